@@ -1,0 +1,23 @@
+using ProtoBuf;
+
+namespace Pimm.Shared.Tables;
+
+/// <summary>Damage in percent of each attack kind against the twelve defence kinds.</summary>
+[Table("AttackDefensiveTable", nameof(mAttackType))]
+[ProtoContract]
+public sealed class AttackDefensiveTableItem
+{
+    [ProtoMember(1)] public int mAttackType { get; set; }
+    [ProtoMember(2)] public int mDefenseType1 { get; set; }
+    [ProtoMember(3)] public int mDefenseType2 { get; set; }
+    [ProtoMember(4)] public int mDefenseType3 { get; set; }
+    [ProtoMember(5)] public int mDefenseType4 { get; set; }
+    [ProtoMember(6)] public int mDefenseType5 { get; set; }
+    [ProtoMember(7)] public int mDefenseType6 { get; set; }
+    [ProtoMember(8)] public int mDefenseType7 { get; set; }
+    [ProtoMember(9)] public int mDefenseType8 { get; set; }
+    [ProtoMember(10)] public int mDefenseType9 { get; set; }
+    [ProtoMember(11)] public int mDefenseType10 { get; set; }
+    [ProtoMember(12)] public int mDefenseType11 { get; set; }
+    [ProtoMember(13)] public int mDefenseType12 { get; set; }
+}

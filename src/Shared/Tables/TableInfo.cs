@@ -1,0 +1,45 @@
+using System.Reflection;
+using ProtoBuf;
+
+namespace Pimm.Shared.Tables;
+
+/// <summary>What is known of a table before any row is read: its name, row class, columns and key.</summary>
+public sealed class TableInfo
+{
+    private TableInfo(Type row, TableAttribute table)
+    {
+        Name = table.Name;
+        RowType = row;
+        Columns = [.. row.GetProperties().Where(property => property.IsDefined(typeof(ProtoMemberAttribute)))];
+        Key = [.. table.Key.Select(name => row.GetProperty(name)!)];
+    }
+
+    /// <summary>All tables by name. "Language" stands for the tables of texts, which have names of their own.</summary>
+    public static IReadOnlyDictionary<string, TableInfo> All { get; } = (
+        from row in typeof(TableInfo).Assembly.GetTypes()
+        let table = row.GetCustomAttribute<TableAttribute>()
+        where table != null
+        select new TableInfo(row, table)).ToDictionary(table => table.Name);
+
+    public string Name { get; }
+
+    public Type RowType { get; }
+
+    /// <summary>The columns in their order; each is an int, a float or a string.</summary>
+    public IReadOnlyList<PropertyInfo> Columns { get; }
+
+    /// <summary>The columns that make the key of a row; none when the place in the file is the key.</summary>
+    public IReadOnlyList<PropertyInfo> Key { get; }
+
+    /// <summary>Turns the CSV text of this table into the bytes of its packed file.</summary>
+    /// <exception cref="FormatException">The text has a mistake; the message names <paramref name="fileName"/> and the line.</exception>
+    public byte[] Pack(string csv, string fileName)
+    {
+        using var file = new MemoryStream();
+        foreach (var row in TableCsv.Read(this, csv, fileName))
+        {
+            Serializer.NonGeneric.SerializeWithLengthPrefix(file, row, PrefixStyle.Base128, TableFile<object>.RowTag);
+        }
+        return file.ToArray();
+    }
+}

@@ -1,0 +1,20 @@
+using ProtoBuf;
+
+namespace Pimm.Shared.Tables;
+
+/// <summary>Rewards of championship games by result.</summary>
+[Table("ChampionshiprAward", nameof(mResult))]
+[ProtoContract]
+public sealed class ChampionshiprAwardItem
+{
+    [ProtoMember(1)] public int mResult { get; set; }
+    [ProtoMember(2)] public int mGold { get; set; }
+    [ProtoMember(3)] public int mEnergyReward { get; set; }
+    [ProtoMember(4)] public int mSteelReward { get; set; }
+    [ProtoMember(5)] public int mExp { get; set; }
+    [ProtoMember(6)] public int mCup { get; set; }
+    [ProtoMember(7)] public int mIsGetChest { get; set; }
+    [ProtoMember(8)] public int mPlayerScore { get; set; }
+    [ProtoMember(9)] public int mGetMedalNum { get; set; }
+    [ProtoMember(10)] public int mIsGetWinMedalNum { get; set; }
+}
