@@ -1,0 +1,125 @@
+namespace Pimm.Engine;
+
+/// <summary>
+/// Assets by kind and name, answered in the same call. A missing or broken one is null: callers live without it, and
+/// the log says so once. Names come from tables and servers, so they are only ever looked up, never made into paths.
+/// </summary>
+public static class Assets
+{
+    private static readonly Static<State> Current = new(() => new State());
+
+    /// <summary>Adds a store. What is in several of them comes from the one opened last.</summary>
+    public static void Open(IAssetStore store)
+    {
+        lock (Current.Value.Gate)
+        {
+            Current.Value.Stores.Insert(0, store);
+        }
+    }
+
+    /// <summary>Closes a store and forgets everything taken from it.</summary>
+    public static void Close(IAssetStore store)
+    {
+        var state = Current.Value;
+        lock (state.Gate)
+        {
+            state.Stores.Remove(store);
+            foreach (var (key, found) in state.Loaded.ToArray())
+            {
+                if (found.Store is null || found.Store == store)
+                {
+                    state.Loaded.Remove(key);
+                }
+            }
+        }
+    }
+
+    public static T? Get<T>(string? name)
+        where T : Asset, IPackedAsset<T>
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            return null;
+        }
+
+        var state = Current.Value;
+        lock (state.Gate)
+        {
+            var key = (typeof(T), name.ToUpperInvariant());
+            if (!state.Loaded.TryGetValue(key, out var found))
+            {
+                found = Load<T>(state, name);
+                state.Loaded.Add(key, found);
+            }
+
+            return (T?)found.Asset;
+        }
+    }
+
+    /// <summary>The plain data of a packed file.</summary>
+    public static ReadOnlyMemory<byte>? Data(string folder, string name)
+    {
+        var state = Current.Value;
+        lock (state.Gate)
+        {
+            return state.Find(folder, name).Data;
+        }
+    }
+
+    /// <summary>Names of the assets of a folder in all open stores, without the folder.</summary>
+    public static IReadOnlyList<string> List(string folder)
+    {
+        var state = Current.Value;
+        lock (state.Gate)
+        {
+            return [.. state.Stores.SelectMany(store => store.Names)
+                .Where(name => name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase))
+                .Select(name => name[(folder.Length + 1)..])
+                .Distinct(StringComparer.OrdinalIgnoreCase)
+                .Order(StringComparer.OrdinalIgnoreCase)];
+        }
+    }
+
+    private static Found Load<T>(State state, string name)
+        where T : Asset, IPackedAsset<T>
+    {
+        var (data, store) = state.Find(T.Folder, name);
+        if (data is null)
+        {
+            Log.Warning($"There is no {T.Folder}/{name}");
+            return default;
+        }
+
+        try
+        {
+            return new Found(T.Read(name, data.Value), store);
+        }
+        catch (Exception exception) when (exception is InvalidDataException or FormatException or IOException)
+        {
+            Log.Error($"{T.Folder}/{name} can't be read: {exception.Message}");
+            return new Found(null, store);
+        }
+    }
+
+    private readonly record struct Found(Asset? Asset, IAssetStore? Store);
+
+    private sealed class State
+    {
+        public readonly Lock Gate = new();
+        public readonly List<IAssetStore> Stores = [];
+        public readonly Dictionary<(Type, string), Found> Loaded = [];
+
+        public (ReadOnlyMemory<byte>? Data, IAssetStore? Store) Find(string folder, string name)
+        {
+            foreach (var store in Stores)
+            {
+                if (store.Read(folder, name) is { } data)
+                {
+                    return (data, store);
+                }
+            }
+
+            return (null, null);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Pimm.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>The program's log. Lines go to the console; a host can add other readers.</summary>
+public static class Log
+{
+    [OutlivesGame]
+    private static readonly Lock Gate = new();
+
+    [OutlivesGame]
+    private static readonly HashSet<string> Once = [];
+
+    private static readonly Static<List<Action<LogLevel, string>>> Readers = new(() => []);
+
+    private static readonly Static<LogLevel> ConsoleFrom = new(() => LogLevel.Info);
+
+    /// <summary>Lines below this level stay out of the console.</summary>
+    public static LogLevel ConsoleLevel
+    {
+        get => ConsoleFrom.Value;
+        set => ConsoleFrom.Value = value;
+    }
+
+    public static void AddReader(Action<LogLevel, string> reader)
+    {
+        lock (Gate)
+        {
+            Readers.Value.Add(reader);
+        }
+    }
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    /// <summary>An exception that ended one call, routine or handler and nothing else.</summary>
+    public static void Error(string where, Exception exception) => Write(LogLevel.Error, $"{where}: {exception}");
+
+    /// <summary>For faults in content that every frame would repeat.</summary>
+    public static void WarnOnce(string text)
+    {
+        lock (Gate)
+        {
+            if (!Once.Add(text))
+            {
+                return;
+            }
+        }
+
+        Warning(text);
+    }
+
+    internal static void ForgetOnce()
+    {
+        lock (Gate)
+        {
+            Once.Clear();
+        }
+    }
+
+    private static void Write(LogLevel level, string text)
+    {
+        lock (Gate)
+        {
+            if (level >= ConsoleFrom.Value)
+            {
+                var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
+                (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine($"{time} {level,-7} {text}");
+            }
+
+            foreach (var reader in Readers.Value)
+            {
+                reader(level, text);
+            }
+        }
+    }
+}

@@ -1,0 +1,110 @@
+namespace Pimm.Engine;
+
+/// <summary>A loaded scene: the root objects that came with it, and those made while it was the active one.</summary>
+public sealed class Scene(string name)
+{
+    public string Name { get; } = name;
+}
+
+/// <summary>
+/// Scenes are templates of root objects. They are loaded as the only one or on top of the others.
+/// </summary>
+public static class Scenes
+{
+    private static readonly Static<State> Current = new(() => new State());
+
+    /// <summary>The scene that new root objects belong to: the one that was last loaded as the only one.</summary>
+    public static Scene Active => Current.Value.Loaded[0];
+
+    public static bool IsLoaded(string name) => Current.Value.Loaded.Exists(scene => scene.Name == name);
+
+    /// <summary>
+    /// Loads a scene; its objects exist from the next frame on. What follows can wait for the result in a routine.
+    /// </summary>
+    /// <param name="onTop">Leaves the other scenes as they are. Otherwise everything without <see cref="SceneObject.Keep"/> goes.</param>
+    public static SceneLoad Load(string name, bool onTop = false)
+    {
+        var load = new SceneLoad(name, onTop);
+        Current.Value.Waiting.Add(load);
+        return load;
+    }
+
+    /// <summary>Destroys what belongs to a scene that was loaded on top.</summary>
+    public static void Unload(string name)
+    {
+        var state = Current.Value;
+        if (state.Loaded.FindLast(scene => scene.Name == name) is not { } unloaded)
+        {
+            return;
+        }
+
+        if (state.Loaded.Count == 1)
+        {
+            Log.Warning($"The only scene, {name}, can't be unloaded");
+            return;
+        }
+
+        state.Loaded.Remove(unloaded);
+        Empty(unloaded);
+    }
+
+    /// <summary>Makes what was asked for since the last frame, before any of this frame's game code.</summary>
+    internal static void FinishLoads()
+    {
+        var state = Current.Value;
+        var loads = state.Waiting.ToArray();
+        state.Waiting.Clear();
+        foreach (var load in loads)
+        {
+            var scene = new Scene(load.Name);
+            if (!load.OnTop)
+            {
+                state.Loaded.ForEach(Empty);
+                state.Loaded.Clear();
+                World.CleanUp();
+            }
+
+            state.Loaded.Add(scene);
+            load.Finish(Templates.CreateRoots(load.Name, scene));
+        }
+    }
+
+    /// <summary>All of a scene goes at once: no hook sees it half-emptied.</summary>
+    private static void Empty(Scene scene)
+    {
+        foreach (var root in World.Roots.ToArray())
+        {
+            if (root.Scene == scene && !root.Keep)
+            {
+                root.Destroy();
+            }
+        }
+    }
+
+    private sealed class State
+    {
+        public readonly List<Scene> Loaded = [new Scene("")];
+        public readonly List<SceneLoad> Waiting = [];
+    }
+}
+
+/// <summary>A scene on its way. Routines can wait for it.</summary>
+public sealed class SceneLoad(string name, bool onTop) : Wait
+{
+    private bool _finished;
+
+    public string Name { get; } = name;
+
+    public bool OnTop { get; } = onTop;
+
+    /// <summary>False when there is no such scene.</summary>
+    public bool Succeeded { get; private set; }
+
+    public override bool IsOver => _finished;
+
+    internal void Finish(bool succeeded)
+    {
+        Succeeded = succeeded;
+        _finished = true;
+    }
+}

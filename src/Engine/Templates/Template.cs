@@ -1,0 +1,132 @@
+using System.Globalization;
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Pimm.Engine;
+
+/// <summary>A tree of objects with their components, written in XML: a screen, a cell, a model, an effect, a scene.</summary>
+public sealed class Template : Asset, IPackedAsset<Template>
+{
+    private readonly TemplateNode? _root;
+    private readonly int _objects;
+    private readonly int _components;
+
+    private Template(string name, XElement root, TemplateKit kit, ReportFault report)
+    {
+        Name = name;
+        var reader = new TemplateReader(kit, report);
+        _root = reader.Read(new TemplateExpander(kit, report).Expand(root));
+        (_objects, _components) = (reader.Objects, reader.Components);
+    }
+
+    public static string Folder => "templates";
+
+    static Template IPackedAsset<Template>.Read(string name, ReadOnlyMemory<byte> data) => Read(
+        name,
+        Parse(name, data),
+        Templates.Kit,
+        (where, fault) => Log.Error($"{Place(where)}: {fault}"));
+
+    /// <summary>Reads a template and reports everything that is wrong with it.</summary>
+    public static Template Read(string name, XElement root, TemplateKit kit, ReportFault report) => new(name, root, kit, report);
+
+    /// <summary>The XML of a template file. Throws <see cref="InvalidDataException"/> with file and line.</summary>
+    public static XElement Parse(string name, ReadOnlyMemory<byte> data)
+    {
+        try
+        {
+            var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
+            using var text = new StringReader(Encoding.UTF8.GetString(data.Span).TrimStart('\uFEFF'));
+            using var reader = XmlReader.Create(text, settings, name + ".xml");
+            return XElement.Load(reader, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
+        }
+        catch (XmlException exception)
+        {
+            throw new InvalidDataException($"{name}.xml:{exception.LineNumber}: {exception.Message}", exception);
+        }
+    }
+
+    /// <summary>File and line of an element, also of one that came out of a kit element.</summary>
+    public static string Place(XObject element)
+    {
+        var origin = element.Annotation<TemplateExpander.Origin>() ?? TemplateExpander.Origin.Of(element);
+        return string.Create(CultureInfo.InvariantCulture, $"{origin.File}:{origin.Line}");
+    }
+
+    /// <summary>Makes a copy below a parent, or at the root of the current scene.</summary>
+    public SceneObject Create(SceneObject? parent = null)
+    {
+        var made = Build(parent?.Layer ?? Layers.Default);
+        World.Place(made, parent);
+        return made;
+    }
+
+    /// <summary>Makes a copy that is in no scene yet.</summary>
+    internal SceneObject Build(int layer)
+    {
+        if (_root is null)
+        {
+            return new SceneObject(Name, detached: true);
+        }
+
+        // Objects and components first, so that values can refer to any of them.
+        var build = new TemplateBuild(_objects, _components);
+        var made = MakeObject(_root, build, layer);
+        SetValues(_root, build);
+        return made;
+    }
+
+    private static SceneObject MakeObject(TemplateNode node, TemplateBuild build, int layer)
+    {
+        var made = new SceneObject(node.Name, detached: true)
+        {
+            Active = node.Active,
+            Keep = node.Keep,
+            Layer = node.Layer ?? layer,
+            Tag = node.Tag,
+            LocalPosition = node.Position,
+            LocalRotation = node.Rotation,
+            LocalScale = node.Scale,
+        };
+        build.Objects[node.Number] = made;
+        foreach (var component in node.Components)
+        {
+            var part = (Component)Activator.CreateInstance(component.Type)!;
+            build.Components[component.Number] = part;
+            made.Attach(part);
+            part.Enabled = component.Enabled;
+        }
+
+        foreach (var child in node.Children)
+        {
+            MakeObject(child, build, made.Layer).SetParentOnly(made);
+        }
+
+        return made;
+    }
+
+    private static void SetValues(TemplateNode node, TemplateBuild build)
+    {
+        foreach (var component in node.Components)
+        {
+            var part = build.Components[component.Number];
+            foreach (var (member, value) in component.Values)
+            {
+                if (member.IsNotice)
+                {
+                    ((ITemplateNotice)member.Get(part)!).Add((OperationCall)value.Make(build)!);
+                }
+                else
+                {
+                    member.Set(part, value.Make(build));
+                }
+            }
+        }
+
+        foreach (var child in node.Children)
+        {
+            SetValues(child, build);
+        }
+    }
+}

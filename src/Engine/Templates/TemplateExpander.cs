@@ -1,0 +1,171 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Pimm.Engine;
+
+/// <summary>Receives what is wrong with a template: the element it concerns and the fault in words.</summary>
+public delegate void ReportFault(XObject where, string fault);
+
+/// <summary>
+/// Replaces kit elements by what they stand for and merges styles, until only objects and components are left.
+/// </summary>
+internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
+{
+    private const int DeepestKit = 30;
+
+    public XElement Expand(XElement element) => Expand(element, 0)!;
+
+    /// <summary>An element keeps the place where it was written, so that faults can name file and line.</summary>
+    public static XElement Renew(XElement original, XName name, IEnumerable<XAttribute> attributes)
+    {
+        var copy = new XElement(name, attributes);
+        copy.AddAnnotation(original.Annotation<Origin>() ?? Origin.Of(original));
+        return copy;
+    }
+
+    private XElement? Expand(XElement element, int depth)
+    {
+        if (element.Attribute("if") is { } condition && condition.Value is "" or "false" or "0")
+        {
+            return null;
+        }
+
+        var name = element.Name.LocalName;
+        if (name != "Object" && !name.Contains('.') && ComponentTypes.Find(name) is null && kit.Element(name) is { } part)
+        {
+            if (depth > DeepestKit)
+            {
+                report(element, $"{name} contains itself");
+                return null;
+            }
+
+            return Expand(Fill(element, part), depth + 1);
+        }
+
+        var attributes = element.Attributes().Where(attribute => attribute.Name != "if" && attribute.Name != "style").ToList();
+        if (element.Attribute("style") is { } style)
+        {
+            AddStyle(element, style.Value, attributes);
+        }
+
+        var expanded = Renew(element, element.Name, attributes.Select(attribute => new XAttribute(attribute)));
+        foreach (var child in element.Elements())
+        {
+            if (Expand(child, depth) is { } inner)
+            {
+                expanded.Add(inner);
+            }
+        }
+
+        return expanded;
+    }
+
+    private void AddStyle(XElement element, string names, List<XAttribute> attributes)
+    {
+        // Later names win over earlier ones, and what the element says itself wins over all.
+        foreach (var name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())
+        {
+            var next = name;
+            for (var i = 0; next is not null && i < DeepestKit; i++)
+            {
+                if (kit.Style(next) is not { } style)
+                {
+                    report(element, $"There is no style {next}");
+                    break;
+                }
+
+                attributes.AddRange(style.Attributes()
+                    .Where(attribute => attribute.Name.LocalName is not ("name" or "like"))
+                    .Where(attribute => !attributes.Exists(own => own.Name == attribute.Name)));
+                next = (string?)style.Attribute("like");
+            }
+        }
+    }
+
+    /// <summary>The kit element's inside with the parameters put in. Other attributes go to its outermost element, children to its slot.</summary>
+    private XElement Fill(XElement use, XElement part)
+    {
+        var parameters = part.Attributes().ToDictionary(
+            attribute => attribute.Name.LocalName,
+            attribute => (string?)use.Attribute(attribute.Name) ?? attribute.Value);
+        var inside = part.Elements().FirstOrDefault();
+        if (inside is null)
+        {
+            report(use, $"The kit element {use.Name} is empty");
+            return Renew(use, "Object", []);
+        }
+
+        var slotFound = false;
+        var filled = Put(inside);
+        foreach (var attribute in use.Attributes().Where(attribute => !parameters.ContainsKey(attribute.Name.LocalName)))
+        {
+            filled.SetAttributeValue(attribute.Name, attribute.Value);
+        }
+
+        if (!slotFound)
+        {
+            filled.Add(use.Elements().Select(child => Copy(child)));
+        }
+
+        return filled;
+
+        XElement Put(XElement element)
+        {
+            var copy = Renew(element, element.Name, element.Attributes().Select(PutInto).OfType<XAttribute>());
+            foreach (var child in element.Elements())
+            {
+                if (child.Name.LocalName == "Slot")
+                {
+                    slotFound = true;
+                    copy.Add(use.Elements().Select(inner => Copy(inner)));
+                }
+                else
+                {
+                    copy.Add(Put(child));
+                }
+            }
+
+            return copy;
+        }
+
+        XAttribute? PutInto(XAttribute attribute)
+        {
+            var value = attribute.Value;
+            if (!value.Contains('{'))
+            {
+                return new XAttribute(attribute);
+            }
+
+            var wasParameterOnly = value.StartsWith('{') && value.IndexOf('}') == value.Length - 1;
+            foreach (var (name, given) in parameters)
+            {
+                value = value.Replace("{" + name + "}", given, StringComparison.Ordinal);
+            }
+
+            if (value.Contains('{'))
+            {
+                report(use, $"The kit element {use.Name} has no parameter for {value}");
+            }
+
+            // An empty parameter leaves the attribute at its default.
+            return wasParameterOnly && value.Length == 0 && attribute.Name != "if" ? null : new XAttribute(attribute.Name, value);
+        }
+
+        static XElement Copy(XElement element)
+        {
+            var copy = Renew(element, element.Name, element.Attributes().Select(attribute => new XAttribute(attribute)));
+            copy.Add(element.Elements().Select(child => Copy(child)));
+            return copy;
+        }
+    }
+
+    /// <summary>Where an element was written.</summary>
+    internal sealed record Origin(string File, int Line)
+    {
+        public static Origin Of(XObject element)
+        {
+            var line = element as IXmlLineInfo;
+            return new Origin(element.BaseUri, line?.HasLineInfo() == true ? line.LineNumber : 0);
+        }
+    }
+}

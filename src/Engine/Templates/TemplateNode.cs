@@ -1,0 +1,97 @@
+using System.Reflection;
+
+namespace Pimm.Engine;
+
+/// <summary>One object of a template, ready to be made.</summary>
+internal sealed class TemplateNode
+{
+    public string Name = "";
+    public bool Active = true;
+    public bool Keep;
+    public int? Layer;
+    public string Tag = "";
+    public Vector3 Position;
+    public Quaternion Rotation = Quaternion.Identity;
+    public Vector3 Scale = Vector3.One;
+    public readonly List<TemplateComponent> Components = [];
+    public readonly List<TemplateNode> Children = [];
+
+    /// <summary>Place among all objects of the template, in the order in which they are written.</summary>
+    public int Number;
+}
+
+internal sealed class TemplateComponent(Type type)
+{
+    public readonly Type Type = type;
+    public readonly List<(ValueMember Member, TemplateValue Value)> Values = [];
+    public bool Enabled = true;
+
+    /// <summary>Place among all components of the template.</summary>
+    public int Number;
+}
+
+/// <summary>A value that a template sets. Most are constants; the rest is made for each copy.</summary>
+internal abstract class TemplateValue
+{
+    public abstract object? Make(TemplateBuild build);
+
+    public sealed class Constant(object? value) : TemplateValue
+    {
+        public override object? Make(TemplateBuild build) => value;
+    }
+
+    public sealed class ObjectReference(TemplateNode node) : TemplateValue
+    {
+        public override object Make(TemplateBuild build) => build.Objects[node.Number];
+    }
+
+    public sealed class ComponentReference(TemplateComponent component) : TemplateValue
+    {
+        public override object Make(TemplateBuild build) => build.Components[component.Number];
+    }
+
+    public sealed class Items(Type listType, Type itemType, List<TemplateValue> items) : TemplateValue
+    {
+        public void Add(TemplateValue item) => items.Add(item);
+
+        public override object Make(TemplateBuild build)
+        {
+            var array = Array.CreateInstance(itemType, items.Count);
+            for (var i = 0; i < items.Count; i++)
+            {
+                array.SetValue(items[i].Make(build), i);
+            }
+
+            return listType.IsArray ? array : Activator.CreateInstance(listType, array)!;
+        }
+    }
+
+    public sealed class Part(Type type, List<(ValueMember Member, TemplateValue Value)> values) : TemplateValue
+    {
+        public override object Make(TemplateBuild build)
+        {
+            var part = Activator.CreateInstance(type)!;
+            foreach (var (member, value) in values)
+            {
+                member.Set(part, value.Make(build));
+            }
+
+            return part;
+        }
+    }
+
+    public sealed class Call(TemplateComponent target, MethodInfo operation, List<TemplateValue> arguments) : TemplateValue
+    {
+        public override object Make(TemplateBuild build) => new OperationCall(
+            build.Components[target.Number],
+            operation,
+            [.. arguments.Select(argument => argument.Make(build))]);
+    }
+}
+
+/// <summary>What has been made so far of one copy of a template.</summary>
+internal sealed class TemplateBuild(int objects, int components)
+{
+    public readonly SceneObject[] Objects = new SceneObject[objects];
+    public readonly Component[] Components = new Component[components];
+}

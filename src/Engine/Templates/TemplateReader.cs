@@ -1,0 +1,427 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+using System.Xml.Linq;
+
+namespace Pimm.Engine;
+
+/// <summary>
+/// Turns an expanded template into objects that can be made, and finds what is wrong with it on the way: unknown
+/// elements, members, operations, assets. The packer's check and the running game use the same code.
+/// </summary>
+internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
+{
+    private readonly List<TemplateNode> _nodes = [];
+    private readonly List<TemplateComponent> _components = [];
+
+    /// <summary>References and calls are read last, when every object is known.</summary>
+    private readonly List<Action> _later = [];
+
+    public int Objects => _nodes.Count;
+
+    public int Components => _components.Count;
+
+    public TemplateNode? Read(XElement root)
+    {
+        var node = ReadObject(root, null);
+        _later.ForEach(static read => read());
+        return node;
+    }
+
+    private TemplateNode? ReadObject(XElement element, Scope? scope)
+    {
+        var elementName = element.Name.LocalName;
+        var node = new TemplateNode { Name = elementName, Number = _nodes.Count };
+        _nodes.Add(node);
+        if (elementName != "Object")
+        {
+            if (ComponentTypes.Find(elementName) is not { } type)
+            {
+                report(element, $"There is no component or kit element {elementName}");
+                return null;
+            }
+
+            AddComponent(node, type);
+        }
+
+        // The script's own element still belongs to the scope around it.
+        var inner = scope;
+        if (element.Attribute("script") is { } script)
+        {
+            if (ComponentTypes.Find(script.Value) is { } type)
+            {
+                inner = new Scope(AddComponent(node, type), scope);
+            }
+            else
+            {
+                report(element, $"There is no script {script.Value}");
+            }
+        }
+
+        foreach (var attribute in element.Attributes())
+        {
+            ReadObjectAttribute(element, attribute, node, inner, scope);
+        }
+
+        foreach (var child in element.Elements())
+        {
+            ReadInner(child, node, inner);
+        }
+
+        return node;
+    }
+
+    private void ReadInner(XElement element, TemplateNode node, Scope? scope)
+    {
+        var name = element.Name.LocalName;
+        if (name.Split('.') is [var owner, var memberName])
+        {
+            ReadLongValue(element, node, owner, memberName, scope);
+        }
+        else if (ComponentTypes.Find(name) is { } type && !type.IsDefined(typeof(ElementAttribute), inherit: true))
+        {
+            var component = AddComponent(node, type);
+            foreach (var attribute in element.Attributes())
+            {
+                if (attribute.Name == "bind")
+                {
+                    Bind(element, attribute.Value, node, component, scope);
+                }
+                else if (attribute.Name == "enabled")
+                {
+                    component.Enabled = Parse(element, attribute.Value, typeof(bool)) is true;
+                }
+                else
+                {
+                    ReadMember(element, attribute, component, scope, node);
+                }
+            }
+
+            foreach (var child in element.Elements())
+            {
+                if (child.Name.LocalName.Contains('.'))
+                {
+                    ReadInner(child, node, scope);
+                }
+                else
+                {
+                    report(child, $"{child.Name} can't stand inside {name}, which is no object of its own");
+                }
+            }
+        }
+        else if (ReadObject(element, scope) is { } child)
+        {
+            node.Children.Add(child);
+        }
+    }
+
+    private void ReadObjectAttribute(XElement element, XAttribute attribute, TemplateNode node, Scope? scope, Scope? outside)
+    {
+        var value = attribute.Value;
+        switch (attribute.Name.LocalName)
+        {
+            case "name":
+                node.Name = value;
+                break;
+            case "active":
+                node.Active = Parse(element, value, typeof(bool)) is true;
+                break;
+            case "keep":
+                node.Keep = Parse(element, value, typeof(bool)) is true;
+                break;
+            case "tag":
+                node.Tag = value;
+                break;
+            case "layer" when Layers.Number(value) >= 0:
+                node.Layer = Layers.Number(value);
+                break;
+            case "layer":
+                node.Layer = Parse(element, value, typeof(int)) as int?;
+                break;
+            case "at":
+                node.Position = Parse(element, value, typeof(Vector3)) as Vector3? ?? default;
+                break;
+            case "angles":
+                node.Rotation = Angles3.ToRotation(Parse(element, value, typeof(Vector3)) as Vector3? ?? default);
+                break;
+            case "scale":
+                node.Scale = Parse(element, value, typeof(Vector3)) as Vector3? ?? Vector3.One;
+                break;
+            case "bind":
+                Bind(element, value, node, null, outside);
+                break;
+            case "script":
+                break;
+            default:
+                // Attributes that are not the object's own go to the first of its components that has such a member.
+                if (node.Components.Find(component => ValueMember.Of(component.Type, attribute.Name.LocalName) is not null) is { } owner)
+                {
+                    ReadMember(element, attribute, owner, scope, node);
+                }
+                else
+                {
+                    report(element, $"{element.Name} has no {attribute.Name}");
+                }
+
+                break;
+        }
+    }
+
+    private TemplateComponent AddComponent(TemplateNode node, Type type)
+    {
+        var component = new TemplateComponent(type) { Number = _components.Count };
+        _components.Add(component);
+        node.Components.Add(component);
+        return component;
+    }
+
+    private void ReadMember(XElement element, XAttribute attribute, TemplateComponent component, Scope? scope, TemplateNode node)
+    {
+        if (ValueMember.Of(component.Type, attribute.Name.LocalName) is not { } member)
+        {
+            report(element, $"{component.Type.Name} has no {attribute.Name}");
+            return;
+        }
+
+        if (ReadValue(element, attribute.Value, member.Type, scope, node, value => component.Values.Add((member, value))) is { } value)
+        {
+            component.Values.Add((member, value));
+        }
+    }
+
+    /// <summary>Reads a value now, or hands it over later if it refers to other objects of the template.</summary>
+    private TemplateValue? ReadValue(
+        XElement element, string text, Type type, Scope? scope, TemplateNode node, Action<TemplateValue> late)
+    {
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Notice<>))
+        {
+            _later.Add(() => Add(ReadCall(element, text, scope, node)));
+            return null;
+        }
+
+        if (typeof(EngineObject).IsAssignableFrom(type))
+        {
+            _later.Add(() => Add(FindReference(element, text, type, node)));
+            return null;
+        }
+
+        return new TemplateValue.Constant(Parse(element, text, type));
+
+        void Add(TemplateValue? value)
+        {
+            if (value is not null)
+            {
+                late(value);
+            }
+        }
+    }
+
+    /// <summary>Values too long for an attribute: an element "Component.Member" with one element for each entry.</summary>
+    private void ReadLongValue(XElement element, TemplateNode node, string owner, string memberName, Scope? scope)
+    {
+        var component = node.Components.Find(component => component.Type.Name == owner);
+        var member = component is null ? null : ValueMember.Of(component.Type, memberName);
+        if (component is null || member is null)
+        {
+            report(element, component is null ? $"There is no {owner} around this" : $"{owner} has no {memberName}");
+            return;
+        }
+
+        if (ItemType(member.Type) is { } itemType)
+        {
+            var items = element.Elements().Select(item => (TemplateValue)ReadPart(item, itemType, node, scope)).ToList();
+            component.Values.Add((member, new TemplateValue.Items(member.Type, itemType, items)));
+        }
+        else
+        {
+            component.Values.Add((member, ReadPart(element, member.Type, node, scope)));
+        }
+    }
+
+    private TemplateValue.Part ReadPart(XElement element, Type type, TemplateNode node, Scope? scope)
+    {
+        var values = new List<(ValueMember Member, TemplateValue Value)>();
+        foreach (var attribute in element.Attributes())
+        {
+            if (ValueMember.Of(type, attribute.Name.LocalName) is not { } member)
+            {
+                report(element, $"{type.Name} has no {attribute.Name}");
+            }
+            else if (ReadValue(element, attribute.Value, member.Type, scope, node, value => values.Add((member, value))) is { } value)
+            {
+                values.Add((member, value));
+            }
+        }
+
+        foreach (var group in element.Elements().GroupBy(child => child.Name.LocalName))
+        {
+            if (ValueMember.Of(type, group.Key) is not { } member)
+            {
+                report(group.First(), $"{type.Name} has no {group.Key}");
+            }
+            else if (ItemType(member.Type) is { } itemType)
+            {
+                var items = group.Select(child => (TemplateValue)ReadPart(child, itemType, node, scope)).ToList();
+                values.Add((member, new TemplateValue.Items(member.Type, itemType, items)));
+            }
+            else
+            {
+                values.Add((member, ReadPart(group.First(), member.Type, node, scope)));
+            }
+        }
+
+        return new TemplateValue.Part(type, values);
+    }
+
+    /// <summary>Puts an object or one of its components into a field of the nearest script that has it; into lists one after the other.</summary>
+    private void Bind(XElement element, string names, TemplateNode node, TemplateComponent? component, Scope? scope)
+    {
+        foreach (var name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            _later.Add(() => BindNow(name));
+        }
+
+        void BindNow(string name)
+        {
+            var script = scope;
+            while (script is not null && ValueMember.Of(script.Script.Type, name) is null)
+            {
+                script = script.Outer;
+            }
+
+            if (script is null)
+            {
+                report(element, scope is null ? $"There is no script around this to take {name}" : $"{scope.Script.Type.Name} has no field {name}");
+                return;
+            }
+
+            var member = ValueMember.Of(script.Script.Type, name)!;
+            var itemType = ItemType(member.Type);
+            if (Reference(node, component, itemType ?? member.Type) is not { } reference)
+            {
+                report(element, $"{name} wants a {(itemType ?? member.Type).Name}, which this is not");
+            }
+            else if (itemType is null)
+            {
+                script.Script.Values.Add((member, reference));
+            }
+            else if (script.Script.Values.Find(known => known.Member.Name == member.Name).Value is TemplateValue.Items items)
+            {
+                items.Add(reference);
+            }
+            else
+            {
+                script.Script.Values.Add((member, new TemplateValue.Items(member.Type, itemType, [reference])));
+            }
+        }
+    }
+
+    private TemplateValue? FindReference(XElement element, string name, Type type, TemplateNode self)
+    {
+        var node = name == "self" ? self : null;
+        if (node is null)
+        {
+            var found = _nodes.FindAll(node => node.Name == name);
+            if (found.Count != 1)
+            {
+                report(element, found.Count == 0 ? $"There is no object named {name} here" : $"Several objects here are named {name}");
+                return null;
+            }
+
+            node = found[0];
+        }
+
+        var reference = Reference(node, null, type);
+        if (reference is null)
+        {
+            report(element, $"{name} has no {type.Name}");
+        }
+
+        return reference;
+    }
+
+    private static TemplateValue? Reference(TemplateNode node, TemplateComponent? component, Type type)
+    {
+        if (type == typeof(SceneObject))
+        {
+            return new TemplateValue.ObjectReference(node);
+        }
+
+        component ??= node.Components.Find(component => type.IsAssignableFrom(component.Type));
+        return component is not null && type.IsAssignableFrom(component.Type) ? new TemplateValue.ComponentReference(component) : null;
+    }
+
+    /// <summary>"OnTab(2)" on the nearest script that has such an operation.</summary>
+    private TemplateValue? ReadCall(XElement element, string text, Scope? scope, TemplateNode self)
+    {
+        var open = text.IndexOf('(');
+        var name = (open < 0 ? text : text[..open]).Trim();
+        var words = open < 0 ? [] : text[(open + 1)..].TrimEnd().TrimEnd(')')
+            .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        for (var script = scope; script is not null; script = script.Outer)
+        {
+            if (Operations.Find(script.Script.Type, name, words.Length) is not { } operation)
+            {
+                continue;
+            }
+
+            var arguments = new List<TemplateValue>();
+            foreach (var (word, parameter) in words.Zip(operation.GetParameters()))
+            {
+                if (ReadArgument(element, word, parameter, self) is not { } argument)
+                {
+                    return null;
+                }
+
+                arguments.Add(argument);
+            }
+
+            return new TemplateValue.Call(script.Script, operation, arguments);
+        }
+
+        report(element, scope is null
+            ? $"There is no script around this for {text}"
+            : $"{scope.Script.Type.Name} has no operation {name} with {words.Length} arguments");
+        return null;
+    }
+
+    private TemplateValue? ReadArgument(XElement element, string word, ParameterInfo parameter, TemplateNode self)
+    {
+        var type = parameter.ParameterType;
+        if (typeof(EngineObject).IsAssignableFrom(type))
+        {
+            return FindReference(element, word, type, self);
+        }
+
+        if (type == typeof(object))
+        {
+            type = int.TryParse(word, CultureInfo.InvariantCulture, out _) ? typeof(int) : typeof(string);
+        }
+
+        return new TemplateValue.Constant(Parse(element, word.Trim('\''), type));
+    }
+
+    private object? Parse(XElement element, string text, Type type)
+    {
+        var value = TemplateText.Parse(text, type, kit.Colors, out var fault);
+        if (fault is not null)
+        {
+            report(element, fault);
+        }
+
+        return value;
+    }
+
+    private static Type? ItemType(Type type)
+    {
+        if (type.IsArray)
+        {
+            return type.GetElementType();
+        }
+
+        return typeof(IList).IsAssignableFrom(type) && type.IsGenericType ? type.GetGenericArguments()[0] : null;
+    }
+
+    /// <summary>A script and what lies around it.</summary>
+    private sealed record Scope(TemplateComponent Script, Scope? Outer);
+}

@@ -1,0 +1,124 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+
+namespace Pimm.Engine;
+
+/// <summary>
+/// Reads the values of template attributes: numbers, true and false, words of enumerations, colours by name or as
+/// RRGGBB, vectors with blanks between their parts, lists with commas between their entries, assets by name.
+/// </summary>
+internal static class TemplateText
+{
+    private static readonly MethodInfo GetAsset = typeof(Assets).GetMethod(nameof(Assets.Get))!;
+
+    public static object? Parse(string text, Type type, IReadOnlyDictionary<string, Color> colors, out string? fault)
+    {
+        fault = null;
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(string) || type == typeof(object))
+        {
+            return text;
+        }
+
+        if (type.IsArray || (type.IsGenericType && typeof(IList).IsAssignableFrom(type)))
+        {
+            return ParseItems(text, type, colors, out fault);
+        }
+
+        if (type.IsSubclassOf(typeof(Asset)))
+        {
+            var asset = text.Length == 0 ? null : GetAsset.MakeGenericMethod(type).Invoke(null, [text]);
+            fault = asset is null && text.Length > 0 ? $"There is no {type.Name} {text}" : null;
+            return asset;
+        }
+
+        var value = ParseOne(text, type, colors);
+        if (value is null)
+        {
+            fault = type.IsEnum
+                ? $"\"{text}\" is none of {string.Join(", ", Enum.GetNames(type))}"
+                : $"\"{text}\" is no {type.Name}";
+            return type.IsValueType ? Activator.CreateInstance(type) : null;
+        }
+
+        return value;
+    }
+
+    private static object? ParseOne(string text, Type type, IReadOnlyDictionary<string, Color> colors)
+    {
+        var culture = CultureInfo.InvariantCulture;
+        if (type == typeof(int))
+        {
+            return int.TryParse(text, culture, out var number) ? number : null;
+        }
+
+        if (type == typeof(float))
+        {
+            return float.TryParse(text, culture, out var number) ? number : null;
+        }
+
+        if (type == typeof(bool))
+        {
+            return bool.TryParse(text, out var answer) ? answer : text is "1" or "0" ? text == "1" : null;
+        }
+
+        if (type == typeof(Color))
+        {
+            return colors.TryGetValue(text, out var named) || Color.TryParse(text, out named) ? named : null;
+        }
+
+        if (type.IsEnum)
+        {
+            return Enum.TryParse(type, text, ignoreCase: true, out var word) ? word : null;
+        }
+
+        if (type == typeof(double) || type == typeof(long))
+        {
+            return double.TryParse(text, culture, out var number) ? Convert.ChangeType(number, type, culture) : null;
+        }
+
+        return ParseVector(text, type);
+    }
+
+    private static object? ParseVector(string text, Type type)
+    {
+        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+            {
+                return null;
+            }
+        }
+
+        // One number stands for all parts: scale="2".
+        return (numbers, type.Name) switch
+        {
+            ([var all], nameof(Vector2)) => new Vector2(all),
+            ([var x, var y], nameof(Vector2)) => new Vector2(x, y),
+            ([var all], nameof(Vector3)) => new Vector3(all),
+            ([var x, var y], nameof(Vector3)) => new Vector3(x, y, 0),
+            ([var x, var y, var z], nameof(Vector3)) => new Vector3(x, y, z),
+            ([var all], nameof(Vector4)) => new Vector4(all),
+            ([var x, var y, var z, var w], nameof(Vector4)) => new Vector4(x, y, z, w),
+            _ => null,
+        };
+    }
+
+    private static object ParseItems(string text, Type type, IReadOnlyDictionary<string, Color> colors, out string? fault)
+    {
+        fault = null;
+        var itemType = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
+        var words = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var items = Array.CreateInstance(itemType, words.Length);
+        for (var i = 0; i < words.Length; i++)
+        {
+            items.SetValue(Parse(words[i], itemType, colors, out var itemFault), i);
+            fault ??= itemFault;
+        }
+
+        return type.IsArray ? items : Activator.CreateInstance(type, items)!;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Pimm.Engine;
+
+/// <summary>Templates by name.</summary>
+public static class Templates
+{
+    private static readonly Static<TemplateKit?> OpenKit = new(() => null);
+
+    /// <summary>Styles and kit elements of the open bundles.</summary>
+    public static TemplateKit Kit => OpenKit.Value ??= new TemplateKit(
+        name => Assets.Data(Template.Folder, name) is { } data ? Template.Parse(name, data) : null);
+
+    /// <summary>Makes a copy of a template; null when there is no such template.</summary>
+    public static SceneObject? Create(string name, SceneObject? parent = null) => Assets.Get<Template>(name)?.Create(parent);
+
+    /// <summary>Makes the root objects of a scene: the children of its template's outermost object.</summary>
+    internal static bool CreateRoots(string name, Scene scene)
+    {
+        if (Assets.Get<Template>(name) is not { } template)
+        {
+            return false;
+        }
+
+        foreach (var root in template.Build(Layers.Default).Children.ToArray())
+        {
+            root.SetParentOnly(null);
+            root.Scene = scene;
+            World.Place(root, null);
+        }
+
+        return true;
+    }
+}

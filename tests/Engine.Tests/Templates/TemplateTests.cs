@@ -1,0 +1,93 @@
+using System.Text;
+
+namespace Pimm.Engine.Tests.Templates;
+
+public sealed class TemplateTests : HostTest
+{
+    private static readonly Dictionary<string, string> Kit = new()
+    {
+        ["kit/styles"] = """<Styles><Color name="navy" value="102030"/><Style name="big" size="40"/><Style name="title" like="big" paint="navy"/></Styles>""",
+        ["kit/Door"] = """<Door word="" wide="2"><Plate name="door" word="{word}" size="{wide}"><Object name="inside"><Slot/></Object></Plate></Door>""",
+    };
+
+    [Fact]
+    public void A_screen_is_made_bound_and_answers()
+    {
+        var template = Read("""
+            <Object name="screen" script="DoorScreen">
+              <Plate style="title" word="Hello" bind="mTitle" pressed="OnTab(2)"/>
+              <Door word="Go" bind="mDoors" at="1 2" pressed="OnDoor(self, title)"><Object name="title" bind="mInside"/></Door>
+              <Door bind="mDoors" active="false"/>
+            </Object>
+            """);
+        var screen = template.Create().Get<DoorScreen>()!;
+        NoFaults();
+        Assert.Equal((40f, "#102030FF", "Hello"), (screen.mTitle!.Size, screen.mTitle.Paint.ToString(), screen.mTitle.Word));
+        Assert.Equal(["Go", ""], screen.mDoors.Select(door => door.Word));
+        Assert.Equal(new Vector3(1, 2, 0), screen.mDoors[0].Object.LocalPosition);
+        Assert.False(screen.mDoors[1].Object.IsShown);
+        Assert.Same(screen.mInside, screen.mDoors[0].Object.Child("inside/title"));
+
+        // A clone answers for itself, not for the original.
+        var copy = screen.Object.Clone().Get<DoorScreen>()!;
+        copy.mTitle!.Pressed.Tell(0);
+        copy.mDoors[0].Pressed.Tell(0);
+        Assert.Equal(["tab 2", "door title"], copy.Heard);
+        Assert.Empty(screen.Heard);
+        Assert.Same(copy.mInside, copy.LastInside);
+    }
+
+    [Theory]
+    [InlineData("<Nothing/>", "no component or kit element Nothing")]
+    [InlineData("<Plate wrod=\"x\"/>", "no wrod")]
+    [InlineData("<Plate size=\"big\"/>", "\"big\" is no Single")]
+    [InlineData("<Plate style=\"odd\"/>", "no style odd")]
+    [InlineData("<Object script=\"DoorScreen\"><Plate pressed=\"OnTub(2)\"/></Object>", "no operation OnTub")]
+    [InlineData("<Object script=\"DoorScreen\"><Plate bind=\"mInside mWall\"/></Object>", "no field mWall")]
+    [InlineData("<Object script=\"DoorScreen\"><Object bind=\"mTitle\"/></Object>", "wants a Plate")]
+    public void Faults_name_their_place(string text, string fault)
+    {
+        Read("\n" + text);
+        Assert.Contains(Faults, line => line.StartsWith("test.xml:2: ", StringComparison.Ordinal) && line.Contains(fault, StringComparison.Ordinal));
+    }
+
+    private Template Read(string text)
+    {
+        var kit = new TemplateKit(name => Kit.TryGetValue(name, out var part) ? Template.Parse(name, Encoding.UTF8.GetBytes(part)) : null);
+        var root = Template.Parse("test", Encoding.UTF8.GetBytes(text));
+        return Template.Read("test", root, kit, (where, fault) => Faults.Add($"{Template.Place(where)}: {fault}"));
+    }
+}
+
+[Element]
+public sealed class Plate : Component
+{
+    public string Word { get; set; } = "";
+
+    public float Size { get; set; }
+
+    public Color Paint { get; set; }
+
+    public Notice<int> Pressed { get; } = new();
+}
+
+public sealed class DoorScreen : Component
+{
+    public Plate? mTitle;
+    public List<Plate> mDoors = [];
+    public SceneObject? mInside;
+
+    [NotAValue]
+    public List<string> Heard = [];
+
+    [NotAValue]
+    public SceneObject? LastInside;
+
+    public void OnTab(int tab) => Heard.Add($"tab {tab}");
+
+    public void OnDoor(SceneObject door, SceneObject inside)
+    {
+        LastInside = inside;
+        Heard.Add($"{door.Name} {inside.Name}");
+    }
+}

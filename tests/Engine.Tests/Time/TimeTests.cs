@@ -1,0 +1,129 @@
+namespace Pimm.Engine.Tests.Time;
+
+public sealed class TimeTests : HostTest
+{
+    [Theory]
+    [InlineData(0, 5, 0)]
+    [InlineData(1, 5, 0.2)]
+    [InlineData(2, 10, 0.4)]
+    public void Six_frames_hold_whole_steps(int scale, int steps, double seconds)
+    {
+        Clock.Scale = scale;
+        var mover = new SceneObject("mover").Add<StepMover>();
+        Host.Frames(6);
+        Assert.Equal(steps, Clock.Step);
+        Assert.Equal(seconds, Clock.Now, 6);
+        Assert.Equal(seconds, mover.Seconds, 6);
+        Assert.Equal(0.2, mover.RealSeconds, 6);
+    }
+
+    [Fact]
+    public void Frame_code_sees_what_steps_move_without_trembling()
+    {
+        var mover = new SceneObject("mover").Add<StepMover>();
+        var watcher = new SceneObject("watcher").Add<Watcher>();
+        watcher.Watched = mover.Object;
+        Host.Frames(60);
+        var ways = watcher.Seen.Skip(10).Zip(watcher.Seen.Skip(11), (a, b) => b - a);
+        Assert.All(ways, way => Assert.Equal(1 / 30f, way, 4));
+        Assert.Equal(mover.Seconds, mover.Exact, 4);
+    }
+
+    [Fact]
+    public void Delayed_calls_keep_their_times()
+    {
+        var caller = new SceneObject("caller").Add<StepMover>();
+        var calls = new List<long>();
+        caller.After(1, () => calls.Add(Clock.Frame));
+        caller.After(0, () =>
+        {
+            calls.Add(Clock.Frame);
+            caller.After(0, () => calls.Add(Clock.Frame));
+        });
+        caller.Object.Active = false;
+        Assert.Empty(calls);
+        Host.Frames(40);
+        Assert.Equal([1, 2, 30], calls);
+    }
+
+    [Fact]
+    public void A_repetition_can_end_and_restart_itself()
+    {
+        var caller = new SceneObject("caller").Add<StepMover>();
+        var beats = 0;
+        void Beat()
+        {
+            beats++;
+            if (beats == 1)
+            {
+                caller.Cancel(Beat);
+                caller.Every(0.5f, 0.5f, Beat);
+            }
+        }
+
+        caller.Every(0, 0.1f, Beat);
+        Host.Frames(46);
+        Assert.Equal(4, beats);
+        caller.Cancel(Beat);
+        Assert.False(caller.IsPending(Beat));
+        Host.Frames(46);
+        Assert.Equal(4, beats);
+    }
+
+    [Fact]
+    public void Routines_wait_and_end_with_the_showing_of_their_object()
+    {
+        var runner = new SceneObject("runner").Add<StepMover>();
+        var steps = new List<string>();
+        IEnumerator<Wait> Inner()
+        {
+            steps.Add("inner");
+            yield return Wait.Seconds(0.1f);
+            steps.Add("inner done");
+        }
+
+        IEnumerator<Wait> Outer()
+        {
+            steps.Add("outer");
+            yield return runner.Run(Inner());
+            steps.Add("outer done");
+            yield return Wait.Seconds(10);
+            steps.Add("never");
+        }
+
+        var routine = runner.Run(Outer());
+        Assert.Equal(["outer", "inner"], steps);
+        Host.Frames(10);
+        Assert.Equal(["outer", "inner", "inner done", "outer done"], steps);
+        runner.Object.Active = false;
+        runner.Object.Active = true;
+        Host.Frames(400);
+        Assert.True(routine.IsOver);
+        Assert.Equal(4, steps.Count);
+        NoFaults();
+    }
+
+    private sealed class StepMover : Component
+    {
+        public float Seconds;
+        public float RealSeconds;
+
+        public float Exact { get; private set; }
+
+        protected override void EachStep()
+        {
+            Seconds += Clock.FrameTime;
+            RealSeconds += Clock.RealFrameTime;
+            Object.Position += new Vector3(Clock.FrameTime, 0, 0);
+            Exact = Object.Position.X;
+        }
+    }
+
+    private sealed class Watcher : Component
+    {
+        public SceneObject Watched = null!;
+        public List<float> Seen = [];
+
+        protected override void EachFrame() => Seen.Add(Watched.Position.X);
+    }
+}
