@@ -4,7 +4,6 @@ using ProtoBuf.Meta;
 namespace Pimm.Shared.Protocol;
 
 // Serializers made by the compiler know an envelope in half the time that reflection needs.
-#pragma warning disable PBN9001 // A young feature of the library.
 [ProtoModel]
 [ProtoSerializable(typeof(CSMessage))]
 [ProtoSerializable(typeof(SCMessage))]
