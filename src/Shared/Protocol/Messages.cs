@@ -446,6 +446,10 @@ public sealed class CMD_RS_AUTH_CS : Extensible
 
     [ProtoMember(11), DefaultValue("")]
     public string udid { get; set; } = "";
+
+    /// <summary>The token that the server handed out with the first login: an account id alone proves nothing, others see it.</summary>
+    [ProtoMember(12), DefaultValue("")]
+    public string strToken { get; set; } = "";
 }
 
 [ProtoContract]
