@@ -7,6 +7,9 @@ public enum LogLevel
     Info,
     Warning,
     Error,
+
+    /// <summary>No line has this level: it keeps the console silent.</summary>
+    None,
 }
 
 /// <summary>The program's log. Lines go to the console; a host can add other readers.</summary>
@@ -21,6 +24,8 @@ public static class Log
     private static readonly Static<List<Action<LogLevel, string>>> Readers = new(() => []);
 
     private static readonly Static<LogLevel> ConsoleFrom = new(() => LogLevel.Info);
+
+    private static readonly Static<(string Text, int Repeats)> Last = new(() => ("", 0));
 
     /// <summary>Lines below this level stay out of the console.</summary>
     public static LogLevel ConsoleLevel
@@ -72,8 +77,22 @@ public static class Log
     {
         lock (Gate)
         {
+            // What fails in every frame must not fill the log.
+            var (last, repeats) = Last.Value;
+            if (text == last)
+            {
+                Last.Value = (last, repeats + 1);
+                return;
+            }
+
+            Last.Value = (text, 0);
             if (level >= ConsoleFrom.Value)
             {
+                if (repeats > 0)
+                {
+                    Console.Error.WriteLine($"             The last line came {repeats} more times");
+                }
+
                 var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
                 (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine($"{time} {level,-7} {text}");
             }

@@ -7,6 +7,7 @@ public abstract class HostTest : IDisposable
     protected HostTest()
     {
         Host = new Host();
+        Log.ConsoleLevel = LogLevel.None;
         ComponentTypes.Add(GetType().Assembly);
         Log.AddReader((level, text) =>
         {
