@@ -1,0 +1,98 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+
+namespace Pimm.Engine.Audio;
+
+/// <summary>A piece of sound: 16-bit samples at 48 kHz, one channel or two side by side.</summary>
+public sealed class AudioClip
+{
+    public const int Rate = 48000;
+
+    private const int HeaderLength = 44;
+
+    public AudioClip(string name, int channels, short[] samples)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(channels, 1);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(channels, 2);
+        if (samples.Length % channels != 0)
+        {
+            throw new ArgumentException("The samples don't fill the last moment of both channels.", nameof(samples));
+        }
+
+        Name = name;
+        Channels = channels;
+        Samples = samples;
+    }
+
+    public string Name { get; }
+
+    public int Channels { get; }
+
+    /// <summary>With two channels: left, right, left, right.</summary>
+    public short[] Samples { get; }
+
+    /// <summary>Samples of one channel.</summary>
+    public int Length => Samples.Length / Channels;
+
+    public double Seconds => (double)Length / Rate;
+
+    /// <summary>One channel as numbers from -1 to 1. A clip with one channel gives it for both.</summary>
+    public float[] Channel(int channel)
+    {
+        int offset = Channels == 1 ? 0 : channel;
+        var result = new float[Length];
+        for (int i = 0; i < result.Length; i++)
+        {
+            result[i] = Samples[(i * Channels) + offset] / 32768f;
+        }
+
+        return result;
+    }
+
+    /// <summary>The clip as a WAV file, the form in which it is stored.</summary>
+    public byte[] ToWav()
+    {
+        var data = MemoryMarshal.AsBytes<short>(Samples);
+        var wav = new byte[HeaderLength + data.Length];
+        var header = wav.AsSpan(0, HeaderLength);
+        "RIFF"u8.CopyTo(header);
+        BinaryPrimitives.WriteInt32LittleEndian(header[4..], wav.Length - 8);
+        "WAVEfmt "u8.CopyTo(header[8..]);
+        BinaryPrimitives.WriteInt32LittleEndian(header[16..], 16);
+        BinaryPrimitives.WriteInt16LittleEndian(header[20..], 1);
+        BinaryPrimitives.WriteInt16LittleEndian(header[22..], (short)Channels);
+        BinaryPrimitives.WriteInt32LittleEndian(header[24..], Rate);
+        BinaryPrimitives.WriteInt32LittleEndian(header[28..], Rate * Channels * 2);
+        BinaryPrimitives.WriteInt16LittleEndian(header[32..], (short)(Channels * 2));
+        BinaryPrimitives.WriteInt16LittleEndian(header[34..], 16);
+        "data"u8.CopyTo(header[36..]);
+        BinaryPrimitives.WriteInt32LittleEndian(header[40..], data.Length);
+        data.CopyTo(wav.AsSpan(HeaderLength));
+        return wav;
+    }
+
+    /// <summary>Reads what <see cref="ToWav"/> wrote; null for anything else.</summary>
+    public static AudioClip? FromWav(string name, ReadOnlySpan<byte> wav)
+    {
+        if (wav.Length < HeaderLength
+            || !wav.StartsWith("RIFF"u8)
+            || !wav[8..].StartsWith("WAVEfmt "u8)
+            || !wav[36..].StartsWith("data"u8)
+            || BinaryPrimitives.ReadInt16LittleEndian(wav[20..]) != 1
+            || BinaryPrimitives.ReadInt16LittleEndian(wav[22..]) is not (1 or 2)
+            || BinaryPrimitives.ReadInt32LittleEndian(wav[24..]) != Rate
+            || BinaryPrimitives.ReadInt16LittleEndian(wav[34..]) != 16)
+        {
+            return null;
+        }
+
+        int channels = BinaryPrimitives.ReadInt16LittleEndian(wav[22..]);
+        int length = BinaryPrimitives.ReadInt32LittleEndian(wav[40..]);
+        if (length < 0 || length > wav.Length - HeaderLength || length % (channels * 2) != 0)
+        {
+            return null;
+        }
+
+        return new AudioClip(name, channels, MemoryMarshal.Cast<byte, short>(wav.Slice(HeaderLength, length)).ToArray());
+    }
+}

@@ -1,0 +1,36 @@
+namespace Pimm.Engine.Audio.Synthesis.Music;
+
+/// <summary>A sound that a score plays at many pitches.</summary>
+internal sealed class Instrument(string name)
+{
+    // A drum that sounds exactly alike on every beat betrays the machine.
+    private const int Variants = 3;
+
+    private readonly Dictionary<(int Note, int Held, int Strength, int Variant), StereoBuffer> _played = [];
+
+    public string Name { get; } = name;
+
+    public List<Layer> Layers { get; } = [];
+
+    /// <summary>The sound of one note; most notes of a piece return, so each is rendered once.</summary>
+    public StereoBuffer Play(int note, float held, float strength, int count)
+    {
+        var key = (note, (int)MathF.Round(held * 100f), (int)MathF.Round(strength * 5f), count % Variants);
+        if (_played.TryGetValue(key, out var sound))
+        {
+            return sound;
+        }
+
+        sound = new StereoBuffer(AudioClip.Rate);
+        for (int i = 0; i < Layers.Count; i++)
+        {
+            uint seed = (uint)((i + 1) * 6133) + (uint)(key.Item4 * 389);
+            Layers[i].Play(sound, new Strike(Pitch.ToHertz(note), key.Item2 / 100f, key.Item3 / 5f, seed));
+        }
+
+        _played[key] = sound;
+        return sound;
+    }
+
+    public void Forget() => _played.Clear();
+}
