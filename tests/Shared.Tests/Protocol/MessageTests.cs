@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Reflection;
-using System.Text.Json;
 using Pimm.Shared.Protocol;
 using ProtoBuf;
+using ProtoBuf.Meta;
 
 namespace Pimm.Shared.Tests.Protocol;
 
@@ -58,18 +58,20 @@ public class MessageTests
     [Fact]
     public void Every_message_comes_back_whole()
     {
+        // The library's other serializer, older and slower to start, must agree with the compiled one.
+        var reflecting = RuntimeTypeModel.Create();
+        reflecting.AutoCompile = false;
         foreach (var type in Messages)
         {
             var message = Fill(type);
-            var bytes = Write(message);
-            var copy = typeof(MessageCodec).GetMethod(nameof(MessageCodec.Read), [typeof(Stream)])!
-                .MakeGenericMethod(type).Invoke(null, [new MemoryStream(bytes)])!;
-            Assert.Equal(JsonSerializer.Serialize(message, type), JsonSerializer.Serialize(copy, type));
-
-            // The library's other serializer, older and slower to start, must agree.
             using var expected = new MemoryStream();
-            Serializer.NonGeneric.Serialize(expected, message);
-            Assert.True(bytes.AsSpan().SequenceEqual(expected.ToArray()), type.Name);
+            reflecting.Serialize(expected, message);
+
+            var bytes = Write(message);
+            var copy = Codec(nameof(MessageCodec.Read), type, new MemoryStream(bytes))!;
+
+            Assert.True(expected.ToArray().AsSpan().SequenceEqual(bytes), type.Name);
+            Assert.True(bytes.AsSpan().SequenceEqual(Write(copy)), type.Name);
         }
     }
 
@@ -109,9 +111,13 @@ public class MessageTests
     private static byte[] Write(object message)
     {
         using var stream = new MemoryStream();
-        MessageCodec.Write(stream, (dynamic)message);
+        Codec(nameof(MessageCodec.Write), message.GetType(), stream, message);
         return stream.ToArray();
     }
+
+    private static object? Codec(string operation, Type message, params object[] arguments) => typeof(MessageCodec).GetMethods()
+        .First(method => method.Name == operation && method.GetParameters()[0].ParameterType == typeof(Stream))
+        .MakeGenericMethod(message).Invoke(null, arguments);
 
     private static object Fill(Type type)
     {

@@ -16,7 +16,6 @@ public sealed class CMD_FAST_JOINGAME_CS : Extensible
 
 /// <summary>
 /// All that a battle holds when a player joins it. Everything in it goes by a handle, a number that the battle room gives it; 0 is none.
-/// Places are world units, sides those of RoomSide.
 /// </summary>
 [ProtoContract]
 public sealed class CMD_FAST_JOINGAME_SC : Extensible

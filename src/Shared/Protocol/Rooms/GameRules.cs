@@ -27,7 +27,6 @@ public sealed class RuleInfo : Extensible
 public enum RoomGameRule
 {
     enRoomGameRule_None = -1,
-    /// <summary>Everybody against everybody.</summary>
     enRoomGameRule_Misc = 0,
     enRoomGameRule_Team = 1,
     enRoomGameRule_OnePKOne = 2,
