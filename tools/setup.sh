@@ -1,0 +1,69 @@
+# Shared by ./play and ./test: sees to what the machine needs, then builds. Meant to be sourced.
+
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
+
+has_command() { command -v "$1" >/dev/null 2>&1; }
+has_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep -q "$1"; }
+has_display() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}" ]; }
+
+# Finds what is missing, as lines "package|what it is for".
+find_missing() {
+    has_command dotnet && dotnet --list-sdks | grep -q '^10\.' || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
+    [ "$(uname)" = Linux ] || return 0
+    has_library libGL.so.1 || echo "libgl1 libgl1-mesa-dri|OpenGL, which draws the picture"
+    for name in X11.so.6:libx11-6 Xrandr.so.2:libxrandr2 Xcursor.so.1:libxcursor1 Xi.so.6:libxi6 Xinerama.so.1:libxinerama1; do
+        has_library "lib${name%%:*}" || echo "${name##*:}|the window"
+    done
+    has_library libasound.so.2 || has_library libpulse.so.0 || echo "$(sound_package)|sound"
+    { has_library libfontconfig.so.1 && has_command fc-list; } || echo "fontconfig|finding the system's typefaces"
+    [ -n "$(fc-list :lang=zh 2>/dev/null)" ] || echo "fonts-noto-cjk|a typeface with Chinese characters"
+    has_display || has_command xvfb-run || echo "xvfb xauth|a virtual screen, as there is no display here"
+}
+
+# The package got a new name when its time fields grew.
+sound_package() { apt-cache show libasound2t64 >/dev/null 2>&1 && echo libasound2t64 || echo libasound2; }
+
+install_missing() {
+    local missing packages as_root=()
+    missing=$(find_missing)
+    [ -n "$missing" ] || return 0
+    echo "Missing on this machine:"
+    echo "$missing" | sed -E 's/^(.*)\|(.*)$/  \1: \2/'
+    packages=$(echo "$missing" | cut -d'|' -f1 | tr '\n' ' ')
+    if [ "$(id -u)" != 0 ]; then
+        as_root=(sudo)
+        [ -t 0 ] || as_root+=(-n)
+    fi
+
+    if has_command apt-get && { [ "$(id -u)" = 0 ] || has_command sudo; }; then
+        echo "Installing with apt-get."
+        "${as_root[@]}" apt-get update -qq || true
+        # Each on its own: one that this system doesn't offer must not keep the others away.
+        for package in $packages; do
+            "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$package" >/dev/null || true
+        done
+        missing=$(find_missing)
+    fi
+
+    if [ -n "$missing" ]; then
+        echo "Please install these, then start again (the names are Debian's and Ubuntu's):"
+        echo "$missing" | sed -E 's/^(.*)\|(.*)$/  \1: \2/'
+        case "$missing" in *dotnet-sdk*) echo "The .NET 10 SDK for every system: https://dotnet.microsoft.com/download" ;; esac
+        return 1
+    fi
+}
+
+# Runs a command with the display, or with a virtual screen where there is none.
+on_screen() {
+    if has_display; then
+        "$@"
+    else
+        xvfb-run -a -s "-screen 0 1920x1080x24 -noreset" "$@"
+    fi
+}
+
+# Builds a project or solution in the form that people play. Says nothing unless something is wrong.
+build() {
+    local output
+    output=$(dotnet build "$1" -c Release -v q -clp:NoSummary 2>&1) || { echo "$output"; return 1; }
+}
