@@ -15,6 +15,7 @@ internal sealed class Cloning
             if (from is Component component)
             {
                 CopyValues(component, to);
+                ((Component)to).ValuesCopied(component);
             }
         }
 

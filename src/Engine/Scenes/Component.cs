@@ -90,6 +90,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>Called on a copy when it has the public values of its original.</summary>
+    internal virtual void ValuesCopied(Component original)
+    {
+    }
+
     /// <summary>Calls an operation later, but never inside this call: with 0 seconds it comes before the next picture.</summary>
     /// <param name="realTime">Counts on while game time stands still.</param>
     public void After(float seconds, Action operation, bool realTime = false) =>

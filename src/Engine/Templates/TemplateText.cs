@@ -11,6 +11,7 @@ namespace Pimm.Engine;
 internal static class TemplateText
 {
     private static readonly MethodInfo GetAsset = typeof(Assets).GetMethod(nameof(Assets.Get))!;
+    private static readonly MethodInfo MakeKeys = typeof(TemplateText).GetMethod(nameof(ParseKeys), BindingFlags.NonPublic | BindingFlags.Static)!;
 
     public static object? Parse(string text, Type type, IReadOnlyDictionary<string, Color> colors, out string? fault)
     {
@@ -24,6 +25,14 @@ internal static class TemplateText
         if (type.IsArray || (type.IsGenericType && typeof(IList).IsAssignableFrom(type)))
         {
             return ParseItems(text, type, colors, out fault);
+        }
+
+        if (type.IsSubclassOf(typeof(Keys)))
+        {
+            object?[] arguments = [text, colors, null];
+            var keys = MakeKeys.MakeGenericMethod(type.GetGenericArguments()).Invoke(null, arguments);
+            fault = (string?)arguments[2];
+            return keys;
         }
 
         if (type.IsSubclassOf(typeof(Asset)))
@@ -105,6 +114,36 @@ internal static class TemplateText
             ([var x, var y, var z, var w], nameof(Vector4)) => new Vector4(x, y, z, w),
             _ => null,
         };
+    }
+
+    /// <summary>Reads "0: 0.6, 0.2: 1.05 out, 0.3: 1": time, value, and how the value comes there.</summary>
+    private static Keys<T> ParseKeys<T>(string text, IReadOnlyDictionary<string, Color> colors, out string? fault)
+        where T : unmanaged
+    {
+        fault = null;
+        var keys = new List<Key<T>>();
+        foreach (var word in text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var colon = word.IndexOf(':');
+            var value = word[(colon + 1)..].Trim();
+            var easing = Easing.InOut;
+            if (value.LastIndexOf(' ') is > 0 and var blank && char.IsLetter(value[blank + 1])
+                && Enum.TryParse(value[(blank + 1)..], ignoreCase: true, out easing))
+            {
+                value = value[..blank];
+            }
+
+            if (colon < 0 || !float.TryParse(word[..colon], CultureInfo.InvariantCulture, out var time))
+            {
+                fault ??= $"\"{word}\" is no key: write time: value";
+                continue;
+            }
+
+            keys.Add(new Key<T>(time, (T)Parse(value, typeof(T), colors, out var valueFault)!, easing));
+            fault ??= valueFault;
+        }
+
+        return new Keys<T>([.. keys]);
     }
 
     private static object ParseItems(string text, Type type, IReadOnlyDictionary<string, Color> colors, out string? fault)
