@@ -20,9 +20,16 @@ internal sealed class Accounts : IDisposable
         mTables = options.Tables;
         mTime = options.Time;
         Directory.CreateDirectory(options.DataFolder);
-        var file = new SqliteConnectionStringBuilder { DataSource = Path.Combine(options.DataFolder, "accounts.db"), Pooling = false };
+        var file = new SqliteConnectionStringBuilder
+        {
+            DataSource = Path.Combine(options.DataFolder, "accounts.db"),
+            Pooling = false,
+            DefaultTimeout = 1,
+        };
         mDatabase = new SqliteConnection(file.ToString());
         mDatabase.Open();
+        // Accounts are kept in memory, so a second server on the same file would undo what the first one saved.
+        Execute("PRAGMA locking_mode = EXCLUSIVE");
         // What was committed survives also a power cut.
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = FULL");

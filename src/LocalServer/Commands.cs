@@ -69,7 +69,7 @@ internal sealed class Commands
 
     private static SCMessage Error(ErrorCode code)
     {
-        return new SCMessage { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = (int)code } };
+        return new SCMessage { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = code } };
     }
 
     private Handler Find(GAMECMD command, bool loggedIn)

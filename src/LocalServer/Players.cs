@@ -19,7 +19,7 @@ internal sealed class Players
             other.Send(new SCMessage
             {
                 iCmd = GAMECMD.CMD_KICK_OFF,
-                scKickOff = new() { iReason = (int)enKickOffReason.enKickOffReason_SameAccount },
+                scKickOff = new() { iReason = enKickOffReason.enKickOffReason_SameAccount },
             });
             other.Close();
         }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
@@ -11,6 +12,8 @@ namespace Pimm.LocalServer;
 /// </summary>
 public sealed class Server : IAsyncDisposable
 {
+    private const int SqliteBusy = 5;
+
     private readonly ServerOptions mOptions;
     private readonly TcpListener mListener;
     private readonly StartUpPages mPages;
@@ -23,12 +26,13 @@ public sealed class Server : IAsyncDisposable
     private Server(ServerOptions options)
     {
         mOptions = options;
-        mAccounts = new Accounts(options);
-        mCommands = new Commands(new Services(options.Tables, mAccounts, new Players(), options.Time, options.Log));
+        mAccounts = OpenAccounts(options);
         mListener = new TcpListener(options.Address, options.GamePort);
         mListener.Start();
         GameAddress = (IPEndPoint)mListener.LocalEndpoint;
         mPages = new StartUpPages(options, GameAddress.Port);
+        File.WriteAllText(AddressFile(options), StartUpAddress.ToString());
+        mCommands = new Commands(new Services(options.Tables, mAccounts, new Players(), options.Time, options.Log));
         mAccepting = Accept();
     }
 
@@ -37,7 +41,9 @@ public sealed class Server : IAsyncDisposable
 
     public IPEndPoint GameAddress { get; }
 
-    /// <exception cref="SocketException">A port that was asked for is taken.</exception>
+    /// <exception cref="AlreadyRunningException">A server works with this data folder; it can be used instead.</exception>
+    /// <exception cref="SocketException">The game port that was asked for is taken.</exception>
+    /// <exception cref="HttpListenerException">The web port that was asked for is taken.</exception>
     public static Server Start(ServerOptions options)
     {
         // The first reply would wait for it.
@@ -58,6 +64,20 @@ public sealed class Server : IAsyncDisposable
         }
         await Task.WhenAll(mSessions.Values);
         mAccounts.Dispose();
+    }
+
+    private static string AddressFile(ServerOptions options) => Path.Combine(options.DataFolder, "address.txt");
+
+    private static Accounts OpenAccounts(ServerOptions options)
+    {
+        try
+        {
+            return new Accounts(options);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == SqliteBusy)
+        {
+            throw new AlreadyRunningException(new Uri(File.ReadAllText(AddressFile(options))));
+        }
     }
 
     private async Task Accept()
@@ -86,7 +106,13 @@ public sealed class Server : IAsyncDisposable
 
     private async Task Serve(Session session)
     {
-        await session.Run(mCommands.Answer);
-        await mCommands.Leave(session);
+        try
+        {
+            await session.Run(mCommands.Answer);
+        }
+        finally
+        {
+            await mCommands.Leave(session);
+        }
     }
 }

@@ -8,7 +8,7 @@ public sealed class AccountsTests : IDisposable
     private readonly ServerOptions mOptions = new(
         Directory.CreateTempSubdirectory("pimm").FullName, GameTables.FromCsv(TestServer.TablesFolder, line => Assert.Fail(line)));
 
-    private readonly Accounts mAccounts;
+    private Accounts mAccounts;
     private readonly string mId;
 
     public AccountsTests()
@@ -33,8 +33,8 @@ public sealed class AccountsTests : IDisposable
 
         Assert.Null(mAccounts.Change(mId, cost: [Gold(300), Potions(5)], reward: [new Award(3, 5, 2), new Award(1, 5, 200)]));
 
-        using var reopened = new Accounts(mOptions);
-        var account = reopened.Find(mId)!;
+        Reopen();
+        var account = mAccounts.Find(mId)!;
         Assert.Equal(before - 300, account.Assets.iGold);
         Assert.DoesNotContain(account.Assets.szItemList, item => item.iItemID == 2001);
         Assert.Equal(2, account.Assets.szTankList.Count(hero => hero is { iTankID: 5, bisLock: false }));
@@ -54,8 +54,14 @@ public sealed class AccountsTests : IDisposable
         Assert.Throws<TimeoutException>(() => mAccounts.Change(mId, _ => throw new TimeoutException(), cost: [Gold(1)]));
 
         Assert.Equal(gold, Assets.iGold);
-        using var reopened = new Accounts(mOptions);
-        Assert.Equal(gold, reopened.Find(mId)!.Assets.iGold);
+        Reopen();
+        Assert.Equal(gold, Assets.iGold);
+    }
+
+    private void Reopen()
+    {
+        mAccounts.Dispose();
+        mAccounts = new Accounts(mOptions);
     }
 
     private static Award Gold(int count) => new(1, 1, count);

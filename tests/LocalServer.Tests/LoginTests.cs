@@ -40,14 +40,19 @@ public sealed class LoginTests : IAsyncLifetime
         Assert.NotEmpty(client.Ask(GAMECMD.CMD_QUERY_GAMERULE).scQueryGameRule!.szRuleInfo);
         var segment = client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!;
         Assert.Equal((client.Account, 1), (segment.accountInfo!.strUUID, segment.segmentInfo!.iPlayerLevel));
-        Assert.Equal(0, client.Ask(GAMECMD.CMD_QUERY_CURSTATE).scCurState!.iPlayerState);
+        Assert.Equal(PlayerState.enPlayerState_Begin, client.Ask(GAMECMD.CMD_QUERY_CURSTATE).scCurState!.iPlayerState);
         Assert.Equal(0, client.Ask(GAMECMD.CMD_RESUME_CURSTATE).scResumtState!.iResult);
         Assert.NotEqual(0ul, client.Ask(GAMECMD.CMD_PING).scPing!.iTimeMilliseconds);
-        var map = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, csQueryPlayerDIYMap = new() { iGameRule = 10 } });
-        Assert.Equal((10, client.Account), (map.scQueryPlayerDIYMap!.iGameRule, map.scQueryPlayerDIYMap.strQueryUUID));
+        var map = client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+            csQueryPlayerDIYMap = new() { iGameRule = RoomGameRule.enRoomGameRule_Commander },
+        });
+        Assert.Equal((RoomGameRule.enRoomGameRule_Commander, client.Account), (map.scQueryPlayerDIYMap!.iGameRule, map.scQueryPlayerDIYMap.strQueryUUID));
 
         // Nobody answers these yet, so they come back empty.
         Assert.Equal(GAMECMD.CMD_MAIL_LIST, client.Ask(GAMECMD.CMD_MAIL_LIST).iCmd);
+        Assert.Contains("CMD_MAIL_LIST", Assert.Single(mServer.Log));
     }
 
     [Fact]
@@ -68,8 +73,16 @@ public sealed class LoginTests : IAsyncLifetime
         Assert.True(login is { iResult: 0, bNewRole: false, strToken: "" });
         Assert.Equal("Rusty", again.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile!.strName);
 
-        Assert.Equal(0, first.Receive().scKickOff!.iReason);
+        Assert.Equal(enKickOffReason.enKickOffReason_SameAccount, first.Receive().scKickOff!.iReason);
         Assert.Throws<EndOfStreamException>(first.Receive);
+    }
+
+    [Fact]
+    public void A_second_server_points_to_the_first()
+    {
+        var error = Assert.Throws<AlreadyRunningException>(() => Server.Start(mServer.Options));
+
+        Assert.Equal(mServer.StartUpAddress, error.StartUpAddress);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
@@ -5,12 +6,13 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>A server with the game's own tables and a data folder that ends with it.</summary>
 internal sealed class TestServer : IAsyncDisposable
 {
-    private readonly string mFolder = Directory.CreateTempSubdirectory("pimm").FullName;
     private readonly Server mServer;
 
     public TestServer()
     {
-        mServer = Server.Start(new ServerOptions(mFolder, GameTables.FromCsv(TablesFolder, Log.Enqueue)) { Log = Log.Enqueue });
+        var tables = GameTables.FromCsv(TablesFolder, Log.Enqueue);
+        Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables) { Log = Log.Enqueue };
+        mServer = Server.Start(Options);
     }
 
     public static string TablesFolder
@@ -26,7 +28,9 @@ internal sealed class TestServer : IAsyncDisposable
         }
     }
 
-    public System.Collections.Concurrent.ConcurrentQueue<string> Log { get; } = new();
+    public ServerOptions Options { get; }
+
+    public ConcurrentQueue<string> Log { get; } = new();
 
     public Uri StartUpAddress => mServer.StartUpAddress;
 
@@ -35,6 +39,6 @@ internal sealed class TestServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await mServer.DisposeAsync();
-        Directory.Delete(mFolder, true);
+        Directory.Delete(Options.DataFolder, true);
     }
 }

@@ -27,7 +27,7 @@ internal sealed class Holdings(Services services)
         var reply = new CMD_QUERY_GAMERULE_SC();
         foreach (var entry in services.Tables.Rows<GameEntryItem>().Values)
         {
-            var today = earned.Find(rule => rule.iRuleId == entry.mID && services.IsToday(rule.iLastGetSec)) ?? new();
+            var today = earned.Find(rule => rule.iRuleId == (RoomGameRule)entry.mID && services.IsToday(rule.iLastGetSec)) ?? new();
             reply.szRuleInfo.Add(new RuleInfo
             {
                 iId = entry.mID,

@@ -31,7 +31,7 @@ internal sealed class Login(Services services)
             return new() { iCmd = GAMECMD.CMD_VERSION_MUSTUPDATE };
         }
         // No sign-in service can be asked here, and a user id that nobody vouches for proves nothing.
-        if (claimed.iAccountType != (int)enAccountType.enAccountType_Guest)
+        if (claimed.iAccountType != enAccountType.enAccountType_Guest)
         {
             return Refused();
         }
@@ -69,9 +69,8 @@ internal sealed class Login(Services services)
     [Answers(GAMECMD.CMD_RESUME_CURSTATE)]
     public SCMessage? Resume(Session session, CSMessage request)
     {
-        var nothing = request.reqResumeState is not { iPlayerState: not 0 };
-        return new() { scResumtState = new() { iResult = (int)(nothing ? enCommonResult.enCommonResult_OK : enCommonResult.enCommonResult_Fail) } };
+        return new() { scResumtState = new() { iResult = request.reqResumeState is { iPlayerState: not 0 } ? 1 : 0 } };
     }
 
-    private static SCMessage Refused() => new() { scAuth = new() { iResult = (int)enCommonResult.enCommonResult_Fail } };
+    private static SCMessage Refused() => new() { scAuth = new() { iResult = 1 } };
 }

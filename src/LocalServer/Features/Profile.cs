@@ -63,7 +63,7 @@ internal sealed class Profile(Services services)
             {
                 strUUID = account.Id,
                 strActorName = profile.strName,
-                iSex = profile.iSex,
+                iSex = (enSex)profile.iSex,
                 iAge = profile.iAge,
                 strSignature = profile.strSignature,
                 iHeadId = profile.iHeadId,
@@ -84,7 +84,7 @@ internal sealed class Profile(Services services)
             && !profile.strName.Any(char.IsControl)
             && profile.strSignature.Length <= LongestSignature
             && profile.strFlag.Length <= 16
-            && profile.iSex is 0 or 1
+            && Enum.IsDefined((enSex)profile.iSex)
             && profile.iAge is >= 0 and < 200
             && profile.iHeadId != SystemPortrait && services.Tables.Find<HeadPortraitItem>(profile.iHeadId) != null;
     }

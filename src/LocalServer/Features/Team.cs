@@ -11,7 +11,7 @@ internal sealed class Team(Services services)
         var player = services.AccountOf(session).Segment;
         return new()
         {
-            scTeamLogin = new() { strTeamUUID = player.strTeamUUID, strTeamName = player.strTeamName, iRight = player.teamSegRight },
+            scTeamLogin = new() { strTeamUUID = player.strTeamUUID, strTeamName = player.strTeamName, iRight = (TeamMemberRight)player.teamSegRight },
         };
     }
 }
