@@ -52,7 +52,7 @@ internal static class TableCsv
 
         FormatException Mistake(int number, string what)
         {
-            return new FormatException($"{fileName}({number}): {what}");
+            return new FormatException($"{fileName}:{number}: {what}");
         }
     }
 

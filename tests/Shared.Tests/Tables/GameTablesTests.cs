@@ -32,11 +32,11 @@ public class GameTablesTests
     }
 
     [Theory]
-    [InlineData("mID,mHP\n1,2\n", "(1)", "mHP")]
-    [InlineData("mID,mID\n1,2\n", "(1)", "mID")]
-    [InlineData("mID,mName\n1,\"two\nlines\"\n1.0,\n", "(4)", "1.0")]
-    [InlineData("mID,mSpeed\n1,\"1,5\"\n", "(2)", "1,5")]
-    [InlineData("mID,mName\n1,a,b\n", "(2)", "3 cells")]
+    [InlineData("mID,mHP\n1,2\n", ":1:", "mHP")]
+    [InlineData("mID,mID\n1,2\n", ":1:", "mID")]
+    [InlineData("mID,mName\n1,\"two\nlines\"\n1.0,\n", ":4:", "1.0")]
+    [InlineData("mID,mSpeed\n1,\"1,5\"\n", ":2:", "1,5")]
+    [InlineData("mID,mName\n1,a,b\n", ":2:", "3 cells")]
     public void Mistakes_are_reported_with_file_and_line(string csv, string line, string what)
     {
         var error = Assert.Throws<FormatException>(() => TableInfo.All["Tank"].Pack(csv, "Tank.csv"));
