@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Text;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Pimm.Engine;
@@ -32,20 +30,7 @@ public sealed class Template : Asset, IPackedAsset<Template>
     public static Template Read(string name, XElement root, TemplateKit kit, ReportFault report) => new(name, root, kit, report);
 
     /// <summary>The XML of a template file. Throws <see cref="InvalidDataException"/> with file and line.</summary>
-    public static XElement Parse(string name, ReadOnlyMemory<byte> data)
-    {
-        try
-        {
-            var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
-            using var text = new StringReader(Encoding.UTF8.GetString(data.Span).TrimStart('\uFEFF'));
-            using var reader = XmlReader.Create(text, settings, name + ".xml");
-            return XElement.Load(reader, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
-        }
-        catch (XmlException exception)
-        {
-            throw new InvalidDataException($"{name}.xml:{exception.LineNumber}: {exception.Message}", exception);
-        }
-    }
+    public static XElement Parse(string name, ReadOnlyMemory<byte> data) => XmlText.Parse(name + ".xml", data);
 
     /// <summary>File and line of an element, also of one that came out of a kit element.</summary>
     public static string Place(XObject element)

@@ -1,0 +1,22 @@
+using nietras.SeparatedValues;
+
+namespace Pimm.Engine;
+
+/// <summary>Reads comma-separated values with the usual double quotes.</summary>
+public static class CsvText
+{
+    /// <summary>The cells of each row. An empty line is a row without cells; the last line break adds none.</summary>
+    public static List<string[]> Read(string text)
+    {
+        using var reader = Sep.New(',')
+            .Reader(options => options with { HasHeader = false, Unescape = true, DisableColCountCheck = true })
+            .FromText(text);
+        var rows = new List<string[]>();
+        foreach (var row in reader)
+        {
+            rows.Add(row.Span.IsEmpty ? [] : row[..].ToStringsArray());
+        }
+
+        return rows;
+    }
+}

@@ -1,0 +1,82 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Pimm.Engine.Tests.Content;
+
+public class AssetFileTests : HostTest
+{
+    [Fact]
+    public void Assets_are_found_in_bundles_by_their_own_name()
+    {
+        var bundle = Bundle.Open("test", Zip("templates/shop/UIShop", "sounds/Press"))!;
+
+        Assert.Equal("templates/shop/UIShop", Text(bundle.Read("templates", "uishop")));
+        Assert.Equal("templates/shop/UIShop", Text(bundle.Read("templates", "shop/UIShop")));
+        Assert.Null(bundle.Read("templates", "Press"));
+        Assert.Null(bundle.Read("templates", "../sounds/Press"));
+        Assert.Equal(["templates/shop/UIShop", "sounds/Press"], bundle.Names);
+        NoFaults();
+    }
+
+    [Fact]
+    public void A_missing_or_broken_bundle_is_null_and_one_line_in_the_log()
+    {
+        Assert.Null(Bundle.Open("/nowhere/at.bytes"));
+        Assert.Null(Bundle.Open("half", Zip("templates/shop/UIShop")[..50]));
+
+        Assert.Equal(2, Faults.Count);
+    }
+
+    [Fact]
+    public void Csv_keeps_empty_lines_and_reads_quotes() => Assert.Equal(
+        [["1", "a, \"b\"", ""], [], ["two\nlines"], ["", ""]],
+        CsvText.Read("1,\"a, \"\"b\"\"\",\n\r\n\"two\nlines\"\n,\n"));
+
+    [Theory]
+    [InlineData("<!DOCTYPE x [<!ENTITY y SYSTEM 'file:///etc/hostname'>]><x>&y;</x>")]
+    [InlineData("<x>\n<y></x>")]
+    public void Unsafe_and_broken_xml_is_refused(string text)
+    {
+        var fault = Assert.Throws<InvalidDataException>(() => XmlText.Parse("a.xml", Encoding.UTF8.GetBytes(text)));
+
+        Assert.StartsWith("a.xml:", fault.Message);
+    }
+
+    [Fact]
+    public void Xml_fills_plain_objects()
+    {
+        var area = XmlText.Read<Area>("a.xml", "<Area><Id>3</Id><Empty/><Stray/><Spots><Spot><X>1.5</X></Spot></Spots></Area>"u8.ToArray());
+
+        Assert.Equal((3, "", null, 1.5f), (area.Id, area.Empty, area.Missing, area.Spots.Single().X));
+    }
+
+    private static string? Text(ReadOnlyMemory<byte>? data) => data is { } found ? Encoding.UTF8.GetString(found.Span) : null;
+
+    private static byte[] Zip(params string[] names)
+    {
+        var file = new MemoryStream();
+        using (var archive = new ZipArchive(file, ZipArchiveMode.Create))
+        {
+            foreach (var name in names)
+            {
+                using var entry = archive.CreateEntry(name).Open();
+                entry.Write(Encoding.UTF8.GetBytes(name));
+            }
+        }
+
+        return file.ToArray();
+    }
+
+    public sealed class Area
+    {
+        public int Id;
+        public string? Empty;
+        public string? Missing;
+        public List<Spot> Spots = [];
+    }
+
+    public sealed class Spot
+    {
+        public float X;
+    }
+}

@@ -1,0 +1,62 @@
+using Pimm.Engine.Audio.Synthesis;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Packer;
+
+/// <summary>Which files of <c>content/</c> are packed how, and into which bundle.</summary>
+internal static class ContentKinds
+{
+    /// <summary>Open before all others: what the first screen needs.</summary>
+    public const string BuiltIn = "builtin";
+
+    private const string Here = "tools/Packer/ContentKinds.cs";
+
+    public static IEnumerable<PackJob> Plan(Repository repository) =>
+    [
+        .. AsTheyAre(repository, "content/templates", "*.xml", TemplateBundle),
+        .. AsTheyAre(repository, "content/skeletons", "*", _ => "skeletons"),
+        .. AsTheyAre(repository, "content/maps", "*", _ => "maps"),
+        .. AsTheyAre(repository, "content/behaviours", "*.xml", _ => "behaviours"),
+        .. AsTheyAre(repository, "content/tables", "*.xml", _ => BuiltIn),
+        .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, file, NameOf(file))),
+        .. repository.Files("content/texts", "*.csv").Select(file => Table(repository, file, "Language")),
+        .. repository.Files("content/sounds", "*.sounds").Select(file => Sounds(repository, file, "sounds")),
+        .. repository.Files("content/music", "*.music").Select(file => Sounds(repository, file, "music")),
+    ];
+
+    /// <summary>Scenes have a bundle each, because the game opens them by name; so have the blocks of maps.</summary>
+    private static string TemplateBundle(string file) => file.Split('/')[2] switch
+    {
+        "kit" or "startup" => BuiltIn,
+        "scenes" => "level_" + NameOf(file).ToLowerInvariant(),
+        "blocks" => "blocks",
+        _ => "templates",
+    };
+
+    private static string NameOf(string file) => Path.GetFileNameWithoutExtension(file);
+
+    /// <summary>"content/templates/shop/UIShop.xml" is the asset "templates/shop/UIShop".</summary>
+    private static string EntryOf(string file) => Path.ChangeExtension(file["content/".Length..], null);
+
+    private static IEnumerable<PackJob> AsTheyAre(Repository repository, string folder, string pattern, Func<string, string> bundleOf) =>
+        repository.Files(folder, pattern).GroupBy(bundleOf).Select(files => new PackJob(
+            files.Key,
+            [.. files],
+            [Here],
+            () => files.Select(file => new PackedEntry(EntryOf(file), repository.Read(file)))));
+
+    private static PackJob Table(Repository repository, string file, string table) => new(
+        table is "Language" or "Localization" ? BuiltIn : "tables",
+        [file],
+        [Here, "src/Shared/Tables"],
+        () => TableInfo.All.TryGetValue(table, out var info)
+            ? [new PackedEntry($"tables/{NameOf(file)}", info.Pack(File.ReadAllText(repository.FullPath(file)), file))]
+            : throw new ContentException(file, 1, $"no table is called {table}"));
+
+    private static PackJob Sounds(Repository repository, string file, string bundle) => new(
+        bundle,
+        [file, .. repository.Files("content/music", "*.instruments").Where(_ => bundle == "music")],
+        [Here, "src/Engine/Audio"],
+        () => Recipe.ReadFile(repository.FullPath(file)).AsParallel()
+            .Select(recipe => new PackedEntry($"sounds/{recipe.Name}", recipe.Render().ToWav(), IsPacked: true)));
+}

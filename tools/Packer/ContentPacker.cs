@@ -1,0 +1,186 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml.Linq;
+using Pimm.Engine;
+
+namespace Pimm.Packer;
+
+/// <summary>
+/// Turns <c>content/</c> into the bundles that the program opens. A bundle's file name holds a hash of all that went
+/// into it, so an existing file is a current one, and a second run finds nothing to do.
+/// </summary>
+public sealed class ContentPacker(Repository repository)
+{
+    // The names and places under which the game looks for its lists and bundles.
+    private const string BundleFolder = "Android";
+    private const string ManifestName = "assetBundleManifest";
+    private const string ListName = "assetBundleDepend";
+
+    private readonly string _bundles = Path.Combine(repository.Packed, BundleFolder);
+    private readonly string _steps = Path.Combine(repository.Packed, "steps");
+    private readonly ConcurrentDictionary<string, string> _hashes = new();
+
+    /// <summary>Brings the bundles up to date. What can't be packed is left out and reported as "file:line: what".</summary>
+    public IReadOnlyList<string> Pack()
+    {
+        Directory.CreateDirectory(_bundles);
+        Directory.CreateDirectory(_steps);
+        _hashes.Clear();
+        using var alone = WaitForOthers();
+
+        var jobs = ContentKinds.Plan(repository).AsParallel().AsOrdered().Select(job => (Job: job, Key: KeyOf(job))).ToList();
+        var bundles = jobs.GroupBy(step => step.Job.Bundle)
+            .Select(steps => (
+                Name: steps.Key,
+                File: $"{steps.Key}_{HashOf(steps.Select(step => step.Key))}",
+                Steps: steps.ToList()))
+            .ToList();
+        var outdated = bundles.Where(bundle => !File.Exists(PathOf(bundle.File))).ToList();
+
+        Parallel.ForEach(
+            Partitioner.Create(outdated.SelectMany(bundle => bundle.Steps).Where(step => !File.Exists(StepPath(step.Key))).ToList(), true),
+            step => Run(step.Job, step.Key));
+        foreach (var bundle in outdated)
+        {
+            WriteBundle(bundle.File, bundle.Steps.Select(step => step.Key));
+        }
+
+        if (outdated.Count > 0 || !File.Exists(PathOf(ManifestName)))
+        {
+            WriteLists(bundles.Select(bundle => (bundle.Name, bundle.File)).ToList());
+            DeleteOthers(_bundles, [.. bundles.Select(bundle => bundle.File), ManifestName, ListName]);
+            DeleteOthers(_steps, [.. jobs.Select(step => step.Key)]);
+        }
+
+        return [.. jobs.Select(step => FaultPath(step.Key)).Where(File.Exists).SelectMany(File.ReadAllLines)];
+    }
+
+    /// <summary>Opens everything that is packed, for tests and tools that don't run the game's own start-up.</summary>
+    public void OpenAll()
+    {
+        foreach (var file in Directory.EnumerateFiles(_bundles, "*_*" + Bundle.Extension).Order(StringComparer.Ordinal))
+        {
+            if (Bundle.Open(file) is { } bundle)
+            {
+                Assets.Open(bundle);
+            }
+        }
+    }
+
+    private static string HashOf(IEnumerable<string> texts) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))))[..16];
+
+    private string PathOf(string bundleFile) => Path.Combine(_bundles, bundleFile + Bundle.Extension);
+
+    private string StepPath(string key) => Path.Combine(_steps, key + ".zip");
+
+    private string FaultPath(string key) => Path.Combine(_steps, key + ".faults");
+
+    /// <summary>A game and a test run may start at the same moment.</summary>
+    private FileStream WaitForOthers()
+    {
+        while (true)
+        {
+            try
+            {
+                return new FileStream(Path.Combine(repository.Packed, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(50);
+            }
+        }
+    }
+
+    private string KeyOf(PackJob job)
+    {
+        var files = job.Sources.Concat(job.Code)
+            .SelectMany(path => File.Exists(repository.FullPath(path)) ? [path] : repository.Files(path));
+        return HashOf(files.Select(file => _hashes.GetOrAdd(
+            file,
+            static (file, repository) => file + Convert.ToHexString(SHA256.HashData(repository.Read(file))),
+            repository)));
+    }
+
+    private void Run(PackJob job, string key)
+    {
+        var entries = new List<PackedEntry>();
+        try
+        {
+            entries.AddRange(job.Run());
+        }
+        catch (Exception exception)
+        {
+            // Readers put the file's place before their message; other faults get at least the file.
+            var message = exception.Message.ReplaceLineEndings(" ").Replace(repository.Root + Path.DirectorySeparatorChar, "");
+            File.WriteAllText(FaultPath(key), message.StartsWith("content/", StringComparison.Ordinal) ? message : $"{job.Sources[0]}:1: {message}");
+        }
+
+        WriteWhole(StepPath(key), file =>
+        {
+            using var archive = new ZipArchive(file, ZipArchiveMode.Create);
+            entries.ForEach(entry => Add(archive, entry.Name, entry.Data, entry.IsPacked));
+        });
+    }
+
+    private void WriteBundle(string bundleFile, IEnumerable<string> steps) => WriteWhole(PathOf(bundleFile), file =>
+    {
+        using var bundle = new ZipArchive(file, ZipArchiveMode.Create);
+        foreach (var step in steps)
+        {
+            using var archive = ZipFile.OpenRead(StepPath(step));
+            foreach (var entry in archive.Entries)
+            {
+                using var from = entry.Open();
+                using var to = bundle.CreateEntry(entry.FullName, LevelFor(entry.CompressedLength == entry.Length)).Open();
+                from.CopyTo(to);
+            }
+        }
+    });
+
+    /// <summary>The list of bundles with their files and sizes, and the manifest with their names.</summary>
+    private void WriteLists(List<(string Name, string File)> bundles)
+    {
+        var list = new XElement("AssetBundleDepend", bundles.Select(bundle => new XElement(
+            "Bundle",
+            new XAttribute("NAME", bundle.Name),
+            new XElement("VALUE", bundle.File),
+            new XElement("SIZE", new FileInfo(PathOf(bundle.File)).Length))));
+        WriteWhole(PathOf(ListName), file => list.Save(file));
+        WriteWhole(PathOf(ManifestName), file =>
+        {
+            using var archive = new ZipArchive(file, ZipArchiveMode.Create);
+            Add(archive, $"manifest/{ManifestName}", Encoding.UTF8.GetBytes(string.Join('\n', bundles.Select(bundle => bundle.Name))), isPacked: false);
+        });
+    }
+
+    private static void Add(ZipArchive archive, string name, byte[] data, bool isPacked)
+    {
+        using var entry = archive.CreateEntry(name, LevelFor(isPacked)).Open();
+        entry.Write(data);
+    }
+
+    private static CompressionLevel LevelFor(bool isPacked) => isPacked ? CompressionLevel.NoCompression : CompressionLevel.Fastest;
+
+    /// <summary>Others see the finished file or none.</summary>
+    private static void WriteWhole(string path, Action<Stream> write)
+    {
+        var unfinished = path + ".new";
+        using (var file = File.Create(unfinished))
+        {
+            write(file);
+        }
+
+        File.Move(unfinished, path, overwrite: true);
+    }
+
+    private static void DeleteOthers(string folder, HashSet<string> names)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder).Where(file => !names.Contains(Path.GetFileNameWithoutExtension(file))))
+        {
+            File.Delete(file);
+        }
+    }
+}
