@@ -1,3 +1,5 @@
+using Pimm.Engine.Drawing;
+
 namespace Pimm.Engine;
 
 /// <summary>
@@ -78,6 +80,7 @@ public sealed class Host : IDisposable
             World.RunFirstFrames();
             World.CallFrameEnd();
             World.CleanUp();
+            Stage.TakePoses();
         }
         finally
         {

@@ -24,6 +24,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
+    /// <summary>Red, green, blue and alpha one after the other in memory, a byte each, as graphics cards read them.</summary>
+    public uint ToBytes() => (uint)(Byte(R) | (Byte(G) << 8) | (Byte(B) << 16) | (Byte(A) << 24));
+
     /// <summary>Reads RRGGBB or RRGGBBAA, with or without "#".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Reflection;
 using System.Xml.Linq;
+using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine;
 
@@ -16,6 +17,9 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
     /// <summary>References and calls are read last, when every object is known.</summary>
     private readonly List<Action> _later = [];
+
+    /// <summary>How high the object being read lies above its template's origin.</summary>
+    private float _height;
 
     public int Objects => _nodes.Count;
 
@@ -58,16 +62,27 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             }
         }
 
+        // Shapes are no objects: together they are the mesh of the model around them.
+        var shapes = element.Elements().Where(ShapeReader.IsShape).ToArray();
+        var model = shapes.Length == 0 ? null : node.Components.Find(component => component.Type == typeof(Model)) ?? AddComponent(node, typeof(Model));
         foreach (var attribute in element.Attributes())
         {
             ReadObjectAttribute(element, attribute, node, inner, scope);
         }
 
-        foreach (var child in element.Elements())
+        _height += node.Position.Y;
+        if (model is not null)
+        {
+            var mesh = new ShapeReader(kit.Colors, report).Read(node.Name, shapes, _height);
+            model.Values.Add((ValueMember.Of(typeof(Model), nameof(Model.Mesh))!, new TemplateValue.Constant(mesh)));
+        }
+
+        foreach (var child in element.Elements().Except(shapes))
         {
             ReadInner(child, node, inner);
         }
 
+        _height -= node.Position.Y;
         return node;
     }
 
@@ -240,11 +255,6 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
     private TemplateValue.Part ReadPart(XElement element, Type type, TemplateNode node, Scope? scope)
     {
-        if (type == typeof(MotionTrack))
-        {
-            return ReadTrack(element, node);
-        }
-
         var values = new List<(ValueMember Member, TemplateValue Value)>();
         foreach (var attribute in element.Attributes())
         {
@@ -260,8 +270,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
         foreach (var group in element.Elements().GroupBy(child => child.Name.LocalName))
         {
-            // The entries of a list are written one by one: Cue for Cues.
-            if ((ValueMember.Of(type, group.Key) ?? ValueMember.Of(type, group.Key + "s")) is not { } member)
+            if (ValueMember.Of(type, group.Key) is not { } member)
             {
                 report(group.First(), $"{type.Name} has no {group.Key}");
             }
@@ -277,37 +286,6 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
 
         return new TemplateValue.Part(type, values);
-    }
-
-    /// <summary>Values over time are written like values, with keys in their place: at="0: 0 -40, 0.3: 0 0 out".</summary>
-    private TemplateValue.Part ReadTrack(XElement element, TemplateNode self)
-    {
-        var values = new List<(ValueMember Member, TemplateValue Value)>();
-        _later.Add(() =>
-        {
-            if (FindNode(element, (string?)element.Attribute("of") ?? "self", self) is not { } target)
-            {
-                return;
-            }
-
-            var keyed = new TemplateValue.Items(typeof(List<MotionValue>), typeof(MotionValue), []);
-            values.Add((ValueMember.Of(typeof(MotionTrack), nameof(MotionTrack.Of))!, new TemplateValue.ObjectReference(target)));
-            values.Add((ValueMember.Of(typeof(MotionTrack), nameof(MotionTrack.Values))!, keyed));
-            foreach (var attribute in element.Attributes().Where(attribute => attribute.Name != "of"))
-            {
-                var name = attribute.Name.LocalName;
-                var (owner, member) = target.Member(name);
-                if (member is null || !Keys.CanHold(member.Type))
-                {
-                    report(element, member is null ? $"{target.Name} has no {name}" : $"{name} can't have keys");
-                }
-                else if (Parse(element, attribute.Value, typeof(Keys<>).MakeGenericType(member.Type)) is Keys keys)
-                {
-                    keyed.Add(new TemplateValue.Constant(new MotionValue(owner, member, keys)));
-                }
-            }
-        });
-        return new TemplateValue.Part(typeof(MotionTrack), values);
     }
 
     /// <summary>Puts an object or one of its components into a field of the nearest script that has it; into lists one after the other.</summary>
@@ -353,28 +331,19 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
     }
 
-    private TemplateNode? FindNode(XElement element, string name, TemplateNode self)
-    {
-        if (name == "self")
-        {
-            return self;
-        }
-
-        var found = _nodes.FindAll(node => node.Name == name);
-        if (found.Count != 1)
-        {
-            report(element, found.Count == 0 ? $"There is no object named {name} here" : $"Several objects here are named {name}");
-            return null;
-        }
-
-        return found[0];
-    }
-
     private TemplateValue? FindReference(XElement element, string name, Type type, TemplateNode self)
     {
-        if (FindNode(element, name, self) is not { } node)
+        var node = name == "self" ? self : null;
+        if (node is null)
         {
-            return null;
+            var found = _nodes.FindAll(node => node.Name == name);
+            if (found.Count != 1)
+            {
+                report(element, found.Count == 0 ? $"There is no object named {name} here" : $"Several objects here are named {name}");
+                return null;
+            }
+
+            node = found[0];
         }
 
         var reference = Reference(node, null, type);

@@ -1,0 +1,40 @@
+using System.Runtime.InteropServices;
+
+namespace Pimm.Engine.Drawing;
+
+/// <param name="Color">RGBA, a byte each. Alpha counts only with see-through materials.</param>
+/// <param name="Texel">Place in the material's texture from 0 to 1, from the upper left.</param>
+/// <param name="Glow">From 0 to 1, how little the colour depends on the light: lamps and flames have 1.</param>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct MeshVertex(Vector3 Position, Vector3 Normal, uint Color, Vector2 Texel, float Glow);
+
+/// <summary>Triangles that are drawn in one go. It never changes, so any number of models can share it.</summary>
+public sealed class Mesh : Asset
+{
+    public Mesh(MeshVertex[] vertices, int[] indices)
+    {
+        (Vertices, Indices) = (vertices, indices);
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var vertex in vertices)
+        {
+            (low, high) = (Vector3.Min(low, vertex.Position), Vector3.Max(high, vertex.Position));
+        }
+
+        if (vertices.Length > 0)
+        {
+            (Middle, Size) = ((low + high) / 2, high - low);
+        }
+    }
+
+    public MeshVertex[] Vertices { get; }
+
+    /// <summary>Every three make a triangle, clockwise as seen from its front.</summary>
+    public int[] Indices { get; }
+
+    public Vector3 Middle { get; }
+
+    public Vector3 Size { get; }
+
+    /// <summary>Around <see cref="Middle"/>, everything lies within.</summary>
+    public float Radius => Size.Length() / 2;
+}

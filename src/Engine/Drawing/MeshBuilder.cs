@@ -1,0 +1,276 @@
+using System.Runtime.InteropServices;
+
+namespace Pimm.Engine.Drawing;
+
+/// <summary>
+/// Collects coloured triangles for one mesh. Shapes are given in a space of their own; <see cref="Place"/> says where
+/// the next ones stand.
+/// </summary>
+public sealed class MeshBuilder
+{
+    /// <summary>Cut edges catch the light: that makes a plain box look like a toy.</summary>
+    public const float EdgeShade = 1.12f;
+
+    private static readonly int[] BothSigns = [-1, 1];
+
+    private readonly List<MeshVertex> _vertices = [];
+    private readonly List<int> _indices = [];
+    private readonly Dictionary<MeshVertex, int> _known = [];
+    private Matrix4x4 _place = Matrix4x4.Identity;
+    private Matrix4x4 _normals = Matrix4x4.Identity;
+
+    private readonly record struct Corner(Vector3 Position, Vector3 Normal, Color Color, Vector2 Texel = default);
+
+    /// <summary>
+    /// Darkens what is close to the ground. It costs nothing while drawing and keeps things standing on the floor
+    /// even where no shadows are drawn.
+    /// </summary>
+    public bool DarkFeet { get; set; } = true;
+
+    /// <summary>How high above the ground the model's origin lies, for <see cref="DarkFeet"/>.</summary>
+    public float Height { get; set; }
+
+    /// <summary>From 0 to 1, how little the colours depend on the light: lamps and flames have 1.</summary>
+    public float Glow { get; set; }
+
+    /// <summary>Where the next shapes stand, for row vectors.</summary>
+    public Matrix4x4 Place
+    {
+        get => _place;
+        set
+        {
+            _place = value;
+
+            // Normals of stretched shapes lean the other way.
+            _normals = Matrix4x4.Invert(value, out var inverse) ? Matrix4x4.Transpose(inverse) : value;
+        }
+    }
+
+    /// <param name="taper">Width and depth of the top relative to the bottom.</param>
+    public void Box(Vector3 middle, Vector3 size, Color color, float bevel, Vector2 taper)
+    {
+        var half = size / 2;
+        var top = new Vector3(taper.X, 1, taper.Y);
+        var edge = color.Shade(EdgeShade);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            foreach (var a in BothSigns)
+            {
+                Convex(middle, color, Point(axis, a, -1, -1, 0), Point(axis, a, 1, -1, 0), Point(axis, a, 1, 1, 0), Point(axis, a, -1, 1, 0));
+                foreach (var b in BothSigns)
+                {
+                    // The cut edge that runs along this axis.
+                    Convex(middle, edge, Point(axis, -1, a, b, 1), Point(axis, 1, a, b, 1), Point(axis, 1, a, b, 2), Point(axis, -1, a, b, 2));
+                }
+            }
+        }
+
+        foreach (var x in BothSigns)
+        {
+            foreach (var y in BothSigns)
+            {
+                foreach (var z in BothSigns)
+                {
+                    Convex(middle, edge, Point(0, x, y, z, 0), Point(0, x, y, z, 1), Point(0, x, y, z, 2));
+                }
+            }
+        }
+
+        // A cut corner has three points, each on one of the three faces that meet there.
+        // Signs and face count from the given axis on, so that one formula serves all directions.
+        Vector3 Point(int axis, int s0, int s1, int s2, int face)
+        {
+            var inset = Along((axis + face) % 3, 0, bevel, bevel);
+            var point = Along(axis, s0, s1, s2) * (half - inset);
+            return middle + (point.Y > 0 ? point * top : point);
+        }
+
+        // Built whole: with the index setters of Vector3, boxes lose faces once the runtime has optimised this method.
+        static Vector3 Along(int axis, float first, float second, float third) => axis switch
+        {
+            0 => new Vector3(first, second, third),
+            1 => new Vector3(third, first, second),
+            _ => new Vector3(second, third, first),
+        };
+    }
+
+    /// <summary>
+    /// Turns a profile (x: radius, y: height) about the y axis. Shallow bends are shaded smoothly, sharp ones stay
+    /// edges; <paramref name="facets"/> keeps every face flat.
+    /// </summary>
+    public void Lathe(ReadOnlySpan<Vector2> profile, Color color, int sides, bool facets)
+    {
+        for (var ring = 0; ring < profile.Length - 1; ring++)
+        {
+            var slope = Slope(profile, ring);
+            var lowSlope = Smooth(slope, Slope(profile, ring - 1));
+            var highSlope = Smooth(slope, Slope(profile, ring + 1));
+            for (var i = 0; i < sides; i++)
+            {
+                var (from, to) = (Around(i), Around(i + 1));
+                var flat = facets ? Tilt(Vector3.Normalize(from + to), slope) : (Vector3?)null;
+                var a = At(from, profile[ring], flat ?? Tilt(from, lowSlope));
+                var b = At(to, profile[ring], flat ?? Tilt(to, lowSlope));
+                var c = At(to, profile[ring + 1], flat ?? Tilt(to, highSlope));
+                var d = At(from, profile[ring + 1], flat ?? Tilt(from, highSlope));
+                Add(a, b, c);
+                Add(a, c, d);
+            }
+        }
+
+        Vector3 Around(int step)
+        {
+            var (sin, cos) = MathF.SinCos(step % sides * MathF.Tau / sides);
+            return new Vector3(cos, 0, sin);
+        }
+
+        static Vector3 Tilt(Vector3 outward, Vector2 slope) => new(outward.X * slope.X, slope.Y, outward.Z * slope.X);
+
+        Corner At(Vector3 outward, Vector2 point, Vector3 normal) =>
+            new(new Vector3(outward.X * point.X, point.Y, outward.Z * point.X), normal, color);
+    }
+
+    /// <summary>An outline in the xy plane, pulled along z and cut at its rims.</summary>
+    public void Extrude(ReadOnlySpan<Vector2> outline, float depth, Color color, float bevel)
+    {
+        var points = Polygon.Clean(outline);
+        var inner = Polygon.Inset(points, bevel);
+        var half = depth / 2;
+        var rim = half - bevel;
+        var edge = color.Shade(EdgeShade);
+        for (var i = 0; i < points.Length; i++)
+        {
+            var next = (i + 1) % points.Length;
+            var (a, b, innerA, innerB) = (points[i], points[next], inner[i], inner[next]);
+            var outward = new Vector3(b.Y - a.Y, a.X - b.X, 0);
+            Face(outward, color, new(a, -rim), new(b, -rim), new(b, rim), new(a, rim));
+            Face(outward + Vector3.UnitZ * outward.Length(), edge, new(a, rim), new(b, rim), new(innerB, half), new(innerA, half));
+            Face(outward - Vector3.UnitZ * outward.Length(), edge, new(a, -rim), new(b, -rim), new(innerB, -half), new(innerA, -half));
+        }
+
+        foreach (var (a, b, c) in Polygon.Triangles(inner))
+        {
+            Face(Vector3.UnitZ, color, new(inner[a], half), new(inner[b], half), new(inner[c], half));
+            Face(-Vector3.UnitZ, color, new(inner[a], -half), new(inner[b], -half), new(inner[c], -half));
+        }
+    }
+
+    /// <summary>A piece of ground with a colour for each corner: soft changes without a texture.</summary>
+    public void Ground(Vector3 a, Vector3 b, Vector3 c, Color colorA, Color colorB, Color colorC)
+    {
+        var normal = Vector3.Cross(b - a, c - a);
+        normal = normal.Y < 0 ? -normal : normal;
+        if (normal.LengthSquared() > 0)
+        {
+            normal = Vector3.Normalize(normal);
+            Add(new(a, normal, colorA), new(b, normal, colorB), new(c, normal, colorC));
+        }
+    }
+
+    /// <summary>A flat face; <paramref name="outward"/> says roughly where its front is.</summary>
+    public void Face(Vector3 outward, Color color, params ReadOnlySpan<Vector3> points)
+    {
+        var normal = Vector3.Cross(points[1] - points[0], points[2] - points[0]);
+        for (var i = 3; i < points.Length && normal.LengthSquared() < 1e-12f; i++)
+        {
+            normal = Vector3.Cross(points[i - 1] - points[0], points[i] - points[0]);
+        }
+
+        if (normal.LengthSquared() < 1e-12f)
+        {
+            return; // Without area there is no normal: such faces show up as black specks.
+        }
+
+        normal = Vector3.Normalize(Vector3.Dot(normal, outward) < 0 ? -normal : normal);
+        for (var i = 2; i < points.Length; i++)
+        {
+            Add(new(points[0], normal, color), new(points[i - 1], normal, color), new(points[i], normal, color));
+        }
+    }
+
+    /// <summary>A strip between two rings of the same number of points, smooth all around.</summary>
+    internal void Band(ReadOnlySpan<Vector3> from, ReadOnlySpan<Vector3> to, Vector3 fromMiddle, Vector3 toMiddle, Color color)
+    {
+        for (var i = 0; i < from.Length; i++)
+        {
+            var next = (i + 1) % from.Length;
+            var a = new Corner(from[i], Numbers.Normalize(from[i] - fromMiddle), color);
+            var b = new Corner(from[next], Numbers.Normalize(from[next] - fromMiddle), color);
+            var c = new Corner(to[next], Numbers.Normalize(to[next] - toMiddle), color);
+            var d = new Corner(to[i], Numbers.Normalize(to[i] - toMiddle), color);
+            Add(a, b, c);
+            Add(a, c, d);
+        }
+    }
+
+    /// <summary>A flat picture in the xy plane, seen from -z.</summary>
+    internal void Card(Vector2 size, Color color)
+    {
+        var (x, y) = (size.X / 2, size.Y / 2);
+        var a = new Corner(new(-x, -y, 0), -Vector3.UnitZ, color, new(0, 1));
+        var b = new Corner(new(-x, y, 0), -Vector3.UnitZ, color, new(0, 0));
+        var c = new Corner(new(x, y, 0), -Vector3.UnitZ, color, new(1, 0));
+        var d = new Corner(new(x, -y, 0), -Vector3.UnitZ, color, new(1, 1));
+        Add(a, b, c);
+        Add(a, c, d);
+    }
+
+    public Mesh Build(string name = "") => new([.. _vertices], [.. _indices]) { Name = name };
+
+    private void Convex(Vector3 inside, Color color, params ReadOnlySpan<Vector3> points) => Face(points[0] - inside, color, points);
+
+    private void Add(Corner a, Corner b, Corner c)
+    {
+        var (first, second, third) = (Placed(a), Placed(b), Placed(c));
+        var facing = Vector3.Cross(second.Position - first.Position, third.Position - first.Position);
+        if (facing.LengthSquared() < 1e-14f)
+        {
+            return;
+        }
+
+        // Wound so that it faces where its normals point, also in mirrored places.
+        var inOrder = Vector3.Dot(facing, first.Normal + second.Normal + third.Normal) > 0;
+        _indices.Add(IndexOf(first));
+        _indices.Add(IndexOf(inOrder ? second : third));
+        _indices.Add(IndexOf(inOrder ? third : second));
+    }
+
+    private int IndexOf(MeshVertex vertex)
+    {
+        ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, vertex, out var exists);
+        if (!exists)
+        {
+            index = _vertices.Count;
+            _vertices.Add(vertex);
+        }
+
+        return index;
+    }
+
+    private MeshVertex Placed(Corner corner)
+    {
+        const float FeetHeight = 0.42f;
+        var position = Vector3.Transform(corner.Position, _place);
+        var normal = Numbers.Normalize(Vector3.TransformNormal(corner.Normal, _normals));
+        var light = DarkFeet ? float.Lerp(0.74f, 1, Math.Clamp((position.Y + Height) / FeetHeight, 0, 1)) : 1;
+        return new MeshVertex(position, normal, corner.Color.Shade(light).ToBytes(), corner.Texel, Glow);
+    }
+
+    /// <summary>The direction (outward, upward) in which a part of a profile faces.</summary>
+    private static Vector2 Slope(ReadOnlySpan<Vector2> profile, int ring)
+    {
+        if (ring < 0 || ring >= profile.Length - 1)
+        {
+            return Vector2.Zero;
+        }
+
+        var way = profile[ring + 1] - profile[ring];
+        return way == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(new Vector2(way.Y, -way.X));
+    }
+
+    private static Vector2 Smooth(Vector2 slope, Vector2 neighbour)
+    {
+        const float SharpestSmoothBend = 0.7f;
+        return Vector2.Dot(slope, neighbour) > SharpestSmoothBend ? Vector2.Normalize(slope + neighbour) : slope;
+    }
+}

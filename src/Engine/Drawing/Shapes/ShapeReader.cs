@@ -1,0 +1,65 @@
+using System.Xml.Linq;
+
+namespace Pimm.Engine.Drawing;
+
+/// <summary>Reads the shapes that stand inside an object of a template and makes one mesh of them.</summary>
+internal sealed class ShapeReader(IReadOnlyDictionary<string, Color> colors, ReportFault report)
+{
+    public static bool IsShape(XElement element) => Shape.Find(element.Name.LocalName) is not null;
+
+    /// <param name="height">How high the object lies above the ground.</param>
+    public Mesh Read(string name, IEnumerable<XElement> elements, float height)
+    {
+        var mesh = new MeshBuilder { Height = height };
+        var random = new Random(1);
+        foreach (var element in elements)
+        {
+            ReadShape(element)?.Build(mesh, new Paint(Color.White, random));
+        }
+
+        return mesh.Build(name);
+    }
+
+    private Shape? ReadShape(XElement element)
+    {
+        if (Shape.Find(element.Name.LocalName) is not { } type)
+        {
+            report(element, $"There is no shape {element.Name}; objects can't stand inside shapes");
+            return null;
+        }
+
+        var shape = (Shape)Activator.CreateInstance(type)!;
+        foreach (var attribute in element.Attributes())
+        {
+            if (ValueMember.Of(type, attribute.Name.LocalName) is not { } member)
+            {
+                report(element, $"{type.Name} has no {attribute.Name}");
+                continue;
+            }
+
+            var value = TemplateText.Parse(attribute.Value, member.Type, colors, out var fault);
+            if (fault is not null)
+            {
+                report(element, fault);
+            }
+            else
+            {
+                member.Set(shape, value);
+            }
+        }
+
+        foreach (var inner in element.Elements())
+        {
+            if (shape is not Group group)
+            {
+                report(inner, $"Nothing can stand inside {type.Name}");
+            }
+            else if (ReadShape(inner) is { } part)
+            {
+                group.Shapes.Add(part);
+            }
+        }
+
+        return shape;
+    }
+}

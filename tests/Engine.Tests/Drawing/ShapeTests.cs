@@ -1,0 +1,66 @@
+using System.Text;
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Engine.Tests.Drawing;
+
+public sealed class ShapeTests : HostTest
+{
+    /// <summary>A solid whose triangles all face outwards encloses its volume; one wrong face spoils the sum.</summary>
+    [Theory]
+    [InlineData("<Box size=\"2 1 1\" bevel=\"0.01\"/>", 2)]
+    [InlineData("<Box bevel=\"0\" taper=\"1 0\"/>", 0.5)]
+    [InlineData("<Ball size=\"1 2 1\" sides=\"40\"/>", 1.03)]
+    [InlineData("<Cylinder radius=\"1 0\" height=\"3\" sides=\"60\"/>", 3.13)]
+    [InlineData("<Cylinder at=\"1 1 0\" to=\"-2 1 0\" radius=\"0.5\" sides=\"60\"/>", 2.35)]
+    [InlineData("<Extrude outline=\"0 0, 0 2, 1 2, 1 1, 2 1, 2 0\" depth=\"2\" bevel=\"0\"/>", 6)]
+    [InlineData("<Tube points=\"0 0 0, 0 1 0, 0 2 0\" radius=\"0.5\" sides=\"60\"/>", 1.57)]
+    [InlineData("<Group repeat=\"3\" step=\"2 0 0\" angles=\"10 20 30\"><Box size=\"0.5\" bevel=\"0\" at=\"0 0 1\" mirror=\"xz\"/></Group>", 1.5)]
+    [InlineData("<Box ring=\"5\" at=\"3 0 0\" bevel=\"0\" mirror=\"z\"/>", 10)]
+    public void Solids_are_closed_and_face_outwards(string shape, float volume)
+    {
+        var mesh = Read($"<Object>{shape}</Object>").Get<Model>()!.Mesh!;
+        NoFaults();
+        var sum = 0f;
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var (a, b, c) = (At(i), At(i + 1), At(i + 2));
+            sum += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
+        }
+
+        Assert.Equal(volume, sum, 0.03f * volume);
+
+        Vector3 At(int index) => mesh.Vertices[mesh.Indices[index]].Position;
+    }
+
+    [Fact]
+    public void A_model_is_one_mesh_for_all_copies_and_moving_parts_have_their_own()
+    {
+        const string Tank = """
+            <Object tint="1">
+              <Box size="2 1 1"/>
+              <Group color="FF0000"><Ball/><Box color="00FF00" at="0 3 0"/></Group>
+              <Object name="Turret" at="0 1 0"><Box/></Object>
+            </Object>
+            """;
+        var tank = Read(Tank.Replace(" tint=\"1\"", "", StringComparison.Ordinal));
+        NoFaults();
+        var other = tank.Clone();
+        Assert.Same(tank.Get<Model>()!.Mesh, other.Get<Model>()!.Mesh);
+        Assert.NotSame(tank.Get<Model>()!.Material, other.Get<Model>()!.Material);
+        Assert.NotSame(tank.Get<Model>()!.Mesh, tank.Child("Turret")!.Get<Model>()!.Mesh);
+        Assert.Equal(2, tank.GetAllBelow<Model>().Count);
+
+        // A turret of its own is not standing on the ground, so it has no dark feet.
+        Assert.All(tank.Child("Turret")!.Get<Model>()!.Mesh!.Vertices, vertex => Assert.Equal(0xFFFFFFFF, vertex.Color));
+
+        Read(Tank);
+        Assert.Contains(Faults, fault => fault.Contains("no tint", StringComparison.Ordinal));
+    }
+
+    private SceneObject Read(string text)
+    {
+        var kit = new TemplateKit(_ => null);
+        var root = Template.Parse("test", Encoding.UTF8.GetBytes(text));
+        return Template.Read("test", root, kit, (where, fault) => Faults.Add($"{Template.Place(where)}: {fault}")).Create();
+    }
+}
