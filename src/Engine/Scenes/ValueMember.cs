@@ -56,6 +56,11 @@ public sealed class ValueMember
         }
     }
 
+    /// <summary>For members that are set in every frame.</summary>
+    internal Action<T> Setter<T>(object owner) => _property?.SetMethod is { } setter
+        ? setter.CreateDelegate<Action<T>>(owner)
+        : value => Set(owner, value);
+
     private static ValueMember[] Find(Type type)
     {
         var members = new List<ValueMember>();

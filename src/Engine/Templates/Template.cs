@@ -95,23 +95,28 @@ public sealed class Template : Asset, IPackedAsset<Template>
     {
         foreach (var component in node.Components)
         {
-            var part = build.Components[component.Number];
-            foreach (var (member, value) in component.Values)
-            {
-                if (member.IsNotice)
-                {
-                    ((ITemplateNotice)member.Get(part)!).Add((OperationCall)value.Make(build)!);
-                }
-                else
-                {
-                    member.Set(part, value.Make(build));
-                }
-            }
+            SetValues(build.Components[component.Number], component.Values, build);
         }
 
         foreach (var child in node.Children)
         {
             SetValues(child, build);
+        }
+    }
+
+    /// <summary>Sets the values of a component, or of an object inside one.</summary>
+    internal static void SetValues(object part, List<(ValueMember Member, TemplateValue Value)> values, TemplateBuild build)
+    {
+        foreach (var (member, value) in values)
+        {
+            if (member.IsNotice)
+            {
+                ((ITemplateNotice)member.Get(part)!).Add((OperationCall)value.Make(build)!);
+            }
+            else
+            {
+                member.Set(part, value.Make(build));
+            }
         }
     }
 }

@@ -18,6 +18,26 @@ internal sealed class TemplateNode
 
     /// <summary>Place among all objects of the template, in the order in which they are written.</summary>
     public int Number;
+
+    /// <summary>The member that an attribute of this name sets, and the class that has it: a component, or the object itself.</summary>
+    public (Type Owner, ValueMember? Member) Member(string attribute)
+    {
+        var own = attribute switch
+        {
+            "at" => nameof(SceneObject.LocalPosition),
+            "angles" => nameof(SceneObject.LocalAngles),
+            "scale" => nameof(SceneObject.LocalScale),
+            "active" => nameof(SceneObject.Active),
+            _ => null,
+        };
+        if (own is not null)
+        {
+            return (typeof(SceneObject), ValueMember.Of(typeof(SceneObject), own));
+        }
+
+        var component = Components.Find(component => ValueMember.Of(component.Type, attribute) is not null);
+        return component is null ? (typeof(SceneObject), null) : (component.Type, ValueMember.Of(component.Type, attribute));
+    }
 }
 
 internal sealed class TemplateComponent(Type type)
@@ -71,11 +91,7 @@ internal abstract class TemplateValue
         public override object Make(TemplateBuild build)
         {
             var part = Activator.CreateInstance(type)!;
-            foreach (var (member, value) in values)
-            {
-                member.Set(part, value.Make(build));
-            }
-
+            Template.SetValues(part, values, build);
             return part;
         }
     }

@@ -255,6 +255,11 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
     private TemplateValue.Part ReadPart(XElement element, Type type, TemplateNode node, Scope? scope)
     {
+        if (type == typeof(MotionTrack))
+        {
+            return ReadTrack(element, node);
+        }
+
         var values = new List<(ValueMember Member, TemplateValue Value)>();
         foreach (var attribute in element.Attributes())
         {
@@ -270,7 +275,8 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
         foreach (var group in element.Elements().GroupBy(child => child.Name.LocalName))
         {
-            if (ValueMember.Of(type, group.Key) is not { } member)
+            // The entries of a list are written one by one: Cue for Cues.
+            if ((ValueMember.Of(type, group.Key) ?? ValueMember.Of(type, group.Key + "s")) is not { } member)
             {
                 report(group.First(), $"{type.Name} has no {group.Key}");
             }
@@ -286,6 +292,37 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
 
         return new TemplateValue.Part(type, values);
+    }
+
+    /// <summary>Values over time are written like values, with keys in their place: at="0: 0 -40, 0.3: 0 0 out".</summary>
+    private TemplateValue.Part ReadTrack(XElement element, TemplateNode self)
+    {
+        var values = new List<(ValueMember Member, TemplateValue Value)>();
+        _later.Add(() =>
+        {
+            if (FindNode(element, (string?)element.Attribute("of") ?? "self", self) is not { } target)
+            {
+                return;
+            }
+
+            var keyed = new TemplateValue.Items(typeof(List<MotionValue>), typeof(MotionValue), []);
+            values.Add((ValueMember.Of(typeof(MotionTrack), nameof(MotionTrack.Of))!, new TemplateValue.ObjectReference(target)));
+            values.Add((ValueMember.Of(typeof(MotionTrack), nameof(MotionTrack.Values))!, keyed));
+            foreach (var attribute in element.Attributes().Where(attribute => attribute.Name != "of"))
+            {
+                var name = attribute.Name.LocalName;
+                var (owner, member) = target.Member(name);
+                if (member is null || !Keys.CanHold(member.Type))
+                {
+                    report(element, member is null ? $"{target.Name} has no {name}" : $"{name} can't have keys");
+                }
+                else if (Parse(element, attribute.Value, typeof(Keys<>).MakeGenericType(member.Type)) is Keys keys)
+                {
+                    keyed.Add(new TemplateValue.Constant(new MotionValue(owner, member, keys)));
+                }
+            }
+        });
+        return new TemplateValue.Part(typeof(MotionTrack), values);
     }
 
     /// <summary>Puts an object or one of its components into a field of the nearest script that has it; into lists one after the other.</summary>
@@ -331,19 +368,28 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
     }
 
+    private TemplateNode? FindNode(XElement element, string name, TemplateNode self)
+    {
+        if (name == "self")
+        {
+            return self;
+        }
+
+        var found = _nodes.FindAll(node => node.Name == name);
+        if (found.Count != 1)
+        {
+            report(element, found.Count == 0 ? $"There is no object named {name} here" : $"Several objects here are named {name}");
+            return null;
+        }
+
+        return found[0];
+    }
+
     private TemplateValue? FindReference(XElement element, string name, Type type, TemplateNode self)
     {
-        var node = name == "self" ? self : null;
-        if (node is null)
+        if (FindNode(element, name, self) is not { } node)
         {
-            var found = _nodes.FindAll(node => node.Name == name);
-            if (found.Count != 1)
-            {
-                report(element, found.Count == 0 ? $"There is no object named {name} here" : $"Several objects here are named {name}");
-                return null;
-            }
-
-            node = found[0];
+            return null;
         }
 
         var reference = Reference(node, null, type);

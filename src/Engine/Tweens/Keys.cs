@@ -9,10 +9,19 @@ public readonly record struct Key<T>(float Time, T Value, Easing Easing = Easing
 /// <summary>A value over time, given by keys. Templates and clips write it as "0: 0.6, 0.2: 1.05 out, 0.3: 1".</summary>
 public abstract class Keys
 {
+    private static readonly Type[] Types =
+        [typeof(float), typeof(int), typeof(bool), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Color)];
+
     private protected Keys(float[] times, Easing[] easings) => (Times, Easings) = (times, easings);
+
+    /// <summary>Can values of this type have keys?</summary>
+    public static bool CanHold(Type type) => type.IsEnum || Array.IndexOf(Types, type) >= 0;
 
     /// <summary>The time of the last key.</summary>
     public float Length => Times.Length == 0 ? 0 : Times[^1];
+
+    /// <summary>Gives what puts the value of a time into a member of an object.</summary>
+    internal abstract Action<float> Drive(ValueMember member, object owner);
 
     private protected float[] Times { get; }
 
@@ -76,6 +85,12 @@ public sealed class Keys<T> : Keys
         return Lanes.To<T>(Easings[last] == Easing.Through || Easings[next] == Easing.Through
             ? Curve(_values[last], Speed(last) * length, _values[next], Speed(next) * length, part)
             : _values[last] + (_values[next] - _values[last]) * Easings[next].At(part));
+    }
+
+    internal override Action<float> Drive(ValueMember member, object owner)
+    {
+        var set = member.Setter<T>(owner);
+        return time => set(At(time));
     }
 
     private static Vector4 Curve(Vector4 from, Vector4 leaving, Vector4 to, Vector4 arriving, float t)

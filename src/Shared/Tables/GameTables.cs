@@ -44,6 +44,12 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
         return Rows<TRow>().GetValueOrDefault(key);
     }
 
+    /// <summary>A value of the table Global as the screens read it; "" when it is missing.</summary>
+    public string Global(enGlobal key)
+    {
+        return Find<GlobalItem>((int)key)?.mValue1 ?? "";
+    }
+
     private OrderedDictionary<int, TRow> Load<TRow>(string? name)
     {
         var table = TableInfo.All.Values.Single(table => table.RowType == typeof(TRow));

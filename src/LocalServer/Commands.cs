@@ -1,0 +1,87 @@
+using System.Reflection;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// Finds the answer to a request. Every class with an <see cref="AnswersAttribute"/> method takes part: a new feature is
+/// a new class in Features, made with the <see cref="Services"/>.
+/// </summary>
+internal sealed class Commands
+{
+    private readonly Dictionary<GAMECMD, (Handler Handler, bool BeforeLogin)> mHandlers = [];
+    private readonly HashSet<GAMECMD> mUnanswered = [];
+    private readonly SemaphoreSlim mTurn = new(1);
+    private readonly Services mServices;
+
+    public Commands(Services services)
+    {
+        mServices = services;
+        var methods =
+            from type in typeof(Commands).Assembly.GetTypes()
+            from method in type.GetMethods()
+            let answers = method.GetCustomAttribute<AnswersAttribute>()
+            where answers != null
+            group (method, answers) by type;
+        foreach (var feature in methods)
+        {
+            var instance = Activator.CreateInstance(feature.Key, services);
+            foreach (var (method, answers) in feature)
+            {
+                mHandlers.Add(answers.Command, (method.CreateDelegate<Handler>(instance), answers.BeforeLogin));
+            }
+        }
+    }
+
+    private delegate SCMessage? Handler(Session session, CSMessage request);
+
+    /// <summary>Answers one request after the other, whoever sent them: features need no locks.</summary>
+    public async Task Answer(Session session, CSMessage request)
+    {
+        await mTurn.WaitAsync();
+        try
+        {
+            if (Find(request.iCmd, session.AccountId.Length > 0)(session, request) is { } reply)
+            {
+                reply.iCmd = reply.iCmd == 0 ? request.iCmd : reply.iCmd;
+                session.Send(reply);
+            }
+        }
+        catch (Exception error)
+        {
+            // Never the request itself: it may hold a token.
+            mServices.Log($"{request.iCmd} failed: {error}");
+            session.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
+        }
+        finally
+        {
+            mTurn.Release();
+        }
+    }
+
+    /// <summary>The connection has ended.</summary>
+    public async Task Leave(Session session)
+    {
+        await mTurn.WaitAsync();
+        mServices.Players.Leave(session);
+        mTurn.Release();
+    }
+
+    private static SCMessage Error(ErrorCode code)
+    {
+        return new SCMessage { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = code } };
+    }
+
+    private Handler Find(GAMECMD command, bool loggedIn)
+    {
+        if (mHandlers.TryGetValue(command, out var found))
+        {
+            return loggedIn || found.BeforeLogin ? found.Handler : (_, _) => null;
+        }
+        if (mUnanswered.Add(command))
+        {
+            mServices.Log($"{command} has no feature yet and gets an empty answer");
+        }
+        return (_, _) => loggedIn ? new SCMessage() : null;
+    }
+}

@@ -1,0 +1,45 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Features;
+
+/// <summary>What a player owns.</summary>
+internal sealed class Holdings(Services services)
+{
+    [Answers(GAMECMD.CMD_QUERY_ASSETS)]
+    public SCMessage? QueryAssets(Session session, CSMessage request)
+    {
+        return new() { scQueryAssets = new() { assets = services.AssetsOf(session) } };
+    }
+
+    [Answers(GAMECMD.CMD_QUERY_MONEY)]
+    public SCMessage? QueryMoney(Session session, CSMessage request)
+    {
+        var assets = services.AccountOf(session).Assets;
+        return new() { scQueryMoney = new() { iGold = assets.iGold, iDiamond = assets.iDiamond, iCocoaBeans = assets.iCocoaBeans } };
+    }
+
+    /// <summary>What today's battles have brought, for each entry of the battle menu.</summary>
+    [Answers(GAMECMD.CMD_QUERY_GAMERULE)]
+    public SCMessage? QueryGameRules(Session session, CSMessage request)
+    {
+        var earned = services.AccountOf(session).Assets.szRuleGold;
+        var reply = new CMD_QUERY_GAMERULE_SC();
+        foreach (var entry in services.Tables.Rows<GameEntryItem>().Values)
+        {
+            var today = earned.Find(rule => rule.iRuleId == (RoomGameRule)entry.mID && services.IsToday(rule.iLastGetSec)) ?? new();
+            reply.szRuleInfo.Add(new RuleInfo
+            {
+                iId = entry.mID,
+                iRuleId = entry.mID,
+                iResetRemaindSec = (int)services.LeftOfDay.TotalSeconds,
+                iHaveGetGold = today.iGoldNum,
+                iHaveGetIron = today.iIronNum,
+                iHaveGetSource = today.iSourceNum,
+                iHaveGetMedal = today.iMedalNum,
+                bFirstWin = today.bFirstWin,
+            });
+        }
+        return new() { scQueryGameRule = reply };
+    }
+}

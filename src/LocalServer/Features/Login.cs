@@ -1,0 +1,76 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Features;
+
+/// <summary>From the first connection to a player who is known.</summary>
+internal sealed class Login(Services services)
+{
+    /// <summary>There is one server: an empty list keeps the client on this connection.</summary>
+    [Answers(GAMECMD.CMD_GET_RSLIST, BeforeLogin = true)]
+    public SCMessage? ServerList(Session session, CSMessage request) => new() { scRsList = new() };
+
+    [Answers(GAMECMD.CMD_PING, BeforeLogin = true)]
+    public SCMessage? Ping(Session session, CSMessage request)
+    {
+        return new() { scPing = new() { iTimeMilliseconds = (ulong)services.Time.GetUtcNow().ToUnixTimeMilliseconds() } };
+    }
+
+    [Answers(GAMECMD.CMD_KEEP_ALIVE, BeforeLogin = true)]
+    public SCMessage? KeepAlive(Session session, CSMessage request) => null;
+
+    [Answers(GAMECMD.CMD_RS_AUTH, BeforeLogin = true)]
+    public SCMessage? Authenticate(Session session, CSMessage request)
+    {
+        if (request.reqAuth is not { accountInfo: { } claimed } login)
+        {
+            return Refused();
+        }
+        if (login.iVersion < Cells.Int(services.Tables.Global(enGlobal.KEY_CLIENT_VERSION)))
+        {
+            return new() { iCmd = GAMECMD.CMD_VERSION_MUSTUPDATE };
+        }
+        // No sign-in service can be asked here, and a user id that nobody vouches for proves nothing.
+        if (claimed.iAccountType != enAccountType.enAccountType_Guest)
+        {
+            return Refused();
+        }
+
+        // An id from another server, or from lost data, is nobody's here: its player begins anew.
+        var token = "";
+        var account = services.Accounts.Find(claimed.strUUID);
+        if (account == null)
+        {
+            account = services.Accounts.Create(out token);
+        }
+        else if (!services.Accounts.IsToken(account.Id, login.strToken))
+        {
+            return Refused();
+        }
+        services.Players.Enter(session, account.Id);
+        services.Accounts.Change(account.Id, change => change.Segment.iLastLoginTime = services.Now);
+        return new()
+        {
+            scAuth = new()
+            {
+                strUUID = account.Id,
+                strToken = token,
+                bNewRole = account.Profile == null,
+                iCreateTime = account.CreateTime,
+                iTimeMilliseconds = (ulong)services.Time.GetUtcNow().ToUnixTimeMilliseconds(),
+            },
+        };
+    }
+
+    /// <summary>What the player was doing when the connection was lost. No battle outlives one yet.</summary>
+    [Answers(GAMECMD.CMD_QUERY_CURSTATE)]
+    public SCMessage? State(Session session, CSMessage request) => new() { scCurState = new() };
+
+    [Answers(GAMECMD.CMD_RESUME_CURSTATE)]
+    public SCMessage? Resume(Session session, CSMessage request)
+    {
+        return new() { scResumtState = new() { iResult = request.reqResumeState is { iPlayerState: not 0 } ? 1 : 0 } };
+    }
+
+    private static SCMessage Refused() => new() { scAuth = new() { iResult = 1 } };
+}

@@ -1,0 +1,91 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Features;
+
+/// <summary>Who a player is: name, portrait, level, progress.</summary>
+internal sealed class Profile(Services services)
+{
+    /// <summary>Names are cut to 12 columns by the client; a character may be two units.</summary>
+    private const int LongestName = 24;
+
+    private const int LongestSignature = 200;
+
+    /// <summary>Stands beside messages of the system.</summary>
+    private const int SystemPortrait = 10000;
+
+    [Answers(GAMECMD.CM_QUERY_ACCOUNT_PROFILE)]
+    public SCMessage? QueryProfile(Session session, CSMessage request)
+    {
+        var profile = services.AccountOf(session).Profile;
+        return new() { scQueryProfile = new() { iResult = profile == null ? 1 : 0, profile = profile } };
+    }
+
+    [Answers(GAMECMD.CM_SET_ACCOUNT_PROFILE)]
+    public SCMessage? SetProfile(Session session, CSMessage request)
+    {
+        if (request.csSetProfile?.profile is not { } wanted || !IsAllowed(wanted))
+        {
+            return new() { scSetProfile = new() { iResult = 1 } };
+        }
+        // A new record: the message could carry more than these fields into the account.
+        var profile = new AccountProfile
+        {
+            strName = wanted.strName,
+            iHeadId = wanted.iHeadId,
+            iAge = wanted.iAge,
+            iSex = wanted.iSex,
+            strSignature = wanted.strSignature,
+            strFlag = wanted.strFlag,
+        };
+        services.Accounts.Change(session.AccountId, account => account.Profile = profile);
+        return new() { scSetProfile = new() { profile = profile, bCreate = request.csSetProfile.bCreate } };
+    }
+
+    [Answers(GAMECMD.CMD_QUERY_SEGMENT)]
+    public SCMessage? QuerySegment(Session session, CSMessage request)
+    {
+        var account = services.AccountOf(session);
+        return new() { scSegment = new() { accountInfo = new() { strUUID = account.Id }, segmentInfo = account.Segment } };
+    }
+
+    [Answers(GAMECMD.CMD_QUERY_PLAYERINFO)]
+    public SCMessage? QueryPlayer(Session session, CSMessage request)
+    {
+        if (services.Accounts.Find(request.csPlayerInfo?.strUUID ?? "") is not { Profile: { } profile } account)
+        {
+            return new() { scPlayerInfo = new() { iResult = 1 } };
+        }
+        var player = new CMD_QUERY_PLAYERINFO_SC
+        {
+            accountSegmentInfo = account.Segment,
+            actorBaseInfo = new()
+            {
+                strUUID = account.Id,
+                strActorName = profile.strName,
+                iSex = (enSex)profile.iSex,
+                iAge = profile.iAge,
+                strSignature = profile.strSignature,
+                iHeadId = profile.iHeadId,
+                strCountry = profile.strFlag,
+                iLastLoginSec = services.Players.IsOnline(account.Id) ? 0 : services.Now - account.Segment.iLastLoginTime,
+            },
+            bTokenChestValue = account.Assets.bTokenChestEnable,
+        };
+        player.szTankList.AddRange(account.Assets.szTankList);
+        player.lstDefenseTankListCommander.AddRange(account.Assets.lstDefenseTankListCommander);
+        player.lstTankResonate.AddRange(account.Assets.lstTankResonate);
+        return new() { scPlayerInfo = player };
+    }
+
+    private bool IsAllowed(AccountProfile profile)
+    {
+        return profile.strName.Length is > 0 and <= LongestName && !string.IsNullOrWhiteSpace(profile.strName)
+            && !profile.strName.Any(char.IsControl)
+            && profile.strSignature.Length <= LongestSignature
+            && profile.strFlag.Length <= 16
+            && Enum.IsDefined((enSex)profile.iSex)
+            && profile.iAge is >= 0 and < 200
+            && profile.iHeadId != SystemPortrait && services.Tables.Find<HeadPortraitItem>(profile.iHeadId) != null;
+    }
+}

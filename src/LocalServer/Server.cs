@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// The game server for one machine: start-up configuration over HTTP, router and game over TCP, accounts in one file.
+/// It runs inside the program or alone. Requests are answered by the classes in Features.
+/// </summary>
+public sealed class Server : IAsyncDisposable
+{
+    private const int SqliteBusy = 5;
+
+    private readonly ServerOptions mOptions;
+    private readonly TcpListener mListener;
+    private readonly StartUpPages mPages;
+    private readonly Accounts mAccounts;
+    private readonly Commands mCommands;
+    private readonly ConcurrentDictionary<Session, Task> mSessions = new();
+    private readonly CancellationTokenSource mStopping = new();
+    private readonly Task mAccepting;
+
+    private Server(ServerOptions options)
+    {
+        mOptions = options;
+        mAccounts = OpenAccounts(options);
+        mListener = new TcpListener(options.Address, options.GamePort);
+        mListener.Start();
+        GameAddress = (IPEndPoint)mListener.LocalEndpoint;
+        mPages = new StartUpPages(options, GameAddress.Port);
+        File.WriteAllText(AddressFile(options), StartUpAddress.ToString());
+        mCommands = new Commands(new Services(options.Tables, mAccounts, new Players(), options.Time, options.Log));
+        mAccepting = Accept();
+    }
+
+    /// <summary>Where clients begin: the address of the start-up configuration.</summary>
+    public Uri StartUpAddress => mPages.Address;
+
+    public IPEndPoint GameAddress { get; }
+
+    /// <exception cref="AlreadyRunningException">A server works with this data folder; it can be used instead.</exception>
+    /// <exception cref="SocketException">The game port that was asked for is taken.</exception>
+    /// <exception cref="HttpListenerException">The web port that was asked for is taken.</exception>
+    public static Server Start(ServerOptions options)
+    {
+        // The first reply would wait for it.
+        _ = Task.Run(MessageCodec.WarmUp);
+        return new Server(options);
+    }
+
+    /// <summary>Ends all connections. What was answered until now is saved.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        mPages.Dispose();
+        await mStopping.CancelAsync();
+        await mAccepting;
+        mListener.Stop();
+        foreach (var session in mSessions.Keys)
+        {
+            session.Abort();
+        }
+        await Task.WhenAll(mSessions.Values);
+        mAccounts.Dispose();
+    }
+
+    private static string AddressFile(ServerOptions options) => Path.Combine(options.DataFolder, "address.txt");
+
+    private static Accounts OpenAccounts(ServerOptions options)
+    {
+        try
+        {
+            return new Accounts(options);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == SqliteBusy)
+        {
+            throw new AlreadyRunningException(new Uri(File.ReadAllText(AddressFile(options))));
+        }
+    }
+
+    private async Task Accept()
+    {
+        while (!mStopping.IsCancellationRequested)
+        {
+            try
+            {
+                var session = new Session(await mListener.AcceptSocketAsync(mStopping.Token), mOptions.Log);
+                var task = Serve(session);
+                mSessions[session] = task;
+                _ = task.ContinueWith(_ => mSessions.TryRemove(session, out var _), TaskScheduler.Default);
+            }
+            catch (SocketException error)
+            {
+                // A client that gave up, or no handles left: neither ends the server.
+                mOptions.Log($"A connection failed: {error.Message}");
+                await Task.Delay(100);
+            }
+            catch (OperationCanceledException)
+            {
+                return;
+            }
+        }
+    }
+
+    private async Task Serve(Session session)
+    {
+        try
+        {
+            await session.Run(mCommands.Answer);
+        }
+        finally
+        {
+            await mCommands.Leave(session);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Text.Json;
+
+namespace Pimm.LocalServer;
+
+/// <summary>What clients ask for over HTTP: the start-up configuration, the news and the live list.</summary>
+internal sealed class StartUpPages : IDisposable
+{
+    private readonly ServerOptions mOptions;
+    private readonly int mGamePort;
+    private readonly HttpListener mListener;
+
+    public StartUpPages(ServerOptions options, int gamePort)
+    {
+        mOptions = options;
+        mGamePort = gamePort;
+        (mListener, var port) = Listen(options);
+        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : Dns.GetHostName();
+        Address = new Uri($"http://{host}:{port}/pimm.json");
+        _ = Serve();
+    }
+
+    public Uri Address { get; }
+
+    public void Dispose()
+    {
+        mListener.Close();
+    }
+
+    private static (HttpListener Listener, int Port) Listen(ServerOptions options)
+    {
+        // Without extra rights, Windows lets a program listen on this name only.
+        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : "+";
+        for (var tries = 10; ; tries--)
+        {
+            var port = options.WebPort == 0 ? FreePort() : options.WebPort;
+            var listener = new HttpListener { Prefixes = { $"http://{host}:{port}/" } };
+            try
+            {
+                listener.Start();
+                return (listener, port);
+            }
+            catch (HttpListenerException) when (options.WebPort == 0 && tries > 0)
+            {
+                // Somebody else took the free port first.
+            }
+        }
+    }
+
+    private static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private async Task Serve()
+    {
+        while (mListener.IsListening)
+        {
+            try
+            {
+                var context = await mListener.GetContextAsync();
+                var text = context.Request.Url?.AbsolutePath switch
+                {
+                    "/pimm.json" => Configuration(context.Request),
+                    "/news" => News(),
+                    "/live" => """{"groups":[]}""",
+                    _ => null,
+                };
+                context.Response.StatusCode = text == null ? 404 : 200;
+                context.Response.ContentType = "text/plain; charset=utf-8";
+                context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: false);
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or IOException)
+            {
+                // That client is gone, or the server ends.
+            }
+        }
+    }
+
+    /// <summary>Clients expect every value as text.</summary>
+    private string Configuration(HttpListenerRequest request)
+    {
+        var site = request.Url!.GetLeftPart(UriPartial.Authority);
+        var game = IPAddress.IsLoopback(mOptions.Address) ? mOptions.Address : request.LocalEndPoint.Address.MapToIPv4();
+        return JsonSerializer.Serialize(new
+        {
+            version = mOptions.Version,
+            min_version = mOptions.MinVersion,
+            maintenance = mOptions.Maintenance ? "1" : "0",
+            news_url = site + "/news",
+            tv_url = site + "/live",
+            // Makes the client take the zone as it stands, with its name, whatever the client's own version.
+            build_mode = "debug",
+            ip_data = new[]
+            {
+                new { ip = game.ToString(), port = $"{mGamePort}", arraignment = "0", zoneId = "1", locId = "The Drift" },
+            },
+        });
+    }
+
+    private string News()
+    {
+        var file = Path.Combine(mOptions.DataFolder, "news.txt");
+        return File.Exists(file) ? File.ReadAllText(file) : "Welcome to the Drift! Your island and your tanks are kept on this computer.";
+    }
+}

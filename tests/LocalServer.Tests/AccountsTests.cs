@@ -1,0 +1,70 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Tests;
+
+public sealed class AccountsTests : IDisposable
+{
+    private readonly ServerOptions mOptions = new(
+        Directory.CreateTempSubdirectory("pimm").FullName, GameTables.FromCsv(TestServer.TablesFolder, line => Assert.Fail(line)));
+
+    private Accounts mAccounts;
+    private readonly string mId;
+
+    public AccountsTests()
+    {
+        mAccounts = new Accounts(mOptions);
+        mId = mAccounts.Create(out _).Id;
+        mAccounts.Change(mId, reward: [Gold(1000), Potions(5)]);
+    }
+
+    private AccountAssets Assets => mAccounts.Find(mId)!.Assets;
+
+    public void Dispose()
+    {
+        mAccounts.Dispose();
+        Directory.Delete(mOptions.DataFolder, true);
+    }
+
+    [Fact]
+    public void A_change_takes_the_cost_gives_the_reward_and_is_saved()
+    {
+        var before = Assets.iGold;
+
+        Assert.Null(mAccounts.Change(mId, cost: [Gold(300), Potions(5)], reward: [new Award(3, 5, 2), new Award(1, 5, 200)]));
+
+        Reopen();
+        var account = mAccounts.Find(mId)!;
+        Assert.Equal(before - 300, account.Assets.iGold);
+        Assert.DoesNotContain(account.Assets.szItemList, item => item.iItemID == 2001);
+        Assert.Equal(2, account.Assets.szTankList.Count(hero => hero is { iTankID: 5, bisLock: false }));
+        // 40 and 110 points lead to level 3.
+        Assert.Equal((3, 50), (account.Segment.iPlayerLevel, account.Segment.iPlayerExp));
+    }
+
+    [Fact]
+    public void A_change_that_fails_leaves_the_account_as_it_was()
+    {
+        var gold = Assets.iGold;
+
+        Assert.Equal(ErrorCode.en_ErrorCode_NoEngoughDiamond, mAccounts.Change(mId, cost: [Gold(1), new Award(1, 2, 1_000_000)]));
+        Assert.NotNull(mAccounts.Change(mId, cost: [Gold(1), Potions(6)]));
+        Assert.Throws<InvalidDataException>(() => mAccounts.Change(mId, cost: [Gold(-1)]));
+        Assert.Throws<InvalidDataException>(() => mAccounts.Change(mId, cost: [Gold(1)], reward: [new Award(2, 99999, 1)]));
+        Assert.Throws<TimeoutException>(() => mAccounts.Change(mId, _ => throw new TimeoutException(), cost: [Gold(1)]));
+
+        Assert.Equal(gold, Assets.iGold);
+        Reopen();
+        Assert.Equal(gold, Assets.iGold);
+    }
+
+    private void Reopen()
+    {
+        mAccounts.Dispose();
+        mAccounts = new Accounts(mOptions);
+    }
+
+    private static Award Gold(int count) => new(1, 1, count);
+
+    private static Award Potions(int count) => new(2, 2001, count);
+}

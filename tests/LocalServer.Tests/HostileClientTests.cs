@@ -1,0 +1,61 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+public sealed class HostileClientTests : IAsyncLifetime
+{
+    private readonly TestServer mServer = new();
+
+    public ValueTask InitializeAsync() => ValueTask.CompletedTask;
+
+    public ValueTask DisposeAsync() => mServer.DisposeAsync();
+
+    [Fact]
+    public void Garbage_ends_its_own_connection_and_no_other()
+    {
+        using var player = mServer.Connect();
+        player.Login();
+        var random = new Random(1);
+
+        for (var i = 0; i < 100; i++)
+        {
+            var garbage = new byte[random.Next(3, 5000)];
+            random.NextBytes(garbage);
+            // Half of it looks like a frame: whole, or cut short by the end of the connection.
+            if (i % 2 == 0)
+            {
+                BinaryPrimitives.WriteInt16BigEndian(garbage, (short)(garbage.Length + i % 3));
+            }
+            using var hostile = mServer.Connect();
+            hostile.Socket.Send(garbage);
+            hostile.Socket.Shutdown(SocketShutdown.Send);
+            Assert.Throws<EndOfStreamException>(hostile.Receive);
+
+            Assert.NotNull(player.Ask(GAMECMD.CMD_PING).scPing);
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("   ")]
+    [InlineData("two\nlines")]
+    [InlineData("a name that is far too long")]
+    [InlineData("Rusty", 999)]
+    [InlineData("Rusty", 10000)]
+    [InlineData("Rusty", 1, 2)]
+    [InlineData("Rusty", 1, 1, -1)]
+    public void A_refused_profile_changes_nothing(string name, int head = 1, int sex = 1, int age = 0)
+    {
+        using var client = mServer.Connect();
+        client.Login();
+        client.Rename("Pepper");
+        var profile = new AccountProfile { strName = name, iHeadId = head, iSex = sex, iAge = age };
+
+        var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE, csSetProfile = new() { profile = profile } });
+
+        Assert.Equal(1, reply.scSetProfile!.iResult);
+        Assert.Equal("Pepper", client.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile!.strName);
+    }
+}

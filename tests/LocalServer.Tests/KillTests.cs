@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+public sealed class KillTests : IDisposable
+{
+    private readonly string mFolder = Directory.CreateTempSubdirectory("pimm").FullName;
+
+    /// <summary>What the server has confirmed: the last name of every account.</summary>
+    private readonly ConcurrentDictionary<(string Account, string Token), int> mConfirmed = new();
+
+    public void Dispose()
+    {
+        Directory.Delete(mFolder, true);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(100, Explicit = true)]
+    public async Task A_killed_server_has_lost_nothing_that_it_confirmed(int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            using var server = Process.Start(new ProcessStartInfo(
+                Path.Combine(AppContext.BaseDirectory, "Pimm.LocalServer.Tests"), ["serve", mFolder])
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+            })!;
+            var address = new IPEndPoint(IPAddress.Loopback, int.Parse((await server.StandardOutput.ReadLineAsync())!));
+            foreach (var ((account, token), name) in mConfirmed)
+            {
+                using var client = new TestClient(address);
+                Assert.Equal(0, client.Login(account, token).iResult);
+                // The change that was under way when the server died may have come through or not.
+                Assert.InRange(int.Parse(client.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile!.strName), name, name + 1);
+            }
+
+            var players = Enumerable.Range(0, 4).Select(_ => Task.Run(() => Play(address))).ToArray();
+            while (mConfirmed.Count < players.Length * (i + 1) && players.Any(player => !player.IsCompleted))
+            {
+                await Task.Delay(10);
+            }
+            await Task.Delay(Random.Shared.Next(100));
+            server.Kill();
+            await Task.WhenAll(players);
+            await server.WaitForExitAsync();
+        }
+        Assert.Equal(4 * times, mConfirmed.Count);
+    }
+
+    private void Play(IPEndPoint address)
+    {
+        try
+        {
+            using var client = new TestClient(address);
+            client.Login();
+            for (var name = 1; client.Rename($"{name}").scSetProfile!.iResult == 0; name++)
+            {
+                mConfirmed[(client.Account, client.Token)] = name;
+            }
+        }
+        catch (Exception error) when (error is SocketException or EndOfStreamException)
+        {
+            // Killed.
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using System.Net.Http.Json;
+using System.Text.Json;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+public sealed class LoginTests : IAsyncLifetime
+{
+    private readonly TestServer mServer = new();
+
+    public ValueTask InitializeAsync() => ValueTask.CompletedTask;
+
+    public ValueTask DisposeAsync() => mServer.DisposeAsync();
+
+    [Fact]
+    public async Task A_new_player_walks_from_the_configuration_to_the_hall()
+    {
+        using var web = new HttpClient();
+        var configuration = await web.GetFromJsonAsync<JsonElement>(mServer.StartUpAddress + "?time=1.5");
+        var zone = configuration.GetProperty("ip_data")[0];
+        var news = await web.PostAsync(
+            configuration.GetProperty("news_url").GetString(), new FormUrlEncodedContent([new("lang", "KEY_EN")]));
+        Assert.NotEmpty(await news.Content.ReadAsStringAsync());
+
+        using var client = new TestClient(new(
+            System.Net.IPAddress.Parse(zone.GetProperty("ip").GetString()!), int.Parse(zone.GetProperty("port").GetString()!)));
+        Assert.Empty(client.Ask(GAMECMD.CMD_GET_RSLIST).scRsList!.szIpList);
+        var login = client.Login();
+        Assert.True(login is { iResult: 0, bNewRole: true, strToken.Length: > 0 });
+
+        var profile = client.Rename("PLAYER123456").scSetProfile!;
+        Assert.True(profile is { iResult: 0, bCreate: true, profile.strName: "PLAYER123456" });
+        var assets = client.Ask(GAMECMD.CMD_QUERY_ASSETS).scQueryAssets!.assets!;
+        Assert.Contains(assets.szTankList, hero => hero.iTankID == assets.iCurrentTank && !hero.bisLock);
+        Assert.Contains(assets.szTankList, hero => hero.bisLock);
+        Assert.True(assets is { iGold: > 0, iPlayerLevel: 1, iMaxTank: > 0 });
+
+        var player = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = client.Account } });
+        Assert.Equal("PLAYER123456", player.scPlayerInfo!.actorBaseInfo!.strActorName);
+        Assert.NotEmpty(client.Ask(GAMECMD.CMD_QUERY_GAMERULE).scQueryGameRule!.szRuleInfo);
+        var segment = client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!;
+        Assert.Equal((client.Account, 1), (segment.accountInfo!.strUUID, segment.segmentInfo!.iPlayerLevel));
+        Assert.Equal(PlayerState.enPlayerState_Begin, client.Ask(GAMECMD.CMD_QUERY_CURSTATE).scCurState!.iPlayerState);
+        Assert.Equal(0, client.Ask(GAMECMD.CMD_RESUME_CURSTATE).scResumtState!.iResult);
+        Assert.NotEqual(0ul, client.Ask(GAMECMD.CMD_PING).scPing!.iTimeMilliseconds);
+        var map = client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+            csQueryPlayerDIYMap = new() { iGameRule = RoomGameRule.enRoomGameRule_Commander },
+        });
+        Assert.Equal((RoomGameRule.enRoomGameRule_Commander, client.Account), (map.scQueryPlayerDIYMap!.iGameRule, map.scQueryPlayerDIYMap.strQueryUUID));
+
+        // Nobody answers these yet, so they come back empty.
+        Assert.Equal(GAMECMD.CMD_MAIL_LIST, client.Ask(GAMECMD.CMD_MAIL_LIST).iCmd);
+        Assert.Contains("CMD_MAIL_LIST", Assert.Single(mServer.Log));
+    }
+
+    [Fact]
+    public void Only_the_token_of_the_first_login_opens_an_account()
+    {
+        using var first = mServer.Connect();
+        first.Login();
+        first.Rename("Rusty");
+
+        using var thief = mServer.Connect();
+        Assert.Equal(1, thief.Login(first.Account).iResult);
+        Assert.Equal(1, thief.Login(first.Account, "0" + first.Token[1..]).iResult);
+        thief.Send(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS });
+        Assert.NotNull(thief.Ask(GAMECMD.CMD_PING).scPing);
+
+        using var again = mServer.Connect();
+        var login = again.Login(first.Account, first.Token);
+        Assert.True(login is { iResult: 0, bNewRole: false, strToken: "" });
+        Assert.Equal("Rusty", again.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile!.strName);
+
+        Assert.Equal(enKickOffReason.enKickOffReason_SameAccount, first.Receive().scKickOff!.iReason);
+        Assert.Throws<EndOfStreamException>(first.Receive);
+    }
+
+    [Fact]
+    public void A_second_server_points_to_the_first()
+    {
+        var error = Assert.Throws<AlreadyRunningException>(() => Server.Start(mServer.Options));
+
+        Assert.Equal(mServer.StartUpAddress, error.StartUpAddress);
+    }
+
+    [Fact]
+    public void An_unknown_account_begins_anew()
+    {
+        using var client = mServer.Connect();
+
+        var login = client.Login("somebody", "something");
+
+        Assert.True(login is { iResult: 0, bNewRole: true, strToken.Length: > 0 });
+        Assert.NotEqual("somebody", login.strUUID);
+    }
+}

@@ -1,0 +1,19 @@
+using Pimm.LocalServer;
+using Pimm.LocalServer.Tests;
+using Pimm.Shared.Tables;
+using Xunit.MicrosoftTestingPlatform;
+using Xunit.Runner.InProc.SystemConsole;
+
+// "serve FOLDER" is a server that says its port and runs until it is killed or nobody listens to it any more.
+if (args is ["serve", var folder])
+{
+    var tables = GameTables.FromCsv(TestServer.TablesFolder, Console.Error.WriteLine);
+    await using var server = Server.Start(new ServerOptions(folder, tables));
+    Console.WriteLine(server.GameAddress.Port);
+    Console.In.Read();
+    return 0;
+}
+
+return args.Any(argument => argument is "--server" or "--internal-msbuild-node")
+    ? await TestPlatformTestFramework.RunAsync(args, SelfRegisteredExtensions.AddSelfRegisteredExtensions)
+    : await ConsoleRunner.Run(args);

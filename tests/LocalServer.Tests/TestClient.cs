@@ -1,0 +1,85 @@
+using System.Net;
+using System.Net.Sockets;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>A client of the game's protocol with nothing behind it.</summary>
+public sealed class TestClient : IDisposable
+{
+    private readonly byte[] mBody = new byte[Frame.MaxBodySize];
+
+    public TestClient(IPEndPoint server)
+    {
+        Socket.Connect(server);
+    }
+
+    public Socket Socket { get; } = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, ReceiveTimeout = 10_000 };
+
+    /// <summary>The account, once <see cref="Login"/> was answered.</summary>
+    public string Account { get; private set; } = "";
+
+    public string Token { get; private set; } = "";
+
+    public void Dispose()
+    {
+        Socket.Dispose();
+    }
+
+    /// <summary>Logs in: as a new player, or as the one of an earlier login.</summary>
+    public CMD_RS_AUTH_SC Login(string account = "", string token = "")
+    {
+        var reply = Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_RS_AUTH,
+            reqAuth = new() { accountInfo = new() { strUUID = account }, strToken = token, iVersion = 12934 },
+        }).scAuth!;
+        Account = reply.strUUID;
+        Token = reply.strToken.Length > 0 ? reply.strToken : token;
+        return reply;
+    }
+
+    public SCMessage Rename(string name)
+    {
+        return Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE,
+            csSetProfile = new() { profile = new() { strName = name, iHeadId = 1, iSex = 1 }, bCreate = true },
+        });
+    }
+
+    public SCMessage Ask(GAMECMD command) => Ask(new CSMessage { iCmd = command });
+
+    public SCMessage Ask(CSMessage request)
+    {
+        Send(request);
+        return Receive();
+    }
+
+    public void Send(CSMessage request)
+    {
+        using var frame = new MemoryStream();
+        frame.Write(stackalloc byte[Frame.HeaderSize]);
+        MessageCodec.Write(frame, request);
+        Frame.WriteHeader(frame.GetBuffer(), (int)frame.Length - Frame.HeaderSize);
+        Socket.Send(frame.GetBuffer().AsSpan(0, (int)frame.Length));
+    }
+
+    public SCMessage Receive()
+    {
+        ReadExactly(Frame.HeaderSize);
+        var size = (mBody[0] << 8 | mBody[1]) - Frame.HeaderSize;
+        ReadExactly(size);
+        return MessageCodec.Read<SCMessage>(mBody.AsSpan(0, size));
+    }
+
+    private void ReadExactly(int size)
+    {
+        for (var read = 0; read < size;)
+        {
+            var count = Socket.Receive(mBody.AsSpan(read, size - read));
+            read += count > 0 ? count : throw new EndOfStreamException("The server ended the connection");
+        }
+    }
+}

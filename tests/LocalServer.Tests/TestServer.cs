@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>A server with the game's own tables and a data folder that ends with it.</summary>
+internal sealed class TestServer : IAsyncDisposable
+{
+    private readonly Server mServer;
+
+    public TestServer()
+    {
+        var tables = GameTables.FromCsv(TablesFolder, Log.Enqueue);
+        Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables) { Log = Log.Enqueue };
+        mServer = Server.Start(Options);
+    }
+
+    public static string TablesFolder
+    {
+        get
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!Directory.Exists(Path.Combine(folder, "content")))
+            {
+                folder = Path.GetDirectoryName(folder)!;
+            }
+            return Path.Combine(folder, "content", "tables");
+        }
+    }
+
+    public ServerOptions Options { get; }
+
+    public ConcurrentQueue<string> Log { get; } = new();
+
+    public Uri StartUpAddress => mServer.StartUpAddress;
+
+    public TestClient Connect() => new(mServer.GameAddress);
+
+    public async ValueTask DisposeAsync()
+    {
+        await mServer.DisposeAsync();
+        Directory.Delete(Options.DataFolder, true);
+    }
+}
