@@ -28,6 +28,7 @@ public sealed class Host : IDisposable
     /// <summary>Runs the frames that fall into a stretch of real time; returns their number.</summary>
     public int Advance(double seconds)
     {
+        Device.NoticeSleep();
         _owed = Math.Min(_owed + Math.Max(seconds, 0), LongestCatchUp);
         var frames = (int)(_owed * Clock.FramesPerSecond + 1e-6);
         for (var i = 0; i < frames; i++)

@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
+
+namespace Pimm.Engine;
+
+/// <summary>
+/// Small values that outlive the program: whole numbers, real numbers and texts by key. Each is written at once, in a
+/// way that survives the end of the program at any moment. Without a data folder they last as long as the game.
+/// </summary>
+public static class Preferences
+{
+    private const string FileName = "preferences.db";
+
+    private static readonly Static<Lazy<Store>> Current = new(() => new Lazy<Store>(() => new Store(Folders.Data)));
+
+    /// <summary>The value, or <paramref name="fallback"/> when there is none or one of another kind.</summary>
+    public static int GetInt(string key, int fallback = 0) => Get(key) is long value ? (int)value : fallback;
+
+    /// <inheritdoc cref="GetInt"/>
+    public static float GetFloat(string key, float fallback = 0) => Get(key) is double value ? (float)value : fallback;
+
+    /// <inheritdoc cref="GetInt"/>
+    public static string GetString(string key, string fallback = "") => Get(key) as string ?? fallback;
+
+    public static void Set(string key, int value) => Current.Value.Value.Set(key, (long)value);
+
+    public static void Set(string key, float value) => Current.Value.Value.Set(key, (double)value);
+
+    public static void Set(string key, string? value) => Current.Value.Value.Set(key, value ?? "");
+
+    public static bool Has(string key) => Get(key) is not null;
+
+    public static void Delete(string key) => Current.Value.Value.Set(key, null);
+
+    private static object? Get(string key) => Current.Value.Value.Values.GetValueOrDefault(key);
+
+    private sealed class Store
+    {
+        private const int Corrupt = 11;
+        private const int NotADatabase = 26;
+
+        private readonly string? _file;
+
+        public Store(string? folder)
+        {
+            if (folder is null)
+            {
+                return;
+            }
+
+            _file = Path.Combine(folder, FileName);
+            Try(Load);
+        }
+
+        public ConcurrentDictionary<string, object> Values { get; } = new();
+
+        public void Set(string key, object? value)
+        {
+            if (value is null ? !Values.TryRemove(key, out _) : Equals(Values.GetValueOrDefault(key), value))
+            {
+                return;
+            }
+
+            if (value is not null)
+            {
+                Values[key] = value;
+            }
+
+            Try(connection =>
+            {
+                using var command = connection.CreateCommand();
+                // The end of the program can't undo this. A power cut may lose the last moment, but never the file.
+                command.CommandText = "PRAGMA synchronous = NORMAL; " + (value is null
+                    ? "DELETE FROM preference WHERE key = $key"
+                    : "INSERT OR REPLACE INTO preference VALUES ($key, $value)");
+                command.Parameters.AddWithValue("$key", key);
+                command.Parameters.AddWithValue("$value", value ?? DBNull.Value);
+                command.ExecuteNonQuery();
+            });
+        }
+
+        private void Load(SqliteConnection connection)
+        {
+            using var command = connection.CreateCommand();
+            command.CommandText = "PRAGMA journal_mode = WAL; CREATE TABLE IF NOT EXISTS preference (key TEXT PRIMARY KEY, value ANY)";
+            command.ExecuteNonQuery();
+            command.CommandText = "SELECT key, value FROM preference";
+            using var rows = command.ExecuteReader();
+            while (rows.Read())
+            {
+                Values[rows.GetString(0)] = rows.GetValue(1);
+            }
+        }
+
+        private void Try(Action<SqliteConnection> work)
+        {
+            if (_file is null)
+            {
+                return;
+            }
+
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
+                using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = _file }.ToString());
+                connection.Open();
+                work(connection);
+            }
+            catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
+            {
+                // It would fail for ever. It is kept beside a new one.
+                Log.Error($"{_file} is damaged, so settings begin anew: {exception.Message}");
+                SqliteConnection.ClearAllPools();
+                File.Move(_file, _file + ".damaged", overwrite: true);
+                Try(Load);
+            }
+            catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
+            {
+                Log.WarnOnce($"Settings can't be kept in {_file}: {exception.Message}");
+            }
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using System.Text.Json;
+
+namespace Pimm.Engine;
+
+/// <summary>
+/// Login tokens and the like, apart from the plain preferences: in the system's keyring, or in a file that only the
+/// user can read where no keyring answers.
+/// </summary>
+public static class Secrets
+{
+    private const string FileName = "secrets.json";
+
+    private static readonly Static<bool> MayUseKeyring = new(() => false);
+
+    private static readonly Static<Lazy<Keyring?>> SystemKeyring = new(() => new Lazy<Keyring?>(() => UseKeyring ? Keyring.Open() : null));
+
+    private static readonly Static<Dictionary<string, string>> Kept = new(() => []);
+
+    /// <summary>The program switches this on. Tests leave the user's keyring alone.</summary>
+    public static bool UseKeyring
+    {
+        get => MayUseKeyring.Value;
+        set => MayUseKeyring.Value = value;
+    }
+
+    /// <summary>The secret of a name, or null.</summary>
+    public static string? Get(string name) => SystemKeyring.Value.Value?.Get(name) ?? ReadFile().GetValueOrDefault(name);
+
+    public static void Set(string name, string secret)
+    {
+        var inKeyring = SystemKeyring.Value.Value?.Set(name, secret) == true;
+        ChangeFile(name, inKeyring ? null : secret);
+    }
+
+    public static void Delete(string name)
+    {
+        SystemKeyring.Value.Value?.Delete(name);
+        ChangeFile(name, null);
+    }
+
+    private static Dictionary<string, string> ReadFile()
+    {
+        try
+        {
+            return Folders.Data is { } folder && Path.Combine(folder, FileName) is var file && File.Exists(file)
+                ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? []
+                : Kept.Value;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        {
+            // The message could quote the file.
+            Log.WarnOnce($"The file of secrets can't be read ({exception.GetType().Name})");
+            return Kept.Value;
+        }
+    }
+
+    private static void ChangeFile(string name, string? secret)
+    {
+        var secrets = ReadFile();
+        if (secret is null ? !secrets.Remove(name) : secrets.GetValueOrDefault(name) == secret)
+        {
+            return;
+        }
+
+        if (secret is not null)
+        {
+            secrets[name] = secret;
+        }
+
+        Kept.Value = secrets;
+        if (Folders.Data is not { } folder)
+        {
+            return;
+        }
+
+        try
+        {
+            Directory.CreateDirectory(folder);
+            var file = Path.Combine(folder, FileName);
+            var unfinished = $"{file}.{Environment.ProcessId}";
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows())
+            {
+                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            }
+
+            using (var stream = new FileStream(unfinished, options))
+            {
+                JsonSerializer.Serialize(stream, secrets);
+            }
+
+            File.Move(unfinished, file, overwrite: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.WarnOnce($"Secrets can't be kept: {exception.Message}");
+        }
+    }
+}

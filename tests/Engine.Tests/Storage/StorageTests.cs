@@ -1,0 +1,77 @@
+namespace Pimm.Engine.Tests.Storage;
+
+public sealed class StorageTests : HostTest
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("storage").FullName;
+
+    public StorageTests() => Folders.Data = _folder;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Preferences_are_there_for_the_next_game_without_any_closing()
+    {
+        Preferences.Set("int", -5);
+        Preferences.Set("float", 0.1f);
+        Preferences.Set("../a 'key'; --", "Grüße 你好");
+        Preferences.Set("gone", 1);
+        Preferences.Delete("gone");
+
+        BeginAnew();
+
+        Assert.Equal((-5, 0.1f, "Grüße 你好"), (Preferences.GetInt("int"), Preferences.GetFloat("float"), Preferences.GetString("../a 'key'; --")));
+        Assert.False(Preferences.Has("gone"));
+        Assert.Equal((7, "none"), (Preferences.GetInt("float", 7), Preferences.GetString("int", "none")));
+        NoFaults();
+    }
+
+    [Fact]
+    public void A_folder_that_cant_be_written_is_one_line_in_the_log()
+    {
+        File.WriteAllText(Path.Combine(_folder, "file"), "");
+        Folders.Data = Path.Combine(_folder, "file", "below");
+
+        Preferences.Set("a", 1);
+        Preferences.Set("b", 2);
+
+        Assert.Equal(1, Preferences.GetInt("a"));
+        Assert.Single(Faults);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_set_aside()
+    {
+        var file = Path.Combine(_folder, "preferences.db");
+        File.WriteAllText(file, new string('?', 5000));
+
+        Preferences.Set("a", 1);
+        BeginAnew();
+
+        Assert.Equal(1, Preferences.GetInt("a"));
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Fact]
+    public void Only_the_user_can_read_secrets()
+    {
+        Secrets.Set("token", "abc");
+        Secrets.Set("other", "def");
+        Secrets.Delete("other");
+
+        BeginAnew();
+
+        Assert.Equal(("abc", null), (Secrets.Get("token"), Secrets.Get("other")));
+        Assert.All(Directory.GetFiles(_folder), file => Assert.True(
+            OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite)));
+    }
+
+    private void BeginAnew()
+    {
+        Statics.Reset();
+        Folders.Data = _folder;
+    }
+}
