@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Pimm.Engine.Audio;
 
 /// <summary>A piece of sound: 16-bit samples at 48 kHz, one channel or two side by side.</summary>
-public sealed class AudioClip
+public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
 {
     public const int Rate = 48000;
 
@@ -24,7 +24,7 @@ public sealed class AudioClip
         Samples = samples;
     }
 
-    public string Name { get; }
+    public static string Folder => "sounds";
 
     public int Channels { get; }
 
@@ -71,9 +71,10 @@ public sealed class AudioClip
         return wav;
     }
 
-    /// <summary>Reads what <see cref="ToWav"/> wrote; null for anything else.</summary>
-    public static AudioClip? FromWav(string name, ReadOnlySpan<byte> wav)
+    /// <summary>Reads what <see cref="ToWav"/> wrote.</summary>
+    public static AudioClip Read(string name, ReadOnlyMemory<byte> data)
     {
+        var wav = data.Span;
         if (wav.Length < HeaderLength
             || !wav.StartsWith("RIFF"u8)
             || !wav[8..].StartsWith("WAVEfmt "u8)
@@ -83,14 +84,14 @@ public sealed class AudioClip
             || BinaryPrimitives.ReadInt32LittleEndian(wav[24..]) != Rate
             || BinaryPrimitives.ReadInt16LittleEndian(wav[34..]) != 16)
         {
-            return null;
+            throw new InvalidDataException("not a WAV file of 48 kHz and 16 bits");
         }
 
         int channels = BinaryPrimitives.ReadInt16LittleEndian(wav[22..]);
         int length = BinaryPrimitives.ReadInt32LittleEndian(wav[40..]);
         if (length < 0 || length > wav.Length - HeaderLength || length % (channels * 2) != 0)
         {
-            return null;
+            throw new InvalidDataException("the WAV file has been cut off");
         }
 
         return new AudioClip(name, channels, MemoryMarshal.Cast<byte, short>(wav.Slice(HeaderLength, length)).ToArray());

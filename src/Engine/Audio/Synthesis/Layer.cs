@@ -109,6 +109,9 @@ internal sealed class Layer
         line.Finish();
     }
 
+    /// <summary>Played by a score, it takes the pitch of the note.</summary>
+    public bool FollowsNote => _pitch is null && (_kind is not ("noise" or "pink") || _filters.Any(f => f.Hertz.IsRelative));
+
     public bool IsStereo => _pan != 0f || (_voices > 1 && _spread > 0f);
 
     public static Layer Read(RecipeLine line, bool isInstrument, bool isLoop = false) => new(line, isInstrument, isLoop);
@@ -216,7 +219,7 @@ internal sealed class Layer
         float gain = _gain is null ? 1f : Decibels.ToGain(_gain.At(time, length));
         if (_tremolo is not null)
         {
-            gain *= 1f - (_tremolo.At(time, length) * (0.5f + (0.5f * Sine.At(time * RateIn(length, _tremoloRate)))));
+            gain *= 1f - (_tremolo.At(time, length) * (0.5f - (0.5f * Sine.At((time * RateIn(length, _tremoloRate)) + 0.25f))));
         }
 
         return gain;

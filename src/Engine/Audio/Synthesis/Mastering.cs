@@ -3,7 +3,8 @@ namespace Pimm.Engine.Audio.Synthesis;
 /// <summary>The last step of every sound: brings it to its loudness, keeps it below the ceiling and makes a clip of it.</summary>
 internal static class Mastering
 {
-    public const float Ceiling = -1.5f;
+    private const float EffectCeiling = -1.5f;
+    private const float MusicCeiling = -7f; // the rest belongs to the effects above it
 
     private const int LookAhead = 240;
     private const float SilentTail = 2e-4f; // a tail below that is cut off
@@ -31,7 +32,7 @@ internal static class Mastering
             }
 
             Scale(sound, Decibels.ToGain(loudness - now));
-            Limit(sound, isLoop);
+            Limit(sound, isLoop, Decibels.ToGain(isMusic ? MusicCeiling : EffectCeiling));
         }
 
         if (!isLoop)
@@ -74,9 +75,8 @@ internal static class Mastering
     }
 
     /// <summary>Turns down smoothly before each peak that is too high. In a loop the end looks ahead to the beginning.</summary>
-    private static void Limit(StereoBuffer sound, bool isLoop)
+    private static void Limit(StereoBuffer sound, bool isLoop, float ceiling)
     {
-        float ceiling = Decibels.ToGain(Ceiling);
         int length = sound.Length;
         var wanted = new float[length + (2 * LookAhead)];
         bool anyPeak = false;

@@ -5,7 +5,7 @@ internal static class Room
 {
     private const float PreDelay = 0.014f;
     private const float LowCut = 180f; // bass in the reverberation is mud
-    private const float Darkening = 0.32f;
+    private const float Darkening = 0.2f;
 
     private static readonly int[] Delays = [1187, 1373, 1559, 1801, 2053, 2281, 2539, 2797];
     private static readonly int[] Diffusers = [241, 379, 557];

@@ -60,8 +60,8 @@ internal sealed class Pattern
         if (!IsEven(signs.Count, beats))
         {
             throw new FormatException(
-                $"bar {Bars + 1} has {signs.Count} signs; {beats} beats can be divided into 1, {beats}, {2 * beats}, {3 * beats}, {4 * beats}, "
-                + $"{6 * beats} or {8 * beats}");
+                $"bar {Bars + 1} ({bar}) has {signs.Count} signs; {beats} beats can be divided into "
+                + string.Join(", ", new[] { 1, beats, 2 * beats, 3 * beats, 4 * beats, 6 * beats, 8 * beats }));
         }
 
         double length = (double)beats / signs.Count;

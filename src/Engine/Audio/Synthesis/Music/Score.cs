@@ -107,7 +107,8 @@ internal sealed class Score : Recipe
                     double at = repeat + step.Start;
                     var chord = section.ChordAt(at, _beats);
                     int count = 0;
-                    foreach (int pitch in step.Tones.SelectMany(tone => Pitches(tone, chord, part.Octave)))
+                    var pitches = step.Tones.SelectMany(tone => Pitches(tone, chord, part.Octave));
+                    foreach (int pitch in part.Instrument.IsDrum ? pitches.Take(1) : pitches)
                     {
                         yield return new Note(start + at, step.Length, pitch, step.Strength * section.Gain, count++);
                     }
@@ -212,6 +213,7 @@ internal sealed class Score : Recipe
         double secondsPerBeat = 60.0 / _tempo;
         uint seed = (uint)(_parts.IndexOf(part) + 1) * 271u;
         uint count = 0;
+        float calibration = part.Instrument.Calibration(part.Octave);
         foreach (var note in NotesOf(part))
         {
             count++;
@@ -221,7 +223,7 @@ internal sealed class Score : Recipe
             at += (part.Strum * note.Voice) + (_human * LoosestTiming * (1f + Dice.Roll(seed, count)));
             float beat = note.Start % _beats < 0.01 ? 1.06f : 1f;
             float touch = 1f + (_human * 0.1f * Dice.Roll(seed + 1, count));
-            target.Add(sound, (int)(at * AudioClip.Rate), note.Strength * beat * touch);
+            target.Add(sound, (int)(at * AudioClip.Rate), calibration * note.Strength * beat * touch);
         }
 
         part.Instrument.Forget();
