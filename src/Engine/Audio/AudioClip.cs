@@ -39,11 +39,11 @@ public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
     /// <summary>One channel as numbers from -1 to 1. A clip with one channel gives it for both.</summary>
     public float[] Channel(int channel)
     {
-        int offset = Channels == 1 ? 0 : channel;
+        var offset = Channels == 1 ? 0 : channel;
         var result = new float[Length];
-        for (int i = 0; i < result.Length; i++)
+        for (var i = 0; i < result.Length; i++)
         {
-            result[i] = Samples[(i * Channels) + offset] / 32768f;
+            result[i] = Samples[i * Channels + offset] / 32768f;
         }
 
         return result;
@@ -88,7 +88,7 @@ public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
         }
 
         int channels = BinaryPrimitives.ReadInt16LittleEndian(wav[22..]);
-        int length = BinaryPrimitives.ReadInt32LittleEndian(wav[40..]);
+        var length = BinaryPrimitives.ReadInt32LittleEndian(wav[40..]);
         if (length < 0 || length > wav.Length - HeaderLength || length % (channels * 2) != 0)
         {
             throw new InvalidDataException("the WAV file has been cut off");

@@ -26,24 +26,24 @@ public static class Loudness
             return Silence;
         }
 
-        float gate = FromEnergy(blocks.Average()) + RelativeGate;
+        var gate = FromEnergy(blocks.Average()) + RelativeGate;
         return FromEnergy(blocks.Where(e => FromEnergy(e) > gate).Average());
     }
 
     internal static float OfLoudestMoment(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
         => FromEnergy(Energies(left, right, 2).Max());
 
-    private static float FromEnergy(double energy) => energy < 1e-12 ? Silence : (float)(-0.691 + (10.0 * Math.Log10(energy)));
+    private static float FromEnergy(double energy) => energy < 1e-12 ? Silence : (float)(-0.691 + 10.0 * Math.Log10(energy));
 
     /// <summary>Mean energy of windows that start every tenth of a second and are so many tenths long.</summary>
     private static List<double> Energies(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int tenths)
     {
         const int hop = AudioClip.Rate / BlocksPerSecond;
-        var steps = new double[(left.Length / hop) + 1];
+        var steps = new double[left.Length / hop + 1];
         AddWeighted(left, steps, hop);
         AddWeighted(right, steps, hop);
         var energies = new List<double>();
-        for (int i = 0; i == 0 || i + tenths <= steps.Length; i++)
+        for (var i = 0; i == 0 || i + tenths <= steps.Length; i++)
         {
             energies.Add(steps.Skip(i).Take(tenths).Sum() / (tenths * hop));
         }
@@ -55,14 +55,14 @@ public static class Loudness
     private static void AddWeighted(ReadOnlySpan<float> samples, double[] steps, int hop)
     {
         double s1 = 0, s2 = 0, h1 = 0, h2 = 0;
-        for (int i = 0; i < samples.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
-            double s0 = samples[i] + (1.69065929318241 * s1) - (0.73248077421585 * s2);
-            double shelved = (1.53512485958697 * s0) - (2.69169618940638 * s1) + (1.19839281085285 * s2);
+            var s0 = samples[i] + 1.69065929318241 * s1 - 0.73248077421585 * s2;
+            var shelved = 1.53512485958697 * s0 - 2.69169618940638 * s1 + 1.19839281085285 * s2;
             s2 = s1;
             s1 = s0;
-            double h0 = shelved + (1.99004745483398 * h1) - (0.99007225036621 * h2);
-            double weighted = h0 - (2.0 * h1) + h2;
+            var h0 = shelved + 1.99004745483398 * h1 - 0.99007225036621 * h2;
+            var weighted = h0 - 2.0 * h1 + h2;
             h2 = h1;
             h1 = h0;
             steps[i / hop] += weighted * weighted;

@@ -29,7 +29,7 @@ public static class SoundPicture
         using var paint = new SKPaint { IsAntialias = true, Color = Background };
         canvas.DrawRect(area, paint);
         var (left, right) = (clip.Channel(0), clip.Channel(1));
-        float waveHeight = area.Height * 0.28f;
+        var waveHeight = area.Height * 0.28f;
         var wave = new SKRect(area.Left + Margin, area.Top + 22f, area.Right - MeanWidth - 12f, area.Top + 22f + waveHeight);
         var spectrum = new SKRect(wave.Left, wave.Bottom + 6f, wave.Right, area.Bottom - 18f);
         var mean = new SKRect(spectrum.Right + 6f, spectrum.Top, area.Right - 6f, spectrum.Bottom);
@@ -44,7 +44,7 @@ public static class SoundPicture
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Text };
         using var font = new SKFont(SKTypeface.Default, 13f);
-        string title = string.Create(CultureInfo.InvariantCulture,
+        var title = string.Create(CultureInfo.InvariantCulture,
             $"{clip.Name}   {clip.Seconds:0.00} s   {(clip.Channels == 2 ? "stereo" : "mono")}   "
             + $"loudest moment {Loudness.OfLoudestMoment(clip):0.0} LUFS   whole {Loudness.OfPiece(clip):0.0} LUFS");
         canvas.DrawText(title, area.Left + Margin, area.Top + 16f, SKTextAlign.Left, font, paint);
@@ -55,36 +55,36 @@ public static class SoundPicture
         using var paint = new SKPaint { Color = Panel };
         canvas.DrawRect(area, paint);
         paint.Color = Wave;
-        int columns = (int)area.Width;
-        for (int x = 0; x < columns; x++)
+        var columns = (int)area.Width;
+        for (var x = 0; x < columns; x++)
         {
-            int from = (int)((long)x * left.Length / columns);
-            int to = Math.Max((int)((long)(x + 1) * left.Length / columns), from + 1);
-            float low = 1f;
-            float high = -1f;
-            for (int i = from; i < to && i < left.Length; i++)
+            var from = (int)((long)x * left.Length / columns);
+            var to = Math.Max((int)((long)(x + 1) * left.Length / columns), from + 1);
+            var low = 1f;
+            var high = -1f;
+            for (var i = from; i < to && i < left.Length; i++)
             {
                 low = Math.Min(low, Math.Min(left[i], right[i]));
                 high = Math.Max(high, Math.Max(left[i], right[i]));
             }
 
-            float half = area.Height / 2f;
-            canvas.DrawRect(area.Left + x, area.MidY - (high * half), 1f, Math.Max((high - low) * half, 1f), paint);
+            var half = area.Height / 2f;
+            canvas.DrawRect(area.Left + x, area.MidY - high * half, 1f, Math.Max((high - low) * half, 1f), paint);
         }
     }
 
     private static void DrawSpectrum(SKCanvas canvas, SKRect area, SKRect meanArea, float[] left, float[] right)
     {
-        int columns = (int)area.Width;
-        int rows = (int)area.Height;
-        int window = left.Length > 4 * AudioClip.Rate ? 8192 : left.Length > AudioClip.Rate / 2 ? 4096 : 2048;
+        var columns = (int)area.Width;
+        var rows = (int)area.Height;
+        var window = left.Length > 4 * AudioClip.Rate ? 8192 : left.Length > AudioClip.Rate / 2 ? 4096 : 2048;
         var mean = new double[rows];
         using var bitmap = new SKBitmap(columns, rows);
         var hann = new FftSharp.Windows.Hanning().Create(window);
-        for (int x = 0; x < columns; x++)
+        for (var x = 0; x < columns; x++)
         {
-            var levels = RowEnergies(left, right, (int)((x + 0.5) * left.Length / columns) - (window / 2), hann, rows);
-            for (int y = 0; y < rows; y++)
+            var levels = RowEnergies(left, right, (int)((x + 0.5) * left.Length / columns) - window / 2, hann, rows);
+            for (var y = 0; y < rows; y++)
             {
                 mean[y] += levels[y] / columns;
                 bitmap.SetPixel(x, y, ColourOf((float)(10.0 * Math.Log10(levels[y] + 1e-12))));
@@ -99,21 +99,21 @@ public static class SoundPicture
     private static double[] RowEnergies(float[] left, float[] right, int start, double[] window, int rows)
     {
         var samples = new Complex[window.Length];
-        for (int i = 0; i < window.Length; i++)
+        for (var i = 0; i < window.Length; i++)
         {
-            int place = start + i;
+            var place = start + i;
             samples[i] = place >= 0 && place < left.Length ? window[i] * 0.5 * (left[place] + right[place]) : 0.0;
         }
 
         FftSharp.FFT.Forward(samples);
         var energies = new double[rows];
-        double perBin = (double)AudioClip.Rate / window.Length;
-        double scale = 4.0 / window.Sum();
-        for (int y = 0; y < rows; y++)
+        var perBin = (double)AudioClip.Rate / window.Length;
+        var scale = 4.0 / window.Sum();
+        for (var y = 0; y < rows; y++)
         {
-            int low = (int)Math.Floor(HertzOf(y + 1f, rows) / perBin);
-            int high = Math.Max((int)Math.Floor(HertzOf(y, rows) / perBin), low + 1);
-            for (int bin = low; bin < high; bin++)
+            var low = (int)Math.Floor(HertzOf(y + 1f, rows) / perBin);
+            var high = Math.Max((int)Math.Floor(HertzOf(y, rows) / perBin), low + 1);
+            for (var bin = low; bin < high; bin++)
             {
                 energies[y] = Math.Max(energies[y], Math.Pow(samples[bin].Magnitude * scale / 2.0, 2));
             }
@@ -130,15 +130,15 @@ public static class SoundPicture
         using var font = new SKFont(SKTypeface.Default, 10f);
         canvas.DrawRect(meanArea, paint);
         paint.Color = Wave;
-        for (int y = 0; y < mean.Length; y++)
+        for (var y = 0; y < mean.Length; y++)
         {
-            float share = Math.Clamp(1f + ((float)(10.0 * Math.Log10(mean[y] + 1e-12)) / Range), 0f, 1f);
+            var share = Math.Clamp(1f + (float)(10.0 * Math.Log10(mean[y] + 1e-12)) / Range, 0f, 1f);
             canvas.DrawRect(meanArea.Left, meanArea.Top + y, share * meanArea.Width, 1f, paint);
         }
 
-        foreach (int hertz in new[] { 50, 100, 200, 500, 1000, 2000, 5000, 10000 })
+        foreach (var hertz in new[] { 50, 100, 200, 500, 1000, 2000, 5000, 10000 })
         {
-            float y = area.Top + (area.Height * MathF.Log(hertz / HighestHertz) / MathF.Log(LowestHertz / HighestHertz));
+            var y = area.Top + area.Height * MathF.Log(hertz / HighestHertz) / MathF.Log(LowestHertz / HighestHertz);
             paint.Color = Grid;
             canvas.DrawRect(area.Left, y, meanArea.Right - area.Left, 1f, paint);
             paint.Color = Text;
@@ -150,10 +150,10 @@ public static class SoundPicture
     {
         using var paint = new SKPaint { IsAntialias = true };
         using var font = new SKFont(SKTypeface.Default, 10f);
-        double step = new[] { 0.01, 0.02, 0.05, 0.1, 0.2, 0.5, 1, 2, 5, 10, 20, 60 }.First(s => s == 60 || seconds / s <= 12);
-        for (int i = 0; i * step < seconds; i++)
+        var step = new[] { 0.01, 0.02, 0.05, 0.1, 0.2, 0.5, 1, 2, 5, 10, 20, 60 }.First(s => s == 60 || seconds / s <= 12);
+        for (var i = 0; i * step < seconds; i++)
         {
-            float x = spectrum.Left + (float)(i * step / seconds * spectrum.Width);
+            var x = spectrum.Left + (float)(i * step / seconds * spectrum.Width);
             paint.Color = Grid;
             canvas.DrawRect(x, wave.Top, 1f, spectrum.Bottom - wave.Top, paint);
             paint.Color = Text;
@@ -163,12 +163,12 @@ public static class SoundPicture
 
     private static SKColor ColourOf(float decibels)
     {
-        float place = Math.Clamp(1f + (decibels / Range), 0f, 1f) * (Heat.Length - 1);
-        int index = Math.Min((int)place, Heat.Length - 2);
-        float share = place - index;
+        var place = Math.Clamp(1f + decibels / Range, 0f, 1f) * (Heat.Length - 1);
+        var index = Math.Min((int)place, Heat.Length - 2);
+        var share = place - index;
         var (from, to) = (Heat[index], Heat[index + 1]);
         return new SKColor(Mix(from.Red, to.Red), Mix(from.Green, to.Green), Mix(from.Blue, to.Blue));
 
-        byte Mix(byte a, byte b) => (byte)(a + (share * (b - a)));
+        byte Mix(byte a, byte b) => (byte)(a + share * (b - a));
     }
 }

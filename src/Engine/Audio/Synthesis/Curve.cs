@@ -44,15 +44,15 @@ internal sealed class Curve
     public static Curve Parse(string text, CurveUnit unit)
     {
         var points = new List<Point>();
-        bool relative = false;
-        int start = 0;
+        var relative = false;
+        var start = 0;
         while (start <= text.Length)
         {
-            int end = text.IndexOfAny(['>', '|'], start);
+            var end = text.IndexOfAny(['>', '|'], start);
             end = end < 0 ? text.Length : end;
-            string item = text[start..end];
-            int at = item.IndexOf('@');
-            float time = float.NaN;
+            var item = text[start..end];
+            var at = item.IndexOf('@');
+            var time = float.NaN;
             if (at >= 0)
             {
                 time = ParseNumber(item[(at + 1)..]);
@@ -63,14 +63,14 @@ internal sealed class Curve
                 time = 0f;
             }
 
-            bool isMultiple = unit == CurveUnit.Frequency && item.EndsWith('x');
+            var isMultiple = unit == CurveUnit.Frequency && item.EndsWith('x');
             if (points.Count > 0 && isMultiple != relative)
             {
                 throw new FormatException($"'{text}' mixes multiples of the pitch (3x) with plain values");
             }
 
             relative = isMultiple;
-            float value = unit == CurveUnit.Number ? ParseNumber(item) : ParseFrequency(item);
+            var value = unit == CurveUnit.Number ? ParseNumber(item) : ParseFrequency(item);
             points.Add(new Point(time, value, start > 0 && text[start - 1] == '|'));
             start = end + 1;
         }
@@ -92,7 +92,7 @@ internal sealed class Curve
             return _points[0].Value;
         }
 
-        int next = 1;
+        var next = 1;
         while (next < _points.Length && TimeOf(next, length) <= time)
         {
             next++;
@@ -104,22 +104,22 @@ internal sealed class Curve
             return before.Value;
         }
 
-        float from = TimeOf(next - 1, length);
-        float share = (time - from) / (TimeOf(next, length) - from);
-        return before.Value + (share * (_points[next].Value - before.Value));
+        var from = TimeOf(next - 1, length);
+        var share = (time - from) / (TimeOf(next, length) - from);
+        return before.Value + share * (_points[next].Value - before.Value);
     }
 
     // Values without a time share the layer's length evenly: each jump lasts as long as the others, the last slide ends with the layer.
     private float TimeOf(int index, float length)
     {
-        float time = _points[index].Time;
+        var time = _points[index].Time;
         return float.IsNaN(time) ? length * index / (_jumpsOnly ? _points.Length : _points.Length - 1) : time;
     }
 
     private static void CheckTimes(string text, List<Point> points)
     {
-        bool anyTime = points.Skip(1).Any(p => !float.IsNaN(p.Time));
-        for (int i = 1; i < points.Count; i++)
+        var anyTime = points.Skip(1).Any(p => !float.IsNaN(p.Time));
+        for (var i = 1; i < points.Count; i++)
         {
             if (float.IsNaN(points[i].Time) && anyTime && (i < points.Count - 1 || points[i].Jumps))
             {
@@ -135,7 +135,7 @@ internal sealed class Curve
 
     private static float ParseNumber(string text)
     {
-        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value)
+        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
             ? value
             : throw new FormatException($"'{text}' is not a number");
     }
@@ -147,7 +147,7 @@ internal sealed class Curve
             return MathF.Log2(Math.Clamp(ParseNumber(text[..^1]), 0.01f, 100f));
         }
 
-        return Pitch.TryParseHertz(text, out float hertz) && hertz is >= 10f and <= 24000f
+        return Pitch.TryParseHertz(text, out var hertz) && hertz is >= 10f and <= 24000f
             ? MathF.Log2(hertz)
             : throw new FormatException($"'{text}' is not a pitch: write 10 to 24000 Hz, a note such as F#4, or a multiple of the pitch such as 3x");
     }

@@ -6,7 +6,7 @@ internal static class Dice
     /// <summary>From -1 to 1.</summary>
     public static float Roll(uint seed, uint place)
     {
-        uint x = (seed * 0x9E3779B9u) ^ ((place * 0x85EBCA6Bu) + 0x165667B1u);
+        var x = (seed * 0x9E3779B9u) ^ (place * 0x85EBCA6Bu + 0x165667B1u);
         x ^= x >> 16;
         x *= 0x7FEB352Du;
         x ^= x >> 15;

@@ -9,11 +9,11 @@ internal static class Echo
 
     public static void AddTo(StereoBuffer target, StereoBuffer sent, float seconds)
     {
-        int delay = Math.Max((int)(seconds * AudioClip.Rate), 1);
+        var delay = Math.Max((int)(seconds * AudioClip.Rate), 1);
         var echo = new StereoBuffer(sent.Length);
         echo.Add(sent, 0, 1f);
-        float gain = 1f;
-        for (int i = 1; i <= Echoes; i++)
+        var gain = 1f;
+        for (var i = 1; i <= Echoes; i++)
         {
             Dull(echo.Left);
             Dull(echo.Right);
@@ -24,8 +24,8 @@ internal static class Echo
 
     private static void Dull(Span<float> samples)
     {
-        float last = 0f;
-        foreach (ref float sample in samples)
+        var last = 0f;
+        foreach (ref var sample in samples)
         {
             last += (1f - Dullness) * (sample - last);
             sample = last;

@@ -15,7 +15,7 @@ public sealed class Effect : Recipe
     {
         Loudness = line.Value("loudness", family.Loudness, -50f, -6f);
         IsLoop = line.Has("loop");
-        float seconds = line.Value("loop", 0f, 0.1f, 30f);
+        var seconds = line.Value("loop", 0f, 0.1f, 30f);
         _period = (int)MathF.Round(seconds * AudioClip.Rate / Layer.Block) * Layer.Block;
         _reverb = line.Has("reverb") ? line.Value("reverb", 0f, -60f, 12f) : family.Reverb;
         _room = line.Value("room", family.Room, 0.05f, 8f);
@@ -72,7 +72,7 @@ public sealed class Effect : Recipe
     public override AudioClip Render()
     {
         var dry = new StereoBuffer(AudioClip.Rate);
-        for (int i = 0; i < _layers.Count; i++)
+        for (var i = 0; i < _layers.Count; i++)
         {
             _layers[i].Play(dry, new Strike(null, null, 1f, (uint)(i + 1) * 7919u, _period));
         }

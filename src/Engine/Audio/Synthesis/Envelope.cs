@@ -46,20 +46,20 @@ internal sealed class Envelope
 
     public float At(float time, float? held)
     {
-        float level = 1f;
+        var level = 1f;
         if (time < _attack)
         {
             level = MathF.Sin(0.5f * MathF.PI * time / _attack);
         }
         else if (!_sourceFades && time > _attack + _hold)
         {
-            level = _sustain + ((1f - _sustain) * Fall((time - _attack - _hold) / _decay));
+            level = _sustain + (1f - _sustain) * Fall((time - _attack - _hold) / _decay);
         }
 
-        float end = Length(held);
+        var end = Length(held);
         if (_sustain > 0f || _release is not null)
         {
-            float release = _release ?? 0.08f;
+            var release = _release ?? 0.08f;
             level *= Fall((time - end + release) / release);
         }
 
@@ -78,7 +78,7 @@ internal sealed class Envelope
             return 1f - share;
         }
 
-        float floor = MathF.Exp(-_steepness);
+        var floor = MathF.Exp(-_steepness);
         return (MathF.Exp(-_steepness * share) - floor) / (1f - floor);
     }
 }

@@ -50,13 +50,13 @@ internal sealed class Layer
     private Layer(RecipeLine line, bool isInstrument, bool isLoop)
     {
         _kind = line.Keyword;
-        bool isNoise = _kind is "noise" or "pink";
-        bool fadesBySelf = _kind == "string" || Material.All.ContainsKey(_kind);
+        var isNoise = _kind is "noise" or "pink";
+        var fadesBySelf = _kind == "string" || Material.All.ContainsKey(_kind);
         _lasts = isLoop && !fadesBySelf && !line.Has("decay");
         _envelope = Envelope.Read(line, fadesBySelf);
 
         _pitch = line.Curve("pitch", CurveUnit.Frequency);
-        if (_pitch is { IsRelative: true } || (_pitch is null && !isInstrument && !isNoise))
+        if (_pitch is { IsRelative: true } || _pitch is null && !isInstrument && !isNoise)
         {
             throw line.Mistake($"'{_kind}' needs a pitch, such as pitch=440 or pitch=C5>G5@0.1");
         }
@@ -112,26 +112,26 @@ internal sealed class Layer
     /// <summary>Played by a score, it takes the pitch of the note.</summary>
     public bool FollowsNote => _pitch is null && (_kind is not ("noise" or "pink") || _filters.Any(f => f.Hertz.IsRelative));
 
-    public bool IsStereo => _pan != 0f || (_voices > 1 && _spread > 0f);
+    public bool IsStereo => _pan != 0f || _voices > 1 && _spread > 0f;
 
     public static Layer Read(RecipeLine line, bool isInstrument, bool isLoop = false) => new(line, isInstrument, isLoop);
 
     public void Play(StereoBuffer target, in Strike strike)
     {
-        float time = _start;
-        for (int i = 0; i < _repeat; i++)
+        var time = _start;
+        for (var i = 0; i < _repeat; i++)
         {
-            uint seed = strike.Seed + ((uint)i * 977u);
-            float interval = _every?.At(i, _repeat) ?? 0f;
-            float at = Math.Max(time + (0.5f * _loose * interval * Dice.Roll(seed, 1)), 0f);
-            float semitones = (_step * i) + (_vary * Dice.Roll(seed, 2));
-            float gain = Decibels.ToGain((_fade * i) + (_loose * 3f * Dice.Roll(seed, 3)));
-            for (int voice = 0; voice < _voices; voice++)
+            var seed = strike.Seed + (uint)i * 977u;
+            var interval = _every?.At(i, _repeat) ?? 0f;
+            var at = Math.Max(time + 0.5f * _loose * interval * Dice.Roll(seed, 1), 0f);
+            var semitones = _step * i + _vary * Dice.Roll(seed, 2);
+            var gain = Decibels.ToGain(_fade * i + _loose * 3f * Dice.Roll(seed, 3));
+            for (var voice = 0; voice < _voices; voice++)
             {
-                float place = _voices == 1 ? 0f : (2f * voice / (_voices - 1)) - 1f;
-                var samples = Render(strike with { Seed = seed + (uint)(voice * 31) }, semitones + (_detune * place));
-                float pan = Math.Clamp(_pan + (_spread * place), -1f, 1f);
-                float level = gain / MathF.Sqrt(_voices);
+                var place = _voices == 1 ? 0f : 2f * voice / (_voices - 1) - 1f;
+                var samples = Render(strike with { Seed = seed + (uint)(voice * 31) }, semitones + _detune * place);
+                var pan = Math.Clamp(_pan + _spread * place, -1f, 1f);
+                var level = gain / MathF.Sqrt(_voices);
                 target.Add(samples, _lasts ? 0 : (int)(at * AudioClip.Rate), level * PanLeft(pan), level * PanLeft(-pan));
             }
 
@@ -158,19 +158,19 @@ internal sealed class Layer
 
     private float[] Render(in Strike strike, float semitones)
     {
-        float length = _lasts ? (float)strike.Period / AudioClip.Rate : _envelope.Length(strike.Held);
-        int blocks = _lasts ? strike.Period / Block : (int)MathF.Ceiling(length * AudioClip.Rate / Block);
+        var length = _lasts ? (float)strike.Period / AudioClip.Rate : _envelope.Length(strike.Held);
+        var blocks = _lasts ? strike.Period / Block : (int)MathF.Ceiling(length * AudioClip.Rate / Block);
         var hertz = PitchOfBlocks(strike, semitones, length, blocks);
         var source = MakeSource(strike, hertz, out var oscillator);
         var filters = _filters.Select(f => new Filter(f.Kind, _resonance)).ToArray();
-        float pitch = MathF.Log2(Math.Max(strike.Hertz ?? hertz[0], 10f));
+        var pitch = MathF.Log2(Math.Max(strike.Hertz ?? hertz[0], 10f));
 
         var samples = new float[blocks * Block];
-        int rounds = _lasts ? 2 : 1; // a loop's first round only brings the filters into the state that its end leaves
-        for (int i = 0; i < blocks * rounds; i++)
+        var rounds = _lasts ? 2 : 1; // a loop's first round only brings the filters into the state that its end leaves
+        for (var i = 0; i < blocks * rounds; i++)
         {
-            int place = i % blocks;
-            float time = (float)place * Block / AudioClip.Rate;
+            var place = i % blocks;
+            var time = (float)place * Block / AudioClip.Rate;
             var block = samples.AsSpan(place * Block, Block);
             if (oscillator is not null)
             {
@@ -178,11 +178,11 @@ internal sealed class Layer
             }
 
             source.Fill(block, hertz[place], hertz[place + 1]);
-            for (int f = 0; f < filters.Length; f++)
+            for (var f = 0; f < filters.Length; f++)
             {
                 var curve = _filters[f].Hertz;
-                float octaves = curve.At(time, length) + (curve.IsRelative ? pitch : 0f);
-                float brightness = _filters[f].Kind == FilterKind.LowPass ? strike.Strength : 1f;
+                var octaves = curve.At(time, length) + (curve.IsRelative ? pitch : 0f);
+                var brightness = _filters[f].Kind == FilterKind.LowPass ? strike.Strength : 1f;
                 filters[f].Run(block, MathF.Pow(2f, octaves) * brightness);
             }
 
@@ -195,15 +195,15 @@ internal sealed class Layer
     private void Shape(Span<float> block, float time, float length, float? held)
     {
         const float blockTime = (float)Block / AudioClip.Rate;
-        float from = _lasts ? 1f : _envelope.At(time, held);
-        float to = _lasts ? 1f : _envelope.At(time + blockTime, held);
-        float gain = Level(time, length);
-        float gainStep = (Level(time + blockTime, length) - gain) / Block;
-        float drive = Decibels.ToGain(_drive);
-        float makeUp = 1f / MathF.Tanh(drive);
-        for (int i = 0; i < Block; i++)
+        var from = _lasts ? 1f : _envelope.At(time, held);
+        var to = _lasts ? 1f : _envelope.At(time + blockTime, held);
+        var gain = Level(time, length);
+        var gainStep = (Level(time + blockTime, length) - gain) / Block;
+        var drive = Decibels.ToGain(_drive);
+        var makeUp = 1f / MathF.Tanh(drive);
+        for (var i = 0; i < Block; i++)
         {
-            float sample = block[i] * (from + ((to - from) * i / Block));
+            var sample = block[i] * (from + (to - from) * i / Block);
             if (_drive > 0f)
             {
                 sample = MathF.Tanh(sample * drive) * makeUp;
@@ -216,10 +216,10 @@ internal sealed class Layer
 
     private float Level(float time, float length)
     {
-        float gain = _gain is null ? 1f : Decibels.ToGain(_gain.At(time, length));
+        var gain = _gain is null ? 1f : Decibels.ToGain(_gain.At(time, length));
         if (_tremolo is not null)
         {
-            gain *= 1f - (_tremolo.At(time, length) * (0.5f - (0.5f * Sine.At((time * RateIn(length, _tremoloRate)) + 0.25f))));
+            gain *= 1f - _tremolo.At(time, length) * (0.5f - 0.5f * Sine.At(time * RateIn(length, _tremoloRate) + 0.25f));
         }
 
         return gain;
@@ -232,25 +232,25 @@ internal sealed class Layer
     {
         var hertz = new float[blocks + 1];
         double cycles = 0;
-        for (int i = 0; i <= blocks; i++)
+        for (var i = 0; i <= blocks; i++)
         {
-            float time = (float)i * Block / AudioClip.Rate;
+            var time = (float)i * Block / AudioClip.Rate;
             time = _lasts && i == blocks ? 0f : time;
-            float octaves = _pitch?.At(time, length) ?? MathF.Log2(strike.Hertz ?? 440f);
-            float shift = semitones + (_transpose?.At(time, length) ?? 0f);
+            var octaves = _pitch?.At(time, length) ?? MathF.Log2(strike.Hertz ?? 440f);
+            var shift = semitones + (_transpose?.At(time, length) ?? 0f);
             if (_vibrato is not null)
             {
                 shift += _vibrato.At(time, length) * Sine.At(time * RateIn(length, _vibratoRate));
             }
 
-            hertz[i] = Math.Clamp(MathF.Pow(2f, octaves + (shift / 12f)), 5f, 20000f);
+            hertz[i] = Math.Clamp(MathF.Pow(2f, octaves + shift / 12f), 5f, 20000f);
             cycles += i == 0 ? 0 : (hertz[i - 1] + hertz[i]) * 0.5 * Block / AudioClip.Rate;
         }
 
         if (_lasts)
         {
-            float whole = (float)(Math.Max(Math.Round(cycles), 1) / cycles);
-            for (int i = 0; i <= blocks; i++)
+            var whole = (float)(Math.Max(Math.Round(cycles), 1) / cycles);
+            for (var i = 0; i <= blocks; i++)
             {
                 hertz[i] *= whole;
             }
@@ -282,8 +282,8 @@ internal sealed class Layer
             "saw" => Wave.Saw,
             _ => Wave.Pulse,
         };
-        oscillator = new Oscillator(wave, _width, _voices == 1 ? 0.0 : 0.5 + (0.5 * Dice.Roll(strike.Seed, 7)));
-        double cycles = Math.Max(Math.Round((double)hertz.SkipLast(1).Average() * strike.Period / AudioClip.Rate), 1);
+        oscillator = new Oscillator(wave, _width, _voices == 1 ? 0.0 : 0.5 + 0.5 * Dice.Roll(strike.Seed, 7));
+        var cycles = Math.Max(Math.Round((double)hertz.SkipLast(1).Average() * strike.Period / AudioClip.Rate), 1);
         oscillator.ModulatorRatio = _lasts ? Math.Round(cycles * _modulatorRatio) / cycles : _modulatorRatio;
         return oscillator;
     }

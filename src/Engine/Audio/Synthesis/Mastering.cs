@@ -21,9 +21,9 @@ internal static class Mastering
             RemoveRumble(sound);
         }
 
-        for (int pass = 0; pass < 3; pass++)
+        for (var pass = 0; pass < 3; pass++)
         {
-            float now = isMusic
+            var now = isMusic
                 ? Loudness.OfPiece(sound.Left, sound.Right)
                 : Loudness.OfLoudestMoment(sound.Left, sound.Right);
             if (now <= Loudness.Silence)
@@ -53,13 +53,13 @@ internal static class Mastering
     private static void Centre(Span<float> samples)
     {
         double sum = 0;
-        foreach (float sample in samples)
+        foreach (var sample in samples)
         {
             sum += sample;
         }
 
-        float mean = (float)(sum / samples.Length);
-        foreach (ref float sample in samples)
+        var mean = (float)(sum / samples.Length);
+        foreach (ref var sample in samples)
         {
             sample -= mean;
         }
@@ -67,7 +67,7 @@ internal static class Mastering
 
     private static void Scale(StereoBuffer sound, float gain)
     {
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             sound.Left[i] *= gain;
             sound.Right[i] *= gain;
@@ -77,14 +77,14 @@ internal static class Mastering
     /// <summary>Turns down smoothly before each peak that is too high. In a loop the end looks ahead to the beginning.</summary>
     private static void Limit(StereoBuffer sound, bool isLoop, float ceiling)
     {
-        int length = sound.Length;
-        var wanted = new float[length + (2 * LookAhead)];
-        bool anyPeak = false;
-        for (int i = 0; i < wanted.Length; i++)
+        var length = sound.Length;
+        var wanted = new float[length + 2 * LookAhead];
+        var anyPeak = false;
+        for (var i = 0; i < wanted.Length; i++)
         {
-            int place = i - LookAhead;
-            place = isLoop ? ((place % length) + length) % length : Math.Clamp(place, 0, length - 1);
-            float peak = Math.Max(Math.Abs(sound.Left[place]), Math.Abs(sound.Right[place]));
+            var place = i - LookAhead;
+            place = isLoop ? (place % length + length) % length : Math.Clamp(place, 0, length - 1);
+            var peak = Math.Max(Math.Abs(sound.Left[place]), Math.Abs(sound.Right[place]));
             wanted[i] = peak > ceiling ? ceiling / peak : 1f;
             anyPeak |= peak > ceiling;
         }
@@ -97,15 +97,15 @@ internal static class Mastering
         // The lowest gain within half the window, then its mean over the same width, never lies above what a peak allows.
         var lowest = SlidingLowest(wanted, LookAhead);
         double sum = 0;
-        for (int i = 0; i < LookAhead; i++)
+        for (var i = 0; i < LookAhead; i++)
         {
             sum += lowest[i];
         }
 
-        for (int i = 0; i < length; i++)
+        for (var i = 0; i < length; i++)
         {
             sum += lowest[i + LookAhead];
-            float gain = (float)(sum / (LookAhead + 1));
+            var gain = (float)(sum / (LookAhead + 1));
             sum -= lowest[i];
             sound.Left[i] *= gain;
             sound.Right[i] *= gain;
@@ -117,7 +117,7 @@ internal static class Mastering
     {
         var result = new float[values.Length - width];
         var candidates = new LinkedList<int>();
-        for (int i = 0; i < values.Length; i++)
+        for (var i = 0; i < values.Length; i++)
         {
             while (candidates.Last is { } last && values[last.Value] >= values[i])
             {
@@ -141,15 +141,15 @@ internal static class Mastering
 
     private static void CutSilence(StereoBuffer sound)
     {
-        int end = sound.Length;
+        var end = sound.Length;
         while (end > 1 && Math.Abs(sound.Left[end - 1]) < SilentTail && Math.Abs(sound.Right[end - 1]) < SilentTail)
         {
             end--;
         }
 
         sound.CutTo(end);
-        int fade = Math.Min(end, AudioClip.Rate / 200);
-        for (int i = 0; i < fade; i++)
+        var fade = Math.Min(end, AudioClip.Rate / 200);
+        for (var i = 0; i < fade; i++)
         {
             sound.Left[end - 1 - i] *= (float)i / fade;
             sound.Right[end - 1 - i] *= (float)i / fade;
@@ -158,14 +158,14 @@ internal static class Mastering
 
     private static AudioClip ToClip(string name, StereoBuffer sound, bool isStereo)
     {
-        int channels = isStereo ? 2 : 1;
+        var channels = isStereo ? 2 : 1;
         var samples = new short[sound.Length * channels];
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             if (isStereo)
             {
                 samples[2 * i] = ToShort(sound.Left[i]);
-                samples[(2 * i) + 1] = ToShort(sound.Right[i]);
+                samples[2 * i + 1] = ToShort(sound.Right[i]);
             }
             else
             {

@@ -13,8 +13,8 @@ internal static class Pitch
 
     public static bool TryParseHertz(string text, out float hertz)
     {
-        float factor = 1f;
-        string number = text;
+        var factor = 1f;
+        var number = text;
         if (text.EndsWith('k'))
         {
             factor = 1000f;
@@ -27,12 +27,12 @@ internal static class Pitch
             return true;
         }
 
-        if (text.Length < 2 || !TryParseClass(text[..^1], out int note) || !char.IsAsciiDigit(text[^1]))
+        if (text.Length < 2 || !TryParseClass(text[..^1], out var note) || !char.IsAsciiDigit(text[^1]))
         {
             return false;
         }
 
-        hertz = ToHertz(note + (12 * (text[^1] - '0' + 1)));
+        hertz = ToHertz(note + 12 * (text[^1] - '0' + 1));
         return true;
     }
 

@@ -19,9 +19,9 @@ internal sealed class RecipeLine
         var items = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         Keyword = items[0];
         var words = new List<string>();
-        foreach (string item in items.Skip(1))
+        foreach (var item in items.Skip(1))
         {
-            int equals = item.IndexOf('=');
+            var equals = item.IndexOf('=');
             if (equals < 0)
             {
                 words.Add(item);
@@ -53,12 +53,12 @@ internal sealed class RecipeLine
     public static List<RecipeLine> ReadAll(string file, string text)
     {
         var lines = new List<RecipeLine>();
-        int number = 0;
-        foreach (string line in text.Split('\n'))
+        var number = 0;
+        foreach (var line in text.Split('\n'))
         {
             number++;
-            string content = line.Trim();
-            int comment = content.StartsWith('#') ? 0 : content.IndexOf(" # ", StringComparison.Ordinal);
+            var content = line.Trim();
+            var comment = content.StartsWith('#') ? 0 : content.IndexOf(" # ", StringComparison.Ordinal);
             if (comment >= 0)
             {
                 content = content[..comment].TrimEnd();
@@ -90,8 +90,8 @@ internal sealed class RecipeLine
             return otherwise;
         }
 
-        string text = _settings[name];
-        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value))
+        var text = _settings[name];
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
         {
             throw Mistake($"{name} must be a number, not '{text}'");
         }
@@ -102,7 +102,7 @@ internal sealed class RecipeLine
 
     public int Count(string name, int otherwise, int highest)
     {
-        float value = Value(name, otherwise, 1f, highest);
+        var value = Value(name, otherwise, 1f, highest);
         return value == MathF.Floor(value) ? (int)value : throw Mistake($"{name} must be a whole number");
     }
 
@@ -135,7 +135,7 @@ internal sealed class RecipeLine
                 : $"'{Keyword}' needs a name");
         }
 
-        string? unknown = _settings.Keys.FirstOrDefault(name => !_known.Contains(name));
+        var unknown = _settings.Keys.FirstOrDefault(name => !_known.Contains(name));
         if (unknown is not null)
         {
             throw Mistake($"'{Keyword}' has no setting '{unknown}'; it takes {string.Join(", ", _known)}");

@@ -14,14 +14,14 @@ internal static class Room
     /// <param name="seconds">Until the answer has fallen by 60 dB.</param>
     public static void AddTo(StereoBuffer target, StereoBuffer sent, float seconds)
     {
-        int start = (int)(PreDelay * AudioClip.Rate);
-        int length = sent.Length + (int)(seconds * AudioClip.Rate);
+        var start = (int)(PreDelay * AudioClip.Rate);
+        var length = sent.Length + (int)(seconds * AudioClip.Rate);
         target.Reserve(start + length);
         var left = target.Left[start..];
         var right = target.Right[start..];
 
         // Small rooms have short ways too.
-        float size = Math.Clamp(0.35f + (0.5f * seconds), 0.35f, 1f);
+        var size = Math.Clamp(0.35f + 0.5f * seconds, 0.35f, 1f);
         var lines = Delays.Select(delay => new float[(int)(delay * size)]).ToArray();
         var gains = lines.Select(line => MathF.Pow(1e-3f, line.Length / (seconds * AudioClip.Rate))).ToArray();
         var places = new int[lines.Length];
@@ -29,10 +29,10 @@ internal static class Room
         var heard = new float[lines.Length];
         var leftInput = Diffuse(sent.Left, length, size);
         var rightInput = Diffuse(sent.Right, length, size);
-        for (int i = 0; i < length; i++)
+        for (var i = 0; i < length; i++)
         {
-            float sum = 0f;
-            for (int n = 0; n < heard.Length; n++)
+            var sum = 0f;
+            for (var n = 0; n < heard.Length; n++)
             {
                 heard[n] = lines[n][places[n]];
                 dark[n] += (1f - Darkening) * (heard[n] - dark[n]);
@@ -40,9 +40,9 @@ internal static class Room
             }
 
             sum *= 2f / heard.Length;
-            for (int n = 0; n < heard.Length; n++)
+            for (var n = 0; n < heard.Length; n++)
             {
-                lines[n][places[n]] = (dark[n] * gains[n]) - sum + ((n & 1) == 0 ? leftInput[i] : rightInput[i]);
+                lines[n][places[n]] = dark[n] * gains[n] - sum + ((n & 1) == 0 ? leftInput[i] : rightInput[i]);
                 places[n] = places[n] + 1 == lines[n].Length ? 0 : places[n] + 1;
             }
 
@@ -56,16 +56,16 @@ internal static class Room
         var input = new float[(length + Layer.Block - 1) / Layer.Block * Layer.Block];
         sent.CopyTo(input);
         new Filter(FilterKind.HighPass, 0.71f).Run(input, LowCut);
-        foreach (int delay in Diffusers)
+        foreach (var delay in Diffusers)
         {
             var line = new float[(int)(delay * size)];
-            int place = 0;
-            for (int i = 0; i < input.Length; i++)
+            var place = 0;
+            for (var i = 0; i < input.Length; i++)
             {
-                float delayed = line[place];
-                float entering = input[i] + (0.6f * delayed);
+                var delayed = line[place];
+                var entering = input[i] + 0.6f * delayed;
                 line[place] = entering;
-                input[i] = delayed - (0.6f * entering);
+                input[i] = delayed - 0.6f * entering;
                 place = place + 1 == line.Length ? 0 : place + 1;
             }
         }

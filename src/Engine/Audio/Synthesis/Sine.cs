@@ -9,9 +9,9 @@ internal static class Sine
 
     public static float At(double turns)
     {
-        double place = (turns - Math.Floor(turns)) * Size;
-        int index = (int)place;
-        float from = Table[index];
-        return from + ((float)(place - index) * (Table[index + 1] - from));
+        var place = (turns - Math.Floor(turns)) * Size;
+        var index = (int)place;
+        var from = Table[index];
+        return from + (float)(place - index) * (Table[index + 1] - from);
     }
 }

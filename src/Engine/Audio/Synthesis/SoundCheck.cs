@@ -17,26 +17,26 @@ public static class SoundCheck
     {
         var (left, right) = (clip.Channel(0), clip.Channel(1));
         var faults = new List<string>();
-        float peak = Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
+        var peak = Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
         if (peak < AudibleLevel)
         {
             Report($"is silent");
             return faults;
         }
 
-        float peakLevel = Decibels.FromGain(peak);
+        var peakLevel = Decibels.FromGain(peak);
         if (peakLevel > HighestPeak)
         {
             Report($"peaks at {peakLevel:0.0} dB, above {HighestPeak:0.0} dB");
         }
 
-        float loudness = recipe.IsMusic ? Loudness.OfPiece(clip) : Loudness.OfLoudestMoment(clip);
+        var loudness = recipe.IsMusic ? Loudness.OfPiece(clip) : Loudness.OfLoudestMoment(clip);
         if (Math.Abs(loudness - recipe.Loudness) > LoudnessTolerance)
         {
             Report($"has a loudness of {loudness:0.0} LUFS instead of {recipe.Loudness:0.0}: a sound of few high peaks can't get louder");
         }
 
-        float offset = Math.Max(Math.Abs(left.Average()), Math.Abs(right.Average()));
+        var offset = Math.Max(Math.Abs(left.Average()), Math.Abs(right.Average()));
         if (offset > HighestOffset)
         {
             Report($"is off centre by {offset:0.000}: add highpass=40 to its lowest layer");
@@ -59,7 +59,7 @@ public static class SoundCheck
 
     private static void CheckEnds(Recipe recipe, float[] left, float[] right, Action<FormattableString> report)
     {
-        float silent = (float)Silence(left, right, i => i) / AudioClip.Rate;
+        var silent = (float)Silence(left, right, i => i) / AudioClip.Rate;
         if (silent > SilentStart && !recipe.IsMusic)
         {
             report($"starts with {silent * 1000f:0} ms of silence: it would come late");
@@ -80,11 +80,11 @@ public static class SoundCheck
     private static void CheckSeam(float[] left, float[] right, Action<FormattableString> report)
     {
         const int near = AudioClip.Rate / 50;
-        foreach (float[] channel in new[] { left, right })
+        foreach (var channel in new[] { left, right })
         {
-            float atSeam = Math.Max(Turn(channel, -1), Turn(channel, 0));
-            float nearby = Enumerable.Range(1, near).Max(i => Math.Max(Turn(channel, i), Turn(channel, -1 - i)));
-            float elsewhere = Enumerable.Range(1, channel.Length - 2).Max(i => Turn(channel, i));
+            var atSeam = Math.Max(Turn(channel, -1), Turn(channel, 0));
+            var nearby = Enumerable.Range(1, near).Max(i => Math.Max(Turn(channel, i), Turn(channel, -1 - i)));
+            var elsewhere = Enumerable.Range(1, channel.Length - 2).Max(i => Turn(channel, i));
             if (atSeam > 2f * nearby && atSeam > 1.2f * elsewhere && atSeam > 0.002f)
             {
                 report($"clicks where it begins anew: the wave jumps by {atSeam:0.000}, around that by {nearby:0.000}");
@@ -92,7 +92,7 @@ public static class SoundCheck
             }
         }
 
-        int gap = Silence(left, right, i => i) + Silence(left, right, i => left.Length - 1 - i);
+        var gap = Silence(left, right, i => i) + Silence(left, right, i => left.Length - 1 - i);
         if (gap > AudioClip.Rate / 20)
         {
             report($"has a gap of {gap * 1000f / AudioClip.Rate:0} ms where it begins anew");
@@ -101,13 +101,13 @@ public static class SoundCheck
 
     private static float Turn(float[] loop, int place)
     {
-        int length = loop.Length;
-        return Math.Abs(loop[(place - 1 + length) % length] - (2f * loop[(place + length) % length]) + loop[(place + 1 + length) % length]);
+        var length = loop.Length;
+        return Math.Abs(loop[(place - 1 + length) % length] - 2f * loop[(place + length) % length] + loop[(place + 1 + length) % length]);
     }
 
     private static int Silence(float[] left, float[] right, Func<int, int> place)
     {
-        int count = 0;
+        var count = 0;
         while (count < left.Length && Math.Abs(left[place(count)]) < AudibleLevel && Math.Abs(right[place(count)]) < AudibleLevel)
         {
             count++;

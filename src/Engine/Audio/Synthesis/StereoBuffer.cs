@@ -23,7 +23,7 @@ internal sealed class StereoBuffer(int capacity)
     {
         if (length > _left.Length)
         {
-            int capacity = Math.Max(length, _left.Length * 2);
+            var capacity = Math.Max(length, _left.Length * 2);
             Array.Resize(ref _left, capacity);
             Array.Resize(ref _right, capacity);
         }
@@ -48,7 +48,7 @@ internal sealed class StereoBuffer(int capacity)
     /// <summary>Puts what rings on after the end of a loop over its beginning, where it belongs.</summary>
     public void Fold(int period)
     {
-        for (int i = period; i < Length; i++)
+        for (var i = period; i < Length; i++)
         {
             _left[i % period] += _left[i];
             _right[i % period] += _right[i];
@@ -70,7 +70,7 @@ internal sealed class StereoBuffer(int capacity)
     private static void AddScaled(ReadOnlySpan<float> from, Span<float> to, float gain)
     {
         to = to[..from.Length];
-        for (int i = 0; i < from.Length; i++)
+        for (var i = 0; i < from.Length; i++)
         {
             to[i] += gain * from[i];
         }

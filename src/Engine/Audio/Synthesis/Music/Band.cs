@@ -13,7 +13,7 @@ internal sealed class Band
 
     public static Band ReadBeside(string scorePath)
     {
-        string path = Path.Combine(Path.GetDirectoryName(scorePath) ?? "", FileName);
+        var path = Path.Combine(Path.GetDirectoryName(scorePath) ?? "", FileName);
         return Read(path, File.ReadAllText(path));
     }
 

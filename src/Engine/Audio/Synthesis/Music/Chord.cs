@@ -37,23 +37,23 @@ internal sealed partial record Chord(int Root, int[] Intervals, int Bass)
     public static Chord Parse(string text, Key key)
     {
         var match = Notation().Match(text);
-        int degree = Array.IndexOf(Numerals, match.Groups["step"].Value.ToLowerInvariant()) + 1;
+        var degree = Array.IndexOf(Numerals, match.Groups["step"].Value.ToLowerInvariant()) + 1;
         if (!match.Success || degree == 0)
         {
             throw new FormatException($"'{text}' is no chord: write a step of the scale such as I, vi, V7 or IVmaj7");
         }
 
-        string kind = match.Groups["kind"].Value;
-        bool isMinor = char.IsLower(match.Groups["step"].Value[0]);
-        if (!Kinds.TryGetValue(kind, out int[]? intervals))
+        var kind = match.Groups["kind"].Value;
+        var isMinor = char.IsLower(match.Groups["step"].Value[0]);
+        if (!Kinds.TryGetValue(kind, out var intervals))
         {
-            intervals = Additions.TryGetValue(kind, out int[]? added)
+            intervals = Additions.TryGetValue(kind, out var added)
                 ? [0, isMinor ? 3 : 4, 7, .. added]
                 : throw new FormatException($"'{text}': there are {string.Join(", ", Additions.Keys.Skip(1).Concat(Kinds.Keys))}");
         }
 
-        int accidental = match.Groups["accidental"].Value switch { "b" => -1, "#" => 1, _ => 0 };
-        int bass = match.Groups["bass"].Value switch { "3" => 1, "5" => 2, "7" when intervals.Length > 3 => 3, _ => 0 };
+        var accidental = match.Groups["accidental"].Value switch { "b" => -1, "#" => 1, _ => 0 };
+        var bass = match.Groups["bass"].Value switch { "3" => 1, "5" => 2, "7" when intervals.Length > 3 => 3, _ => 0 };
         return new Chord(key.Note(degree) + accidental, intervals, bass);
     }
 
@@ -63,11 +63,11 @@ internal sealed partial record Chord(int Root, int[] Intervals, int Bass)
     /// <summary>A single tone for basses and broken chords: 0 is the bass, 1 the third, 2 the fifth, 3 the seventh or else the octave.</summary>
     public int Tone(int index, int octave)
     {
-        int root = Near(Root, octave);
+        var root = Near(Root, octave);
         return index == 0 ? Near(Root + Intervals[Bass], octave) : root + (index < Intervals.Length ? Intervals[index] : 12);
     }
 
-    private static int Near(int note, int octave) => (12 * (octave + 1)) + (((note % 12) + 12) % 12);
+    private static int Near(int note, int octave) => 12 * (octave + 1) + (note % 12 + 12) % 12;
 
     [GeneratedRegex("^(?<accidental>[b#]?)(?<step>[IVX]+|[ivx]+)(?<kind>[a-z0-9]*)(/(?<bass>[357]))?$")]
     private static partial Regex Notation();

@@ -28,9 +28,9 @@ internal sealed class Instrument(string name)
         }
 
         sound = new StereoBuffer(AudioClip.Rate);
-        for (int i = 0; i < Layers.Count; i++)
+        for (var i = 0; i < Layers.Count; i++)
         {
-            uint seed = (uint)((i + 1) * 6133) + (uint)(key.Item4 * 389);
+            var seed = (uint)((i + 1) * 6133) + (uint)(key.Item4 * 389);
             Layers[i].Play(sound, new Strike(Pitch.ToHertz(note), key.Item2 / 100f, key.Item3 / 5f, seed));
         }
 
@@ -41,7 +41,7 @@ internal sealed class Instrument(string name)
     /// <summary>The gain that brings an average note of an octave to the common loudness.</summary>
     public float Calibration(int octave)
     {
-        var sound = Play((12 * (octave + 1)) + 6, 1f, 1f, 0);
+        var sound = Play(12 * (octave + 1) + 6, 1f, 1f, 0);
         return Decibels.ToGain(Loudness - Audio.Loudness.OfLoudestMoment(sound.Left, sound.Right));
     }
 

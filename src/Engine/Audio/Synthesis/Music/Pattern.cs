@@ -36,7 +36,7 @@ internal sealed class Pattern
     /// <summary>Adds the bars of one more line.</summary>
     public void Add(string text, int beats)
     {
-        foreach (string bar in SplitBars(text))
+        foreach (var bar in SplitBars(text))
         {
             AddBar(bar.Replace(" ", ""), beats);
             Bars++;
@@ -64,10 +64,10 @@ internal sealed class Pattern
                 + string.Join(", ", new[] { 1, beats, 2 * beats, 3 * beats, 4 * beats, 6 * beats, 8 * beats }));
         }
 
-        double length = (double)beats / signs.Count;
-        for (int i = 0; i < signs.Count; i++)
+        var length = (double)beats / signs.Count;
+        for (var i = 0; i < signs.Count; i++)
         {
-            double start = (Bars * beats) + (i * length);
+            var start = Bars * beats + i * length;
             var (sign, tones, strength) = signs[i];
             if (sign == '-')
             {
@@ -91,15 +91,15 @@ internal sealed class Pattern
     }
 
     private static bool IsEven(int count, int beats)
-        => count == 1 || (count * 2 == beats) || (count % beats == 0 && count / beats is 1 or 2 or 3 or 4 or 6 or 8);
+        => count == 1 || count * 2 == beats || count % beats == 0 && count / beats is 1 or 2 or 3 or 4 or 6 or 8;
 
     private List<(char Sign, Tone[] Tones, float Strength)> ReadSigns(string bar)
     {
         var signs = new List<(char, Tone[], float)>();
-        int i = 0;
+        var i = 0;
         while (i < bar.Length)
         {
-            char sign = bar[i];
+            var sign = bar[i];
             Tone[] tones = [];
             if (sign is '-' or '.')
             {
@@ -127,7 +127,7 @@ internal sealed class Pattern
                 tones = [ReadTone(bar, ref i)];
             }
 
-            float strength = 1f;
+            var strength = 1f;
             if (i < bar.Length && bar[i] is '!' or '?')
             {
                 strength = bar[i] == '!' ? Loud : Soft;
@@ -142,15 +142,15 @@ internal sealed class Pattern
 
     private Tone ReadTone(string bar, ref int i)
     {
-        int accidental = 0;
+        var accidental = 0;
         if (bar[i] is '#' or 'b' && i + 1 < bar.Length)
         {
             accidental = bar[i] == '#' ? 1 : -1;
             i++;
         }
 
-        char sign = bar[i++];
-        int octave = 0;
+        var sign = bar[i++];
+        var octave = 0;
         while (i < bar.Length && bar[i] is '\'' or ',')
         {
             octave += bar[i] == '\'' ? 1 : -1;

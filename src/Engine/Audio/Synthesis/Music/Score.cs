@@ -28,9 +28,9 @@ internal sealed class Score : Recipe
         _echo = line.Value("echo", 0.75f, 0.1f, 4f);
         _human = line.Value("human", 1f, 0f, 3f);
         Loudness = line.Value("loudness", -20f, -50f, -6f);
-        string key = line.Word("key", "C");
-        string scale = line.Word("scale", "major");
-        if (!Pitch.TryParseClass(key, out int tonic) || !Key.Scales.TryGetValue(scale, out int[]? steps))
+        var key = line.Word("key", "C");
+        var scale = line.Word("scale", "major");
+        if (!Pitch.TryParseClass(key, out var tonic) || !Key.Scales.TryGetValue(scale, out var steps))
         {
             throw line.Mistake($"write a key such as key=F scale=major; the scales are {string.Join(", ", Key.Scales.Keys)}");
         }
@@ -49,7 +49,7 @@ internal sealed class Score : Recipe
             throw new RecipeException(file, lines.Count == 0 ? 1 : lines[0].Number, "a score begins with a line 'piece tempo=100 key=F'");
         }
 
-        int form = lines.FindIndex(l => l.Keyword is "loop" or "once");
+        var form = lines.FindIndex(l => l.Keyword is "loop" or "once");
         if (form != lines.Count - 1)
         {
             throw lines[form < 0 ? ^1 : form].Mistake("the last line says what is played: 'loop A A B' or 'once A B'");
@@ -67,12 +67,12 @@ internal sealed class Score : Recipe
 
     public override AudioClip Render()
     {
-        double length = _form.Sum(s => s.Bars) * _beats * 60.0 / _tempo;
-        int period = (int)Math.Round(length * AudioClip.Rate);
-        var mix = new StereoBuffer(period + (4 * AudioClip.Rate));
-        var toRoom = new StereoBuffer(period + (4 * AudioClip.Rate));
-        var toEcho = new StereoBuffer(period + (4 * AudioClip.Rate));
-        var sound = new StereoBuffer(period + (4 * AudioClip.Rate));
+        var length = _form.Sum(s => s.Bars) * _beats * 60.0 / _tempo;
+        var period = (int)Math.Round(length * AudioClip.Rate);
+        var mix = new StereoBuffer(period + 4 * AudioClip.Rate);
+        var toRoom = new StereoBuffer(period + 4 * AudioClip.Rate);
+        var toEcho = new StereoBuffer(period + 4 * AudioClip.Rate);
+        var sound = new StereoBuffer(period + 4 * AudioClip.Rate);
         foreach (var part in _parts)
         {
             sound.Clear();
@@ -104,11 +104,11 @@ internal sealed class Score : Recipe
             {
                 foreach (var step in pattern.Steps)
                 {
-                    double at = repeat + step.Start;
+                    var at = repeat + step.Start;
                     var chord = section.ChordAt(at, _beats);
-                    int count = 0;
+                    var count = 0;
                     var pitches = step.Tones.SelectMany(tone => Pitches(tone, chord, part.Octave));
-                    foreach (int pitch in part.Instrument.IsDrum ? pitches.Take(1) : pitches)
+                    foreach (var pitch in part.Instrument.IsDrum ? pitches.Take(1) : pitches)
                     {
                         yield return new Note(start + at, step.Length, pitch, step.Strength * section.Gain, count++);
                     }
@@ -135,14 +135,14 @@ internal sealed class Score : Recipe
                     return section;
             }
 
-            if (section is null || (line.Keyword != "chords" && _parts.All(p => p.Name != line.Keyword)))
+            if (section is null || line.Keyword != "chords" && _parts.All(p => p.Name != line.Keyword))
             {
                 throw line.Mistake(section is null
                     ? $"'{line.Keyword}' must stand below a line 'section NAME'"
                     : $"there is no part '{line.Keyword}'; there are chords, {string.Join(", ", _parts.Select(p => p.Name))}");
             }
 
-            string bars = line.Text[line.Keyword.Length..];
+            var bars = line.Text[line.Keyword.Length..];
             if (line.Keyword == "chords")
             {
                 section.AddChords(bars, _key);
@@ -163,13 +163,13 @@ internal sealed class Score : Recipe
     private Section AddSection(RecipeLine line)
     {
         Section? model = null;
-        string from = line.Word("from", "");
+        var from = line.Word("from", "");
         if (from.Length > 0 && !_sections.TryGetValue(from, out model))
         {
             throw line.Mistake($"there is no section '{from}' above this one");
         }
 
-        float gain = Decibels.ToGain(line.Value("gain", 0f, -40f, 12f));
+        var gain = Decibels.ToGain(line.Value("gain", 0f, -40f, 12f));
         line.Finish(words: 1);
         var section = new Section(line.Words[0], line.Number, gain, model);
         return _sections.TryAdd(section.Name, section) ? section : throw line.Mistake($"there is already a section '{section.Name}'");
@@ -177,7 +177,7 @@ internal sealed class Score : Recipe
 
     private void ReadForm(RecipeLine line)
     {
-        foreach (string name in line.Words)
+        foreach (var name in line.Words)
         {
             _form.Add(_sections.TryGetValue(name, out var section) ? section : throw line.Mistake($"there is no section '{name}'"));
         }
@@ -202,7 +202,7 @@ internal sealed class Score : Recipe
         octave += tone.Octave;
         return tone.Kind switch
         {
-            ToneKind.Degree => [(12 * (octave + 1)) + _key.Note(tone.Value) + tone.Accidental],
+            ToneKind.Degree => [12 * (octave + 1) + _key.Note(tone.Value) + tone.Accidental],
             ToneKind.ChordTone => [chord.Tone(tone.Value, octave)],
             _ => chord.Voicing(octave),
         };
@@ -210,19 +210,19 @@ internal sealed class Score : Recipe
 
     private void Play(Part part, StereoBuffer target)
     {
-        double secondsPerBeat = 60.0 / _tempo;
-        uint seed = (uint)(_parts.IndexOf(part) + 1) * 271u;
+        var secondsPerBeat = 60.0 / _tempo;
+        var seed = (uint)(_parts.IndexOf(part) + 1) * 271u;
         uint count = 0;
-        float calibration = part.Instrument.Calibration(part.Octave);
+        var calibration = part.Instrument.Calibration(part.Octave);
         foreach (var note in NotesOf(part))
         {
             count++;
-            float held = (float)(note.Length * secondsPerBeat) * part.Share;
+            var held = (float)(note.Length * secondsPerBeat) * part.Share;
             var sound = part.Instrument.Play(note.Pitch, held, note.Strength, (int)count);
-            double at = Swing(note.Start) * secondsPerBeat;
-            at += (part.Strum * note.Voice) + (_human * LoosestTiming * (1f + Dice.Roll(seed, count)));
-            float beat = note.Start % _beats < 0.01 ? 1.06f : 1f;
-            float touch = 1f + (_human * 0.1f * Dice.Roll(seed + 1, count));
+            var at = Swing(note.Start) * secondsPerBeat;
+            at += part.Strum * note.Voice + _human * LoosestTiming * (1f + Dice.Roll(seed, count));
+            var beat = note.Start % _beats < 0.01 ? 1.06f : 1f;
+            var touch = 1f + _human * 0.1f * Dice.Roll(seed + 1, count);
             target.Add(sound, (int)(at * AudioClip.Rate), calibration * note.Strength * beat * touch);
         }
 
@@ -233,9 +233,9 @@ internal sealed class Score : Recipe
     private double Swing(double beat)
     {
         double pair = 2 * _swingUnit;
-        double whole = Math.Floor((beat / pair) + 1e-9);
-        double share = Math.Max((beat / pair) - whole, 0);
-        share = share < 0.5 ? 2 * share * _swing : _swing + (2 * (share - 0.5) * (1 - _swing));
+        var whole = Math.Floor(beat / pair + 1e-9);
+        var share = Math.Max(beat / pair - whole, 0);
+        share = share < 0.5 ? 2 * share * _swing : _swing + 2 * (share - 0.5) * (1 - _swing);
         return (whole + share) * pair;
     }
 }

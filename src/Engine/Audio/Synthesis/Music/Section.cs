@@ -18,7 +18,7 @@ internal sealed class Section(string name, int line, float gain, Section? model)
 
     public void AddChords(string text, Key key)
     {
-        foreach (string bar in Pattern.SplitBars(text))
+        foreach (var bar in Pattern.SplitBars(text))
         {
             var chords = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(c => Chord.Parse(c, key)).ToArray();
             _chords.Add(chords.Length > 0 ? chords : throw new FormatException($"bar {_chords.Count + 1} has no chord"));
@@ -40,9 +40,9 @@ internal sealed class Section(string name, int line, float gain, Section? model)
 
     public Chord ChordAt(double beat, int beats)
     {
-        int bar = Math.Min((int)(beat / beats), Bars - 1);
+        var bar = Math.Min((int)(beat / beats), Bars - 1);
         var chords = Chords[bar];
-        return chords[Math.Clamp((int)(((beat / beats) - bar) * chords.Length + 1e-6), 0, chords.Length - 1)];
+        return chords[Math.Clamp((int)((beat / beats - bar) * chords.Length + 1e-6), 0, chords.Length - 1)];
     }
 
     /// <summary>The mistake in the lengths of the patterns, or null.</summary>
@@ -53,7 +53,7 @@ internal sealed class Section(string name, int line, float gain, Section? model)
             return $"section {Name} needs a line 'chords | I | ... |', which also says how long it is";
         }
 
-        foreach (string part in parts)
+        foreach (var part in parts)
         {
             if (Find(part) is { Bars: > 0 } pattern && Bars % pattern.Bars != 0)
             {

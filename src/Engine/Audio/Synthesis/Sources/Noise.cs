@@ -10,9 +10,9 @@ internal sealed class Noise(bool isPink, uint seed, int period) : Source
 
     public override void Fill(Span<float> block, float fromHertz, float toHertz)
     {
-        for (int i = 0; i < block.Length; i++)
+        for (var i = 0; i < block.Length; i++)
         {
-            float white = Dice.Roll(seed, (uint)_place);
+            var white = Dice.Roll(seed, (uint)_place);
             _place = _place + 1 == period ? 0 : _place + 1;
             if (!isPink)
             {
@@ -21,10 +21,10 @@ internal sealed class Noise(bool isPink, uint seed, int period) : Source
             }
 
             // Three low passes side by side come within half a decibel of 3 dB an octave.
-            _slow = (0.99765f * _slow) + (white * 0.0990460f);
-            _middle = (0.96300f * _middle) + (white * 0.2965164f);
-            _fast = (0.57000f * _fast) + (white * 1.0526913f);
-            block[i] = 0.35f * (_slow + _middle + _fast + (white * 0.1848f));
+            _slow = 0.99765f * _slow + white * 0.0990460f;
+            _middle = 0.96300f * _middle + white * 0.2965164f;
+            _fast = 0.57000f * _fast + white * 1.0526913f;
+            block[i] = 0.35f * (_slow + _middle + _fast + white * 0.1848f);
         }
     }
 }

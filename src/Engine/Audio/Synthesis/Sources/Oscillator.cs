@@ -22,11 +22,11 @@ internal sealed class Oscillator(Wave wave, float width, double startPhase) : So
 
     public override void Fill(Span<float> block, float fromHertz, float toHertz)
     {
-        double step = (double)fromHertz / AudioClip.Rate;
-        double growth = ((double)toHertz - fromHertz) / AudioClip.Rate / block.Length;
-        for (int i = 0; i < block.Length; i++)
+        var step = (double)fromHertz / AudioClip.Rate;
+        var growth = ((double)toHertz - fromHertz) / AudioClip.Rate / block.Length;
+        for (var i = 0; i < block.Length; i++)
         {
-            double phase = _phase;
+            var phase = _phase;
             if (ModulationIndex != 0f)
             {
                 phase += ModulationIndex / MathF.Tau * Sine.At(_modulatorPhase);
@@ -38,7 +38,7 @@ internal sealed class Oscillator(Wave wave, float width, double startPhase) : So
                 Wave.Sine => Sine.At(phase),
                 Wave.Triangle => Triangle(phase, step),
                 Wave.Saw => Saw(phase, step),
-                _ => (Saw(phase, step) - Saw(phase + width, step)) + (1f - (2f * width)),
+                _ => Saw(phase, step) - Saw(phase + width, step) + (1f - 2f * width),
             };
             _phase += step;
             step += growth;
@@ -47,8 +47,8 @@ internal sealed class Oscillator(Wave wave, float width, double startPhase) : So
 
     private static float Saw(double turns, double step)
     {
-        double phase = turns - Math.Floor(turns);
-        return (float)((2.0 * phase) - 1.0 - Corner(phase, step));
+        var phase = turns - Math.Floor(turns);
+        return (float)(2.0 * phase - 1.0 - Corner(phase, step));
     }
 
     // The polynomial that replaces a jump of 2 by the band-limited one, over one sample on either side.
@@ -56,14 +56,14 @@ internal sealed class Oscillator(Wave wave, float width, double startPhase) : So
     {
         if (phase < step)
         {
-            double x = phase / step;
-            return x + x - (x * x) - 1.0;
+            var x = phase / step;
+            return x + x - x * x - 1.0;
         }
 
         if (phase > 1.0 - step)
         {
-            double x = (phase - 1.0) / step;
-            return (x * x) + x + x + 1.0;
+            var x = (phase - 1.0) / step;
+            return x * x + x + x + 1.0;
         }
 
         return 0.0;
@@ -72,9 +72,9 @@ internal sealed class Oscillator(Wave wave, float width, double startPhase) : So
     // Its overtones fall so fast that a naive triangle is clean enough below 2 kHz; above, it fades into a sine.
     private static float Triangle(double turns, double step)
     {
-        double phase = turns + 0.25 - Math.Floor(turns + 0.25);
-        float triangle = (float)(1.0 - (4.0 * Math.Abs(phase - 0.5)));
-        float purity = Math.Clamp((float)(step * AudioClip.Rate / 2000.0) - 1f, 0f, 1f);
-        return triangle + (purity * ((0.81f * Sine.At(turns)) - triangle));
+        var phase = turns + 0.25 - Math.Floor(turns + 0.25);
+        var triangle = (float)(1.0 - 4.0 * Math.Abs(phase - 0.5));
+        var purity = Math.Clamp((float)(step * AudioClip.Rate / 2000.0) - 1f, 0f, 1f);
+        return triangle + purity * (0.81f * Sine.At(turns) - triangle);
     }
 }

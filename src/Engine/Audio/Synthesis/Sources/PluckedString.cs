@@ -19,11 +19,11 @@ internal sealed class PluckedString : Source
     /// <param name="softness">0 is steel, 1 is nylon.</param>
     public PluckedString(float hertz, float decay, float softness, uint seed)
     {
-        _softness = 0.04f + (0.46f * softness);
-        float period = AudioClip.Rate / hertz;
-        float delay = period - _softness - 0.5f;
-        int length = Math.Max((int)delay, 2);
-        float rest = delay - length + 0.5f; // between a half and one and a half samples, where the all-pass is well behaved
+        _softness = 0.04f + 0.46f * softness;
+        var period = AudioClip.Rate / hertz;
+        var delay = period - _softness - 0.5f;
+        var length = Math.Max((int)delay, 2);
+        var rest = delay - length + 0.5f; // between a half and one and a half samples, where the all-pass is well behaved
         _tuning = (1f - rest) / (1f + rest);
         _loss = MathF.Pow(1e-3f, period / AudioClip.Rate / decay);
         _string = new float[length];
@@ -32,13 +32,13 @@ internal sealed class PluckedString : Source
 
     public override void Fill(Span<float> block, float fromHertz, float toHertz)
     {
-        for (int i = 0; i < block.Length; i++)
+        for (var i = 0; i < block.Length; i++)
         {
-            float output = _string[_place];
+            var output = _string[_place];
             block[i] = output;
-            float softened = _loss * (output + (_softness * (_last - output)));
+            var softened = _loss * (output + _softness * (_last - output));
             _last = output;
-            float tuned = (_tuning * (softened - _tunerOutput)) + _tunerInput;
+            var tuned = _tuning * (softened - _tunerOutput) + _tunerInput;
             _tunerInput = softened;
             _tunerOutput = tuned;
             _string[_place] = tuned;
@@ -49,17 +49,17 @@ internal sealed class PluckedString : Source
     // A finger moves a part of the string: that gives every note the same colour, and a little noise the touch of a nail.
     private void Pluck(float softness, uint seed)
     {
-        float smooth = 0f;
-        float sum = 0f;
-        for (int i = 0; i < _string.Length; i++)
+        var smooth = 0f;
+        var sum = 0f;
+        for (var i = 0; i < _string.Length; i++)
         {
-            float pulse = i < _string.Length * PluckPoint ? 1f : 0f;
-            smooth += (1f - (0.8f * softness)) * (pulse + (0.15f * Dice.Roll(seed, (uint)i)) - smooth);
+            var pulse = i < _string.Length * PluckPoint ? 1f : 0f;
+            smooth += (1f - 0.8f * softness) * (pulse + 0.15f * Dice.Roll(seed, (uint)i) - smooth);
             _string[i] = smooth;
             sum += smooth;
         }
 
-        for (int i = 0; i < _string.Length; i++)
+        for (var i = 0; i < _string.Length; i++)
         {
             _string[i] -= sum / _string.Length;
         }

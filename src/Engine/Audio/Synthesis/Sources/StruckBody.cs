@@ -21,20 +21,20 @@ internal sealed class StruckBody : Source
     public override void Fill(Span<float> block, float fromHertz, float toHertz)
     {
         block.Clear();
-        for (int p = 0; p < _phases.Length; p++)
+        for (var p = 0; p < _phases.Length; p++)
         {
-            float ratio = _material.Partials[p].Ratio;
+            var ratio = _material.Partials[p].Ratio;
             if (_levels[p] < 1e-5f || Math.Max(fromHertz, toHertz) * ratio > 0.45f * AudioClip.Rate)
             {
                 continue;
             }
 
-            double step = (double)fromHertz * ratio / AudioClip.Rate;
-            double growth = ((double)toHertz - fromHertz) * ratio / AudioClip.Rate / block.Length;
-            double phase = _phases[p];
-            float level = _levels[p];
-            float fade = _fades[p];
-            for (int i = 0; i < block.Length; i++)
+            var step = (double)fromHertz * ratio / AudioClip.Rate;
+            var growth = ((double)toHertz - fromHertz) * ratio / AudioClip.Rate / block.Length;
+            var phase = _phases[p];
+            var level = _levels[p];
+            var fade = _fades[p];
+            for (var i = 0; i < block.Length; i++)
             {
                 block[i] += level * Sine.At(phase);
                 level *= fade;
