@@ -11,6 +11,7 @@ namespace Pimm.Engine;
 internal static class TemplateText
 {
     private static readonly MethodInfo GetAsset = typeof(Assets).GetMethod(nameof(Assets.Get))!;
+    private static readonly MethodInfo ReadItself = typeof(TemplateText).GetMethod(nameof(ParseItself), BindingFlags.NonPublic | BindingFlags.Static)!;
     private static readonly MethodInfo MakeKeys = typeof(TemplateText).GetMethod(nameof(ParseKeys), BindingFlags.NonPublic | BindingFlags.Static)!;
 
     public static object? Parse(string text, Type type, IReadOnlyDictionary<string, Color> colors, out string? fault)
@@ -87,8 +88,12 @@ internal static class TemplateText
             return double.TryParse(text, culture, out var number) ? Convert.ChangeType(number, type, culture) : null;
         }
 
-        return ParseVector(text, type);
+        return type.GetInterface("IParsable`1") is null ? ParseVector(text, type) : ReadItself.MakeGenericMethod(type).Invoke(null, [text]);
     }
+
+    /// <summary>For small values with a text form of their own.</summary>
+    private static object? ParseItself<T>(string text)
+        where T : IParsable<T> => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
 
     private static object? ParseVector(string text, Type type)
     {

@@ -1,0 +1,137 @@
+namespace Pimm.Engine.Drawing;
+
+/// <summary>
+/// Many sprites on a few large pages. Each page is there at one, two and three times the design size, all with the same
+/// layout; only the size that the window needs is unpacked.
+/// </summary>
+public sealed class Atlas : Asset, IPackedAsset<Atlas>
+{
+    private const int Version = 1;
+
+    private readonly Dictionary<string, AtlasSprite> _sprites = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<List<byte[]>> _images = [];
+    private readonly Dictionary<int, Bitmap> _pages = [];
+    private int _size;
+
+    private Atlas(string name) => Name = name;
+
+    public static string Folder => "atlases";
+
+    /// <summary>The sprites by name, whatever the case of its letters. One sprite may have several names.</summary>
+    public IReadOnlyDictionary<string, AtlasSprite> Sprites => _sprites;
+
+    /// <summary>Writes the packed file of an atlas.</summary>
+    /// <param name="images">The pages as PNG or WebP: first all of them at the design size, then at twice that size, and so on.</param>
+    public static byte[] Pack(IReadOnlyCollection<KeyValuePair<string, AtlasSprite>> sprites, IReadOnlyList<IReadOnlyList<byte[]>> images)
+    {
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        writer.Write(Version);
+        writer.Write(sprites.Count);
+        foreach (var (name, sprite) in sprites)
+        {
+            writer.Write(name);
+            writer.Write(sprite.Page);
+            WriteNumbers(sprite.UpperLeft.X, sprite.UpperLeft.Y, sprite.LowerRight.X, sprite.LowerRight.Y, sprite.Size.X, sprite.Size.Y);
+            WriteEdges(sprite.Border);
+            WriteEdges(sprite.Outset);
+        }
+
+        writer.Write(images.Count);
+        foreach (var pages in images)
+        {
+            writer.Write(pages.Count);
+            foreach (var page in pages)
+            {
+                writer.Write(page.Length);
+                writer.Write(page);
+            }
+        }
+
+        writer.Flush();
+        return file.ToArray();
+
+        void WriteEdges(Edges edges) => WriteNumbers(edges.Left, edges.Bottom, edges.Right, edges.Top);
+
+        void WriteNumbers(params ReadOnlySpan<float> numbers)
+        {
+            foreach (var number in numbers)
+            {
+                writer.Write(number);
+            }
+        }
+    }
+
+    static Atlas IPackedAsset<Atlas>.Read(string name, ReadOnlyMemory<byte> data)
+    {
+        var atlas = new Atlas(name);
+        using var reader = new BinaryReader(new MemoryStream(data.ToArray()));
+        if (reader.ReadInt32() is var version && version != Version)
+        {
+            throw new InvalidDataException($"this is version {version}, not {Version}");
+        }
+
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            var spriteName = reader.ReadString();
+            atlas._sprites[spriteName] = new AtlasSprite(reader.ReadInt32(), ReadVector(), ReadVector(), ReadVector())
+            {
+                Border = ReadEdges(),
+                Outset = ReadEdges(),
+            };
+        }
+
+        for (var sizes = reader.ReadInt32(); sizes > 0; sizes--)
+        {
+            var pages = new List<byte[]>();
+            for (var left = reader.ReadInt32(); left > 0; left--)
+            {
+                pages.Add(reader.ReadBytes(reader.ReadInt32()));
+            }
+
+            atlas._images.Add(pages);
+        }
+
+        return atlas;
+
+        Vector2 ReadVector() => new(reader.ReadSingle(), reader.ReadSingle());
+
+        Edges ReadEdges() => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    }
+
+    /// <summary>A page at the size that the window needs, or the largest there is.</summary>
+    /// <param name="pixelsPerUnit">Pixels of the window for one unit of the design.</param>
+    public Bitmap Page(int page, float pixelsPerUnit)
+    {
+        // A hair above a size that is there isn't worth the next one.
+        var size = Math.Clamp((int)MathF.Ceiling(pixelsPerUnit - 0.05f), 1, _images.Count);
+        if (size != _size)
+        {
+            _pages.Clear();
+            _size = size;
+        }
+
+        if (!_pages.TryGetValue(page, out var bitmap))
+        {
+            bitmap = Unpack(_images[size - 1][page]);
+            _pages.Add(page, bitmap);
+        }
+
+        return bitmap;
+    }
+
+    private Bitmap Unpack(byte[] image)
+    {
+        try
+        {
+            var bitmap = Bitmap.Decode(image);
+            bitmap.IsDrawnSmaller = true;
+            return bitmap;
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Error($"A page of {Folder}/{Name} can't be read: {exception.Message}");
+            return new Bitmap(1, 1);
+        }
+    }
+}
