@@ -11,6 +11,11 @@ public static class Stage
     /// <summary>The switched-on cameras in the order in which they draw.</summary>
     public static IEnumerable<Camera> Cameras => Current.Value.Cameras.OrderBy(camera => camera.Depth).ThenBy(camera => camera.Serial);
 
+    /// <summary>The light that was switched on last.</summary>
+    public static Daylight Light => Lights.Count > 0 ? Lights[^1] : Current.Value.UsualLight;
+
+    internal static List<Daylight> Lights => Current.Value.Lights;
+
     internal static HashSet<Camera> AllCameras => Current.Value.Cameras;
 
     /// <summary>At the end of each frame.</summary>
@@ -31,5 +36,7 @@ public static class Stage
     {
         public readonly HashSet<Renderer> Renderers = [];
         public readonly HashSet<Camera> Cameras = [];
+        public readonly List<Daylight> Lights = [];
+        public readonly Daylight UsualLight = new();
     }
 }

@@ -1,0 +1,52 @@
+using System.Runtime.CompilerServices;
+using Raylib_cs;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>The graphics card's copy of a bitmap, which lives as long as the bitmap.</summary>
+internal sealed class GpuTexture
+{
+    private static readonly ConditionalWeakTable<Bitmap, GpuTexture> Known = new();
+
+    private readonly uint _texture;
+    private int _version;
+
+    private unsafe GpuTexture(Bitmap bitmap)
+    {
+        fixed (byte* pixels = bitmap.Pixels)
+        {
+            _texture = Rlgl.LoadTexture(pixels, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        }
+
+        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        _version = bitmap.Version;
+    }
+
+    ~GpuTexture() => Released.Enqueue(() => Rlgl.UnloadTexture(_texture));
+
+    /// <summary>The texture of a bitmap with its present pixels; plain white for none.</summary>
+    public static uint Of(Bitmap? bitmap)
+    {
+        if (bitmap is null)
+        {
+            return Rlgl.GetTextureIdDefault();
+        }
+
+        var known = Known.GetValue(bitmap, static bitmap => new GpuTexture(bitmap));
+        known.Update(bitmap);
+        return known._texture;
+    }
+
+    private unsafe void Update(Bitmap bitmap)
+    {
+        if (_version != bitmap.Version)
+        {
+            _version = bitmap.Version;
+            fixed (byte* pixels = bitmap.Pixels)
+            {
+                Rlgl.UpdateTexture(_texture, 0, 0, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            }
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using Raylib_cs;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>Draws whole pictures: the world as its cameras see it, then the interface in front.</summary>
+internal sealed class Painter
+{
+    private readonly WorldPainter _world = new();
+    private readonly ShaderProgram _copy = new("copy.vert", "copy.frag");
+    private readonly uint _nothing = Rlgl.LoadVertexArray();
+    private Target? _large;
+
+    /// <param name="part">How far the picture lies between the last two frames.</param>
+    /// <param name="target">Where the picture goes; null for the window.</param>
+    public void Draw(float part, Settings settings, int width, int height, Target? target = null)
+    {
+        Released.Release();
+        var cameras = Stage.Cameras.ToArray();
+        var world = settings.Scale == 1 ? target : LargeTarget(width * settings.Scale, height * settings.Scale);
+        if (cameras.Length == 0)
+        {
+            Begin(world, width, height);
+            Rlgl.ClearColor(0, 0, 0, 255);
+            Rlgl.ClearScreenBuffers();
+        }
+
+        foreach (var camera in cameras)
+        {
+            _world.Draw(camera, part, settings, world, width * settings.Scale, height * settings.Scale);
+        }
+
+        if (world != target)
+        {
+            Shrink(world!, target, width, height);
+        }
+    }
+
+    private static void Begin(Target? target, int width, int height)
+    {
+        if (target is null)
+        {
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, width, height);
+        }
+        else
+        {
+            target.Begin();
+        }
+    }
+
+    /// <summary>Averages all the pixels that become one: smooth edges.</summary>
+    private void Shrink(Target large, Target? target, int width, int height)
+    {
+        large.MakeSmallerCopies();
+        Begin(target, width, height);
+        _copy.Use();
+        _copy.SetTexture("picture", large.Texture, 0);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableVertexArray(_nothing);
+        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.EnableColorBlend();
+    }
+
+    private Target LargeTarget(int width, int height)
+    {
+        if (_large is null || _large.Width != width || _large.Height != height)
+        {
+            _large?.Dispose();
+            _large = Target.ForColors(width, height);
+        }
+
+        return _large;
+    }
+}

@@ -1,0 +1,76 @@
+using Raylib_cs;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>A picture in the graphics card's memory that can be drawn to, with a depth for each pixel.</summary>
+internal sealed class Target : IDisposable
+{
+    private readonly uint _buffer;
+    private readonly uint _depth;
+
+    private Target(int width, int height, uint texture, uint depth)
+    {
+        (Width, Height, Texture, _depth) = (width, height, texture, depth);
+        _buffer = Rlgl.LoadFramebuffer();
+        if (texture != 0)
+        {
+            Rlgl.FramebufferAttach(_buffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+
+        var kind = texture == 0 ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer;
+        Rlgl.FramebufferAttach(_buffer, depth, FramebufferAttachType.Depth, kind, 0);
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>The colours; of a depth map the depths.</summary>
+    public uint Texture { get; private init; }
+
+    public static unsafe Target ForColors(int width, int height)
+    {
+        var texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        return new Target(width, height, texture, Rlgl.LoadTextureDepth(width, height, true));
+    }
+
+    public static Target ForDepth(int size)
+    {
+        var depth = Rlgl.LoadTextureDepth(size, size, false);
+        return new Target(size, size, 0, depth) { Texture = depth };
+    }
+
+    /// <summary>What is drawn from here on goes into this picture.</summary>
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(_buffer);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Smaller copies of the picture, so that it can be shown smaller without losing thin lines.</summary>
+    public unsafe void MakeSmallerCopies()
+    {
+        int copies;
+        Rlgl.GenTextureMipmaps(Texture, Width, Height, PixelFormat.UncompressedR8G8B8A8, &copies);
+        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+    }
+
+    /// <summary>RGBA, rows from the bottom.</summary>
+    public unsafe byte[] Read()
+    {
+        var pixels = Rlgl.ReadTexturePixels(Texture, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        var copy = new ReadOnlySpan<byte>(pixels, Width * Height * 4).ToArray();
+        Raylib.MemFree(pixels);
+        return copy;
+    }
+
+    public void Dispose()
+    {
+        // The library releases the depth together with the buffer.
+        Rlgl.UnloadFramebuffer(_buffer);
+        if (_depth != Texture)
+        {
+            Rlgl.UnloadTexture(Texture);
+        }
+    }
+}
