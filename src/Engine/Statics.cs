@@ -29,6 +29,7 @@ internal interface IResettable
 /// <summary>The one registry of everything static that a game changes.</summary>
 public static class Statics
 {
+    [OutlivesGame]
     private static readonly List<IResettable> All = [];
 
     internal static void Add(IResettable value)

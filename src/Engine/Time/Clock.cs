@@ -53,7 +53,7 @@ public static class Clock
         set => Time.Scale = Math.Clamp(value, 0, 2);
     }
 
-    internal static bool InStep { get; private set; }
+    internal static bool InStep => Time.InStep;
 
     /// <summary>How far this frame lies between its last two steps.</summary>
     internal static float PartOfStep => Time.StepParts / (float)PartsPerStep;
@@ -86,11 +86,11 @@ public static class Clock
 
         Time.StepParts -= PartsPerStep;
         Time.Step++;
-        InStep = true;
+        Time.InStep = true;
         return true;
     }
 
-    internal static void EndStep() => InStep = false;
+    internal static void EndStep() => Time.InStep = false;
 
     private sealed class State
     {
@@ -102,5 +102,6 @@ public static class Clock
         public long GameParts;
         public int StepParts;
         public int Scale = 1;
+        public bool InStep;
     }
 }

@@ -10,7 +10,7 @@ internal sealed partial record Chord(int Root, int[] Intervals, int Bass)
 {
     private static readonly string[] Numerals = ["i", "ii", "iii", "iv", "v", "vi", "vii"];
 
-    private static readonly Dictionary<string, int[]> Kinds = new()
+    private static readonly IReadOnlyDictionary<string, int[]> Kinds = new Dictionary<string, int[]>
     {
         ["sus2"] = [0, 2, 7],
         ["sus4"] = [0, 5, 7],
@@ -23,7 +23,7 @@ internal sealed partial record Chord(int Root, int[] Intervals, int Bass)
     };
 
     // What is added to the plain triad.
-    private static readonly Dictionary<string, int[]> Additions = new()
+    private static readonly IReadOnlyDictionary<string, int[]> Additions = new Dictionary<string, int[]>
     {
         [""] = [],
         ["6"] = [9],
