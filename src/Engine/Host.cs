@@ -81,6 +81,7 @@ public sealed class Host : IDisposable
             World.RunFirstFrames();
             World.CallFrameEnd();
             World.CleanUp();
+            Mixer.EndFrame();
             Stage.TakePoses();
         }
         finally

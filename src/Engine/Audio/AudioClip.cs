@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 
-namespace Pimm.Engine.Audio;
+namespace Pimm.Engine;
 
 /// <summary>A piece of sound: 16-bit samples at 48 kHz, one channel or two side by side.</summary>
 public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
