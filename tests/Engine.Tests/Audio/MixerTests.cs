@@ -1,0 +1,101 @@
+namespace Pimm.Engine.Tests.Audio;
+
+public sealed class MixerTests : HostTest
+{
+    [Theory]
+    [InlineData(0.5f, 1f)]
+    [InlineData(1f, 1f)]
+    [InlineData(5.5f, 0.5f)]
+    [InlineData(10f, 0f)]
+    [InlineData(25f, 0f)]
+    public void A_source_with_a_place_fades_with_the_distance(float distance, float expected)
+    {
+        new SceneObject("ear") { LocalPosition = new Vector3(3, 0, 0) }.Add<AudioListener>();
+        var source = new SceneObject("bell") { LocalPosition = new Vector3(3, 0, 9) }.Add<AudioSource>();
+        (source.Clip, source.HasPlace) = (Steady(0.5f), true);
+        source.Play();
+        source.Object.LocalPosition = new Vector3(3, 0, distance);
+        Host.Frame();
+        Assert.Equal((0.5f * expected, 0.5f * expected), Hear());
+    }
+
+    [Fact]
+    public void A_source_plays_until_all_its_clips_are_over_or_it_is_hidden()
+    {
+        var source = new SceneObject("bell").Add<AudioSource>();
+        source.Play();
+        Assert.False(source.IsPlaying);
+
+        source.Clip = Steady(0.1f, seconds: 0.2f);
+        source.Play();
+        source.PlayOnce(Steady(0.2f, seconds: 0.5f));
+        Host.Frames(8);
+        Assert.True(source.IsPlaying);
+        Host.Frames(8);
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Play();
+        source.Pause();
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, Hear().Left);
+        source.Play();
+        Host.Frames(30);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.1f, Hear().Left, 0.001f);
+
+        source.Object.Active = false;
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, Hear().Left);
+        NoFaults();
+    }
+
+    [Fact]
+    public void Channels_leave_each_other_alone()
+    {
+        Sounds.PlayMusic(Steady(0.01f));
+        Sounds.PlayLoop(Steady(0.02f));
+        Sounds.PlayVoice(Steady(0.04f));
+        Sounds.PlayVoice(Steady(0.08f));
+        Sounds.Play(Steady(0.16f));
+        Sounds.Play(Steady(0.16f));
+        Assert.Equal(0.39f, Hear().Left, 0.001f);
+
+        Sounds.PlayVoice(Steady(0.08f), force: true);
+        Assert.Equal(0.43f, Hear().Left, 0.001f);
+        Sounds.StopLoop();
+        Assert.Equal(0.41f, Hear().Left, 0.001f);
+        Sounds.StopVoice();
+        Sounds.PauseMusic();
+        Assert.Equal(0.32f, Hear().Left, 0.001f);
+        Sounds.ResumeMusic();
+        Assert.Equal(0.33f, Hear().Left, 0.001f);
+    }
+
+    [Fact]
+    public void A_new_track_takes_over_without_a_jump()
+    {
+        Sounds.PlayMusic(Steady(0.3f));
+        var samples = new float[2 * AudioClip.Rate];
+        Mixer.Fill(samples.AsSpan(0, 2000));
+        Sounds.PlayMusic(Steady(-0.3f));
+        Mixer.Fill(samples.AsSpan(2000));
+        Assert.Equal(-0.3f, samples[^1], 0.001f);
+        Assert.All(Enumerable.Range(1, samples.Length / 2 - 1), i => Assert.InRange(samples[2 * i] - samples[2 * i - 2], -0.001f, 0.001f));
+    }
+
+    /// <summary>What both ears hear after a second, when all fades are over.</summary>
+    private static (float Left, float Right) Hear()
+    {
+        var samples = new float[2 * AudioClip.Rate];
+        Mixer.Fill(samples);
+        return (samples[^2], samples[^1]);
+    }
+
+    private static AudioClip Steady(float level, float seconds = 30)
+    {
+        var samples = new short[(int)(seconds * AudioClip.Rate)];
+        Array.Fill(samples, (short)MathF.Round(level * 32768));
+        return new AudioClip("steady", 1, samples);
+    }
+}
