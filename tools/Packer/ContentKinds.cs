@@ -56,7 +56,15 @@ internal static class ContentKinds
     private static PackJob Sounds(Repository repository, string file, string bundle) => new(
         bundle,
         [file, .. repository.Files("content/music", "*.instruments").Where(_ => bundle == "music")],
-        [Here, "src/Engine/Audio"],
-        () => Recipe.ReadFile(repository.FullPath(file)).AsParallel()
-            .Select(recipe => new PackedEntry($"sounds/{recipe.Name}", recipe.Render().ToWav(), IsPacked: true)));
+        [Here, "src/Engine/Audio/AudioClip.cs", "src/Engine/Audio/Loudness.cs", "src/Engine/Audio/Synthesis"],
+        () => Render(repository.FullPath(file)));
+
+    private static IEnumerable<PackedEntry> Render(string path)
+    {
+        var sounds = Recipe.ReadFile(path).AsParallel().AsOrdered().Select(recipe => (Recipe: recipe, Clip: recipe.Render())).ToList();
+        var faults = sounds.SelectMany(sound => SoundCheck.FindFaults(sound.Recipe, sound.Clip)).ToList();
+        return faults.Count == 0
+            ? sounds.Select(sound => new PackedEntry($"sounds/{sound.Clip.Name}", sound.Clip.ToWav(), IsPacked: true))
+            : throw new InvalidDataException(string.Join("; ", faults));
+    }
 }
