@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 using ProtoBuf;
 
 namespace Pimm.LocalServer;
@@ -69,6 +68,7 @@ internal sealed class Accounts : IDisposable
             Id = Guid.NewGuid().ToString("N"),
             CreateTime = (int)mTime.GetUtcNow().ToUnixTimeSeconds(),
         };
+        account.Segment.iLastLoginTime = account.CreateTime;
         new Holding(account, mTables).Start();
         Execute(
             "INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)",

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer;
 
@@ -46,7 +45,7 @@ internal sealed class Holding(Account account, GameTables tables)
     public void AddNewHeroes()
     {
         var known = mAssets.szTankList.Select(hero => hero.iTankID).ToHashSet();
-        foreach (var hero in tables.Rows<TankItem>().Values.Where(hero => hero.mIsHero == 1 && !known.Contains(hero.mID)))
+        foreach (var hero in tables.Rows<Rows.TankItem>().Values.Where(hero => hero.mIsHero == 1 && !known.Contains(hero.mID)))
         {
             mAssets.szTankList.Add(NewHero(hero, locked: true));
         }
@@ -113,8 +112,8 @@ internal sealed class Holding(Account account, GameTables tables)
     {
         var player = account.Segment;
         Add(player.iPlayerExp, count, sum => player.iPlayerExp = sum);
-        while (tables.Find<ExpItem>(player.iPlayerLevel) is { mPlayerExp: > 0 and var needed } && player.iPlayerExp >= needed
-            && tables.Find<ExpItem>(player.iPlayerLevel + 1) != null)
+        while (tables.Find<Rows.ExpItem>(player.iPlayerLevel) is { mPlayerExp: > 0 and var needed } && player.iPlayerExp >= needed
+            && tables.Find<Rows.ExpItem>(player.iPlayerLevel + 1) != null)
         {
             player.iPlayerExp -= needed;
             player.iPlayerLevel++;
@@ -125,12 +124,12 @@ internal sealed class Holding(Account account, GameTables tables)
     private bool AddItem(int id, int count)
     {
         // Pieces of equipment have levels of their own, so they don't stack.
-        if (tables.Find<EquipItem>(id) != null && count > 0)
+        if (tables.Find<Rows.EquipItem>(id) != null && count > 0)
         {
             mAssets.szItemList.AddRange(Enumerable.Range(0, count).Select(_ => new ItemInfo { iItemID = id, iCount = 1 }));
             return true;
         }
-        if (tables.Find<ItemItem>(id) == null)
+        if (tables.Find<Rows.ItemItem>(id) == null)
         {
             throw new InvalidDataException($"There is no item {id} to give or take");
         }
@@ -147,7 +146,7 @@ internal sealed class Holding(Account account, GameTables tables)
 
     private bool AddHero(int id, int count)
     {
-        var row = tables.Find<TankItem>(id) ?? throw new InvalidDataException($"There is no hero {id} to give");
+        var row = tables.Find<Rows.TankItem>(id) ?? throw new InvalidDataException($"There is no hero {id} to give");
         for (var i = 0; i < count; i++)
         {
             var locked = mAssets.szTankList.Find(hero => hero.iTankID == id && hero.bisLock);
@@ -163,7 +162,7 @@ internal sealed class Holding(Account account, GameTables tables)
         return true;
     }
 
-    private static TankInfo NewHero(TankItem row, bool locked)
+    private static TankInfo NewHero(Rows.TankItem row, bool locked)
     {
         var hero = new TankInfo
         {

@@ -1,5 +1,4 @@
 using System.Net;
-using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer;
 

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 using ProtoBuf;
 
 namespace Pimm.LocalServer;
@@ -24,7 +23,7 @@ internal sealed record Services(GameTables Tables, Accounts Accounts, Players Pl
     {
         var account = AccountOf(session);
         var assets = Serializer.DeepClone(account.Assets);
-        var level = Tables.Find<ExpItem>(account.Segment.iPlayerLevel) ?? new();
+        var level = Tables.Find<Rows.ExpItem>(account.Segment.iPlayerLevel) ?? new();
         assets.iPlayerLevel = account.Segment.iPlayerLevel;
         assets.iMaxTank = level.mHeroBagLimit;
         assets.iMaxSprite = level.mPimmBagLimit;

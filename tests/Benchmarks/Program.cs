@@ -1,3 +1,12 @@
 using BenchmarkDotNet.Running;
+using Pimm.Benchmarks;
 
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+// What needs a crowd or a clock of its own has a name here; all else is a benchmark class.
+if (args is ["server"])
+{
+    await ServerLoad.Run();
+}
+else
+{
+    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+}

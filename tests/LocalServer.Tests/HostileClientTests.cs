@@ -4,11 +4,9 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
 
-public sealed class HostileClientTests : IAsyncLifetime
+public sealed class HostileClientTests : IAsyncDisposable
 {
     private readonly TestServer mServer = new();
-
-    public ValueTask InitializeAsync() => ValueTask.CompletedTask;
 
     public ValueTask DisposeAsync() => mServer.DisposeAsync();
 

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Features;
 
@@ -25,7 +24,7 @@ internal sealed class Holdings(Services services)
     {
         var earned = services.AccountOf(session).Assets.szRuleGold;
         var reply = new CMD_QUERY_GAMERULE_SC();
-        foreach (var entry in services.Tables.Rows<GameEntryItem>().Values)
+        foreach (var entry in services.Tables.Rows<Rows.GameEntryItem>().Values)
         {
             var today = earned.Find(rule => rule.iRuleId == (RoomGameRule)entry.mID && services.IsToday(rule.iLastGetSec)) ?? new();
             reply.szRuleInfo.Add(new RuleInfo

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Features;
 
@@ -47,8 +46,11 @@ internal sealed class Login(Services services)
         {
             return Refused();
         }
+        else
+        {
+            services.Accounts.Change(account.Id, Return);
+        }
         services.Players.Enter(session, account.Id);
-        services.Accounts.Change(account.Id, change => change.Segment.iLastLoginTime = services.Now);
         return new()
         {
             scAuth = new()
@@ -70,6 +72,12 @@ internal sealed class Login(Services services)
     public SCMessage? Resume(Session session, CSMessage request)
     {
         return new() { scResumtState = new() { iResult = request.reqResumeState is { iPlayerState: not 0 } ? 1 : 0 } };
+    }
+
+    private void Return(Account account)
+    {
+        account.Segment.iLastLoginTime = services.Now;
+        new Holding(account, services.Tables).AddNewHeroes();
     }
 
     private static SCMessage Refused() => new() { scAuth = new() { iResult = 1 } };

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Features;
 
@@ -86,6 +85,6 @@ internal sealed class Profile(Services services)
             && profile.strFlag.Length <= 16
             && Enum.IsDefined((enSex)profile.iSex)
             && profile.iAge is >= 0 and < 200
-            && profile.iHeadId != SystemPortrait && services.Tables.Find<HeadPortraitItem>(profile.iHeadId) != null;
+            && profile.iHeadId != SystemPortrait && services.Tables.Find<Rows.HeadPortraitItem>(profile.iHeadId) != null;
     }
 }
