@@ -10,14 +10,12 @@ namespace Pimm.LocalServer;
 internal sealed class Accounts : IDisposable
 {
     private readonly SqliteConnection mDatabase;
-    private readonly GameTables mTables;
-    private readonly TimeProvider mTime;
+    private readonly ServerOptions mOptions;
     private readonly Dictionary<string, Account> mLoaded = [];
 
     public Accounts(ServerOptions options)
     {
-        mTables = options.Tables;
-        mTime = options.Time;
+        mOptions = options;
         Directory.CreateDirectory(options.DataFolder);
         var file = new SqliteConnectionStringBuilder
         {
@@ -66,10 +64,10 @@ internal sealed class Accounts : IDisposable
         var account = new Account
         {
             Id = Guid.NewGuid().ToString("N"),
-            CreateTime = (int)mTime.GetUtcNow().ToUnixTimeSeconds(),
+            CreateTime = (int)mOptions.Time.GetUtcNow().ToUnixTimeSeconds(),
         };
         account.Segment.iLastLoginTime = account.CreateTime;
-        new Holding(account, mTables).Start();
+        new Holding(account, mOptions.Tables).Start(mOptions.Log);
         Execute(
             "INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)",
             ("$id", account.Id), ("$token", Hash(token)), ("$data", Serialize(account)));
@@ -86,7 +84,7 @@ internal sealed class Accounts : IDisposable
         string id, Action<Account>? change = null, IEnumerable<Award>? cost = null, IEnumerable<Award>? reward = null)
     {
         var account = Serializer.DeepClone(Find(id) ?? throw new ArgumentException("No such account", nameof(id)));
-        var holding = new Holding(account, mTables);
+        var holding = new Holding(account, mOptions.Tables);
         foreach (var price in cost ?? [])
         {
             if (!holding.Take(price))

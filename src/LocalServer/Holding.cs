@@ -23,22 +23,28 @@ internal sealed class Holding(Account account, GameTables tables)
     }
 
     /// <summary>Makes the account that of a new player.</summary>
-    public void Start()
+    /// <param name="log">Hears of gifts that don't exist; the player begins without them.</param>
+    public void Start(Action<string> log)
     {
         account.Segment.iSegment = 1;
         account.Segment.iPlayerLevel = 1;
         mAssets.iMaxGold = mAssets.iMaxIron = Cells.Int(tables.Global(enGlobal.KEY_GOLD_MAX));
-        AddNewHeroes();
+        // The hero in use comes first: only there its id is also the number by which the client knows the entry.
         var heroes = Cells.Ints(tables.Global(enGlobal.KEY_DEFALT_TANK));
-        foreach (var hero in heroes)
-        {
-            Give(new Award((int)enAwardType.enAwardType_Tank, hero, 1));
-        }
         mAssets.iCurrentTank = heroes.FirstOrDefault();
-        foreach (var gift in Cells.Awards(tables.Global(enGlobal.KEY_DEFALT_ITEM)))
+        var gifts = heroes.Select(hero => new Award((int)enAwardType.enAwardType_Tank, hero, 1));
+        foreach (var gift in gifts.Concat(Cells.Awards(tables.Global(enGlobal.KEY_DEFALT_ITEM))))
         {
-            Give(gift);
+            try
+            {
+                Give(gift);
+            }
+            catch (Exception error) when (error is InvalidDataException or NotSupportedException)
+            {
+                log(error.Message);
+            }
         }
+        AddNewHeroes();
     }
 
     /// <summary>The client shows all heroes, also those still to be won: each needs an entry.</summary>

@@ -23,17 +23,18 @@ public sealed class Server : IAsyncDisposable
     private readonly CancellationTokenSource mStopping = new();
     private readonly Task mAccepting;
 
-    private Server(ServerOptions options)
+    private Server(ServerOptions options, Accounts accounts)
     {
         mOptions = options;
-        mAccounts = OpenAccounts(options);
+        mAccounts = accounts;
         mListener = new TcpListener(options.Address, options.GamePort);
         mListener.Start();
         GameAddress = (IPEndPoint)mListener.LocalEndpoint;
         mPages = new StartUpPages(options, GameAddress.Port);
         File.WriteAllText(AddressFile(options), StartUpAddress.ToString());
         mCommands = new Commands(new Services(options.Tables, mAccounts, new Players(), options.Time, options.Log));
-        mAccepting = Accept();
+        // On the pool: inside the game, what is awaited here would come back on the game's thread.
+        mAccepting = Task.Run(Accept);
     }
 
     /// <summary>Where clients begin: the address of the start-up configuration.</summary>
@@ -48,21 +49,30 @@ public sealed class Server : IAsyncDisposable
     {
         // The first reply would wait for it.
         _ = Task.Run(MessageCodec.WarmUp);
-        return new Server(options);
+        var accounts = OpenAccounts(options);
+        try
+        {
+            return new Server(options, accounts);
+        }
+        catch
+        {
+            accounts.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Ends all connections. What was answered until now is saved.</summary>
     public async ValueTask DisposeAsync()
     {
         mPages.Dispose();
-        await mStopping.CancelAsync();
-        await mAccepting;
+        await mStopping.CancelAsync().ConfigureAwait(false);
+        await mAccepting.ConfigureAwait(false);
         mListener.Stop();
         foreach (var session in mSessions.Keys)
         {
             session.Abort();
         }
-        await Task.WhenAll(mSessions.Values);
+        await Task.WhenAll(mSessions.Values).ConfigureAwait(false);
         mAccounts.Dispose();
     }
 

@@ -19,7 +19,7 @@ internal sealed class StartUpPages : IDisposable
         (mListener, var port) = Listen(options);
         var host = IPAddress.IsLoopback(options.Address) ? "localhost" : Dns.GetHostName();
         Address = new Uri($"http://{host}:{port}/pimm.json");
-        _ = Serve();
+        _ = Task.Run(Serve);
     }
 
     public Uri Address { get; }

@@ -18,11 +18,10 @@ public sealed class KillTests : IDisposable
         Directory.Delete(mFolder, true);
     }
 
-    [Theory]
-    [InlineData(3)]
-    [InlineData(100, Explicit = true)]
-    public async Task A_killed_server_has_lost_nothing_that_it_confirmed(int times)
+    [Fact]
+    public async Task A_killed_server_has_lost_nothing_that_it_confirmed()
     {
+        var times = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "3");
         for (var i = 0; i < times; i++)
         {
             using var server = Process.Start(new ProcessStartInfo(
