@@ -1,3 +1,5 @@
+using Pimm.Engine;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Audio.Synthesis;
 using Pimm.Shared.Tables;
 
@@ -11,6 +13,8 @@ internal static class ContentKinds
 
     private const string Here = "tools/Packer/ContentKinds.cs";
 
+    private static readonly string[] ArtCode = [Here, "tools/Packer/Art.cs", "src/Engine/Drawing/Atlas.cs"];
+
     public static IEnumerable<PackJob> Plan(Repository repository) =>
     [
         .. AsTheyAre(repository, "content/templates", "*.xml", TemplateBundle),
@@ -20,6 +24,12 @@ internal static class ContentKinds
         .. AsTheyAre(repository, "content/tables", "*.xml", _ => BuiltIn),
         .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, file, NameOf(file))),
         .. repository.Files("content/texts", "*.csv").Select(file => Table(repository, file, "Language")),
+        .. Atlases(repository),
+        .. repository.Files("content/art/textures", "*.svg").Select(file => new PackJob(
+            BuiltIn,
+            [file],
+            ArtCode,
+            () => [new PackedEntry($"{Texture.Folder}/{NameOf(file)}", Art.PackTexture(file, repository.Read(file)), IsPacked: true)])),
         .. repository.Files("content/sounds", "*.sounds").Select(file => Sounds(repository, file, "sounds")),
         .. repository.Files("content/music", "*.music").Select(file => Sounds(repository, file, "music")),
     ];
@@ -50,8 +60,23 @@ internal static class ContentKinds
         [file],
         [Here, "src/Shared/Tables"],
         () => TableInfo.All.TryGetValue(table, out var info)
-            ? [new PackedEntry($"tables/{NameOf(file)}", info.Pack(File.ReadAllText(repository.FullPath(file)), file))]
+            ? [new PackedEntry($"tables/{NameOf(file)}", info.Pack(repository.ReadText(file), file))]
             : throw new ContentException(file, 1, $"no table is called {table}"));
+
+    /// <summary>Each folder below "art" makes an atlas.</summary>
+    private static IEnumerable<PackJob> Atlases(Repository repository)
+    {
+        return repository.Files("content/art", "*.svg").GroupBy(file => file.Split('/')[2]).Where(files => files.Key != "textures").Select(files => new PackJob(
+            BuiltIn,
+            [.. files, .. repository.Files("content/art", "names.csv")],
+            ArtCode,
+            () =>
+            {
+                var names = repository.Files("content/art", "names.csv").SelectMany(file => CsvText.Read(repository.ReadText(file)).Skip(1))
+                    .Where(row => row.Length == 2).Select(row => (row[0], row[1])).ToList();
+                return [new PackedEntry($"{Atlas.Folder}/{files.Key}", Art.PackAtlas(files.Select(file => (file, repository.Read(file))), names), IsPacked: true)];
+            }));
+    }
 
     private static PackJob Sounds(Repository repository, string file, string bundle) => new(
         bundle,

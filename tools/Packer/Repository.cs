@@ -33,5 +33,7 @@ public sealed class Repository(string root)
             .Order(StringComparer.Ordinal)];
     }
 
+    public string ReadText(string path) => File.ReadAllText(FullPath(path));
+
     public byte[] Read(string path) => File.ReadAllBytes(FullPath(path));
 }

@@ -1,0 +1,111 @@
+using System.Globalization;
+using Pimm.Engine.Desktop;
+
+namespace Pimm.Client;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed class Options
+{
+    public const string Help = """
+        Usage: ./play [options]
+
+          --config URL          play on another server: the address of its start-up configuration
+          --account NAME        log in as that player of this machine; a new one is made if need be
+          --server              run the local server alone and print the address of its start-up configuration
+          --gallery             list the gallery
+          --gallery NAME        show one screen, model, effect or sound of the gallery
+          --script FILE         let the scripted player play
+          --seconds N           end after N seconds
+          --picture FILE        write a PNG of the last frame; alone, a gallery entry ends once it has settled
+          --size WIDTHxHEIGHT   size of the window, 1136x640 if not given
+          --quality LEVEL       low, middle or high
+          --help                show this text
+        """;
+
+    public bool WantsHelp { get; private set; }
+
+    public Uri? Config { get; private set; }
+
+    public string? Account { get; private set; }
+
+    public bool Server { get; private set; }
+
+    public bool Gallery { get; private set; }
+
+    public string? GalleryEntry { get; private set; }
+
+    public string? Script { get; private set; }
+
+    public double? Seconds { get; private set; }
+
+    public string? Picture { get; private set; }
+
+    public (int Width, int Height) Size { get; private set; } = (1136, 640);
+
+    public Quality? Quality { get; private set; }
+
+    /// <summary>Throws <see cref="FormatException"/> with a sentence for the user.</summary>
+    public static Options Parse(IReadOnlyList<string> words)
+    {
+        var options = new Options();
+        for (var i = 0; i < words.Count; i++)
+        {
+            var option = words[i];
+            switch (option)
+            {
+                case "--help":
+                    options.WantsHelp = true;
+                    break;
+                case "--server":
+                    options.Server = true;
+                    break;
+                case "--gallery":
+                    options.Gallery = true;
+                    options.GalleryEntry = i + 1 < words.Count && !words[i + 1].StartsWith('-') ? words[++i] : null;
+                    break;
+                case "--config":
+                    options.Config = Uri.TryCreate(Next(), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+                        ? address
+                        : throw Wrong("a web address");
+                    break;
+                case "--account":
+                    // It also names a folder.
+                    options.Account = Next().All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
+                        ? words[i]
+                        : throw Wrong("a name of letters, digits, - and _");
+                    break;
+                case "--script":
+                    options.Script = File.Exists(Next()) ? words[i] : throw Wrong("a file that exists");
+                    break;
+                case "--seconds":
+                    options.Seconds = double.TryParse(Next(), CultureInfo.InvariantCulture, out var seconds) && seconds is >= 0 and < 1e9
+                        ? seconds
+                        : throw Wrong("a number of seconds");
+                    break;
+                case "--picture":
+                    options.Picture = Next();
+                    break;
+                case "--size":
+                    options.Size = Next().Split('x') is [var width, var height]
+                        && int.TryParse(width, CultureInfo.InvariantCulture, out var x) && int.TryParse(height, CultureInfo.InvariantCulture, out var y)
+                        && x is > 0 and <= 8192 && y is > 0 and <= 8192
+                            ? (x, y)
+                            : throw Wrong("a size such as 1136x640");
+                    break;
+                case "--quality":
+                    options.Quality = Enum.TryParse<Quality>(Next(), ignoreCase: true, out var quality) && Enum.IsDefined(quality)
+                        ? quality
+                        : throw Wrong("low, middle or high");
+                    break;
+                default:
+                    throw new FormatException($"There is no option {option}.");
+            }
+
+            string Next() => ++i < words.Count ? words[i] : throw new FormatException($"{option} wants a value.");
+
+            FormatException Wrong(string wanted) => new($"{option} wants {wanted}, not \"{words[i]}\".");
+        }
+
+        return options;
+    }
+}
