@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
 
@@ -32,14 +31,14 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
     /// </summary>
     /// <param name="name">Only for rows that stand in several tables, as the texts of each language do.</param>
     public IReadOnlyDictionary<int, TRow> Rows<TRow>(string? name = null)
-        where TRow : class
+        where TRow : class, new()
     {
         var table = mTables.GetOrAdd((typeof(TRow), name), _ => new Lazy<object>(() => Load<TRow>(name)));
         return (IReadOnlyDictionary<int, TRow>)table.Value;
     }
 
     public TRow? Find<TRow>(int key)
-        where TRow : class
+        where TRow : class, new()
     {
         return Rows<TRow>().GetValueOrDefault(key);
     }
@@ -51,6 +50,7 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
     }
 
     private OrderedDictionary<int, TRow> Load<TRow>(string? name)
+        where TRow : class, new()
     {
         var table = TableInfo.All.Values.Single(table => table.RowType == typeof(TRow));
         name ??= table.Name;
@@ -58,7 +58,7 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
         {
             if (open(name) is { } bytes)
             {
-                return Index(Serializer.Deserialize<TableFile<TRow>>(bytes.AsSpan()).mSzDataList, table.Key);
+                return Index(new TableReader<TRow>(table).Read(bytes), table.Key);
             }
             report($"Table {name} is missing");
         }

@@ -6,6 +6,9 @@ namespace Pimm.Shared.Tables;
 /// <summary>What is known of a table before any row is read: its name, row class, columns and key.</summary>
 public sealed class TableInfo
 {
+    /// <summary>A packed table file holds one such field a row.</summary>
+    internal const int RowTag = 1;
+
     private TableInfo(Type row, TableAttribute table)
     {
         Name = table.Name;
@@ -38,7 +41,7 @@ public sealed class TableInfo
         using var file = new MemoryStream();
         foreach (var row in TableCsv.Read(this, csv, fileName))
         {
-            Serializer.NonGeneric.SerializeWithLengthPrefix(file, row, PrefixStyle.Base128, TableFile<object>.RowTag);
+            Serializer.NonGeneric.SerializeWithLengthPrefix(file, row, PrefixStyle.Base128, RowTag);
         }
         return file.ToArray();
     }
