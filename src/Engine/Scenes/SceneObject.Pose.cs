@@ -144,7 +144,7 @@ public sealed partial class SceneObject
                 return WorldMatrix;
             }
 
-            var local = StepPose is { } pose ? Compose(pose.Position, pose.Rotation, _localScale) : LocalMatrix;
+            var local = StepPose is { } pose ? Compose(pose.ExactPosition, pose.ExactRotation, _localScale) : LocalMatrix;
             return Parent is { } parent ? local * parent.ExactWorldMatrix : local;
         }
     }

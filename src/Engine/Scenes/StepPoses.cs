@@ -85,6 +85,11 @@ internal sealed class StepPose(SceneObject mover)
 
     public Quaternion Rotation { get; private set; } = mover.LocalRotation;
 
+    /// <summary>Where the object stands exactly while frame code sees it on its way: where frame code put it since, or where the last step did.</summary>
+    public Vector3 ExactPosition => mover.LocalPosition != _shownPosition ? mover.LocalPosition : Position;
+
+    public Quaternion ExactRotation => mover.LocalRotation != _shownRotation ? mover.LocalRotation : Rotation;
+
     public void Jump()
     {
         (Position, Rotation) = (mover.LocalPosition, mover.LocalRotation);
