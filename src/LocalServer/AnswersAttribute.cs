@@ -3,7 +3,7 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer;
 
 /// <summary>
-/// Marks the method that answers a command: <c>SCMessage? Method(Session session, CSMessage request)</c>.
+/// Marks the method that answers a command: <c>SCMessage? Method(Connection connection, CSMessage request)</c>.
 /// It gives the body; the command id is filled in. Null sends nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

@@ -33,25 +33,25 @@ internal sealed class Commands
         }
     }
 
-    private delegate SCMessage? Handler(Session session, CSMessage request);
+    private delegate SCMessage? Handler(Connection connection, CSMessage request);
 
     /// <summary>Answers one request after the other, whoever sent them: features need no locks.</summary>
-    public async Task Answer(Session session, CSMessage request)
+    public async Task Answer(Connection connection, CSMessage request)
     {
         await mTurn.WaitAsync();
         try
         {
-            if (Find(request.iCmd, session.AccountId.Length > 0)(session, request) is { } reply)
+            if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)
             {
                 reply.iCmd = reply.iCmd == 0 ? request.iCmd : reply.iCmd;
-                session.Send(reply);
+                connection.Send(reply);
             }
         }
         catch (Exception error)
         {
             // Never the request itself: it may hold a token.
             mServices.Log($"{request.iCmd} failed: {error}");
-            session.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
+            connection.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
         }
         finally
         {
@@ -60,10 +60,10 @@ internal sealed class Commands
     }
 
     /// <summary>The connection has ended.</summary>
-    public async Task Leave(Session session)
+    public async Task Leave(Connection connection)
     {
         await mTurn.WaitAsync();
-        mServices.Players.Leave(session);
+        mServices.Players.Leave(connection);
         mTurn.Release();
     }
 

@@ -5,15 +5,15 @@ namespace Pimm.LocalServer;
 /// <summary>Who is connected. An account plays on one connection only.</summary>
 internal sealed class Players
 {
-    private readonly Dictionary<string, Session> mSessions = [];
+    private readonly Dictionary<string, Connection> mConnections = [];
 
-    public bool IsOnline(string accountId) => mSessions.ContainsKey(accountId);
+    public bool IsOnline(string accountId) => mConnections.ContainsKey(accountId);
 
     /// <summary>Gives the account to the connection and ends another one that plays it.</summary>
-    public void Enter(Session session, string accountId)
+    public void Enter(Connection connection, string accountId)
     {
-        Leave(session);
-        if (mSessions.Remove(accountId, out var other))
+        Leave(connection);
+        if (mConnections.Remove(accountId, out var other))
         {
             other.AccountId = "";
             other.Send(new SCMessage
@@ -23,16 +23,16 @@ internal sealed class Players
             });
             other.Close();
         }
-        session.AccountId = accountId;
-        mSessions.Add(accountId, session);
+        connection.AccountId = accountId;
+        mConnections.Add(accountId, connection);
     }
 
-    public void Leave(Session session)
+    public void Leave(Connection connection)
     {
-        if (session.AccountId.Length > 0)
+        if (connection.AccountId.Length > 0)
         {
-            mSessions.Remove(session.AccountId);
-            session.AccountId = "";
+            mConnections.Remove(connection.AccountId);
+            connection.AccountId = "";
         }
     }
 }

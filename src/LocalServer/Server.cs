@@ -19,7 +19,7 @@ public sealed class Server : IAsyncDisposable
     private readonly StartUpPages mPages;
     private readonly Accounts mAccounts;
     private readonly Commands mCommands;
-    private readonly ConcurrentDictionary<Session, Task> mSessions = new();
+    private readonly ConcurrentDictionary<Connection, Task> mConnections = new();
     private readonly CancellationTokenSource mStopping = new();
     private readonly Task mAccepting;
 
@@ -68,11 +68,11 @@ public sealed class Server : IAsyncDisposable
         await mStopping.CancelAsync().ConfigureAwait(false);
         await mAccepting.ConfigureAwait(false);
         mListener.Stop();
-        foreach (var session in mSessions.Keys)
+        foreach (var connection in mConnections.Keys)
         {
-            session.Abort();
+            connection.Abort();
         }
-        await Task.WhenAll(mSessions.Values).ConfigureAwait(false);
+        await Task.WhenAll(mConnections.Values).ConfigureAwait(false);
         mAccounts.Dispose();
     }
 
@@ -96,10 +96,10 @@ public sealed class Server : IAsyncDisposable
         {
             try
             {
-                var session = new Session(await mListener.AcceptSocketAsync(mStopping.Token), mOptions.Log);
-                var task = Serve(session);
-                mSessions[session] = task;
-                _ = task.ContinueWith(_ => mSessions.TryRemove(session, out var _), TaskScheduler.Default);
+                var connection = new Connection(await mListener.AcceptSocketAsync(mStopping.Token), mOptions.Log);
+                var task = Serve(connection);
+                mConnections[connection] = task;
+                _ = task.ContinueWith(_ => mConnections.TryRemove(connection, out var _), TaskScheduler.Default);
             }
             catch (SocketException error)
             {
@@ -114,15 +114,15 @@ public sealed class Server : IAsyncDisposable
         }
     }
 
-    private async Task Serve(Session session)
+    private async Task Serve(Connection connection)
     {
         try
         {
-            await session.Run(mCommands.Answer);
+            await connection.Run(mCommands.Answer);
         }
         finally
         {
-            await mCommands.Leave(session);
+            await mCommands.Leave(connection);
         }
     }
 }

@@ -16,12 +16,12 @@ internal sealed record Services(GameTables Tables, Accounts Accounts, Players Pl
         return TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(second), Time.LocalTimeZone).Date == Time.GetLocalNow().Date;
     }
 
-    public Account AccountOf(Session session) => Accounts.Find(session.AccountId)!;
+    public Account AccountOf(Connection connection) => Accounts.Find(connection.AccountId)!;
 
     /// <summary>All that the player owns, as replies carry it: with the limits and waiting times of this moment.</summary>
-    public AccountAssets AssetsOf(Session session)
+    public AccountAssets AssetsOf(Connection connection)
     {
-        var account = AccountOf(session);
+        var account = AccountOf(connection);
         var assets = Serializer.DeepClone(account.Assets);
         var level = Tables.Find<Rows.ExpItem>(account.Segment.iPlayerLevel) ?? new();
         assets.iPlayerLevel = account.Segment.iPlayerLevel;

@@ -35,7 +35,7 @@ internal static class ServerLoad
             await done.CancelAsync();
             garbage.Join();
             var sorted = pings.Order().ToArray();
-            Console.WriteLine($"{sorted.Length} pings: median {sorted[sorted.Length / 2]:0.00} ms, 99 % within {sorted[sorted.Length * 99 / 100]:0.00} ms");
+            Console.WriteLine($"Pings: median {sorted[sorted.Length / 2]:0.00} ms, 99 % within {sorted[sorted.Length * 99 / 100]:0.00} ms");
         }
         Directory.Delete(folder, true);
     }

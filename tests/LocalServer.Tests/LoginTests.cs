@@ -45,8 +45,8 @@ public sealed class LoginTests : IAsyncDisposable
         {
             iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
             csQueryPlayerDIYMap = new() { iGameRule = RoomGameRule.enRoomGameRule_Commander },
-        });
-        Assert.Equal((RoomGameRule.enRoomGameRule_Commander, client.Account), (map.scQueryPlayerDIYMap!.iGameRule, map.scQueryPlayerDIYMap.strQueryUUID));
+        }).scQueryPlayerDIYMap!;
+        Assert.Equal((RoomGameRule.enRoomGameRule_Commander, client.Account), (map.iGameRule, map.strQueryUUID));
 
         // Nobody answers these yet, so they come back empty.
         Assert.Equal(GAMECMD.CMD_MAIL_LIST, client.Ask(GAMECMD.CMD_MAIL_LIST).iCmd);

@@ -6,10 +6,10 @@ namespace Pimm.LocalServer.Features;
 internal sealed class Base(Services services)
 {
     [Answers(GAMECMD.CMD_QUERY_PLAYER_DIY_MAP)]
-    public SCMessage? QueryMap(Session session, CSMessage request)
+    public SCMessage? QueryMap(Connection connection, CSMessage request)
     {
         var asked = request.csQueryPlayerDIYMap ?? new();
-        var owner = services.Accounts.Find(asked.strQueryUUID) ?? services.AccountOf(session);
+        var owner = services.Accounts.Find(asked.strQueryUUID) ?? services.AccountOf(connection);
         return new()
         {
             scQueryPlayerDIYMap = new()

@@ -6,24 +6,24 @@ namespace Pimm.LocalServer.Features;
 internal sealed class Guide(Services services)
 {
     [Answers(GAMECMD.CMD_REQ_IF_SKIP_GUID)]
-    public SCMessage? Skip(Session session, CSMessage request)
+    public SCMessage? Skip(Connection connection, CSMessage request)
     {
         return new()
         {
             scReqIfSkipGuid = new()
             {
                 bSkipGuid = request.csReqIfSkip?.bSkipGuid ?? false,
-                bCurGuidFinish = services.AccountOf(session).Segment.bFinishGuide,
+                bCurGuidFinish = services.AccountOf(connection).Segment.bFinishGuide,
             },
         };
     }
 
     /// <summary>Steps are bits, and one that was done stays done.</summary>
     [Answers(GAMECMD.CMD_UPDATE_GUIDESTEP)]
-    public SCMessage? FinishStep(Session session, CSMessage request)
+    public SCMessage? FinishStep(Connection connection, CSMessage request)
     {
         var step = request.csUpdateGuideStep?.iGuideStep ?? 0;
-        services.Accounts.Change(session.AccountId, account => account.Segment.iGuideStep |= step);
-        return new() { scUpdateGuideStep = new() { iGuideStep = services.AccountOf(session).Segment.iGuideStep } };
+        services.Accounts.Change(connection.AccountId, account => account.Segment.iGuideStep |= step);
+        return new() { scUpdateGuideStep = new() { iGuideStep = services.AccountOf(connection).Segment.iGuideStep } };
     }
 }

@@ -6,23 +6,23 @@ namespace Pimm.LocalServer.Features;
 internal sealed class Holdings(Services services)
 {
     [Answers(GAMECMD.CMD_QUERY_ASSETS)]
-    public SCMessage? QueryAssets(Session session, CSMessage request)
+    public SCMessage? QueryAssets(Connection connection, CSMessage request)
     {
-        return new() { scQueryAssets = new() { assets = services.AssetsOf(session) } };
+        return new() { scQueryAssets = new() { assets = services.AssetsOf(connection) } };
     }
 
     [Answers(GAMECMD.CMD_QUERY_MONEY)]
-    public SCMessage? QueryMoney(Session session, CSMessage request)
+    public SCMessage? QueryMoney(Connection connection, CSMessage request)
     {
-        var assets = services.AccountOf(session).Assets;
+        var assets = services.AccountOf(connection).Assets;
         return new() { scQueryMoney = new() { iGold = assets.iGold, iDiamond = assets.iDiamond, iCocoaBeans = assets.iCocoaBeans } };
     }
 
     /// <summary>What today's battles have brought, for each entry of the battle menu.</summary>
     [Answers(GAMECMD.CMD_QUERY_GAMERULE)]
-    public SCMessage? QueryGameRules(Session session, CSMessage request)
+    public SCMessage? QueryGameRules(Connection connection, CSMessage request)
     {
-        var earned = services.AccountOf(session).Assets.szRuleGold;
+        var earned = services.AccountOf(connection).Assets.szRuleGold;
         var reply = new CMD_QUERY_GAMERULE_SC();
         foreach (var entry in services.Tables.Rows<Rows.GameEntryItem>().Values)
         {

@@ -7,19 +7,19 @@ internal sealed class Login(Services services)
 {
     /// <summary>There is one server: an empty list keeps the client on this connection.</summary>
     [Answers(GAMECMD.CMD_GET_RSLIST, BeforeLogin = true)]
-    public SCMessage? ServerList(Session session, CSMessage request) => new() { scRsList = new() };
+    public SCMessage? ServerList(Connection connection, CSMessage request) => new() { scRsList = new() };
 
     [Answers(GAMECMD.CMD_PING, BeforeLogin = true)]
-    public SCMessage? Ping(Session session, CSMessage request)
+    public SCMessage? Ping(Connection connection, CSMessage request)
     {
         return new() { scPing = new() { iTimeMilliseconds = (ulong)services.Time.GetUtcNow().ToUnixTimeMilliseconds() } };
     }
 
     [Answers(GAMECMD.CMD_KEEP_ALIVE, BeforeLogin = true)]
-    public SCMessage? KeepAlive(Session session, CSMessage request) => null;
+    public SCMessage? KeepAlive(Connection connection, CSMessage request) => null;
 
     [Answers(GAMECMD.CMD_RS_AUTH, BeforeLogin = true)]
-    public SCMessage? Authenticate(Session session, CSMessage request)
+    public SCMessage? Authenticate(Connection connection, CSMessage request)
     {
         if (request.reqAuth is not { accountInfo: { } claimed } login)
         {
@@ -50,7 +50,7 @@ internal sealed class Login(Services services)
         {
             services.Accounts.Change(account.Id, Return);
         }
-        services.Players.Enter(session, account.Id);
+        services.Players.Enter(connection, account.Id);
         return new()
         {
             scAuth = new()
@@ -66,10 +66,10 @@ internal sealed class Login(Services services)
 
     /// <summary>What the player was doing when the connection was lost. No battle outlives one yet.</summary>
     [Answers(GAMECMD.CMD_QUERY_CURSTATE)]
-    public SCMessage? State(Session session, CSMessage request) => new() { scCurState = new() };
+    public SCMessage? State(Connection connection, CSMessage request) => new() { scCurState = new() };
 
     [Answers(GAMECMD.CMD_RESUME_CURSTATE)]
-    public SCMessage? Resume(Session session, CSMessage request)
+    public SCMessage? Resume(Connection connection, CSMessage request)
     {
         return new() { scResumtState = new() { iResult = request.reqResumeState is { iPlayerState: not 0 } ? 1 : 0 } };
     }

@@ -14,14 +14,14 @@ internal sealed class Profile(Services services)
     private const int SystemPortrait = 10000;
 
     [Answers(GAMECMD.CM_QUERY_ACCOUNT_PROFILE)]
-    public SCMessage? QueryProfile(Session session, CSMessage request)
+    public SCMessage? QueryProfile(Connection connection, CSMessage request)
     {
-        var profile = services.AccountOf(session).Profile;
+        var profile = services.AccountOf(connection).Profile;
         return new() { scQueryProfile = new() { iResult = profile == null ? 1 : 0, profile = profile } };
     }
 
     [Answers(GAMECMD.CM_SET_ACCOUNT_PROFILE)]
-    public SCMessage? SetProfile(Session session, CSMessage request)
+    public SCMessage? SetProfile(Connection connection, CSMessage request)
     {
         if (request.csSetProfile?.profile is not { } wanted || !IsAllowed(wanted))
         {
@@ -37,19 +37,19 @@ internal sealed class Profile(Services services)
             strSignature = wanted.strSignature,
             strFlag = wanted.strFlag,
         };
-        services.Accounts.Change(session.AccountId, account => account.Profile = profile);
+        services.Accounts.Change(connection.AccountId, account => account.Profile = profile);
         return new() { scSetProfile = new() { profile = profile, bCreate = request.csSetProfile.bCreate } };
     }
 
     [Answers(GAMECMD.CMD_QUERY_SEGMENT)]
-    public SCMessage? QuerySegment(Session session, CSMessage request)
+    public SCMessage? QuerySegment(Connection connection, CSMessage request)
     {
-        var account = services.AccountOf(session);
+        var account = services.AccountOf(connection);
         return new() { scSegment = new() { accountInfo = new() { strUUID = account.Id }, segmentInfo = account.Segment } };
     }
 
     [Answers(GAMECMD.CMD_QUERY_PLAYERINFO)]
-    public SCMessage? QueryPlayer(Session session, CSMessage request)
+    public SCMessage? QueryPlayer(Connection connection, CSMessage request)
     {
         if (services.Accounts.Find(request.csPlayerInfo?.strUUID ?? "") is not { Profile: { } profile } account)
         {

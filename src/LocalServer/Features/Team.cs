@@ -6,12 +6,17 @@ namespace Pimm.LocalServer.Features;
 internal sealed class Team(Services services)
 {
     [Answers(GAMECMD.CMD_TEAM_LOGIN)]
-    public SCMessage? Login(Session session, CSMessage request)
+    public SCMessage? Login(Connection connection, CSMessage request)
     {
-        var player = services.AccountOf(session).Segment;
+        var player = services.AccountOf(connection).Segment;
         return new()
         {
-            scTeamLogin = new() { strTeamUUID = player.strTeamUUID, strTeamName = player.strTeamName, iRight = (TeamMemberRight)player.teamSegRight },
+            scTeamLogin = new()
+            {
+                strTeamUUID = player.strTeamUUID,
+                strTeamName = player.strTeamName,
+                iRight = (TeamMemberRight)player.teamSegRight,
+            },
         };
     }
 }

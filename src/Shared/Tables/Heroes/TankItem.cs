@@ -42,7 +42,7 @@ public sealed class TankItem
     [ProtoMember(26), DefaultValue("")] public string mTankAllShellShow { get; set; } = "";
     /// <summary>Shell used when none is chosen.</summary>
     [ProtoMember(27)] public int mTankDefaultShellID { get; set; }
-    /// <summary>0 hero, 1 guard, 2 turret, 3 creep, 4 boss, 5 standing creep, 6 gas, 7 crystal, 8 tree, 9 card, 10 air, 11 to 14 base buildings.</summary>
+    /// <summary>0 hero, 1 guard, 2 turret, 3 creep, 4 boss, 5 standing creep, 6 gas, 7 crystal, 8 tree, 9 card, 10 air, 11 to 14 buildings.</summary>
     [ProtoMember(28)] public int mNPCType { get; set; }
     [ProtoMember(29)] public float mWarnTime { get; set; }
     [ProtoMember(30), DefaultValue("")] public string mDeviationVars { get; set; } = "";

@@ -9,7 +9,7 @@ namespace Pimm.LocalServer;
 /// The connection of one client. Its requests are answered one after the other, so one that sends too many waits for
 /// itself. The account belongs to the connection: what a message says about its sender counts for nothing.
 /// </summary>
-internal sealed class Session(Socket socket, Action<string> log)
+internal sealed class Connection(Socket socket, Action<string> log)
 {
     /// <summary>So many answers may wait for a client that doesn't read; then the connection ends.</summary>
     private const int MaxWaiting = 1000;
@@ -20,7 +20,7 @@ internal sealed class Session(Socket socket, Action<string> log)
     public string AccountId { get; set; } = "";
 
     /// <summary>Reads requests until the connection ends.</summary>
-    public async Task Run(Func<Session, CSMessage, Task> answer)
+    public async Task Run(Func<Connection, CSMessage, Task> answer)
     {
         socket.NoDelay = true;
         // Finds out about clients that went away without a word.
@@ -67,7 +67,7 @@ internal sealed class Session(Socket socket, Action<string> log)
         socket.Dispose();
     }
 
-    private async Task Read(Func<Session, CSMessage, Task> answer)
+    private async Task Read(Func<Connection, CSMessage, Task> answer)
     {
         var chunk = new byte[8192];
         var body = new byte[Frame.MaxBodySize];
