@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Pimm.Client;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
+using Pimm.Gallery;
 using Pimm.Game.Core;
 using Pimm.LocalServer;
 using Pimm.Packer;
@@ -29,6 +30,11 @@ if (options.WantsHelp)
 using var host = new Host();
 ComponentTypes.Add(typeof(Launch).Assembly);
 OpenContent();
+if (options.Gallery)
+{
+    return ShowGallery();
+}
+
 var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Pimm");
 if (options.Server)
 {
@@ -41,16 +47,48 @@ Launch.Account = options.Account;
 await using var server = options.Config is null ? StartServer() : null;
 Launch.ConfigAddress ??= options.Config;
 
-using var window = new GameWindow(host, "Pimm", options.Size.Width, options.Size.Height, options.Quality);
+using var window = OpenWindow("Pimm");
 Scenes.Load(FirstScene);
-var watch = Stopwatch.StartNew();
-window.Run(() => !Device.IsQuitting && !(watch.Elapsed.TotalSeconds > options.Seconds));
-if (options.Picture is { } picture)
+return Run(window);
+
+int ShowGallery()
 {
-    window.SavePicture(picture);
+    if (options.GalleryEntry is not { } entry)
+    {
+        Console.WriteLine(string.Join('\n', GalleryList.Names));
+        return 0;
+    }
+
+    using var window = OpenWindow($"Pimm: {entry}");
+    if (!GalleryList.Open(host, entry))
+    {
+        Console.Error.WriteLine($"The gallery has no {entry}. ./play --gallery lists what it has.");
+        return 1;
+    }
+
+    if (options.Picture is { } picture && options.Seconds is null)
+    {
+        GalleryList.Settle(host);
+        window.SavePicture(picture);
+        return 0;
+    }
+
+    return Run(window);
 }
 
-return 0;
+GameWindow OpenWindow(string title) => new(host, title, options.Size.Width, options.Size.Height, options.Quality);
+
+int Run(GameWindow window)
+{
+    var watch = Stopwatch.StartNew();
+    window.Run(() => !Device.IsQuitting && !(watch.Elapsed.TotalSeconds > options.Seconds));
+    if (options.Picture is { } picture)
+    {
+        window.SavePicture(picture);
+    }
+
+    return 0;
+}
 
 void OpenContent()
 {

@@ -1,0 +1,20 @@
+using Pimm.Engine;
+
+namespace Pimm.Gallery;
+
+/// <summary>
+/// Adds sample data to a template in the gallery. The class is called like the template with "Entry" at its end:
+/// UIShopEntry fills the template UIShop. Templates that look right as they are need none.
+/// </summary>
+public abstract class GalleryEntry
+{
+    /// <summary>The template, for entries that show one in another state: UIShopEmptyEntry.</summary>
+    public virtual string Template => Name;
+
+    public string Name => GetType().Name[..^"Entry".Length];
+
+    /// <summary>Called when the template has just been made, where the game would call its Open.</summary>
+    public virtual void Fill(SceneObject shown)
+    {
+    }
+}

@@ -1,0 +1,68 @@
+using System.Xml.Linq;
+using Pimm.Engine;
+using Pimm.Engine.Audio;
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Gallery;
+
+/// <summary>Everything that can be looked at alone: all templates, the entries with sample data, and all sounds.</summary>
+public static class GalleryList
+{
+    private const string KitFolder = "kit/";
+    private const string SceneFolder = "scenes/";
+
+    /// <summary>Time enough for windows to open and things to fall into place.</summary>
+    private const int FramesToSettle = 2 * Clock.FramesPerSecond;
+
+    private static readonly IReadOnlyList<GalleryEntry> Entries = [.. typeof(GalleryEntry).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(GalleryEntry)) && !type.IsAbstract)
+        .Select(type => (GalleryEntry)Activator.CreateInstance(type)!)];
+
+    public static IEnumerable<string> Names => Assets.List(Template.Folder).Where(name => name != TemplateKit.StylesName)
+        .Concat(Entries.Where(entry => entry.Name != entry.Template).Select(entry => "entries/" + entry.Name))
+        .Concat(Assets.List(AudioClip.Folder).Select(name => "sounds/" + name));
+
+    /// <summary>Opens an entry by its name, with or without its folder. False when there is none.</summary>
+    public static bool Open(Host host, string name)
+    {
+        if (Names.FirstOrDefault(known => IsCalled(known, name)) is not { } found)
+        {
+            return false;
+        }
+
+        var ownName = found[(found.LastIndexOf('/') + 1)..];
+        var entry = Entries.FirstOrDefault(entry => entry.Name.Equals(ownName, StringComparison.OrdinalIgnoreCase));
+        if (found.StartsWith(SceneFolder, StringComparison.Ordinal))
+        {
+            Scenes.Load(ownName);
+        }
+        else if (found.StartsWith(KitFolder, StringComparison.Ordinal))
+        {
+            // A kit element is used as other templates use it, with the defaults of its parameters.
+            var used = Template.Read(ownName, new XElement(ownName), Templates.Kit, (where, fault) => Log.Error($"{Template.Place(where)}: {fault}"));
+            Show(host, used.Create(), entry);
+        }
+        else if (Templates.Create(entry?.Template ?? ownName) is { } made)
+        {
+            Show(host, made, entry);
+        }
+
+        return true;
+    }
+
+    /// <summary>Lets an entry come to rest, without waiting for the clock.</summary>
+    public static void Settle(Host host) => host.Frames(FramesToSettle);
+
+    private static bool IsCalled(string known, string name) =>
+        known.Equals(name, StringComparison.OrdinalIgnoreCase) || known.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
+
+    private static void Show(Host host, SceneObject shown, GalleryEntry? entry)
+    {
+        entry?.Fill(shown);
+        host.Frame();
+        if (shown.GetBelow<Renderer>() is not null && shown.GetBelow<Camera>() is null)
+        {
+            ModelStage.Place(shown);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Pimm.Engine;
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Gallery;
+
+/// <summary>A lawn and a camera for a model that stands alone, seen as in a battle. A tile of the lawn is one unit.</summary>
+internal static class ModelStage
+{
+    private const float Distance = 50;
+    private const float Margin = 1.25f;
+
+    /// <summary>Turns a model's front half towards the viewer and brings all of it into the picture.</summary>
+    public static void Place(SceneObject model)
+    {
+        model.LocalAngles += new Vector3(0, 40, 0);
+        var camera = new SceneObject("Camera") { LocalAngles = new Vector3(45, 0, 0) }.Add<Camera>();
+        var toCamera = Quaternion.Inverse(camera.Object.Rotation);
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var part in model.GetAllBelow<Model>().Where(part => part.Mesh is { Vertices.Length: > 0 }))
+        {
+            for (var corner = 0; corner < 8; corner++)
+            {
+                var side = new Vector3((corner & 1) - 0.5f, ((corner >> 1) & 1) - 0.5f, (corner >> 2) - 0.5f);
+                var seen = Vector3.Transform(part.Object.ToWorld(part.Mesh!.Middle + (part.Mesh.Size * side)), toCamera);
+                (low, high) = (Vector3.Min(low, seen), Vector3.Max(high, seen));
+            }
+        }
+
+        if (low.X > high.X)
+        {
+            // Effects have no size of their own.
+            (low, high) = (new Vector3(-2), new Vector3(2));
+        }
+
+        camera.OrthographicSize = Math.Max((high.Y - low.Y) / 2, (high.X - low.X) / 2 / Camera.Aspect) * Margin;
+        camera.Object.Position = Vector3.Transform(((low + high) / 2) with { Z = -Distance }, camera.Object.Rotation);
+        AddLawn((int)(camera.OrthographicSize * Camera.Aspect * 2) + 4);
+    }
+
+    private static void AddLawn(int side)
+    {
+        var rows = string.Join(' ', Enumerable.Repeat(new string('.', side), side));
+        var lawn = new XElement("MeadowGround", new XAttribute("rows", rows));
+        Template.Read("Lawn", lawn, Templates.Kit, (_, fault) => Log.Error(fault)).Create();
+    }
+}
