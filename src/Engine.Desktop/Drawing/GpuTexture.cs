@@ -18,8 +18,9 @@ internal sealed class GpuTexture
             _texture = Rlgl.LoadTexture(pixels, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         }
 
-        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        MakeSmallerCopies(bitmap);
         _version = bitmap.Version;
     }
 
@@ -40,13 +41,27 @@ internal sealed class GpuTexture
 
     private unsafe void Update(Bitmap bitmap)
     {
-        if (_version != bitmap.Version)
+        if (_version == bitmap.Version)
         {
-            _version = bitmap.Version;
-            fixed (byte* pixels = bitmap.Pixels)
-            {
-                Rlgl.UpdateTexture(_texture, 0, 0, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
-            }
+            return;
+        }
+
+        _version = bitmap.Version;
+        fixed (byte* pixels = bitmap.Pixels)
+        {
+            Rlgl.UpdateTexture(_texture, 0, 0, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        }
+
+        MakeSmallerCopies(bitmap);
+    }
+
+    private unsafe void MakeSmallerCopies(Bitmap bitmap)
+    {
+        if (bitmap.IsDrawnSmaller)
+        {
+            int copies;
+            Rlgl.GenTextureMipmaps(_texture, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, &copies);
+            Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
         }
     }
 }

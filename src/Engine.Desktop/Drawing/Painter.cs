@@ -6,33 +6,39 @@ namespace Pimm.Engine.Desktop;
 internal sealed class Painter
 {
     private readonly WorldPainter _world = new();
+    private readonly InterfacePainter _interface;
+    private readonly InterfacePicture _interfacePicture = new();
     private readonly ShaderProgram _copy = new("copy.vert", "copy.frag");
     private readonly uint _nothing = Rlgl.LoadVertexArray();
     private Target? _large;
+
+    public Painter() => _interface = new InterfacePainter(_world);
 
     /// <param name="part">How far the picture lies between the last two frames.</param>
     /// <param name="target">Where the picture goes; null for the window.</param>
     public void Draw(float part, Settings settings, int width, int height, Target? target = null)
     {
         Released.Release();
-        var cameras = Stage.Cameras.ToArray();
         var world = settings.Scale == 1 ? target : LargeTarget(width * settings.Scale, height * settings.Scale);
-        if (cameras.Length == 0)
+        Begin(world, width, height);
+        Clear(Color.Black);
+        foreach (var camera in Stage.Cameras)
         {
-            Begin(world, width, height);
-            Rlgl.ClearColor(0, 0, 0, 255);
-            Rlgl.ClearScreenBuffers();
-        }
-
-        foreach (var camera in cameras)
-        {
-            _world.Draw(camera, part, settings, world, width * settings.Scale, height * settings.Scale);
+            _world.Draw(Sight.Of(camera, part, width / (float)height), Stage.Renderers, part, settings.ShadowSize, () =>
+            {
+                Begin(world, width, height);
+                Clear(camera.Background);
+            });
         }
 
         if (world != target)
         {
             Shrink(world!, target, width, height);
         }
+
+        _interfacePicture.Clear();
+        Stage.FillInterface?.Invoke(_interfacePicture, part);
+        _interface.Draw(_interfacePicture, part, width, height, () => Begin(target, width, height));
     }
 
     private static void Begin(Target? target, int width, int height)
@@ -46,6 +52,17 @@ internal sealed class Painter
         {
             target.Begin();
         }
+    }
+
+    private static void Clear(Color color)
+    {
+        if (color.A > 0)
+        {
+            Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), 255);
+            Rlgl.ClearScreenBuffers();
+        }
+
+        static byte Byte(float part) => (byte)Math.Clamp(part * 255, 0, 255);
     }
 
     /// <summary>Averages all the pixels that become one: smooth edges.</summary>

@@ -24,25 +24,20 @@ internal sealed class WorldPainter
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
 
     /// <summary>Copies that can be drawn together.</summary>
-    private readonly record struct Group(Mesh Mesh, Bitmap? Texture, Vector2 Offset, bool IsRich);
+    private readonly record struct Group(Mesh Mesh, Texture? Texture, Vector2 Offset, bool IsRich);
 
     /// <summary>Something that lets shine through what lies behind it.</summary>
     private readonly record struct Soft(Renderer Renderer, Matrix4x4 World, float Distance);
 
     /// <param name="part">How far the picture lies between the last two frames.</param>
-    /// <param name="target">Where the picture goes; null for the window.</param>
-    public void Draw(Camera camera, float part, Settings settings, Target? target, int width, int height)
+    /// <param name="shadowSize">Width and height of the shadow map; 0 for no shadows.</param>
+    /// <param name="begin">Makes the target ready, once the shadows are drawn.</param>
+    public void Draw(in Sight sight, IEnumerable<Renderer> renderers, float part, int shadowSize, Action begin)
     {
-        var pose = camera.Pose.At(part);
-        var aspect = width / (float)height;
-        var view = new View(camera.ViewProjection(pose, aspect));
-        var light = Stage.Light;
-        var shadowMap = settings.ShadowSize > 0 ? MapOf(settings.ShadowSize) : null;
-        var sunView = shadowMap?.Look(view.Matrix, light.Sun);
-        var ahead = Vector3.Normalize(pose.Z.AsVector3());
-        Collect(Stage.Renderers, camera.Mask, view, sunView, part, pose.Translation, ahead);
-
-        var effects = new EffectMesh(Vector3.Normalize(pose.X.AsVector3()), Vector3.Normalize(pose.Y.AsVector3()));
+        var shadowMap = shadowSize > 0 ? MapOf(shadowSize) : null;
+        var sun = shadowMap?.Look(sight.View.Matrix, sight.Light.Sun);
+        Collect(renderers, sight, sun, part);
+        var effects = new EffectMesh(sight.Right, sight.Up);
         var draws = Upload(effects, part);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
@@ -53,22 +48,12 @@ internal sealed class WorldPainter
         {
             shadowMap.Begin();
             _depth.Use();
-            _depth.Set("viewProjection", sunView!.Value.Matrix);
+            _depth.Set("viewProjection", sun!.Value.Matrix);
             DrawAll(_shadows, draws.Shadows);
         }
 
-        if (target is null)
-        {
-            Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, width, height);
-        }
-        else
-        {
-            target.Begin();
-        }
-
-        Clear(camera.Background);
-        var state = new PictureState(view, pose.Translation, ahead, light, camera, shadowMap, sunView);
+        begin();
+        var state = new PictureState(sight, shadowMap, sun);
         var first = draws.Solids;
         foreach (var (group, copies) in _solids)
         {
@@ -98,7 +83,7 @@ internal sealed class WorldPainter
         Rlgl.EnableColorBlend();
     }
 
-    private void Collect(IEnumerable<Renderer> renderers, int mask, in View view, View? sun, float part, Vector3 viewer, Vector3 ahead)
+    private void Collect(IEnumerable<Renderer> renderers, in Sight sight, View? sun, float part)
     {
         Empty(_solids);
         Empty(_shadows);
@@ -106,13 +91,13 @@ internal sealed class WorldPainter
         _soft.Clear();
         foreach (var renderer in renderers)
         {
-            if (!Layers.Contains(mask, renderer.Object.Layer) || renderer.Material.Color.A <= 0)
+            if (!Layers.Contains(sight.Mask, renderer.Object.Layer) || renderer.Material.Color.A <= 0)
             {
                 continue;
             }
 
             var world = renderer.Pose.At(part);
-            var distance = Vector3.Dot(world.Translation - viewer, ahead);
+            var distance = Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead);
             if (renderer is not Model model)
             {
                 _soft.Add(new Soft(renderer, world, distance));
@@ -133,7 +118,7 @@ internal sealed class WorldPainter
                 Add(_shadows, mesh, new Instance(world, material));
             }
 
-            if (!view.Sees(middle, radius))
+            if (!sight.View.Sees(middle, radius))
             {
                 continue;
             }
@@ -243,7 +228,7 @@ internal sealed class WorldPainter
     }
 
     /// <summary>Chooses the program and tells it everything about this picture.</summary>
-    private void Prepare(in PictureState state, bool isRich, Bitmap? texture, Vector2 offset)
+    private void Prepare(in PictureState state, bool isRich, Texture? texture, Vector2 offset)
     {
         var hasShadows = state.ShadowMap is not null;
         var key = (hasShadows, isRich, !hasShadows);
@@ -262,7 +247,7 @@ internal sealed class WorldPainter
 
         if (isRich)
         {
-            program.SetTexture("picture", GpuTexture.Of(texture), 0);
+            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap), 0);
             program.Set("pictureOffset", offset);
         }
     }
@@ -278,22 +263,16 @@ internal sealed class WorldPainter
         return map;
     }
 
-    private static void Clear(Color color)
-    {
-        if (color.A > 0)
-        {
-            Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), 255);
-            Rlgl.ClearScreenBuffers();
-        }
-
-        static byte Byte(float part) => (byte)Math.Clamp(part * 255, 0, 255);
-    }
-
     private static void Blend(bool addsLight)
     {
-        // The picture itself stays solid.
+        // The alpha of the picture counts where it is put among widgets.
         Rlgl.SetBlendFactorsSeparate(
-            Rlgl.SRC_ALPHA, addsLight ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+            Rlgl.SRC_ALPHA,
+            addsLight ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA,
+            addsLight ? Rlgl.ZERO : Rlgl.ONE,
+            addsLight ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA,
+            Rlgl.FUNC_ADD,
+            Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
@@ -340,24 +319,24 @@ internal sealed class WorldPainter
     /// <summary>Where each kind of drawing begins among the copies, and where each effect ends among the vertices.</summary>
     private sealed record Draws(int Solids, int Shadows, int Outlines, int Soft, int[] EffectEnds);
 
-    private sealed record PictureState(
-        View View, Vector3 Viewer, Vector3 Ahead, Daylight Light, Camera Camera, ShadowMap? ShadowMap, View? Sun)
+    private sealed record PictureState(Sight Sight, ShadowMap? ShadowMap, View? Sun)
     {
         /// <summary>The programs that know about this picture already.</summary>
         public HashSet<ShaderProgram> Prepared { get; } = [];
 
         public void Describe(ShaderProgram program)
         {
-            program.Set("viewProjection", View.Matrix);
-            program.Set("viewer", Viewer);
-            program.Set("ahead", Ahead);
-            program.Set("towardsViewer", -Ahead);
-            program.Set("sun", Vector3.Normalize(Light.Sun));
-            program.Set("sunColor", Light.SunColor);
-            program.Set("skyColor", Light.SkyColor);
-            program.Set("groundColor", Light.GroundColor);
-            program.Set("hazeColor", Light.HazeColor);
-            program.Set("haze", new Vector4(0, 0, 0, 0));
+            var light = Sight.Light;
+            program.Set("viewProjection", Sight.View.Matrix);
+            program.Set("viewer", Sight.Viewer);
+            program.Set("ahead", Sight.Ahead);
+            program.Set("towardsViewer", -Sight.Ahead);
+            program.Set("sun", Vector3.Normalize(light.Sun));
+            program.Set("sunColor", light.SunColor);
+            program.Set("skyColor", light.SkyColor);
+            program.Set("groundColor", light.GroundColor);
+            program.Set("hazeColor", light.HazeColor);
+            program.Set("haze", Sight.Haze);
             if (ShadowMap is not null && Sun is { } sun)
             {
                 program.Set("sunView", sun.Matrix);

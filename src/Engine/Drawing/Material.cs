@@ -30,7 +30,7 @@ public sealed class Material
     /// <summary>Drawn after everything solid, from back to front, also with a full alpha: for textures with holes and fading meshes.</summary>
     public bool SeeThrough { get; set; }
 
-    public Bitmap? Texture { get; set; }
+    public Texture? Texture { get; set; }
 
     /// <summary>Moves the texture, in parts of its size: water, chains, tracks.</summary>
     public Vector2 Offset { get; set; }
@@ -105,7 +105,7 @@ public sealed class Material
         _ => Unknown($"number {name}", 0f),
     };
 
-    public void SetTexture(string name, Bitmap? texture)
+    public void SetTexture(string name, Texture? texture)
     {
         if (name == "_MainTex")
         {

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine;
 
@@ -34,6 +35,9 @@ public sealed class TemplateKit
     }
 
     public IReadOnlyDictionary<string, Color> Colors => _colors;
+
+    /// <summary>What shapes have become, by their text: a tank that ten scenes use is one mesh.</summary>
+    internal Dictionary<string, Mesh> Meshes { get; } = [];
 
     public XElement? Style(string name) => _styles.GetValueOrDefault(name);
 

@@ -73,7 +73,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         _height += node.Position.Y;
         if (model is not null)
         {
-            var mesh = new ShapeReader(kit.Colors, report).Read(node.Name, shapes, _height);
+            var mesh = new ShapeReader(kit, report).Read(node.Name, shapes, _height);
             model.Values.Add((ValueMember.Of(typeof(Model), nameof(Model.Mesh))!, new TemplateValue.Constant(mesh)));
         }
 

@@ -15,7 +15,7 @@ layout(location = 9) in vec4 effects; // grey, dissolved, unlit, width of the ou
 uniform mat4 viewProjection;
 uniform vec3 viewer;
 uniform vec3 ahead;
-uniform vec4 haze; // distance at which it begins, its growth, its most
+uniform vec3 haze; // distance at which it begins, its growth, its most
 
 out vec4 surface; // colour and glow
 out vec4 facing;  // normal and haze

@@ -1,23 +1,31 @@
+using System.Globalization;
 using System.Xml.Linq;
 
 namespace Pimm.Engine.Drawing;
 
 /// <summary>Reads the shapes that stand inside an object of a template and makes one mesh of them.</summary>
-internal sealed class ShapeReader(IReadOnlyDictionary<string, Color> colors, ReportFault report)
+internal sealed class ShapeReader(TemplateKit kit, ReportFault report)
 {
     public static bool IsShape(XElement element) => Shape.Find(element.Name.LocalName) is not null;
 
     /// <param name="height">How high the object lies above the ground.</param>
-    public Mesh Read(string name, IEnumerable<XElement> elements, float height)
+    public Mesh Read(string name, IReadOnlyCollection<XElement> elements, float height)
     {
-        var mesh = new MeshBuilder { Height = height };
-        var random = new Random(1);
-        foreach (var element in elements)
+        var text = string.Create(CultureInfo.InvariantCulture, $"{height} {string.Concat(elements)}");
+        if (!kit.Meshes.TryGetValue(text, out var known))
         {
-            ReadShape(element)?.Build(mesh, new Paint(Color.White, random));
+            var mesh = new MeshBuilder { Height = height };
+            var random = new Random(1);
+            foreach (var element in elements)
+            {
+                ReadShape(element)?.Build(mesh, new Paint(Color.White, random));
+            }
+
+            known = mesh.Build(name);
+            kit.Meshes.Add(text, known);
         }
 
-        return mesh.Build(name);
+        return known;
     }
 
     private Shape? ReadShape(XElement element)
@@ -37,7 +45,7 @@ internal sealed class ShapeReader(IReadOnlyDictionary<string, Color> colors, Rep
                 continue;
             }
 
-            var value = TemplateText.Parse(attribute.Value, member.Type, colors, out var fault);
+            var value = TemplateText.Parse(attribute.Value, member.Type, kit.Colors, out var fault);
             if (fault is not null)
             {
                 report(element, fault);

@@ -1,0 +1,199 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>Draws the interface in front of the world, and the models that stand among its widgets.</summary>
+internal sealed class InterfacePainter(WorldPainter world)
+{
+    /// <summary>Models are drawn larger and then made smaller, which smooths their edges.</summary>
+    private const int ModelScale = 2;
+
+    /// <summary>The visible height in the world in which the interface's objects stand.</summary>
+    private const float WorldHeight = 2;
+
+    private static readonly int VertexSize = Marshal.SizeOf<InterfaceVertex>();
+
+    private readonly ShaderProgram _program = new("interface.vert", "interface.frag");
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly List<InterfaceVertex> _vertices = [];
+    private uint _buffer;
+    private int _capacity;
+    private Target? _models;
+
+    /// <summary>A model among the widgets: where it goes, in interface units.</summary>
+    private readonly record struct Frame(Vector2 Low, Vector2 High);
+
+    /// <param name="begin">Makes the target ready again after models were drawn elsewhere.</param>
+    public void Draw(InterfacePicture picture, float part, int width, int height, Action begin)
+    {
+        if (picture.Parts.Count == 0 || picture.Height <= 0)
+        {
+            return;
+        }
+
+        // Models are put in as pictures, so each needs two triangles of its own behind those of the widgets.
+        var frames = new Dictionary<InterfacePart, Frame>();
+        _vertices.Clear();
+        _vertices.AddRange(CollectionsMarshal.AsSpan(picture.Vertices));
+        foreach (var part2 in picture.Parts)
+        {
+            if (part2 is InterfacePart.Models models && FrameOf(models.Root, part, picture.Height, width / (float)height) is { } frame)
+            {
+                frames.Add(models, frame);
+                AddQuad(frame, models.Tint.ToBytes());
+            }
+        }
+
+        Upload();
+        var scale = new Vector2(2 / (picture.Height * width / height), 2 / picture.Height);
+        var quad = picture.Vertices.Count;
+        var ready = false;
+        foreach (var item in picture.Parts)
+        {
+            if (item is InterfacePart.Triangles triangles)
+            {
+                Prepare();
+                SetLook(item.Clip, GpuTexture.Of(triangles.Bitmap), GpuTexture.Of(triangles.Mask), triangles.Look);
+                Rlgl.DrawVertexArray(triangles.First, triangles.Count);
+            }
+            else if (item is InterfacePart.Models models && frames.TryGetValue(models, out var frame))
+            {
+                var target = DrawModels(models.Root, part, frame, picture.Height, height);
+                begin();
+                ready = false;
+                Prepare();
+                SetLook(item.Clip, target.Texture, GpuTexture.Of(null), InterfaceLook.Normal);
+                Rlgl.DrawVertexArray(quad, 6);
+                quad += 6;
+            }
+        }
+
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+
+        void Prepare()
+        {
+            if (!ready)
+            {
+                ready = true;
+                Rlgl.DisableDepthTest();
+                Rlgl.DisableBackfaceCulling();
+                Rlgl.EnableColorBlend();
+                Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+                Rlgl.SetBlendMode(BlendMode.Custom);
+                Rlgl.EnableVertexArray(_array);
+                _program.Use();
+                _program.Set("scale", scale);
+            }
+        }
+    }
+
+    private void SetLook(ClipArea? clip, uint texture, uint mask, InterfaceLook look)
+    {
+        const float Everything = 1e6f;
+        var area = clip ?? new ClipArea(Vector2.Zero, new Vector2(Everything), Vector2.One);
+        _program.SetTexture("picture", texture, 0);
+        _program.SetTexture("mask", mask, 1);
+        _program.Set("clipArea", new Vector4(area.Middle, area.Size.X / 2, area.Size.Y / 2));
+
+        // Without softness the edge is as sharp as the pixels.
+        _program.Set("clipSoftness", Vector2.Max(area.Softness, new Vector2(0.01f)));
+        _program.Set("grey", look == InterfaceLook.Grey ? 1f : 0f);
+        _program.Set("light", look == InterfaceLook.Light ? 1f : 0f);
+    }
+
+    /// <summary>The part of the interface that the models below an object cover; null when nothing is to be seen.</summary>
+    private static Frame? FrameOf(SceneObject root, float part, float height, float aspect)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var renderer in root.GetAllBelow<Renderer>())
+        {
+            var pose = renderer.Pose.At(part);
+            var mesh = (renderer as Model)?.Mesh;
+            var middle = Vector3.Transform(mesh?.Middle ?? Vector3.Zero, pose);
+            var radius = new Vector2((mesh?.Radius ?? 1) * MathF.Max(pose.X.Length(), MathF.Max(pose.Y.Length(), pose.Z.Length())));
+            var place = new Vector2(middle.X, middle.Y);
+            (low, high) = (Vector2.Min(low, place - radius), Vector2.Max(high, place + radius));
+        }
+
+        var unit = height / WorldHeight;
+        var edge = new Vector2(height * aspect, height) / 2;
+        (low, high) = (Vector2.Max(low * unit, -edge), Vector2.Min(high * unit, edge));
+        return low.X < high.X && low.Y < high.Y ? new Frame(low, high) : null;
+    }
+
+    private Target DrawModels(SceneObject root, float part, Frame frame, float interfaceHeight, int pixelHeight)
+    {
+        var size = (frame.High - frame.Low) * pixelHeight / interfaceHeight * ModelScale;
+        var (width, height) = (Math.Max((int)MathF.Ceiling(size.X), 1), Math.Max((int)MathF.Ceiling(size.Y), 1));
+        if (_models is null || _models.Width != width || _models.Height != height)
+        {
+            _models?.Dispose();
+            _models = Target.ForColors(width, height);
+        }
+
+        // The frame fills the whole target; what is nearer to the viewer has a smaller z.
+        const float Depth = 10;
+        var unit = interfaceHeight / WorldHeight;
+        var scale = new Vector2(2) / (frame.High - frame.Low);
+        var middle = (frame.High + frame.Low) / 2;
+        var matrix = new Matrix4x4(
+            scale.X * unit, 0, 0, 0,
+            0, scale.Y * unit, 0, 0,
+            0, 0, 1 / Depth, 0,
+            -middle.X * scale.X, -middle.Y * scale.Y, 0, 1);
+        world.Draw(Sight.FromFront(matrix), root.GetAllBelow<Renderer>(), part, shadowSize: 0, () =>
+        {
+            _models.Begin();
+            Rlgl.ClearColor(0, 0, 0, 0);
+            Rlgl.ClearScreenBuffers();
+        });
+        _models.MakeSmallerCopies();
+        return _models;
+    }
+
+    private void AddQuad(Frame frame, uint color)
+    {
+        var (low, high) = frame;
+        var a = new InterfaceVertex(low, new Vector2(0, 0), color);
+        var c = new InterfaceVertex(high, new Vector2(1, 1), color);
+        _vertices.Add(a);
+        _vertices.Add(new InterfaceVertex(new Vector2(low.X, high.Y), new Vector2(0, 1), color));
+        _vertices.Add(c);
+        _vertices.Add(a);
+        _vertices.Add(c);
+        _vertices.Add(new InterfaceVertex(new Vector2(high.X, low.Y), new Vector2(1, 0), color));
+    }
+
+    private unsafe void Upload()
+    {
+        if (_vertices.Count > _capacity)
+        {
+            if (_capacity > 0)
+            {
+                Rlgl.UnloadVertexBuffer(_buffer);
+            }
+
+            _capacity = (int)BitOperations.RoundUpToPowerOf2((uint)_vertices.Count + 1023);
+            Rlgl.EnableVertexArray(_array);
+            _buffer = Rlgl.LoadVertexBuffer(null, _capacity * VertexSize, true);
+            Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, VertexSize, 0);
+            Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, VertexSize, 8);
+            Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, VertexSize, 16);
+            for (var i = 0u; i < 3; i++)
+            {
+                Rlgl.EnableVertexAttribute(i);
+            }
+
+            Rlgl.DisableVertexArray();
+        }
+
+        fixed (InterfaceVertex* data = CollectionsMarshal.AsSpan(_vertices))
+        {
+            Rlgl.UpdateVertexBuffer(_buffer, data, _vertices.Count * VertexSize, 0);
+        }
+    }
+}
