@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Raylib_cs;
+using SDL;
 
 namespace Pimm.Engine.Desktop;
 
@@ -10,50 +11,111 @@ namespace Pimm.Engine.Desktop;
 public sealed class GameWindow : IDisposable
 {
     private readonly Host _host;
+    private readonly SystemWindow _window;
     private readonly Painter _painter;
-    private readonly Quality _quality;
+    private readonly QualityChoice _quality;
+    private long _shown = Stopwatch.GetTimestamp();
+    private bool _isClosed;
 
+    /// <param name="quality">Null to choose by measuring the first pictures.</param>
     public GameWindow(Host host, string title, int width = 1280, int height = 720, Quality? quality = null)
     {
         _host = host;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, title);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        _quality = quality ?? Quality.High;
+        _window = new SystemWindow(title, width, height);
         _painter = new Painter();
-        TakeSize();
+        _quality = new QualityChoice(quality);
+        Device.Desktop = _window;
         host.FollowSystemClock();
+        TakeSize();
     }
 
-    /// <summary>Runs until the player closes the window or the condition no longer holds.</summary>
+    public Quality Quality => _quality.Current;
+
+    /// <summary>Runs until the player closes the window, the game quits or the condition no longer holds.</summary>
     public void Run(Func<bool>? goOn = null)
     {
         var last = Stopwatch.GetTimestamp();
-        while (!Raylib.WindowShouldClose() && goOn?.Invoke() != false)
+        while (!_isClosed && !Device.IsQuitting && goOn?.Invoke() != false)
         {
-            TakeSize();
             var now = Stopwatch.GetTimestamp();
             _host.Advance(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
-            _painter.Draw(_host.PartOfFrame, Settings.Of(_quality), Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-            Raylib.SwapScreenBuffer();
+            if (!_window.IsMinimised)
+            {
+                Draw();
+            }
+
             _host.PictureDrawn();
-            Raylib.PollInputEvents();
+            TakeEvents();
         }
     }
 
     /// <summary>Writes what the last frame shows to a PNG file, with the smoothest edges.</summary>
     public void SavePicture(string path)
     {
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var (width, height) = _window.PixelSize;
         using var target = Target.ForColors(width, height);
         _painter.Draw(1, Settings.Picture, width, height, target);
         Rlgl.DisableFramebuffer();
         Png.Write(path, target.Read(), width, height);
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        Device.Desktop = null;
+        _window.Dispose();
+    }
 
-    private static void TakeSize() => Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    private void Draw()
+    {
+        var (width, height) = _window.PixelSize;
+        var started = Stopwatch.GetTimestamp();
+        _painter.Draw(_host.PartOfFrame, Settings.Of(_quality.Current), width, height);
+
+        // Start-up screens without a world say nothing about this computer.
+        if (Stage.Cameras.Any() && _quality.WantsTime())
+        {
+            Painter.Finish();
+            _quality.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        }
+
+        _window.Show();
+    }
+
+    /// <summary>Takes in everything that has happened, and waits for more until the display can show the next picture.</summary>
+    private void TakeEvents()
+    {
+        var period = 1 / _window.PicturesPerSecond;
+        while (SystemWindow.NextEvent(out var next, period - Stopwatch.GetElapsedTime(_shown).TotalSeconds))
+        {
+            Take(next);
+        }
+
+        _shown = Stopwatch.GetTimestamp();
+    }
+
+    private void Take(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                _isClosed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                TakeSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Device.FocusChanged.Tell(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Device.FocusChanged.Tell(false);
+                break;
+        }
+    }
+
+    private void TakeSize()
+    {
+        var (width, height) = _window.PixelSize;
+        Screen.SetSize(width, height);
+    }
 }

@@ -41,6 +41,9 @@ internal sealed class Painter
         _interface.Draw(_interfacePicture, part, width, height, () => Begin(target, width, height));
     }
 
+    /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>
+    public static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+
     private static void Begin(Target? target, int width, int height)
     {
         if (target is null)

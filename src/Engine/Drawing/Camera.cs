@@ -18,8 +18,8 @@ public sealed class Camera : Component, IHasViewSize
 
     public float Far { get; set; } = 100;
 
-    /// <summary>The mask of the layers that it sees.</summary>
-    public int Mask { get; set; } = Layers.All;
+    /// <summary>The mask of the layers that it sees. The interface draws its own.</summary>
+    public int Mask { get; set; } = Layers.All & ~Layers.Mask(Layers.UI);
 
     /// <summary>Cameras with a higher number draw later, over the others.</summary>
     public int Depth { get; set; }

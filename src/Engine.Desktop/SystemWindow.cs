@@ -1,0 +1,97 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>The window as the system sees it, with its place to draw and its events.</summary>
+internal sealed unsafe class SystemWindow : IDesktop, IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+
+    public SystemWindow(string title, int width, int height)
+    {
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
+        {
+            // Looking for the other kind of display prints an error where there is none.
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
+        }
+
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE));
+        Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24));
+        _window = SDL_CreateWindow(
+            title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Check(_window is not null);
+        _context = SDL_GL_CreateContext(_window);
+        Check(_context is not null);
+
+        // Late pictures are shown at once, where the driver can do that.
+        _ = SDL_GL_SetSwapInterval(-1) || SDL_GL_SetSwapInterval(1);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
+        Rlgl.GlInit(width, height);
+    }
+
+    public (int Width, int Height) PixelSize
+    {
+        get
+        {
+            int width, height;
+            _ = SDL_GetWindowSizeInPixels(_window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    public bool IsMinimised => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    /// <summary>How often the display shows a new picture.</summary>
+    public float PicturesPerSecond
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        }
+    }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>The next event; waits so long for one if there is none.</summary>
+    public static bool NextEvent(out SDL_Event next, double waitSeconds = 0)
+    {
+        fixed (SDL_Event* place = &next)
+        {
+            return waitSeconds >= 0.001 ? SDL_WaitEventTimeout(place, (int)(waitSeconds * 1000)) : SDL_PollEvent(place);
+        }
+    }
+
+    public void Show() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    private static void Check(bool succeeded)
+    {
+        if (!succeeded)
+        {
+            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
+}
