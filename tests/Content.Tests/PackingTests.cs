@@ -7,23 +7,23 @@ namespace Pimm.Content.Tests;
 [Collection("One world at a time")]
 public sealed class PackingTests : IDisposable
 {
-    private readonly Repository _repository = new(Directory.CreateTempSubdirectory("packing").FullName);
+    private readonly TemporaryContent _content = new();
 
-    public void Dispose() => Directory.Delete(_repository.Root, recursive: true);
+    public void Dispose() => _content.Dispose();
 
     [Fact]
     public void Only_what_changed_is_packed_again()
     {
-        Write("content/templates/shop/UIShop.xml", "<Object/>");
-        Write("content/templates/scenes/Beach.xml", "<Object/>");
-        Write("content/tables/Tank.csv", "mID\n1\n");
+        _content.Write("content/templates/shop/UIShop.xml", "<Object/>");
+        _content.Write("content/templates/scenes/Beach.xml", "<Object/>");
+        _content.Write("content/tables/Tank.csv", "mID\n1\n");
 
-        Assert.Empty(Pack());
+        Assert.Empty(_content.Pack());
         var before = Bundles();
         Assert.Equal(["level_beach", "tables", "templates"], before.Keys);
 
-        Write("content/templates/shop/UIShop.xml", "<Object name='new'/>");
-        Assert.Empty(Pack());
+        _content.Write("content/templates/shop/UIShop.xml", "<Object name='new'/>");
+        Assert.Empty(_content.Pack());
         var after = Bundles();
         Assert.NotEqual(before["templates"], after["templates"]);
         Assert.Equal(before["tables"], after["tables"]);
@@ -33,33 +33,33 @@ public sealed class PackingTests : IDisposable
     [Fact]
     public void Faults_are_told_in_every_run_until_they_are_mended()
     {
-        Write("content/tables/Tank.csv", "mID\none\n");
-        Write("content/tables/Item.csv", "mID\n1\n");
+        _content.Write("content/tables/Tank.csv", "mID\none\n");
+        _content.Write("content/tables/Item.csv", "mID\n1\n");
 
-        Assert.StartsWith("content/tables/Tank.csv:2: ", Assert.Single(Pack()));
-        Assert.StartsWith("content/tables/Tank.csv:2: ", Assert.Single(Pack()));
+        Assert.StartsWith("content/tables/Tank.csv:2: ", Assert.Single(_content.Pack()));
+        Assert.StartsWith("content/tables/Tank.csv:2: ", Assert.Single(_content.Pack()));
         Assert.Equal(["tables/Item"], Bundle.Open(Bundles()["tables"])!.Names);
 
-        Write("content/tables/Tank.csv", "mID\n1\n");
-        Assert.Empty(Pack());
+        _content.Write("content/tables/Tank.csv", "mID\n1\n");
+        Assert.Empty(_content.Pack());
     }
 
     [Fact]
     public void Pictures_become_sprites_with_their_edges_and_further_names()
     {
-        Write("content/art/signs/panel.svg", """
+        _content.Write("content/art/signs/panel.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" width="20" height="30" viewBox="-2 0 20 30" data-border="5" data-outset="2 4 2 0">
               <rect width="16" height="26" fill="#ff0000"/>
             </svg>
             """);
-        Write("content/art/signs/broken.svg", "<svg xmlns='http://www.w3.org/2000/svg' height='8'/>");
-        Write("content/art/names.csv", "name,sprite\nic_panel,panel\n");
-        Assert.StartsWith("content/art/signs/broken.svg:1: ", Assert.Single(Pack()));
-        File.Delete(_repository.FullPath("content/art/signs/broken.svg"));
-        Assert.Empty(Pack());
+        _content.Write("content/art/signs/broken.svg", "<svg xmlns='http://www.w3.org/2000/svg' height='8'/>");
+        _content.Write("content/art/names.csv", "name,sprite\nic_panel,panel\n");
+        Assert.StartsWith("content/art/signs/broken.svg:1: ", Assert.Single(_content.Pack()));
+        File.Delete(_content.Repository.FullPath("content/art/signs/broken.svg"));
+        Assert.Empty(_content.Pack());
 
         using var host = new Host();
-        new ContentPacker(_repository).OpenAll();
+        new ContentPacker(_content.Repository).OpenAll();
         var atlas = Assets.Get<Atlas>("signs")!;
 
         var sprite = atlas.Sprites["ic_panel"];
@@ -69,14 +69,6 @@ public sealed class PackingTests : IDisposable
         Assert.Equal([255, 0, 0, 255], page.Pixels.Skip((((int)middle.Y * page.Width) + (int)middle.X) * 4).Take(4));
     }
 
-    private IReadOnlyList<string> Pack() => new ContentPacker(_repository).Pack();
-
-    private SortedDictionary<string, string> Bundles() => new(Directory.GetFiles(_repository.Packed, "*_*.bytes", SearchOption.AllDirectories)
+    private SortedDictionary<string, string> Bundles() => new(Directory.GetFiles(_content.Repository.Packed, "*_*.bytes", SearchOption.AllDirectories)
         .ToDictionary(path => Path.GetFileName(path)[..Path.GetFileName(path).LastIndexOf('_')]));
-
-    private void Write(string path, string text)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(_repository.FullPath(path))!);
-        File.WriteAllText(_repository.FullPath(path), text);
-    }
 }

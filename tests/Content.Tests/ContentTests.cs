@@ -1,0 +1,53 @@
+using Pimm.Engine;
+using Pimm.Game.Core;
+using Pimm.Packer;
+
+namespace Pimm.Content.Tests;
+
+[Collection("One world at a time")]
+public class ContentTests
+{
+    [Fact]
+    public void What_leads_nowhere_is_named_with_file_and_line()
+    {
+        using var content = new TemporaryContent();
+        content.Write("content/templates/shop/UIShop.xml", "<Object>\n  <Sign text='a'/>\n  <Nothing/>\n</Object>");
+        content.Write("content/templates/UIShop.xml", "<Object/>");
+        content.Write("content/templates/kit/Sign.xml", "<Sign text=''>\n  <Object wrong='{text}'/>\n</Sign>");
+        content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName\n1,10,0,\n2,11,7,face\n");
+        content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
+        content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
+        content.Write("content/texts/Chinese.csv", "mID,mValue\n10,\n");
+        using var host = new Host();
+        Assert.Empty(content.Pack());
+
+        Assert.Equal(
+            [
+                "content/tables/SignIn.csv:3: mAward names Item 7, which doesn't exist",
+                "content/tables/Tank.csv:3: mItemID names Item 7, which doesn't exist",
+                "content/tables/Tank.csv:3: mNameLocID names Text 11, which doesn't exist",
+                "content/tables/Tank.csv:3: mUIArtName names Picture face, which doesn't exist",
+                "content/templates/kit/Sign.xml:2: Object has no wrong",
+                "content/templates/shop/UIShop.xml:1: has the same name as content/templates/UIShop.xml",
+                "content/templates/shop/UIShop.xml:3: There is no component or kit element Nothing",
+                "content/texts/English.csv:4: content/texts/Chinese.csv has no text 12",
+            ],
+            new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));
+    }
+
+    /// <summary>Missing sprites, fields, operations, templates, sounds, texts and rows: each line says where.</summary>
+    [Fact]
+    public void Nothing_in_the_content_leads_nowhere()
+    {
+        using var host = new Host();
+        ComponentTypes.Add(typeof(Launch).Assembly);
+        var repository = Repository.Find()!;
+        var packer = new ContentPacker(repository);
+        var faults = packer.Pack().ToList();
+        packer.OpenAll();
+
+        faults.AddRange(new ContentCheck(repository).FindFaults());
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Xml.Linq;
+using Pimm.Engine;
+
+namespace Pimm.Packer;
+
+/// <summary>
+/// Finds everything in <c>content/</c> that leads nowhere, before a player does. The packed content must be open.
+/// </summary>
+public sealed class ContentCheck(Repository repository)
+{
+    private const string Templates = "content/templates/";
+
+    /// <summary>The faults, each as "file:line: what".</summary>
+    public IReadOnlyList<string> FindFaults() =>
+        [.. TemplateFaults().Concat(new TableCheck(repository).FindFaults()).Concat(SameNames()).Concat(EmptyNames()).Distinct()];
+
+    private List<string> TemplateFaults()
+    {
+        var faults = new List<string>();
+        var kit = new TemplateKit(name => File.Exists(repository.FullPath($"{Templates}{name}.xml")) ? Parse(name) : null);
+        foreach (var file in repository.Files(Templates, "*.xml"))
+        {
+            var name = Path.ChangeExtension(file[Templates.Length..], null);
+            if (name != TemplateKit.StylesName)
+            {
+                // A kit element is read as other templates use it, with the defaults of its parameters.
+                var own = Path.GetFileName(name);
+                var root = name == "kit/" + own ? new XElement(own) : Parse(name);
+                Template.Read(own, root, kit, (where, fault) => faults.Add($"{Template.Place(where)}: {fault}"));
+            }
+        }
+
+        return faults;
+
+        XElement Parse(string name) => Template.Parse(Templates + name, repository.Read($"{Templates}{name}.xml"));
+    }
+
+    /// <summary>Assets are found by their file's name, so two of one kind and name hide each other.</summary>
+    private IEnumerable<string> SameNames() =>
+        from folder in new[] { Templates, "content/art", "content/maps", "content/skeletons", "content/behaviours" }
+        from files in repository.Files(folder).GroupBy(Path.GetFileName, StringComparer.OrdinalIgnoreCase)
+        where files.Count() > 1
+        select $"{files.Last()}:1: has the same name as {files.First()}";
+
+    /// <summary>Further names of sprites that there aren't.</summary>
+    private IEnumerable<string> EmptyNames()
+    {
+        var sprites = repository.Files("content/art", "*.svg").Select(Path.GetFileNameWithoutExtension).ToHashSet();
+        return from file in repository.Files("content/art", "names.csv")
+               from row in CsvText.ReadWithLines(repository.ReadText(file)).Skip(1)
+               where row.Cells.Length != 2 || !sprites.Contains(row.Cells[1])
+               select $"{file}:{row.Line}: there is no sprite {row.Cells.ElementAtOrDefault(1)}";
+    }
+}
