@@ -1,0 +1,31 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Core;
+
+public readonly record struct EventArgs_Get_Welfare(ClientActivityInfo mActivityInfo);
+
+public readonly record struct EventArgs_SeasonFinish(CMD_SEASON_FINISH_SC data);
+
+public readonly record struct EventArgs_PlayerAchievemnetQueue(CMD_PLAYERINFO_ACHIEVEMENT_SC data);
+
+public readonly record struct EventArgs_PlayerDailyTaskQueue(CMD_DAY_TASK_REQ_SC data);
+
+public readonly record struct EventArgs_AchievementeRed(CMD_PLAYERINFO_ACHIEVEMENT_RED_SC data);
+
+public readonly record struct EventArgs_AchievementeReceive(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC data);
+
+public readonly record struct EventArgs_SevenDayQuery(CMD_QUERY_SEVEN_DAYAWARD_SC data);
+
+public readonly record struct EventArgs_SevenDayGet(CMD_SEVEN_DAYAWARD_GETAWARD_SC data);
+
+public readonly record struct EventArgs_DayTaskReq(int iTaskID);
+
+public readonly record struct EventArgs_RankNumberIcal_Reward(CMD_QUERY_RANKNUMBERICAL_REWARD_SC data);
+
+public readonly record struct EventArgs_Receive_RankNumberIcal_Reward(CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC data);
+
+public readonly record struct EventArgs_Query_RankNumberIcal_Rewaed(CMD_QUERY_RANKNUMBERICAL_SC data);
+
+public readonly record struct EventArgs_SignInRedPoint(bool b);
+
+public readonly record struct EventArgs_PVERankQueryInfo(CMD_QUERY_RANKPVE_SC data);
