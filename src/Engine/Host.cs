@@ -1,4 +1,5 @@
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Engine;
 
@@ -82,6 +83,7 @@ public sealed class Host : IDisposable
             World.CallFrameEnd();
             World.CleanUp();
             Mixer.EndFrame();
+            Interface.EndFrame();
             Stage.TakePoses();
         }
         finally

@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Gallery;
 
@@ -58,6 +59,13 @@ public static class GalleryList
 
     private static void Show(Host host, SceneObject shown, GalleryEntry? entry)
     {
+        if (shown.GetBelow<Widget>(hidden: true) is not null)
+        {
+            var root = new SceneObject("UIRootCache") { Layer = Layers.UI };
+            root.Add<UIRoot>();
+            shown.SetParent(root, keepWorld: false);
+        }
+
         entry?.Fill(shown);
         host.Frame();
         if (shown.GetBelow<Renderer>() is not null && shown.GetBelow<Camera>() is null)

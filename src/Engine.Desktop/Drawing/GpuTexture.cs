@@ -46,10 +46,12 @@ internal sealed class GpuTexture
             return;
         }
 
+        var (row, rows) = bitmap.RowsChangedSince(_version);
         _version = bitmap.Version;
         fixed (byte* pixels = bitmap.Pixels)
         {
-            Rlgl.UpdateTexture(_texture, 0, 0, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            var first = pixels + row * bitmap.Width * 4;
+            Rlgl.UpdateTexture(_texture, 0, row, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, first);
         }
 
         MakeSmallerCopies(bitmap);

@@ -41,7 +41,7 @@ internal sealed class InterfacePainter(WorldPainter world)
             if (part2 is InterfacePart.Models models && FrameOf(models.Root, part, picture.Height, width / (float)height) is { } frame)
             {
                 frames.Add(models, frame);
-                AddQuad(frame, models.Tint.ToBytes());
+                AddQuad(frame, models.Moved, models.Tint.ToBytes());
             }
         }
 
@@ -155,9 +155,9 @@ internal sealed class InterfacePainter(WorldPainter world)
         return _models;
     }
 
-    private void AddQuad(Frame frame, uint color)
+    private void AddQuad(Frame frame, Vector2 moved, uint color)
     {
-        var (low, high) = frame;
+        var (low, high) = (frame.Low + moved, frame.High + moved);
         var a = new InterfaceVertex(low, new Vector2(0, 0), color);
         var c = new InterfaceVertex(high, new Vector2(1, 1), color);
         _vertices.Add(a);

@@ -1,3 +1,4 @@
+using Pimm.Engine.Ui;
 using Raylib_cs;
 
 namespace Pimm.Engine.Desktop;
@@ -7,7 +8,6 @@ internal sealed class Painter
 {
     private readonly WorldPainter _world = new();
     private readonly InterfacePainter _interface;
-    private readonly InterfacePicture _interfacePicture = new();
     private readonly ShaderProgram _copy = new("copy.vert", "copy.frag");
     private readonly uint _nothing = Rlgl.LoadVertexArray();
     private Target? _large;
@@ -36,9 +36,7 @@ internal sealed class Painter
             Shrink(world!, target, width, height);
         }
 
-        _interfacePicture.Clear();
-        Stage.FillInterface?.Invoke(_interfacePicture, part);
-        _interface.Draw(_interfacePicture, part, width, height, () => Begin(target, width, height));
+        _interface.Draw(Interface.Draw(part), part, width, height, () => Begin(target, width, height));
     }
 
     /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>

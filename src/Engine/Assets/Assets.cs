@@ -8,12 +8,17 @@ public static class Assets
 {
     private static readonly Static<State> Current = new(() => new State());
 
+    /// <summary>Counts up when stores are opened or closed.</summary>
+    internal static int Version => Current.Value.Version;
+
     /// <summary>Adds a store. What is in several of them comes from the one opened last.</summary>
     public static void Open(IAssetStore store)
     {
-        lock (Current.Value.Gate)
+        var state = Current.Value;
+        lock (state.Gate)
         {
-            Current.Value.Stores.Insert(0, store);
+            state.Stores.Insert(0, store);
+            state.Forget(static found => found.Store is null);
         }
     }
 
@@ -24,13 +29,7 @@ public static class Assets
         lock (state.Gate)
         {
             state.Stores.Remove(store);
-            foreach (var (key, found) in state.Loaded.ToArray())
-            {
-                if (found.Store is null || found.Store == store)
-                {
-                    state.Loaded.Remove(key);
-                }
-            }
+            state.Forget(found => found.Store == store);
         }
     }
 
@@ -108,6 +107,7 @@ public static class Assets
         public readonly Lock Gate = new();
         public readonly List<IAssetStore> Stores = [];
         public readonly Dictionary<(Type, string), Found> Loaded = [];
+        public int Version;
 
         public (ReadOnlyMemory<byte>? Data, IAssetStore? Store) Find(string folder, string name)
         {
@@ -120,6 +120,16 @@ public static class Assets
             }
 
             return (null, null);
+        }
+
+        /// <summary>Has some assets looked for anew, among them what was missing so far.</summary>
+        public void Forget(Func<Found, bool> which)
+        {
+            Version++;
+            foreach (var key in Loaded.Where(entry => which(entry.Value)).Select(entry => entry.Key).ToArray())
+            {
+                Loaded.Remove(key);
+            }
         }
     }
 }

@@ -8,6 +8,11 @@ public sealed class Bitmap(int width, int height)
     // What graphics cards take. Pictures also come from servers.
     private const int LargestSide = 8192;
 
+    private const int RowsPerBand = 32;
+
+    /// <summary>The version in which each band of rows last changed.</summary>
+    private readonly int[] _bands = new int[(height + RowsPerBand - 1) / RowsPerBand];
+
     public int Width { get; } = width;
 
     public int Height { get; } = height;
@@ -37,7 +42,22 @@ public sealed class Bitmap(int width, int height)
             : throw new InvalidDataException($"the picture is damaged ({result})");
     }
 
-    public void Changed() => Version++;
+    public void Changed() => Changed(0, Height);
+
+    /// <summary>Only some rows have changed.</summary>
+    public void Changed(int firstRow, int rows)
+    {
+        Version++;
+        _bands.AsSpan(firstRow / RowsPerBand, (firstRow + rows - 1) / RowsPerBand - firstRow / RowsPerBand + 1).Fill(Version);
+    }
+
+    /// <summary>The rows that may differ from an earlier version.</summary>
+    public (int First, int Count) RowsChangedSince(int version)
+    {
+        var first = Array.FindIndex(_bands, changed => changed > version) * RowsPerBand;
+        var end = (Array.FindLastIndex(_bands, changed => changed > version) + 1) * RowsPerBand;
+        return end == 0 ? (0, 0) : (first, Math.Min(end, Height) - first);
+    }
 
     /// <summary>How Skia sees these pixels.</summary>
     internal SKImageInfo Info => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -13,6 +13,9 @@ public sealed class DrawnPose
     private long _takenInFrame = Never;
     private bool _moves;
 
+    /// <summary>Did the last frame find it elsewhere than the one before?</summary>
+    internal bool Moves => _moves;
+
     /// <summary>The world matrix for a picture, from 0 at the frame before the last to 1 at the last.</summary>
     public Matrix4x4 At(float part) => _moves ? Between(_before, _now, part) : _now;
 

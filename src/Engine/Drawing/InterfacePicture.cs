@@ -35,7 +35,8 @@ public abstract record InterfacePart
     public sealed record Triangles(int First, int Count, Bitmap? Bitmap, Bitmap? Mask, InterfaceLook Look) : InterfacePart;
 
     /// <param name="Root">All renderers on it and below it are drawn, seen straight from the front.</param>
-    public sealed record Models(SceneObject Root, Color Tint) : InterfacePart;
+    /// <param name="Moved">Shown so many interface units away from where they stand: in a list that follows a finger.</param>
+    public sealed record Models(SceneObject Root, Color Tint, Vector2 Moved) : InterfacePart;
 }
 
 public enum InterfaceLook

@@ -1,3 +1,5 @@
+using Pimm.Engine.Ui;
+
 namespace Pimm.Engine.Drawing;
 
 /// <summary>Something that cameras see.</summary>
@@ -27,7 +29,15 @@ public abstract class Renderer : Component, IHasColor, IHasAlpha
     /// <summary>Where pictures show it.</summary>
     public DrawnPose Pose { get; } = new();
 
-    protected internal override void SwitchedOn() => Stage.Renderers.Add(this);
+    protected internal override void SwitchedOn()
+    {
+        Stage.Renderers.Add(this);
+        Widget.InsideChanged(Object);
+    }
 
-    protected internal override void SwitchedOff() => Stage.Renderers.Remove(this);
+    protected internal override void SwitchedOff()
+    {
+        Stage.Renderers.Remove(this);
+        Widget.InsideChanged(Object);
+    }
 }

@@ -14,13 +14,6 @@ public static class Stage
     /// <summary>The light that was switched on last.</summary>
     public static Daylight Light => Lights.Count > 0 ? Lights[^1] : Current.Value.UsualLight;
 
-    /// <summary>Puts the interface into a picture that lies so far between the last two frames. The widget layer sets this.</summary>
-    public static Action<InterfacePicture, float>? FillInterface
-    {
-        get => Current.Value.FillInterface;
-        set => Current.Value.FillInterface = value;
-    }
-
     internal static List<Daylight> Lights => Current.Value.Lights;
 
     internal static HashSet<Camera> AllCameras => Current.Value.Cameras;
@@ -45,6 +38,5 @@ public static class Stage
         public readonly HashSet<Camera> Cameras = [];
         public readonly List<Daylight> Lights = [];
         public readonly Daylight UsualLight = new();
-        public Action<InterfacePicture, float>? FillInterface;
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Engine;
 
@@ -7,6 +8,9 @@ public sealed partial class SceneObject
     private readonly List<Component> _components = [];
 
     public IReadOnlyList<Component> Components => _components;
+
+    /// <summary>The first widget among the components: layout asks for it all the time.</summary>
+    internal Widget? Widget { get; private set; }
 
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
@@ -124,9 +128,18 @@ public sealed partial class SceneObject
         component.Info = ComponentInfo.Of(component.GetType());
         component.Serial = World.NextSerial();
         _components.Add(component);
+        Widget ??= component as Widget;
     }
 
-    internal void Drop(Component component) => _components.Remove(component);
+    internal void Drop(Component component)
+    {
+        _components.Remove(component);
+        if (component == Widget)
+        {
+            Widget = Get<Widget>();
+            Widget.InsideChanged(Parent);
+        }
+    }
 
     private void Collect<T>(List<T> found, bool hidden)
         where T : class

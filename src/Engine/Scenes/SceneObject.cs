@@ -1,3 +1,5 @@
+using Pimm.Engine.Ui;
+
 namespace Pimm.Engine;
 
 /// <summary>
@@ -90,6 +92,7 @@ public sealed partial class SceneObject : EngineObject
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Parent?._children.Reordered();
+            Widget.InsideChanged(Parent);
         }
     }
 

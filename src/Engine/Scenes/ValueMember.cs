@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Engine;
 
@@ -24,6 +25,7 @@ public sealed class ValueMember
         Name = member.Name;
         (_field, _property) = (member as FieldInfo, member as PropertyInfo);
         Type = _field?.FieldType ?? _property!.PropertyType;
+        NamesSprite = member.IsDefined(typeof(NamesSpriteAttribute));
         CanSet = _field is { IsInitOnly: false } || _property is { CanWrite: true, SetMethod.IsPublic: true };
     }
 
@@ -33,6 +35,9 @@ public sealed class ValueMember
 
     /// <summary>False for notices, to which calls are added.</summary>
     public bool CanSet { get; }
+
+    /// <summary>Is a text that must be the name of a sprite.</summary>
+    public bool NamesSprite { get; }
 
     public bool IsNotice => Type.IsGenericType && Type.GetGenericTypeDefinition() == typeof(Notice<>);
 

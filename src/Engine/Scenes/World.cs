@@ -1,3 +1,5 @@
+using Pimm.Engine.Ui;
+
 namespace Pimm.Engine;
 
 /// <summary>All living objects: the roots of the loaded scenes, look-ups from there, and the end of objects.</summary>
@@ -51,6 +53,7 @@ public static class World
             Roots.Remove(item);
         }
 
+        var before = item.Parent;
         item.SetParentOnly(parent);
         if (parent is null)
         {
@@ -59,10 +62,16 @@ public static class World
         }
 
         item.ParentChanged();
+        Widget.InsideChanged(before);
+        Widget.InsideChanged(parent);
         UpdateShown(item);
     }
 
-    internal static void ActiveChanged(SceneObject item) => UpdateShown(item);
+    internal static void ActiveChanged(SceneObject item)
+    {
+        Widget.InsideChanged(item.Parent);
+        UpdateShown(item);
+    }
 
     internal static void Added(Component component)
     {
@@ -110,6 +119,7 @@ public static class World
         else
         {
             item.LeaveParent();
+            Widget.InsideChanged(item.Parent);
         }
     }
 

@@ -3,6 +3,8 @@ using System.Globalization;
 using System.Reflection;
 using System.Xml.Linq;
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Text;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Engine;
 
@@ -198,7 +200,22 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             return;
         }
 
-        if (ReadValue(element, attribute.Value, member.Type, scope, node, value => component.Values.Add((member, value))) is { } value)
+        // text="#1938" names a text of the language tables, which belongs into TextId.
+        var text = attribute.Value;
+        if (text is ['#', _, ..] && ValueMember.Of(component.Type, member.Name + "Id") is { } numbered && int.TryParse(text.AsSpan(1), CultureInfo.InvariantCulture, out var id))
+        {
+            (member, text) = (numbered, text[1..]);
+            if (Texts.Source is { } texts && texts(id) is null)
+            {
+                report(element, $"There is no text {id}");
+            }
+        }
+        else if (member.NamesSprite && text.Length > 0 && !Sprites.Exists(text))
+        {
+            report(element, $"There is no sprite {text}");
+        }
+
+        if (ReadValue(element, text, member.Type, scope, node, value => component.Values.Add((member, value))) is { } value)
         {
             component.Values.Add((member, value));
         }

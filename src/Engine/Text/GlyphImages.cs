@@ -1,0 +1,145 @@
+using Pimm.Engine.Drawing;
+using SkiaSharp;
+
+namespace Pimm.Engine.Text;
+
+/// <param name="Size">Pixels from line to line, in eighths.</param>
+/// <param name="Outline">Pixels of the outline around the letter, in eighths; 0 for the letter itself.</param>
+/// <param name="Drop">Pixels by which the outline hangs below the letter.</param>
+/// <param name="Shift">How far it stands to the right of a whole pixel, in quarters.</param>
+internal readonly record struct GlyphLook(Typeface Face, ushort Glyph, int Size, int Outline, int Drop, int Shift, bool Italic);
+
+/// <param name="Corner">Pixels from the pen to the lower left corner.</param>
+/// <param name="TexelLow">The lower left corner on the page.</param>
+internal sealed record GlyphImage(Bitmap Page, Vector2 Corner, Vector2 Size, Vector2 TexelLow, Vector2 TexelHigh);
+
+/// <summary>White pictures of letters, made once for each size in pixels, so that text is sharp in every window.</summary>
+[OutlivesGame]
+internal static class GlyphImages
+{
+    public const float Parts = 8;
+    public const float Shifts = 4;
+
+    private const int PageSize = 1024;
+
+    // Figures that still use old pages keep them alive.
+    private const int MostPages = 8;
+
+    private const float Slant = 0.2f;
+
+    private static readonly Dictionary<GlyphLook, GlyphImage?> Known = [];
+    private static Bitmap? s_page;
+    private static int s_pages;
+    private static (int X, int Y, int Height) s_free;
+
+    /// <summary>Null for letters without ink.</summary>
+    public static GlyphImage? Find(in GlyphLook look)
+    {
+        if (!Known.TryGetValue(look, out var image))
+        {
+            image = Make(look);
+            Known[look] = image;
+        }
+
+        return image;
+    }
+
+    private static GlyphImage? Make(in GlyphLook look)
+    {
+        using var font = look.Face.FontOf(look.Size / Parts);
+        using var path = font.GetGlyphPath(look.Glyph);
+        if (path is null || path.IsEmpty)
+        {
+            return null;
+        }
+
+        var matrix = SKMatrix.CreateTranslation(look.Shift / Shifts, 0);
+        path.Transform(look.Italic ? matrix.PreConcat(SKMatrix.CreateSkew(-Slant, 0)) : matrix);
+        var outline = look.Outline / Parts;
+        var bounds = SKRectI.Ceiling(SKRect.Inflate(path.Bounds, outline + 1, outline + 1), true);
+        bounds.Bottom += look.Drop;
+        var (width, height) = (Math.Min(bounds.Width, PageSize), Math.Min(bounds.Height, PageSize));
+        var ink = Cover(path, bounds, width, height, 0);
+        if (outline > 0)
+        {
+            // Nothing lies under the letter itself, or a fading text would show its outline through.
+            path.Transform(SKMatrix.CreateTranslation(0, look.Drop));
+            var all = Cover(path, bounds, width, height, outline);
+            for (var i = 0; i < ink.Length; i++)
+            {
+                var covered = ink[i] / 255f;
+                ink[i] = covered < 1 ? (byte)(Math.Max(all[i] / 255f - covered, 0) / (1 - covered) * 255 + 0.5f) : (byte)0;
+            }
+        }
+
+        var (page, x, y) = Reserve(width, height);
+        for (var row = 0; row < height; row++)
+        {
+            var to = page.Pixels.AsSpan(((y + row) * PageSize + x) * 4, width * 4);
+            for (var column = 0; column < width; column++)
+            {
+                to.Slice(column * 4, 4).Fill(ink[row * width + column]);
+            }
+        }
+
+        page.Changed(y, height);
+        return new GlyphImage(
+            page,
+            new Vector2(bounds.Left, -bounds.Top - height),
+            new Vector2(width, height),
+            new Vector2(x, y + height) / PageSize,
+            new Vector2(x + width, y) / PageSize);
+    }
+
+    /// <summary>How much of each pixel a letter covers, with an outline around it.</summary>
+    private static byte[] Cover(SKPath path, SKRectI bounds, int width, int height, float outline)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(-bounds.Left, -bounds.Top);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = SKColors.White,
+            Style = outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
+            StrokeWidth = outline * 2,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        canvas.DrawPath(path, paint);
+        canvas.Flush();
+        var pixels = new byte[width * height];
+        var rows = bitmap.GetPixelSpan();
+        for (var row = 0; row < height; row++)
+        {
+            rows.Slice(row * bitmap.RowBytes, width).CopyTo(pixels.AsSpan(row * width));
+        }
+
+        return pixels;
+    }
+
+    /// <summary>Room on the current page, row after row.</summary>
+    private static (Bitmap Page, int X, int Y) Reserve(int width, int height)
+    {
+        if (s_free.X + width > PageSize)
+        {
+            s_free = (0, s_free.Y + s_free.Height, 0);
+        }
+
+        if (s_page is null || s_free.Y + height > PageSize)
+        {
+            if (++s_pages > MostPages)
+            {
+                Known.Clear();
+                s_pages = 1;
+            }
+
+            s_page = new Bitmap(PageSize, PageSize);
+            s_free = (0, 0, 0);
+        }
+
+        var (x, y) = (s_free.X, s_free.Y);
+        s_free = (x + width, y, Math.Max(s_free.Height, height));
+        return (s_page, x, y);
+    }
+}

@@ -1,0 +1,176 @@
+using System.Text;
+
+namespace Pimm.Engine.Text;
+
+/// <summary>
+/// The letters of a text in lines. Lengths count for a text of size 1, x from the left. Tags colour and link:
+/// [RRGGBB], [RRGGBBAA] and [-] for the colour before, [url=T] and [/url].
+/// </summary>
+internal sealed class TextLayout
+{
+    private readonly List<Sign> _signs = [];
+    private readonly List<Line> _lines = [];
+    private readonly List<string> _links = [];
+    private readonly Stack<Color> _colors = [];
+    private float _brokenAt = float.NaN;
+
+    public IReadOnlyList<Sign> Signs => _signs;
+
+    public List<Line> Lines => _lines;
+
+    /// <summary>The width of the longest line.</summary>
+    public float Width { get; private set; }
+
+    public string Link(int number) => _links[number - 1];
+
+    public void Read(string text, bool tags, FontWeight weight)
+    {
+        _signs.Clear();
+        _links.Clear();
+        _colors.Clear();
+        _brokenAt = float.NaN;
+        var link = 0;
+        for (var i = 0; i < text.Length;)
+        {
+            if (tags && text[i] == '[' && ReadTag(text, ref i, ref link))
+            {
+                continue;
+            }
+
+            if (Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length) != System.Buffers.OperationStatus.Done)
+            {
+                rune = Rune.ReplacementChar;
+            }
+
+            Add(rune, i, link, weight);
+            i += length;
+        }
+    }
+
+    /// <summary>Breaks the text into lines no longer than a width: at blanks, between Chinese signs, and else wherever it must.</summary>
+    public void Break(float width)
+    {
+        if (_brokenAt == width)
+        {
+            return;
+        }
+
+        _brokenAt = width;
+        _lines.Clear();
+        Width = 0;
+        var (first, length, rest) = (0, 0f, -1);
+        for (var i = 0; i < _signs.Count; i++)
+        {
+            var sign = _signs[i];
+            if (sign.Letter == '\n')
+            {
+                EndLine(first, i);
+                (first, length, rest) = (i + 1, 0, -1);
+                continue;
+            }
+
+            if (i > first && MayBreakBefore(i))
+            {
+                rest = i;
+            }
+
+            // A hair more than fits must not break a line that was measured to be so wide.
+            if (length + sign.Advance > width + 0.001f && sign.Letter != ' ' && i > first)
+            {
+                var next = rest > first ? rest : i;
+                EndLine(first, next);
+                (first, length, rest) = (next, 0, -1);
+                for (var moved = next; moved < i; moved++)
+                {
+                    length += _signs[moved].Advance;
+                }
+            }
+
+            length += sign.Advance;
+        }
+
+        EndLine(first, _signs.Count);
+    }
+
+    private void EndLine(int first, int end)
+    {
+        var (width, ink) = (0f, 0f);
+        for (var i = first; i < end; i++)
+        {
+            width += _signs[i].Advance;
+            ink = _signs[i].Letter == ' ' && end < _signs.Count ? ink : width;
+        }
+
+        _lines.Add(new Line(first, end, ink));
+        Width = Math.Max(Width, ink);
+    }
+
+    private bool MayBreakBefore(int index)
+    {
+        var (before, after) = (_signs[index - 1].Letter, _signs[index].Letter);
+        return (before == ' ' && after != ' ') || ((IsIdeograph(before) || IsIdeograph(after)) && after != ' ' && !IsClosing(after) && !IsOpening(before));
+    }
+
+    private static bool IsIdeograph(int letter) => letter is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;
+
+    private static bool IsClosing(int letter) => letter < char.MaxValue && "，。、；：！？）》」』】”’,.;:!?)]}%".Contains((char)letter);
+
+    private static bool IsOpening(int letter) => letter < char.MaxValue && "（《「『【“‘([{".Contains((char)letter);
+
+    private void Add(Rune rune, int index, int link, FontWeight weight)
+    {
+        if (rune.Value != '\n' && Rune.IsControl(rune) && rune.Value != '\t')
+        {
+            return;
+        }
+
+        var letter = Letters.Find(rune.Value is '\t' or '\n' ? ' ' : rune.Value, weight);
+        var color = _colors.TryPeek(out var top) ? top : (Color?)null;
+        _signs.Add(new Sign(rune.Value == '\t' ? ' ' : rune.Value, letter, rune.Value == '\n' ? 0 : letter.Advance, color, link, index));
+    }
+
+    private bool ReadTag(string text, ref int index, ref int link)
+    {
+        const string Url = "url=";
+        var end = text.IndexOf(']', index);
+        if (end < 0)
+        {
+            return false;
+        }
+
+        var tag = text.AsSpan(index + 1, end - index - 1);
+        if (tag is "-")
+        {
+            _colors.TryPop(out _);
+        }
+        else if (tag.Length is 6 or 8 && Color.TryParse(tag, out var color))
+        {
+            _colors.Push(color);
+        }
+        else if (tag.StartsWith(Url, StringComparison.OrdinalIgnoreCase))
+        {
+            _links.Add(tag[Url.Length..].ToString());
+            link = _links.Count;
+        }
+        else if (tag.Equals("/url", StringComparison.OrdinalIgnoreCase))
+        {
+            link = 0;
+        }
+        else
+        {
+            return false;
+        }
+
+        index = end + 1;
+        return true;
+    }
+
+    /// <param name="Letter">The letter's number in Unicode.</param>
+    /// <param name="Color">From a tag; null for the text's own.</param>
+    /// <param name="Link">Number of the link around it; 0 for none.</param>
+    /// <param name="Index">Its place in the text.</param>
+    public readonly record struct Sign(int Letter, Letter Glyph, float Advance, Color? Color, int Link, int Index);
+
+    /// <summary>The signs from the first up to the end, without it.</summary>
+    public readonly record struct Line(int First, int End, float Width);
+}

@@ -1,0 +1,5 @@
+namespace Pimm.Engine.Ui;
+
+public sealed class HitArea : Component
+{
+}

@@ -1,0 +1,93 @@
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Engine.Ui;
+
+/// <summary>
+/// Everything below the <see cref="UIRoot"/>s: its size, its order, what lies at a point of the screen, and its picture.
+/// Units count from the middle, x to the right, y up.
+/// </summary>
+public static class Interface
+{
+    // What screens are designed for. Narrower windows keep the width and show more height.
+    private const float DesignWidth = 1136;
+    private const float DesignHeight = 640;
+
+    private static readonly Static<State> Current = new(() => new State());
+
+    /// <summary>The visible height in interface units.</summary>
+    public static float Height => Camera.Aspect >= DesignWidth / DesignHeight ? DesignHeight : MathF.Floor(DesignWidth / Camera.Aspect);
+
+    public static float Width => Height * Camera.Aspect;
+
+    /// <summary>Pixels of the window for one interface unit.</summary>
+    public static float PixelsPerUnit => Screen.Height / Height;
+
+    /// <summary>The camera that sees the interface; null between scenes.</summary>
+    public static Camera? Camera => Roots.Count > 0 ? Roots[0].Camera : null;
+
+    internal static List<UIRoot> Roots => Current.Value.Roots;
+
+    /// <summary>The interface as it is to be seen now.</summary>
+    /// <param name="part">How far the picture lies between the last two frames, from 0 to 1.</param>
+    public static InterfacePicture Draw(float part = 1) => Current.Value.Picture.Draw(part);
+
+    /// <summary>The point of the screen at which something of the interface stands, in pixels from the lower left.</summary>
+    public static Vector2 ToScreen(Vector3 world) =>
+        new Vector2(world.X, world.Y) * (Screen.Height / UIRoot.WorldHeight) + new Vector2(Screen.Width, Screen.Height) / 2;
+
+    /// <summary>The place in the world where the interface shows a point of the screen.</summary>
+    public static Vector3 ToWorld(Vector2 pixel) =>
+        new((pixel - new Vector2(Screen.Width, Screen.Height) / 2) * (UIRoot.WorldHeight / Screen.Height), 0);
+
+    /// <summary>Everything that is shown has its place.</summary>
+    internal static bool IsSettled => Current.Value.IsSettled;
+
+    /// <summary>The next picture isn't the last one again.</summary>
+    internal static void Changed() => Current.Value.Picture.IsStale = true;
+
+    /// <summary>Some sizes or places have to be found anew.</summary>
+    internal static void Unsettled()
+    {
+        Current.Value.IsSettled = false;
+        Changed();
+    }
+
+    /// <summary>Something came, went or changed places.</summary>
+    internal static void Reordered()
+    {
+        Current.Value.Order.IsStale = true;
+        Changed();
+    }
+
+    /// <summary>At the end of every frame: all that is shown gets its place.</summary>
+    internal static void Settle()
+    {
+        foreach (var root in Roots)
+        {
+            root.Fit();
+            root.Settle();
+        }
+
+        Current.Value.IsSettled = true;
+    }
+
+    internal static void EndFrame()
+    {
+        Settle();
+        Current.Value.Picture.TakePoses();
+    }
+
+    private sealed class State
+    {
+        public readonly List<UIRoot> Roots = [];
+        public readonly DrawingOrder Order;
+        public bool IsSettled;
+        public readonly PictureBuilder Picture;
+
+        public State()
+        {
+            Order = new DrawingOrder(Roots);
+            Picture = new PictureBuilder(Order);
+        }
+    }
+}

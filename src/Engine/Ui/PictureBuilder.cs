@@ -1,0 +1,281 @@
+using System.Runtime.InteropServices;
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Engine.Ui;
+
+/// <summary>
+/// Puts the figures of all widgets into one picture, in as few parts as possible. A picture in which nothing has changed
+/// is the last one.
+/// </summary>
+internal sealed class PictureBuilder(DrawingOrder order)
+{
+    // How far to look back for a part with the same bitmap. Further away it is hardly ever found.
+    private const int FarthestPart = 12;
+
+    private readonly InterfacePicture _picture = new();
+    private readonly List<Batch> _batches = [];
+    private InterfaceVertex[] _placed = new InterfaceVertex[256];
+    private int _usedBatches;
+    private float _pixelsPerUnit;
+    private bool _moves;
+
+    public bool IsStale { get; set; } = true;
+
+    /// <summary>At the end of each frame, when everything stands where it should.</summary>
+    public void TakePoses()
+    {
+        // What moved until now comes to its rest in the next pictures.
+        IsStale |= _moves;
+        _moves = false;
+        foreach (var node in order.Tree)
+        {
+            if (node.Widget is { } widget)
+            {
+                widget.TakePose();
+                _moves |= widget.Pose.Moves;
+            }
+        }
+    }
+
+    public InterfacePicture Draw(float part)
+    {
+        var nodes = order.Tree;
+        IsStale |= _pixelsPerUnit != Interface.PixelsPerUnit;
+        if (!IsStale && !_moves)
+        {
+            return _picture;
+        }
+
+        IsStale = false;
+        Inherit(nodes, part);
+        _usedBatches = 0;
+        foreach (var node in order.Drawn)
+        {
+            if (node.Alpha <= 0)
+            {
+                continue;
+            }
+
+            if (node.IsModel)
+            {
+                NewBatch(node).IsModel = true;
+            }
+            else if (node.Widget is { } widget)
+            {
+                Draw(node, widget);
+            }
+        }
+
+        Finish();
+        _pixelsPerUnit = Interface.PixelsPerUnit;
+        return _picture;
+    }
+
+    /// <summary>Finds place, alpha and clipping of everything; each takes over what holds for those around it.</summary>
+    private void Inherit(ReadOnlySpan<DrawingOrder.Node> nodes, float part)
+    {
+        var unit = Interface.Height / UIRoot.WorldHeight;
+        foreach (var node in nodes)
+        {
+            var above = node.Above;
+            (node.Alpha, node.IsGrey, node.Clip, node.Shift) = above is null ? (1, false, null, null) : (above.Alpha, above.IsGrey, above.Clip, above.Shift);
+            if (node.Widget is not { } widget)
+            {
+                continue;
+            }
+
+            node.Alpha *= Math.Clamp(widget.Alpha, 0, 1);
+            node.IsGrey |= widget.IsGrey;
+            var pose = widget.Pose.At(part);
+            node.Place = new Matrix3x2(pose.M11 * unit, pose.M12 * unit, pose.M21 * unit, pose.M22 * unit, pose.M41 * unit, pose.M42 * unit);
+            if (widget is Panel { Clips: true } panel)
+            {
+                node.Clip = Within(node.Clip, panel.ClipAt(Shifted(node), part));
+            }
+
+            if (widget.FindShift(node.Place) is { } shift)
+            {
+                node.Shift = node.Shift is { } outer ? shift * outer : shift;
+                IsStale = true;
+            }
+
+            node.Place = Shifted(node);
+        }
+
+        static Matrix3x2 Shifted(DrawingOrder.Node node) => node.Shift is { } shift ? node.Place * shift : node.Place;
+    }
+
+    private void Draw(DrawingOrder.Node node, Widget widget)
+    {
+        var place = node.Place;
+        var pixels = MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12) * Interface.PixelsPerUnit;
+        var rests = !widget.Pose.Moves && node.Shift is null;
+        widget.Renew(pixels, rests, _pixelsPerUnit != Interface.PixelsPerUnit);
+        var figure = widget.Figure;
+        for (var run = 0; run < figure.Runs.Count; run++)
+        {
+            var look = figure.Runs[run];
+            var vertices = figure.VerticesOf(run);
+            if (vertices.Length == 0)
+            {
+                continue;
+            }
+
+            var bounds = Place(vertices, place, node.Alpha, rests && place is { M12: 0, M21: 0 }, figure.IsExact);
+            if (node.Clip is { } clip && !bounds.Touches(new Bounds(clip.Middle - clip.Size / 2, clip.Middle + clip.Size / 2)))
+            {
+                continue;
+            }
+
+            var batch = FindBatch(node, look, bounds);
+            batch.Bounds.Add(bounds);
+            batch.Vertices.AddRange(_placed.AsSpan(0, vertices.Length));
+        }
+    }
+
+    /// <summary>Moves vertices to where the picture shows them. What rests has its edges on whole pixels.</summary>
+    private Bounds Place(ReadOnlySpan<InterfaceVertex> vertices, Matrix3x2 place, float alpha, bool rests, bool isExact)
+    {
+        if (_placed.Length < vertices.Length)
+        {
+            _placed = new InterfaceVertex[vertices.Length * 2];
+        }
+
+        var pixels = Interface.PixelsPerUnit;
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        if (rests && isExact)
+        {
+            place.Translation = ToPixel(place.Translation);
+        }
+
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var vertex = vertices[i];
+            var at = Vector2.Transform(vertex.Position, place);
+            at = rests && !isExact ? ToPixel(at) : at;
+            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+            var color = alpha < 1 ? (vertex.Color & 0xFFFFFF) | ((uint)((vertex.Color >> 24) * alpha + 0.5f) << 24) : vertex.Color;
+            _placed[i] = new InterfaceVertex(at, vertex.Texel, color);
+        }
+
+        return new Bounds(low, high);
+
+        Vector2 ToPixel(Vector2 at)
+        {
+            var pixel = at * pixels + middle;
+            return (new Vector2(MathF.Floor(pixel.X + 0.5f), MathF.Floor(pixel.Y + 0.5f)) - middle) / pixels;
+        }
+    }
+
+    /// <summary>A part with the same look, if nothing that was drawn since lies under the new triangles.</summary>
+    private Batch FindBatch(DrawingOrder.Node node, Figure.Run look, Bounds bounds)
+    {
+        var grey = node.IsGrey ? InterfaceLook.Grey : look.Look;
+        for (var i = _usedBatches - 1; i >= Math.Max(_usedBatches - FarthestPart, 0); i--)
+        {
+            var batch = _batches[i];
+            if (batch.IsModel)
+            {
+                break;
+            }
+
+            if (batch.Bitmap == look.Bitmap && batch.Mask == look.Mask && batch.Look == grey && batch.Clip == node.Clip)
+            {
+                return batch;
+            }
+
+            if (batch.Covers(bounds))
+            {
+                break;
+            }
+        }
+
+        var made = NewBatch(node);
+        (made.Bitmap, made.Mask, made.Look) = (look.Bitmap, look.Mask, grey);
+        return made;
+    }
+
+    private Batch NewBatch(DrawingOrder.Node node)
+    {
+        if (_usedBatches == _batches.Count)
+        {
+            _batches.Add(new Batch());
+        }
+
+        var batch = _batches[_usedBatches++];
+        batch.Begin(node);
+        return batch;
+    }
+
+    private void Finish()
+    {
+        _picture.Clear();
+        _picture.Height = Interface.Height;
+        for (var i = 0; i < _usedBatches; i++)
+        {
+            var batch = _batches[i];
+            if (batch.IsModel)
+            {
+                var (node, tint) = (batch.Node, Color.White.WithAlpha(batch.Node.Alpha));
+                var moved = node.Shift?.Translation ?? Vector2.Zero;
+                _picture.Parts.Add(new InterfacePart.Models(node.Object, tint, moved) { Clip = node.Clip });
+            }
+            else
+            {
+                _picture.Parts.Add(new InterfacePart.Triangles(_picture.Vertices.Count, batch.Vertices.Count, batch.Bitmap, batch.Mask, batch.Look) { Clip = batch.Clip });
+                _picture.Vertices.AddRange(CollectionsMarshal.AsSpan(batch.Vertices));
+            }
+        }
+    }
+
+    private static ClipArea Within(ClipArea? outer, ClipArea inner)
+    {
+        if (outer is not { } around)
+        {
+            return inner;
+        }
+
+        var low = Vector2.Max(around.Middle - around.Size / 2, inner.Middle - inner.Size / 2);
+        var high = Vector2.Max(Vector2.Min(around.Middle + around.Size / 2, inner.Middle + inner.Size / 2), low);
+        return new ClipArea((low + high) / 2, high - low, Vector2.Max(around.Softness, inner.Softness));
+    }
+
+    private readonly record struct Bounds(Vector2 Low, Vector2 High)
+    {
+        public bool Touches(Bounds other) => Low.X < other.High.X && other.Low.X < High.X && Low.Y < other.High.Y && other.Low.Y < High.Y;
+    }
+
+    /// <summary>Triangles that will be drawn in one go, or models.</summary>
+    private sealed class Batch
+    {
+        public readonly List<InterfaceVertex> Vertices = [];
+        public readonly List<Bounds> Bounds = [];
+        public DrawingOrder.Node Node = null!;
+        public bool IsModel;
+        public Bitmap? Bitmap;
+        public Bitmap? Mask;
+        public InterfaceLook Look;
+        public ClipArea? Clip;
+
+        public void Begin(DrawingOrder.Node node)
+        {
+            (Node, Clip, IsModel) = (node, node.Clip, false);
+            Vertices.Clear();
+            Bounds.Clear();
+        }
+
+        public bool Covers(Bounds bounds)
+        {
+            foreach (var covered in Bounds)
+            {
+                if (covered.Touches(bounds))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+}

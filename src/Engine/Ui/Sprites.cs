@@ -1,0 +1,49 @@
+using System.Diagnostics.CodeAnalysis;
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Engine.Ui;
+
+/// <summary>Finds sprites by name in all atlases of the open bundles.</summary>
+public static class Sprites
+{
+    private static readonly Static<Index> Known = new(() => new Index(-1, []));
+
+    /// <summary>Looks in one atlas first, if given, then in all.</summary>
+    public static bool Find(string? name, Atlas? first, [NotNullWhen(true)] out AtlasSprite? sprite, [NotNullWhen(true)] out Atlas? atlas)
+    {
+        (sprite, atlas) = (null, null);
+        if (string.IsNullOrEmpty(name))
+        {
+            return false;
+        }
+
+        atlas = first?.Sprites.ContainsKey(name) == true ? first : All.GetValueOrDefault(name);
+        return atlas is not null && atlas.Sprites.TryGetValue(name, out sprite);
+    }
+
+    public static bool Exists(string name) => All.ContainsKey(name);
+
+    private static Dictionary<string, Atlas> All
+    {
+        get
+        {
+            if (Known.Value.Version != Assets.Version)
+            {
+                var atlases = new Dictionary<string, Atlas>(StringComparer.OrdinalIgnoreCase);
+                foreach (var atlas in Assets.List(Atlas.Folder).Select(Assets.Get<Atlas>).OfType<Atlas>())
+                {
+                    foreach (var name in atlas.Sprites.Keys)
+                    {
+                        atlases.TryAdd(name, atlas);
+                    }
+                }
+
+                Known.Value = new Index(Assets.Version, atlases);
+            }
+
+            return Known.Value.Atlases;
+        }
+    }
+
+    private sealed record Index(int Version, Dictionary<string, Atlas> Atlases);
+}

@@ -1,0 +1,45 @@
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Engine.Ui;
+
+/// <summary>
+/// Carries a part of the interface. Screens are its children. In the world it is so small that the visible height is 2,
+/// which lets models stand among widgets.
+/// </summary>
+[Element]
+public sealed class UIRoot : Panel
+{
+    internal const float WorldHeight = 2;
+
+    /// <summary>Looks straight at the interface; it draws nothing itself.</summary>
+    internal Camera Camera { get; private set; } = null!;
+
+    protected internal override void Created()
+    {
+        Camera = Object.Ensure<Camera>();
+        (Camera.Enabled, Camera.OrthographicSize, Camera.Near) = (false, WorldHeight / 2, -Camera.Far);
+    }
+
+    protected internal override void SwitchedOn()
+    {
+        Interface.Roots.Add(this);
+        base.SwitchedOn();
+    }
+
+    protected internal override void SwitchedOff()
+    {
+        Interface.Roots.Remove(this);
+        base.SwitchedOff();
+    }
+
+    /// <summary>Takes the size of the window.</summary>
+    internal void Fit()
+    {
+        Object.LocalScale = new Vector3(WorldHeight / Interface.Height);
+        TakeBox((null, null), new Vector2(Interface.Width, Interface.Height));
+    }
+
+    private protected override float ContentWidth() => Interface.Width;
+
+    private protected override float ContentHeight(float width) => Interface.Height;
+}

@@ -1,0 +1,79 @@
+using Pimm.Engine.Text;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Tests.Ui;
+
+public class LabelTests : InterfaceTest
+{
+    [Fact]
+    public void The_size_is_right_as_soon_as_the_text_is_set()
+    {
+        var label = New();
+        label.Text = "Hello";
+        var (hello, line) = (label.Width, label.Height);
+        label.Text = "Hello world\n";
+
+        Assert.True(hello > 40 && label.Width > hello * 2);
+        Assert.Equal(line * 2, label.Height, 0.01f);
+        label.Text = null;
+        Assert.Equal(0, label.Width);
+    }
+
+    [Theory]
+    [InlineData("[FFD24A]Gold[-]", "Gold")]
+    [InlineData("[ffd24a80]Go[-]ld[-]", "Gold")]
+    [InlineData("[URL=player#7]Gold[/Url]", "Gold")]
+    [InlineData("[5]", "[5]")]
+    public void Tags_take_no_room(string tagged, string plain)
+    {
+        var (label, other) = (New(), New());
+        (label.Text, other.Text) = (tagged, plain);
+        Assert.Equal(other.Width, label.Width, 0.01f);
+
+        // What a player typed is shown as it stands.
+        label.Tags = false;
+        Assert.Equal(tagged == plain, label.Width == other.Width);
+    }
+
+    [Fact]
+    public void Links_are_found_at_a_point()
+    {
+        var label = New();
+        (label.Text, label.Pivot) = ("to [url=player#7]Rusty[/url]!\n[url=b]x[/url]", Pivot.TopLeft);
+        var middle = new Vector3(label.Width / 2, -label.Height / 4, 0);
+
+        Assert.Equal("player#7", label.LinkAt(label.Object.ToWorld(middle)));
+        Assert.Null(label.LinkAt(label.Object.ToWorld(middle with { X = 2 })));
+        Assert.Equal("b", label.LinkAt(label.Object.ToWorld(new Vector3(3, -label.Height * 0.75f, 0))));
+    }
+
+    [Theory]
+    [InlineData("one two three four", 2)]
+    [InlineData("Donaudampfschifffahrt", 3)]
+    [InlineData("战斗开始，战斗开始。", 3)]
+    public void Long_lines_wrap(string text, int lines)
+    {
+        var label = New();
+        (label.Text, label.Wrap, label.Width) = (text, true, 115);
+
+        Assert.Equal(lines, label.LineCount);
+        Assert.Equal(lines, (int)(label.Height / (label.Size + label.LineSpacing) + 0.01f));
+    }
+
+    [Fact]
+    public void Texts_by_number_follow_the_language()
+    {
+        Texts.Source = id => $"text {id}";
+        var screen = Open("""<Stack><Label name="door" text="#1938"/><Label name="sign" text="#no number"/></Stack>""");
+        var copy = screen.Clone();
+        screen.Active = false;
+        Texts.Source = id => id == 1938 ? "Tür" : null;
+
+        Assert.Equal("Tür", screen.Child("door")!.Get<Label>()!.Text);
+        Assert.Equal("Tür", copy.Child("door")!.Get<Label>()!.Text);
+        Assert.Equal("#no number", screen.Child("sign")!.Get<Label>()!.Text);
+        NoFaults();
+    }
+
+    private Label New() => new SceneObject("label", Root).Add<Label>();
+}

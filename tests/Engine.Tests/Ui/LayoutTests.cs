@@ -1,0 +1,71 @@
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Tests.Ui;
+
+public class LayoutTests : InterfaceTest
+{
+    [Theory]
+    [InlineData(1280, 720, 640)]
+    [InlineData(2340, 1080, 640)]
+    [InlineData(1024, 768, 852)]
+    public void The_root_is_as_high_as_the_design_or_shows_more_in_narrow_windows(int width, int height, float units)
+    {
+        Screen.SetSize(width, height);
+        Screen.SetSize(0, 0);
+        Open("""<Panel name="screen"/>""");
+        Host.Frame();
+
+        Assert.Equal(units, Interface.Height);
+        Assert.Equal(units, World.Find("screen")!.Get<Panel>()!.Height, 0.01f);
+        Assert.Equal(2, units * Root.Scale.Y, 0.001f);
+    }
+
+    [Fact]
+    public void Edges_hold_and_stretch()
+    {
+        Open("""
+            <Panel>
+              <Stack name="corner" right="12" top="10" width="100" height="50"/>
+              <Stack name="half" left="50%" right="8" bottom="25% 4" height="20"/>
+              <Object at="100 0"><Stack name="grouped" left="0" width="10" height="10"/></Object>
+              <Stack name="free" at="30 40" width="20" height="10" pivot="topLeft"/>
+            </Panel>
+            """);
+        Host.Frame();
+
+        Assert.Equal((568 - 112, 320 - 60, 100, 50), Area("corner"));
+        Assert.Equal((0, -160 + 4, 560, 20), Area("half"));
+        Assert.Equal((-568, -5, 10, 10), Area("grouped"));
+        Assert.Equal((30, 30, 20, 10), Area("free"));
+        NoFaults();
+    }
+
+    [Fact]
+    public void Rows_and_columns_share_their_room()
+    {
+        Open("""
+            <Column name="all" width="300" padding="10" gap="5" align="stretch">
+              <Row name="row" gap="10">
+                <Stack name="fixed" width="50" height="30"/>
+                <Stack name="one" grow="1" height="10"/>
+                <Stack name="three" grow="3" height="40"/>
+              </Row>
+              <Stack name="hidden" active="false" height="500"/>
+              <Object name="group"><Stack name="inside" width="20" height="12"/></Object>
+              <Stack name="dot" right="-5" top="-5" width="10" height="10"/>
+            </Column>
+            """);
+        Host.Frame();
+
+        // 280 units inside, two gaps and 50 taken: 210 are left for four shares.
+        Assert.Equal((-150, -38.5f, 300, 77), Area("all"));
+        Assert.Equal((-80, 3.5f, 52.5f, 10), Area("one"));
+        Assert.Equal((-17.5f, -11.5f, 157.5f, 40), Area("three"));
+        Assert.Equal((-10, -28.5f, 20, 12), Area("inside"));
+        Assert.Equal((145, 33.5f, 10, 10), Area("dot"));
+
+        World.Find("one")!.Active = false;
+        World.Find("row")!.Get<Row>()!.Gap = 0;
+        Assert.Equal(230, World.Find("three")!.Get<Widget>()!.Width);
+    }
+}
