@@ -4,14 +4,24 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 
 has_command() { command -v "$1" >/dev/null 2>&1; }
 has_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep -q "$1"; }
-has_display() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}" ]; }
+has_display() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+
+# The libraries of the window system in use, as "library:package". Without a display it will be a virtual X screen.
+window_libraries() {
+    if [ -n "${WAYLAND_DISPLAY:-}" ] && [ -z "${DISPLAY:-}" ]; then
+        echo wayland-client.so.0:libwayland-client0 wayland-egl.so.1:libwayland-egl1 wayland-cursor.so.0:libwayland-cursor0 \
+            xkbcommon.so.0:libxkbcommon0 EGL.so.1:libegl1
+    else
+        echo X11.so.6:libx11-6 Xext.so.6:libxext6 Xcursor.so.1:libxcursor1 Xi.so.6:libxi6 Xfixes.so.3:libxfixes3 Xrandr.so.2:libxrandr2
+    fi
+}
 
 # Finds what is missing, as lines "package|what it is for".
 find_missing() {
     has_command dotnet && dotnet --list-sdks | grep -q '^10\.' || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
     [ "$(uname)" = Linux ] || return 0
     has_library libGL.so.1 || echo "libgl1 libgl1-mesa-dri|OpenGL, which draws the picture"
-    for name in X11.so.6:libx11-6 Xrandr.so.2:libxrandr2 Xcursor.so.1:libxcursor1 Xi.so.6:libxi6 Xinerama.so.1:libxinerama1; do
+    for name in $(window_libraries); do
         has_library "lib${name%%:*}" || echo "${name##*:}|the window"
     done
     has_library libasound.so.2 || has_library libpulse.so.0 || echo "$(sound_package)|sound"

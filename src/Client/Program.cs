@@ -81,7 +81,7 @@ GameWindow OpenWindow(string title) => new(host, title, options.Size.Width, opti
 int Run(GameWindow window)
 {
     var watch = Stopwatch.StartNew();
-    window.Run(() => !Device.IsQuitting && !(watch.Elapsed.TotalSeconds > options.Seconds));
+    window.Run(() => !(watch.Elapsed.TotalSeconds > options.Seconds));
     if (options.Picture is { } picture)
     {
         window.SavePicture(picture);
