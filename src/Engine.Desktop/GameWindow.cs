@@ -50,12 +50,12 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Writes what the last frame shows to a PNG file, with the smoothest edges.</summary>
+    /// <summary>Writes what the last frame shows to a PNG file: in the given quality, or with the smoothest edges.</summary>
     public void SavePicture(string path)
     {
         var (width, height) = _window.PixelSize;
         using var target = Target.ForColors(width, height);
-        _painter.Draw(1, Settings.Picture, width, height, target);
+        _painter.Draw(1, _quality.IsGiven ? Settings.Of(Quality) : Settings.Picture, width, height, target);
         Rlgl.DisableFramebuffer();
         Png.Write(path, target.Read(), width, height);
     }

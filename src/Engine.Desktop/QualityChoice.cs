@@ -23,6 +23,8 @@ internal sealed class QualityChoice(Quality? wanted)
 
     public Quality Current { get; private set; } = wanted ?? Quality.Middle;
 
+    public bool IsGiven => wanted is not null;
+
     /// <summary>Asks for the time of the picture that is drawn now. Waiting for the graphics card costs a little, so not for every one.</summary>
     public bool WantsTime()
     {

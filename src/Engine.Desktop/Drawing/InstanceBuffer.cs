@@ -5,12 +5,12 @@ namespace Pimm.Engine.Desktop;
 
 /// <summary>What differs between the copies of a mesh in one picture.</summary>
 [StructLayout(LayoutKind.Sequential)]
-internal readonly struct Instance(Matrix4x4 world, Material material, float outline = 0)
+internal readonly struct Instance(Matrix4x4 world, Material material, Color tint, float outline = 0)
 {
     public readonly Vector4 PlaceX = new(world.M11, world.M21, world.M31, world.M41);
     public readonly Vector4 PlaceY = new(world.M12, world.M22, world.M32, world.M42);
     public readonly Vector4 PlaceZ = new(world.M13, world.M23, world.M33, world.M43);
-    public readonly Vector4 Tint = Parts(material.Color);
+    public readonly Vector4 Tint = Parts(material.Color.Times(tint));
     public readonly Vector4 Flash = outline > 0 ? Parts(material.Outline.WithAlpha(1)) : Parts(material.Flash);
     public readonly Vector4 Effects = new(material.Grey, material.Dissolved, material.Unlit ? 1 : 0, outline);
 

@@ -98,6 +98,12 @@ internal sealed class WorldPainter
 
             var world = renderer.Pose.At(part);
             var distance = Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead);
+            if (renderer is Particles { Mesh: { } piece } particles)
+            {
+                AddPieces(particles, piece, part);
+                continue;
+            }
+
             if (renderer is not Model model)
             {
                 _soft.Add(new Soft(renderer, world, distance));
@@ -115,7 +121,7 @@ internal sealed class WorldPainter
             var isSoft = material.SeeThrough || material.Color.A < 1;
             if (sun is { } sunView && model.CastsShadow && !isSoft && sunView.Sees(middle, radius))
             {
-                Add(_shadows, mesh, new Instance(world, material));
+                Add(_shadows, mesh, new Instance(world, material, Color.White));
             }
 
             if (!sight.View.Sees(middle, radius))
@@ -130,16 +136,29 @@ internal sealed class WorldPainter
             }
 
             var isRich = material.Texture is not null || material.Dissolved > 0;
-            Add(_solids, new Group(mesh, material.Texture, isRich ? material.Offset : default, isRich), new Instance(world, material));
+            Add(_solids, new Group(mesh, material.Texture, isRich ? material.Offset : default, isRich), new Instance(world, material, Color.White));
             if (material.Outline.A > 0)
             {
-                Add(_outlines, Hulls.GetValue(mesh, HullOf), new Instance(world, material, OutlineWidth));
+                Add(_outlines, Hulls.GetValue(mesh, HullOf), new Instance(world, material, Color.White, OutlineWidth));
             }
         }
 
         _soft.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder
             ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
             : b.Distance.CompareTo(a.Distance));
+    }
+
+    private void AddPieces(Particles particles, Mesh mesh, float part)
+    {
+        foreach (var (place, color) in particles.Pieces(part))
+        {
+            var instance = new Instance(place, particles.Material, color);
+            Add(_solids, new Group(mesh, null, default, IsRich: false), instance);
+            if (particles.CastsShadow)
+            {
+                Add(_shadows, mesh, instance);
+            }
+        }
     }
 
     /// <summary>Takes everything over to the card at once; answers where each kind begins.</summary>
@@ -161,7 +180,7 @@ internal sealed class WorldPainter
             }
 
             ends[i] = effects.Vertices.Count;
-            _instances.Add(new Instance(world, renderer.Material));
+            _instances.Add(new Instance(world, renderer.Material, Color.White));
         }
 
         _instances.Upload();

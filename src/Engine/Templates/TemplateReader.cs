@@ -66,7 +66,8 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
         // Shapes are no objects: together they are the mesh of the model around them.
         var shapes = element.Elements().Where(ShapeReader.IsShape).ToArray();
-        var model = shapes.Length == 0 ? null : node.Components.Find(component => component.Type == typeof(Model)) ?? AddComponent(node, typeof(Model));
+        var model = shapes.Length == 0 ? null
+            : node.Components.Find(component => component.Type.IsAssignableTo(typeof(IHasMesh))) ?? AddComponent(node, typeof(Model));
         foreach (var attribute in element.Attributes())
         {
             ReadObjectAttribute(element, attribute, node, inner, scope);
@@ -76,7 +77,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         if (model is not null)
         {
             var mesh = new ShapeReader(kit, report).Read(node.Name, shapes, _height);
-            model.Values.Add((ValueMember.Of(typeof(Model), nameof(Model.Mesh))!, new TemplateValue.Constant(mesh)));
+            model.Values.Add((ValueMember.Of(model.Type, nameof(IHasMesh.Mesh))!, new TemplateValue.Constant(mesh)));
         }
 
         foreach (var child in element.Elements().Except(shapes))
