@@ -2,10 +2,10 @@ namespace Pimm.Engine.Desktop;
 
 public enum Quality
 {
-    /// <summary>For computers without a graphics card: lit corners, no shadows.</summary>
+    /// <summary>For computers without a graphics card: light on corners only, plain shadows.</summary>
     Low,
 
-    /// <summary>Soft shadows.</summary>
+    /// <summary>Light on every pixel, soft shadows.</summary>
     Middle,
 
     /// <summary>Soft shadows and smooth edges.</summary>
@@ -14,15 +14,16 @@ public enum Quality
 
 /// <param name="ShadowSize">Width and height of the shadow map; 0 for no shadows.</param>
 /// <param name="Scale">Pixels of the world for each pixel of the window, along a side. More of them smooth the edges.</param>
-internal readonly record struct Settings(int ShadowSize, int Scale)
+/// <param name="Corners">Lights the corners of things only and blends between them.</param>
+internal readonly record struct Settings(int ShadowSize, int Scale = 1, bool Corners = false)
 {
     /// <summary>For pictures that are written to a file: time doesn't matter.</summary>
     public static readonly Settings Picture = new(2048, 4);
 
     public static Settings Of(Quality quality) => quality switch
     {
-        Quality.Low => new Settings(0, 1),
-        Quality.Middle => new Settings(1024, 1),
+        Quality.Low => new Settings(1024, Corners: true),
+        Quality.Middle => new Settings(1024),
         _ => new Settings(2048, 2),
     };
 }

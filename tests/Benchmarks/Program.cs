@@ -6,6 +6,10 @@ if (args is ["server"])
 {
     await ServerLoad.Run();
 }
+else if (args is ["pictures", ..])
+{
+    PictureCosts.Run(args.ElementAtOrDefault(1) ?? "battle");
+}
 else
 {
     BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

@@ -145,7 +145,7 @@ internal sealed class InterfacePainter(WorldPainter world)
             0, scale.Y * unit, 0, 0,
             0, 0, 1 / Depth, 0,
             -middle.X * scale.X, -middle.Y * scale.Y, 0, 1);
-        world.Draw(Sight.FromFront(matrix), root.GetAllBelow<Renderer>(), part, shadowSize: 0, () =>
+        world.Draw(Sight.FromFront(matrix), root.GetAllBelow<Renderer>(), part, new Settings(ShadowSize: 0), () =>
         {
             _models.Begin();
             Rlgl.ClearColor(0, 0, 0, 0);

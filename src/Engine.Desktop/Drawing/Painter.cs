@@ -24,7 +24,7 @@ internal sealed class Painter
         Clear(Color.Black);
         foreach (var camera in Stage.Cameras)
         {
-            _world.Draw(Sight.Of(camera, part, width / (float)height), Stage.Renderers, part, settings.ShadowSize, () =>
+            _world.Draw(Sight.Of(camera, part, width / (float)height), Stage.Renderers, part, settings, () =>
             {
                 Begin(world, width, height);
                 Clear(camera.Background);

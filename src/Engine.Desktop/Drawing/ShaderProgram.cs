@@ -8,11 +8,11 @@ internal sealed class ShaderProgram
     private readonly Shader _shader;
     private readonly Dictionary<string, int> _places = [];
 
-    /// <param name="flags">Words that the files ask for with #ifdef.</param>
-    public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> flags)
+    /// <param name="flags">Words that the files ask for with #ifdef, with blanks between them.</param>
+    public ShaderProgram(string vertexFile, string fragmentFile, string flags = "")
     {
         var head = "#version 330\n#extension GL_ARB_texture_gather : enable\n";
-        foreach (var flag in flags)
+        foreach (var flag in flags.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             head += $"#define {flag}\n";
         }

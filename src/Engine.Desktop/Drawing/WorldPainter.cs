@@ -19,7 +19,7 @@ internal sealed class WorldPainter
     private readonly Dictionary<Mesh, List<Instance>> _shadows = [];
     private readonly Dictionary<Mesh, List<Instance>> _outlines = [];
     private readonly List<Soft> _soft = [];
-    private readonly Dictionary<(bool Shadows, bool Rich, bool Corners), ShaderProgram> _programs = [];
+    private readonly Dictionary<string, ShaderProgram> _programs = [];
     private readonly ShaderProgram _depth = new("world.vert", "depth.frag");
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
 
@@ -30,11 +30,10 @@ internal sealed class WorldPainter
     private readonly record struct Soft(Renderer Renderer, Matrix4x4 World, float Distance);
 
     /// <param name="part">How far the picture lies between the last two frames.</param>
-    /// <param name="shadowSize">Width and height of the shadow map; 0 for no shadows.</param>
     /// <param name="begin">Makes the target ready, once the shadows are drawn.</param>
-    public void Draw(in Sight sight, IEnumerable<Renderer> renderers, float part, int shadowSize, Action begin)
+    public void Draw(in Sight sight, IEnumerable<Renderer> renderers, float part, Settings settings, Action begin)
     {
-        var shadowMap = shadowSize > 0 ? MapOf(shadowSize) : null;
+        var shadowMap = settings.ShadowSize > 0 ? MapOf(settings.ShadowSize) : null;
         var sun = shadowMap?.Look(sight.View.Matrix, sight.Light.Sun);
         Collect(renderers, sight, sun, part);
         var effects = new EffectMesh(sight.Right, sight.Up);
@@ -53,7 +52,7 @@ internal sealed class WorldPainter
         }
 
         begin();
-        var state = new PictureState(sight, shadowMap, sun);
+        var state = new PictureState(sight, settings.Corners, shadowMap, sun);
         var first = draws.Solids;
         foreach (var (group, copies) in _solids)
         {
@@ -249,13 +248,11 @@ internal sealed class WorldPainter
     /// <summary>Chooses the program and tells it everything about this picture.</summary>
     private void Prepare(in PictureState state, bool isRich, Texture? texture, Vector2 offset)
     {
-        var hasShadows = state.ShadowMap is not null;
-        var key = (hasShadows, isRich, !hasShadows);
-        if (!_programs.TryGetValue(key, out var program))
+        var flags = (state.ShadowMap is null ? "" : "SHADOWS ") + (state.Corners ? "CORNERS " : "") + (isRich ? "RICH" : "");
+        if (!_programs.TryGetValue(flags, out var program))
         {
-            string[] flags = [.. hasShadows ? ["SHADOWS"] : new[] { "CORNERS" }, .. isRich ? ["RICH"] : Array.Empty<string>()];
             program = new ShaderProgram("world.vert", "world.frag", flags);
-            _programs.Add(key, program);
+            _programs.Add(flags, program);
         }
 
         program.Use();
@@ -338,7 +335,7 @@ internal sealed class WorldPainter
     /// <summary>Where each kind of drawing begins among the copies, and where each effect ends among the vertices.</summary>
     private sealed record Draws(int Solids, int Shadows, int Outlines, int Soft, int[] EffectEnds);
 
-    private sealed record PictureState(Sight Sight, ShadowMap? ShadowMap, View? Sun)
+    private sealed record PictureState(Sight Sight, bool Corners, ShadowMap? ShadowMap, View? Sun)
     {
         /// <summary>The programs that know about this picture already.</summary>
         public HashSet<ShaderProgram> Prepared { get; } = [];

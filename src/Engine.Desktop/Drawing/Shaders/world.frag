@@ -1,10 +1,14 @@
 in vec4 surface;
+#ifdef CORNERS
+in vec3 sunlit;
+in vec3 inMap;
+#else
 in vec4 facing;
-#if defined(SHADOWS) || defined(RICH)
 in vec3 position;
 #endif
 #ifdef RICH
 in vec4 rich;
+in vec3 local;
 uniform sampler2D picture;
 uniform vec2 pictureOffset;
 #endif
@@ -16,6 +20,28 @@ uniform mat4 sunView;
 uniform sampler2D shadowMap;
 uniform float shadowBias;
 
+// Are four neighbouring texels lit? In the order (0,1) (1,1) (1,0) (0,0) from the lower left one.
+vec4 lit(vec2 lowerLeft, vec2 size, float depth) {
+#ifdef GL_ARB_texture_gather
+    return step(vec4(depth), textureGather(shadowMap, (lowerLeft + 1.0) / size));
+#else
+    ivec2 at = ivec2(lowerLeft);
+    return step(vec4(depth), vec4(
+        texelFetch(shadowMap, at + ivec2(0, 1), 0).r, texelFetch(shadowMap, at + ivec2(1, 1), 0).r,
+        texelFetch(shadowMap, at + ivec2(1, 0), 0).r, texelFetch(shadowMap, at, 0).r));
+#endif
+}
+
+#ifdef CORNERS
+// How much of the sun arrives: between four texels.
+float sunArriving() {
+    vec2 size = vec2(textureSize(shadowMap, 0));
+    vec2 texel = inMap.xy * size - 0.5;
+    vec2 part = fract(texel);
+    vec4 four = lit(floor(texel), size, inMap.z - shadowBias);
+    return mix(mix(four.w, four.z, part.x), mix(four.x, four.y, part.x), part.y);
+}
+#else
 // Weights of four texels in a row for a place between the middle two: a smooth hill (cubic B-spline).
 vec4 weights(float part) {
     vec2 near = vec2(1.0 - part, part);
@@ -26,36 +52,21 @@ vec4 weights(float part) {
 
 // How much of the sun arrives: 4 x 4 texels, weighted by their distance. So the border is one soft ramp, without
 // steps, even with a small map.
-float sunArriving(vec3 n, float towardsSun) {
-    // The more a face turns away, the further it must keep off its own shadow.
-    vec3 start = position + n * mix(0.09, 0.015, towardsSun);
-    vec3 place = (sunView * vec4(start, 1.0)).xyz * 0.5 + 0.5;
-    if (any(greaterThan(abs(place.xy - 0.5), vec2(0.495)))) return 1.0;
+float sunArriving(vec3 n) {
+    vec3 place = (sunView * vec4(awayFromItsShadow(position, n), 1.0)).xyz * 0.5 + 0.5;
     vec2 size = vec2(textureSize(shadowMap, 0));
     vec2 texel = place.xy * size - 0.5;
     vec4 columns = weights(fract(texel.x));
     vec4 rows = weights(fract(texel.y));
     float depth = place.z - shadowBias;
-#ifdef GL_ARB_texture_gather
-    // Four texels at a time, from the lower left of each block: (0,1) (1,1) (1,0) (0,0).
-    vec2 corner = floor(texel) / size;
-    vec2 step1 = 1.0 / size;
-    vec4 a = step(vec4(depth), textureGather(shadowMap, corner));
-    vec4 b = step(vec4(depth), textureGather(shadowMap, corner + vec2(2.0, 0.0) * step1));
-    vec4 c = step(vec4(depth), textureGather(shadowMap, corner + vec2(0.0, 2.0) * step1));
-    vec4 d = step(vec4(depth), textureGather(shadowMap, corner + vec2(2.0, 2.0) * step1));
+    vec2 first = floor(texel) - 1.0;
+    vec4 a = lit(first, size, depth);
+    vec4 b = lit(first + vec2(2.0, 0.0), size, depth);
+    vec4 c = lit(first + vec2(0.0, 2.0), size, depth);
+    vec4 d = lit(first + 2.0, size, depth);
     return dot(columns, rows.x * vec4(a.wz, b.wz) + rows.y * vec4(a.xy, b.xy) + rows.z * vec4(c.wz, d.wz) + rows.w * vec4(c.xy, d.xy));
-#else
-    ivec2 base = ivec2(floor(texel)) - 1;
-    float light = 0.0;
-    for (int y = 0; y < 4; y++) {
-        for (int x = 0; x < 4; x++) {
-            light += columns[x] * rows[y] * step(depth, texelFetch(shadowMap, base + ivec2(x, y), 0).r);
-        }
-    }
-    return light;
-#endif
 }
+#endif
 #endif
 
 #ifdef RICH
@@ -69,20 +80,26 @@ float crumb(vec3 place) {
 void main() {
     vec3 color = surface.rgb;
     float alpha = 1.0;
+    vec3 paint = vec3(1.0);
 #ifdef RICH
     vec4 texel = texture(picture, rich.xy + pictureOffset);
     alpha = texel.a * rich.z;
-    if (alpha < 0.004 || rich.w > crumb(position)) discard;
-    color *= texel.rgb / max(texel.a, 0.004);
+    if (alpha < 0.004 || rich.w > crumb(local)) discard;
+    paint = texel.rgb / max(texel.a, 0.004);
 #endif
-#ifndef CORNERS
-    vec3 n = normalize(facing.xyz);
     float arriving = 1.0;
+#ifdef CORNERS
 #ifdef SHADOWS
-    float towardsSun = max(dot(n, sun), 0.0);
-    arriving = towardsSun > 0.0 ? sunArriving(n, towardsSun) : 1.0;
+    arriving = sunArriving();
 #endif
-    color = mix(lighted(color, n, arriving), color, surface.a);
+    color = (color + sunlit * arriving) * paint;
+#else
+    color *= paint;
+    vec3 n = normalize(facing.xyz);
+#ifdef SHADOWS
+    arriving = dot(n, sun) > 0.0 ? sunArriving(n) : 1.0;
 #endif
-    result = vec4(mix(color, hazeColor, facing.w), alpha);
+    color = mix(inShadow(color, n) + fromSun(color, n) * arriving, color, facing.w);
+#endif
+    result = vec4(mix(color, hazeColor, surface.a), alpha);
 }

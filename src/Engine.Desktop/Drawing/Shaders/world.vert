@@ -1,4 +1,4 @@
-// Where things stand, how they are lit at each corner, and what their material does to their colours.
+// Where things stand and what their material does to their colours.
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec3 vertexNormal;
 layout(location = 2) in vec4 vertexColor;
@@ -13,22 +13,27 @@ layout(location = 8) in vec4 flash;
 layout(location = 9) in vec4 effects; // grey, dissolved, unlit, width of the outline
 
 uniform mat4 viewProjection;
+uniform mat4 sunView;
 uniform vec3 viewer;
 uniform vec3 ahead;
 uniform vec3 haze; // distance at which it begins, its growth, its most
 
-out vec4 surface; // colour and glow
-out vec4 facing;  // normal and haze
-#if defined(SHADOWS) || defined(RICH)
+out vec4 surface;  // colour and haze
+#ifdef CORNERS
+out vec3 sunlit;   // what the sun adds
+out vec3 inMap;    // place in the shadow map
+#else
+out vec4 facing;   // normal and glow
 out vec3 position;
 #endif
 #ifdef RICH
-out vec4 rich;    // texel, alpha, dissolved
+out vec4 rich;     // texel, alpha, dissolved
+out vec3 local;
 #endif
 
 void main() {
-    vec4 local = vec4(vertexPosition, 1.0);
-    vec3 world = vec3(dot(placeX, local), dot(placeY, local), dot(placeZ, local));
+    vec4 own = vec4(vertexPosition, 1.0);
+    vec3 world = vec3(dot(placeX, own), dot(placeY, own), dot(placeZ, own));
     vec3 normal = normalize(vec3(dot(placeX.xyz, vertexNormal), dot(placeY.xyz, vertexNormal), dot(placeZ.xyz, vertexNormal)));
     world += normal * effects.w;
 
@@ -37,18 +42,19 @@ void main() {
     color = mix(color, flash.rgb, flash.a);
     float glow = max(max(vertexTexel.z, flash.a), effects.z);
 
-    float distance = dot(world - viewer, ahead);
-    facing = vec4(normal, clamp((distance - haze.x) * haze.y, 0.0, haze.z));
-    surface = vec4(color, glow);
+    surface = vec4(color, clamp((dot(world - viewer, ahead) - haze.x) * haze.y, 0.0, haze.z));
 #ifdef CORNERS
-    // The lowest setting lights the corners only: most faces are flat anyway.
-    surface.rgb = mix(lighted(color, normal, 1.0), color, glow);
-#endif
-#if defined(SHADOWS) || defined(RICH)
+    // The lowest setting lights corners only: most faces are flat anyway.
+    surface.rgb = mix(inShadow(color, normal), color, glow);
+    sunlit = fromSun(color, normal) * (1.0 - glow);
+    inMap = (sunView * vec4(awayFromItsShadow(world, normal), 1.0)).xyz * 0.5 + 0.5;
+#else
+    facing = vec4(normal, glow);
     position = world;
 #endif
 #ifdef RICH
     rich = vec4(vertexTexel.xy, vertexColor.a * tint.a, effects.y);
+    local = vertexPosition;
 #endif
     gl_Position = viewProjection * vec4(world, 1.0);
 }
