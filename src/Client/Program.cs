@@ -80,6 +80,7 @@ GameWindow OpenWindow(string title) => new(host, title, options.Size.Width, opti
 
 int Run(GameWindow window)
 {
+    using var sound = SoundDevice.Open();
     var watch = Stopwatch.StartNew();
     window.Run(() => !(watch.Elapsed.TotalSeconds > options.Seconds));
     if (options.Picture is { } picture)

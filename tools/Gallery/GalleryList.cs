@@ -1,6 +1,5 @@
 using System.Xml.Linq;
 using Pimm.Engine;
-using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 
@@ -11,6 +10,7 @@ public static class GalleryList
 {
     private const string KitFolder = "kit/";
     private const string SceneFolder = "scenes/";
+    private const string SoundFolder = "sounds/";
 
     /// <summary>Time enough for windows to open and things to fall into place.</summary>
     private const int FramesToSettle = 2 * Clock.FramesPerSecond;
@@ -21,7 +21,7 @@ public static class GalleryList
 
     public static IEnumerable<string> Names => Assets.List(Template.Folder).Where(name => name != TemplateKit.StylesName)
         .Concat(Entries.Where(entry => entry.Name != entry.Template).Select(entry => "entries/" + entry.Name))
-        .Concat(Assets.List(AudioClip.Folder).Select(name => "sounds/" + name));
+        .Concat(Assets.List(AudioClip.Folder).Select(name => SoundFolder + name));
 
     /// <summary>Opens an entry by its name, with or without its folder. False when there is none.</summary>
     public static bool Open(Host host, string name)
@@ -33,7 +33,11 @@ public static class GalleryList
 
         var ownName = found[(found.LastIndexOf('/') + 1)..];
         var entry = Entries.FirstOrDefault(entry => entry.Name.Equals(ownName, StringComparison.OrdinalIgnoreCase));
-        if (found.StartsWith(SceneFolder, StringComparison.Ordinal))
+        if (found.StartsWith(SoundFolder, StringComparison.Ordinal))
+        {
+            SoundStage.Show(Assets.Get<AudioClip>(ownName)!);
+        }
+        else if (found.StartsWith(SceneFolder, StringComparison.Ordinal))
         {
             Scenes.Load(ownName);
         }

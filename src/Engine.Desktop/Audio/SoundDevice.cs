@@ -19,7 +19,11 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>Starts the system's sound device; null when there is none.</summary>
     public static SoundDevice? Open()
     {
+        // A machine without a device would make the libraries print a dozen lines.
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        KeepAlsaQuiet();
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
         {
             Log.Info("There is no sound device: the game is silent.");
@@ -40,6 +44,21 @@ public sealed unsafe class SoundDevice : IDisposable
         Mixer.IsHeard = false;
         Raylib.UnloadAudioStream(_stream);
         Raylib.CloseAudioDevice();
+    }
+
+    private static void KeepAlsaQuiet()
+    {
+        if (OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libasound.so.2", out var library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
+        {
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore()
+    {
     }
 
     // Called by the device on a thread of its own.

@@ -1,5 +1,5 @@
 using System.Globalization;
-using System.Numerics;
+using Pimm.Engine.Drawing;
 using SkiaSharp;
 
 namespace Pimm.Engine.Audio;
@@ -24,7 +24,20 @@ public static class SoundPicture
         Panel, new(0x2B, 0x2A, 0x6E), new(0x7A, 0x3A, 0xB0), new(0xF0, 0x5A, 0x6A), new(0xFF, 0xB0, 0x3A), new(0xFF, 0xF6, 0xD0),
     ];
 
-    public static void Draw(SKCanvas canvas, SKRect area, AudioClip clip)
+    /// <param name="density">Pixels for each unit of the size.</param>
+    public static Bitmap Draw(AudioClip clip, int width, int height, int density = 1)
+    {
+        var bitmap = new Bitmap(width * density, height * density);
+        using var picture = new SKBitmap(bitmap.Info);
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(density);
+        Draw(canvas, SKRect.Create(width, height), clip);
+        canvas.Flush();
+        picture.GetPixelSpan().CopyTo(bitmap.Pixels);
+        return bitmap;
+    }
+
+    private static void Draw(SKCanvas canvas, SKRect area, AudioClip clip)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Background };
         canvas.DrawRect(area, paint);
@@ -81,13 +94,15 @@ public static class SoundPicture
         var mean = new double[rows];
         using var bitmap = new SKBitmap(columns, rows);
         var hann = new FftSharp.Windows.Hanning().Create(window);
+        var levels = ParallelEnumerable.Range(0, columns).AsOrdered()
+            .Select(x => RowEnergies(left, right, (int)((x + 0.5) * left.Length / columns) - window / 2, hann, rows))
+            .ToArray();
         for (var x = 0; x < columns; x++)
         {
-            var levels = RowEnergies(left, right, (int)((x + 0.5) * left.Length / columns) - window / 2, hann, rows);
             for (var y = 0; y < rows; y++)
             {
-                mean[y] += levels[y] / columns;
-                bitmap.SetPixel(x, y, ColourOf((float)(10.0 * Math.Log10(levels[y] + 1e-12))));
+                mean[y] += levels[x][y] / columns;
+                bitmap.SetPixel(x, y, ColourOf((float)(10.0 * Math.Log10(levels[x][y] + 1e-12))));
             }
         }
 

@@ -57,8 +57,12 @@ internal sealed partial record Chord(int Root, int[] Intervals, int Bass)
         return new Chord(key.Note(degree) + accidental, intervals, bass);
     }
 
-    /// <summary>The whole chord around the middle of an octave. Chords that follow each other so move by small steps.</summary>
-    public IEnumerable<int> Voicing(int octave) => Intervals.Select(i => Near(Root + i, octave)).Distinct().Order();
+    /// <summary>
+    /// The whole chord within an octave. Chords that follow each other so move by small steps. A major seventh takes the
+    /// place of the root, against which it would rub; the bass has that anyway.
+    /// </summary>
+    public IEnumerable<int> Voicing(int octave) =>
+        Intervals.Where(i => i != 0 || !Intervals.Contains(11)).Select(i => Near(Root + i, octave)).Distinct().Order();
 
     /// <summary>A single tone for basses and broken chords: 0 is the bass, 1 the third, 2 the fifth, 3 the seventh or else the octave.</summary>
     public int Tone(int index, int octave)

@@ -27,7 +27,7 @@ internal sealed class Score : Recipe
         _room = line.Value("room", 1.4f, 0.1f, 8f);
         _echo = line.Value("echo", 0.75f, 0.1f, 4f);
         _human = line.Value("human", 1f, 0f, 3f);
-        Loudness = line.Value("loudness", -20f, -50f, -6f);
+        Loudness = line.Value("loudness", -21f, -50f, -6f);
         var key = line.Word("key", "C");
         var scale = line.Word("scale", "major");
         if (!Pitch.TryParseClass(key, out var tonic) || !Key.Scales.TryGetValue(scale, out var steps))
