@@ -34,12 +34,11 @@ find_missing() {
 sound_package() { apt-cache show libasound2t64 >/dev/null 2>&1 && echo libasound2t64 || echo libasound2; }
 
 install_missing() {
-    local missing packages as_root=()
+    local missing package as_root=()
     missing=$(find_missing)
     [ -n "$missing" ] || return 0
     echo "Missing on this machine:"
     echo "$missing" | sed -E 's/^(.*)\|(.*)$/  \1: \2/'
-    packages=$(echo "$missing" | cut -d'|' -f1 | tr '\n' ' ')
     if [ "$(id -u)" != 0 ]; then
         as_root=(sudo)
         [ -t 0 ] || as_root+=(-n)
@@ -49,7 +48,7 @@ install_missing() {
         echo "Installing with apt-get."
         "${as_root[@]}" apt-get update -qq || true
         # Each on its own: one that this system doesn't offer must not keep the others away.
-        for package in $packages; do
+        for package in $(find_missing | cut -d'|' -f1); do
             "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$package" >/dev/null || true
         done
         missing=$(find_missing)
