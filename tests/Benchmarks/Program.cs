@@ -1,16 +1,26 @@
 using BenchmarkDotNet.Running;
 using Pimm.Benchmarks;
 
-// What needs a crowd or a clock of its own has a name here; all else is a benchmark class.
-if (args is ["server"])
+// What needs a crowd, a process or a clock of its own has a name here; all else is a benchmark class.
+switch (args)
 {
-    await ServerLoad.Run();
-}
-else if (args is ["pictures", ..])
-{
-    PictureCosts.Run(args.ElementAtOrDefault(1) ?? "battle");
-}
-else
-{
-    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+    case ["server"]:
+        await ServerLoad.Run();
+        break;
+
+    case ["pictures", ..]:
+        PictureCosts.Run(args.ElementAtOrDefault(1) ?? "battle");
+        break;
+
+    case ["tables"]:
+        TableStart.Run();
+        break;
+
+    case ["tables", var way, var file]:
+        TableStart.Load(way, file);
+        break;
+
+    default:
+        BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+        break;
 }

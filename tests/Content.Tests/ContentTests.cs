@@ -18,6 +18,11 @@ public class ContentTests
         content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
         content.Write("content/texts/Chinese.csv", "mID,mValue\n10,\n");
+        content.Write("src/Game/Room.cs", """
+            table.getInt(table.findRecord(7), "生命", 0) + config.getInt("生命2", 0);
+            table.getString(row, "状态" + i, "no column") + table.getString(row, $"状态{i}", "");
+            table.getFloat(row, "生命2", 0);
+            """);
         using var host = new Host();
         Assert.Empty(content.Pack());
 
@@ -31,6 +36,7 @@ public class ContentTests
                 "content/templates/shop/UIShop.xml:1: has the same name as content/templates/UIShop.xml",
                 "content/templates/shop/UIShop.xml:3: There is no component or kit element Nothing",
                 "content/texts/English.csv:4: content/texts/Chinese.csv has no text 12",
+                "src/Game/Room.cs:3: no table has a column 生命2",
             ],
             new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));
     }

@@ -35,29 +35,34 @@ public static class Cells
         return cell.Length == 0 ? [] : cell.Split('|');
     }
 
-    /// <summary>
-    /// The type#id#count triples of an award string, each type and id once with the counts added up.
-    /// Incomplete and unreadable triples are left out.
-    /// </summary>
+    /// <summary>The type#id#count triples of an award string. Incomplete and unreadable ones are left out.</summary>
+    public static IEnumerable<Award> Triples(string cell)
+    {
+        foreach (var triple in List(cell).Chunk(3))
+        {
+            if (triple.Length == 3 && int.TryParse(triple[0], CultureInfo.InvariantCulture, out var type)
+                && int.TryParse(triple[1], CultureInfo.InvariantCulture, out var id)
+                && int.TryParse(triple[2], CultureInfo.InvariantCulture, out var count))
+            {
+                yield return new Award(type, id, count);
+            }
+        }
+    }
+
+    /// <summary>The triples of an award string, each type and id once with the counts added up.</summary>
     public static List<Award> Awards(string cell)
     {
         var awards = new List<Award>();
-        foreach (var triple in List(cell).Chunk(3))
+        foreach (var triple in Triples(cell))
         {
-            if (triple.Length < 3 || !int.TryParse(triple[0], CultureInfo.InvariantCulture, out var type)
-                || !int.TryParse(triple[1], CultureInfo.InvariantCulture, out var id)
-                || !int.TryParse(triple[2], CultureInfo.InvariantCulture, out var count))
-            {
-                continue;
-            }
-            var known = awards.FindIndex(award => award.Type == type && award.Id == id);
+            var known = awards.FindIndex(award => award.Type == triple.Type && award.Id == triple.Id);
             if (known < 0)
             {
-                awards.Add(new Award(type, id, count));
+                awards.Add(triple);
             }
             else
             {
-                awards[known] = awards[known] with { Count = awards[known].Count + count };
+                awards[known] = awards[known] with { Count = awards[known].Count + triple.Count };
             }
         }
         return awards;

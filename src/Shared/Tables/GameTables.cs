@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
@@ -11,6 +12,8 @@ namespace Pimm.Shared.Tables;
 /// <param name="report">Takes a line for the log.</param>
 public sealed class GameTables(Func<string, byte[]?> open, Action<string> report)
 {
+    private static readonly MethodInfo RowsOf = typeof(GameTables).GetMethod(nameof(Rows), 1, [typeof(string)])!;
+
     private readonly ConcurrentDictionary<(Type Row, string? Name), Lazy<object>> mTables = new();
 
     /// <summary>Tables straight from a folder of CSV files, without packing them first.</summary>
@@ -35,6 +38,12 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
     {
         var table = mTables.GetOrAdd((typeof(TRow), name), _ => new Lazy<object>(() => Load<TRow>(name)));
         return (IReadOnlyDictionary<int, TRow>)table.Value;
+    }
+
+    /// <summary>The same rows for a class that is only known while the program runs.</summary>
+    public IDictionary Rows(Type row)
+    {
+        return (IDictionary)RowsOf.MakeGenericMethod(row).Invoke(this, [null])!;
     }
 
     public TRow? Find<TRow>(int key)

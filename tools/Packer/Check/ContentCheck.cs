@@ -12,7 +12,8 @@ public sealed class ContentCheck(Repository repository)
 
     /// <summary>The faults, each as "file:line: what".</summary>
     public IReadOnlyList<string> FindFaults() =>
-        [.. TemplateFaults().Concat(new TableCheck(repository).FindFaults()).Concat(SameNames()).Concat(EmptyNames()).Distinct()];
+        [.. TemplateFaults().Concat(new TableCheck(repository).FindFaults()).Concat(SameNames()).Concat(EmptyNames())
+            .Concat(RoomColumns.FindFaults(repository)).Distinct()];
 
     private List<string> TemplateFaults()
     {

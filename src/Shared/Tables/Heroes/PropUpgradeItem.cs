@@ -12,5 +12,6 @@ public sealed class PropUpgradeItem
     [ProtoMember(2), DefaultValue("")] public string mValue { get; set; } = "";
     [ProtoMember(3), DefaultValue("")] public string mShowIcon { get; set; } = "";
     [ProtoMember(4)] public int mTipID { get; set; }
+    /// <summary>How often the upgrade can be chosen.</summary>
     [ProtoMember(5)] public int mTipClickID { get; set; }
 }

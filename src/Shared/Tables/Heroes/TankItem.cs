@@ -14,6 +14,7 @@ public sealed class TankItem
     [ProtoMember(3)] public int mSkillID { get; set; }
     /// <summary>Item id of the hero's skill item.</summary>
     [ProtoMember(4)] public int mSkillItem { get; set; }
+    /// <summary>How often an NPC comes back.</summary>
     [ProtoMember(5)] public int mEquipCount { get; set; }
     /// <summary>Portrait texture name.</summary>
     [ProtoMember(6), DefaultValue("")] public string mUIArtName { get; set; } = "";
@@ -28,10 +29,12 @@ public sealed class TankItem
     [ProtoMember(13)] public int mShopID { get; set; }
     /// <summary>Fire cooldown in ms.</summary>
     [ProtoMember(15)] public int mFrieCD { get; set; }
+    /// <summary>How far its bullets fly.</summary>
     [ProtoMember(17)] public float mHitArea { get; set; }
     /// <summary>Base hit points.</summary>
     [ProtoMember(18)] public int mHp { get; set; }
     [ProtoMember(19)] public int mAttackDamage { get; set; }
+    /// <summary>How fast its bullets fly.</summary>
     [ProtoMember(20)] public float mAttackSpeed { get; set; }
     [ProtoMember(21)] public float mSpeed { get; set; }
     [ProtoMember(22), DefaultValue("")] public string mTankShowProperty { get; set; } = "";
@@ -44,6 +47,7 @@ public sealed class TankItem
     [ProtoMember(27)] public int mTankDefaultShellID { get; set; }
     /// <summary>0 hero, 1 guard, 2 turret, 3 creep, 4 boss, 5 standing creep, 6 gas, 7 crystal, 8 tree, 9 card, 10 air, 11 to 14 buildings.</summary>
     [ProtoMember(28)] public int mNPCType { get; set; }
+    /// <summary>How many tiles a bullet pushes what it hits.</summary>
     [ProtoMember(29)] public float mWarnTime { get; set; }
     [ProtoMember(30), DefaultValue("")] public string mDeviationVars { get; set; } = "";
     [ProtoMember(31), DefaultValue("")] public string mTipsID { get; set; } = "";

@@ -10,7 +10,9 @@ public sealed class SceneEntityItem
 {
     [ProtoMember(1)] public int mID { get; set; }
     [ProtoMember(2), DefaultValue("")] public string mName { get; set; } = "";
+    /// <summary>Milliseconds that picking it up takes.</summary>
     [ProtoMember(3)] public int mTime { get; set; }
+    /// <summary>By AI level: how much farther away it seems to an AI.</summary>
     [ProtoMember(4), DefaultValue("")] public string mCanClientVisible { get; set; } = "";
     [ProtoMember(5)] public int mInitEffect1 { get; set; }
     [ProtoMember(6)] public int mInitEffect2 { get; set; }
@@ -21,8 +23,10 @@ public sealed class SceneEntityItem
     [ProtoMember(9), DefaultValue("")] public string mDisAppearEffect { get; set; } = "";
     /// <summary>Second model, used instead of mModel in some cases.</summary>
     [ProtoMember(10), DefaultValue("")] public string mModel1 { get; set; } = "";
+    /// <summary>Size of its shape: x#y#z, radius, or radius#height.</summary>
     [ProtoMember(11), DefaultValue("")] public string mRolePerform { get; set; } = "";
     [ProtoMember(12)] public int mShowInRader { get; set; }
+    /// <summary>Shape: 1 box, 2 sphere, 3 capsule.</summary>
     [ProtoMember(13)] public int mType { get; set; }
     [ProtoMember(14)] public int mMapUpdate { get; set; }
     [ProtoMember(15)] public int mDrop { get; set; }

@@ -26,6 +26,7 @@ public sealed class SceneItem
     [ProtoMember(10), DefaultValue("")] public string mTemplateID { get; set; } = "";
     /// <summary>Effect when a brick disappears in this scene.</summary>
     [ProtoMember(11), DefaultValue("")] public string mBrickDisappearEffect { get; set; } = "";
+    /// <summary>More NPCs that stand there from the start: id#x#z#behaviour#radius groups.</summary>
     [ProtoMember(12), DefaultValue("")] public string mMapSize { get; set; } = "";
     [ProtoMember(13), DefaultValue("")] public string mSceneDes { get; set; } = "";
     [ProtoMember(14)] public int mIsTrain { get; set; }

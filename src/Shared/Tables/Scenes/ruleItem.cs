@@ -16,6 +16,7 @@ public sealed class ruleItem
     [ProtoMember(4), DefaultValue("")] public string mStartAudio { get; set; } = "";
     [ProtoMember(5), DefaultValue("")] public string mRuleName { get; set; } = "";
     [ProtoMember(6), DefaultValue("")] public string mRulemap { get; set; } = "";
+    /// <summary>Not 0: the room sets up the hold points.</summary>
     [ProtoMember(7), DefaultValue("")] public string mInitElementInDIYMap { get; set; } = "";
     [ProtoMember(8)] public int mMaxSides { get; set; }
     [ProtoMember(9)] public int mMaxPlayer { get; set; }

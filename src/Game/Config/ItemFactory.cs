@@ -1,0 +1,232 @@
+using System.Collections.Frozen;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Config;
+
+/// <summary>Items and equipment, and all that names them: award strings and the properties of equipment.</summary>
+public sealed class ItemFactory : ZqSingleton<ItemFactory>
+{
+    /// <summary>Ids from here on are equipment.</summary>
+    private const int FirstEquip = 3001;
+
+    /// <summary>The words for properties in the cells of equipment, talents and robots.</summary>
+    private static readonly FrozenDictionary<string, Pimm_Role_Property> EquipPropertyConfigDic = new Dictionary<string, Pimm_Role_Property>
+    {
+        ["物理攻击增加值"] = Pimm_Role_Property.Pimm_Role_Property_Damage,
+        ["MAXHP增加值"] = Pimm_Role_Property.Pimm_Role_Property_Hp,
+        ["魔法攻击增加值"] = Pimm_Role_Property.Pimm_Role_Property_MagicDamage,
+        ["闪避等级增加值"] = Pimm_Role_Property.Pimm_Role_Property_Dodge,
+        ["护甲穿透增加值"] = Pimm_Role_Property.Pimm_Role_Property_IgnoreArmor,
+        ["生命恢复增加值"] = Pimm_Role_Property.Pimm_Role_Property_LifeBack,
+        ["物理防御增加值"] = Pimm_Role_Property.Pimm_Role_Property_Armor,
+        ["魔抗穿透增加值"] = Pimm_Role_Property.Pimm_Role_Property_IgnoreMagicArmor,
+        ["魔法防御增加值"] = Pimm_Role_Property.Pimm_Role_Property_MagicArmor,
+        ["暴击等级增加值"] = Pimm_Role_Property.Pimm_Role_Property_Crit,
+        ["MAXHP增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Hp_Percentage,
+        ["物理攻击增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Damage_Percentage,
+        ["魔法攻击增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Magic_Percentage,
+        ["物理防御增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Armor_Percentage,
+        ["魔法防御增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_MagicArmor_Percentage,
+        ["力量"] = Pimm_Role_Property.Pimm_Role_Property_Power,
+        ["智力"] = Pimm_Role_Property.Pimm_Role_Property_Intelligence,
+        ["敏捷"] = Pimm_Role_Property.Pimm_Role_Property_Agile,
+    }.ToFrozenDictionary();
+
+    private readonly Table<Rows.ItemItem> mItemDic = new();
+    private readonly Table<Rows.EquipItem> mEquipItemDic = new();
+    private readonly Table<Rows.EquipLvUpItem> mEquipLvUpItemDic = new();
+
+    public void Initlize()
+    {
+        mItemDic.Load();
+        mEquipItemDic.Load();
+        mEquipLvUpItemDic.Load();
+        Cancel(DscTime);
+        Every(0, 1, DscTime, realTime: true);
+    }
+
+    public Rows.ItemItem? GetItem(int iID) => mItemDic[iID];
+
+    /// <summary>The item that shows an entry of an award string.</summary>
+    /// <param name="itemid">The item for a chest.</param>
+    public Rows.ItemItem? GetItem(int id, enAwardType type, int itemid)
+    {
+        switch (type)
+        {
+            case enAwardType.enAwardType_Item:
+                return GetItem(id);
+
+            case enAwardType.enAwardType_Tank:
+                return GetItemIDByTankID(id);
+
+            case enAwardType.enAwardType_Prop when ItemOfCurrency((enPropId)id, itemid) is { } item:
+                return GetItem(item);
+
+            case enAwardType.enAwardType_Prop:
+                Log.Error("未知类型---");
+                return null;
+
+            default:
+                Log.Error("未知类型");
+                return null;
+        }
+    }
+
+    /// <summary>The item that stands for a hero.</summary>
+    public Rows.ItemItem? GetItemIDByTankID(int iTankID) =>
+        TankFactory.GetInstance().GetTankItem(iTankID) is { } tank ? GetItem(tank.mItemID) : null;
+
+    public int GetEquipType(int iItemID) => GetItem(iItemID)?.mItemType ?? 0;
+
+    public Rows.EquipItem? GetEquipItemByID(int iEquipID) => mEquipItemDic[iEquipID];
+
+    /// <summary>All equipment.</summary>
+    public IReadOnlyCollection<Rows.EquipItem> GetEquipItemDic() => mEquipItemDic;
+
+    /// <summary>The step to a level of equipment.</summary>
+    public Rows.EquipLvUpItem? GetEquipLvUpItem(int iQulity, int iLevel) =>
+        mEquipLvUpItemDic.FirstOrDefault(row => row.mEquipQuilty == iQulity && row.mEquipLevel == iLevel);
+
+    /// <summary>How goods are shown. Equipment also gets its description.</summary>
+    public static int GetItemShowType(ShopItemInfo? shopItemInfo)
+    {
+        if (shopItemInfo is not { mEnShopType: enShopItemType.enShopItemType_Equip })
+        {
+            return shopItemInfo is null ? 0 : GetInstance().GetItem(shopItemInfo.mID)?.mItemShowType ?? 0;
+        }
+
+        if (GetInstance().GetEquipItemByID(shopItemInfo.mID) is not { } equip)
+        {
+            return 0;
+        }
+
+        shopItemInfo.mDes = LocManager.GetInstance().GetText(equip.mEquipDesLoc) ?? "";
+        return equip.mItemShowType;
+    }
+
+    /// <summary>What an award string gives or costs, each thing once.</summary>
+    public List<AwardUnit> CSVStringToAwardUnitList(string s) =>
+        Cells.Awards(s).ConvertAll(award => new AwardUnit { iType = (enAwardType)award.Type, iId = award.Id, iVal = award.Count });
+
+    /// <summary>The entries of an award string one by one.</summary>
+    public List<GameItem> CSVStringToItemList(string s) => Cells.Triples(s).Select(award =>
+    {
+        var item = GetItem(award.Id, (enAwardType)award.Type, 0);
+        return new GameItem
+        {
+            type = award.Type,
+            propId = award.Type == (int)enAwardType.enAwardType_Prop ? award.Id : 0,
+            Count = award.Count,
+            itemData = item,
+            equipItem = item is null ? GetEquipItemByID(award.Id) : null,
+        };
+    }).ToList();
+
+    /// <summary>What an award string gives or costs, as goods to be shown.</summary>
+    public List<ShopItemInfo> CSVStringToShopItemList(string s) => Cells.Awards(s).ConvertAll(award =>
+    {
+        var (kind, id) = (enAwardType)award.Type switch
+        {
+            enAwardType.enAwardType_Tank => (enShopItemType.enShopItemType_Tank, award.Id),
+            enAwardType.enAwardType_Item when award.Id >= FirstEquip => (enShopItemType.enShopItemType_Equip, award.Id),
+            enAwardType.enAwardType_Element => (enShopItemType.enShopItemType_Element, award.Id),
+            enAwardType.enAwardType_Prop => (enShopItemType.enShopItemType_Item, GetItem(award.Id, enAwardType.enAwardType_Prop, 0)?.mID ?? 0),
+            _ => (enShopItemType.enShopItemType_Item, award.Id),
+        };
+        return GameTool.GetShopItemInfo(kind, id, award.Count, 0);
+    });
+
+    /// <summary>What a piece of equipment gives its hero.</summary>
+    public static Dictionary<Pimm_Role_Property, int> GetEquipPropertyDic(int iEquipID, int iLevel)
+    {
+        var properties = new Dictionary<Pimm_Role_Property, int>();
+        if (GetInstance().GetEquipItemByID(iEquipID) is { } equip)
+        {
+            addEquipProperty(properties, equip.mEquipProperty1, iLevel);
+            addEquipProperty(properties, equip.mEquipProperty2, iLevel);
+            addEquipProperty(properties, equip.mEquipProperty3, iLevel);
+            addEquipProperty(properties, equip.mEquipProperty4, iLevel);
+        }
+
+        return properties;
+    }
+
+    /// <summary>Adds a property cell of equipment, which grows by a tenth a level.</summary>
+    public static void addEquipProperty(Dictionary<Pimm_Role_Property, int> dic, string strProperty, int iLevel)
+    {
+        // In single precision, like the server: 90 at level 3 give 116, not 117.
+        if (TryRead(strProperty, out var property, out var value))
+        {
+            Add(dic, property, (int)((iLevel * 0.1f + 1) * value));
+        }
+    }
+
+    /// <summary>Adds a property cell as it stands.</summary>
+    public static void addProperty(Dictionary<Pimm_Role_Property, int> dic, string strProperty)
+    {
+        if (TryRead(strProperty, out var property, out var value))
+        {
+            Add(dic, property, value);
+        }
+    }
+
+    /// <summary>Health for words that nobody knows.</summary>
+    public static Pimm_Role_Property GetPropertyEnumByStr(string strProperty) =>
+        EquipPropertyConfigDic.GetValueOrDefault(strProperty, Pimm_Role_Property.Pimm_Role_Property_Hp);
+
+    /// <summary>Power for words that nobody knows.</summary>
+    public static Pimm_Role_Property GetRobotPropertyEnum(string strRobotProperty) =>
+        EquipPropertyConfigDic.GetValueOrDefault(strRobotProperty, Pimm_Role_Property.Pimm_Role_Property_Power);
+
+    /// <summary>The experience of equipment within its level.</summary>
+    public static int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel)
+    {
+        for (var level = 2; level <= iLevel; level++)
+        {
+            iTotalExp -= GetInstance().GetEquipLvUpItem(iQulity, level)?.mEquipNeedExp ?? 0;
+        }
+
+        return iTotalExp;
+    }
+
+    private static int? ItemOfCurrency(enPropId id, int chest) => id switch
+    {
+        enPropId.enPropId_Gold => 1007,
+        enPropId.enPropId_Diamond => 1008,
+        enPropId.enPropId_CocoaBeans => 1009,
+        enPropId.enPropId_HuoYueDu => 1021,
+        enPropId.enPropId_Exp => 1028,
+        enPropId.enPropId_Water => 2001,
+        enPropId.enPropId_Chip => 1002,
+        enPropId.enPropId_Chest => chest,
+        enPropId.enPropId_CostIron => 1043,
+        enPropId.enPropId_CostSource => 1042,
+        enPropId.enPropId_Activity => 1502,
+        enPropId.enPropId_Arena => 2004,
+        enPropId.enPropId_Maze => 2006,
+        enPropId.enPropId_Union => 2005,
+        enPropId.enPropId_Exotic => 2007,
+        _ => null,
+    };
+
+    private static bool TryRead(string cell, out Pimm_Role_Property property, out int value)
+    {
+        var parts = Cells.List(cell);
+        value = parts.Length > 1 ? Cells.Int(parts[1]) : 0;
+        return EquipPropertyConfigDic.TryGetValue(parts is [var word, _, ..] ? word : "", out property);
+    }
+
+    private static void Add(Dictionary<Pimm_Role_Property, int> dic, Pimm_Role_Property property, int value) =>
+        dic[property] = dic.GetValueOrDefault(property) + value;
+
+    /// <summary>The forge works on while the player does something else.</summary>
+    private void DscTime()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mBlackSmith is { iComposeEquipmentLeft: > 0 } smith)
+        {
+            smith.iComposeEquipmentLeft--;
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Config;
+
+/// <summary>The levels of the world map, their opponents, and how far the player has come.</summary>
+public sealed class PVEFactory : ZqSingleton<PVEFactory>
+{
+    private readonly Table<Rows.PvELevelItem> mPvELevelItemDic = new();
+    private readonly Table<Rows.PvERobotItem> mPvERobotItemDic = new();
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    public void Initlize()
+    {
+        mPvELevelItemDic.Load();
+        mPvERobotItemDic.Load();
+    }
+
+    public Rows.PvELevelItem? PvELevelItem(int id) => mPvELevelItemDic[id];
+
+    public bool IsBossLevel(int id) => PvELevelItem(id) is { } level && IsBoss(level);
+
+    public List<Rows.PvELevelItem> PvELevelListByAreaID(int iAreaID) => [.. mPvELevelItemDic.Where(row => row.mAreaId == iAreaID)];
+
+    public List<Rows.PvELevelItem> GetPvELevelItemByType(int type) => [.. mPvELevelItemDic.Where(row => row.mPvEType == type)];
+
+    /// <summary>The level with the highest id.</summary>
+    public Rows.PvELevelItem? lastPvELevelItem() => mPvELevelItemDic.MaxBy(row => row.mID);
+
+    /// <summary>The level that stands for an area.</summary>
+    public Rows.PvELevelItem? GetAreaInfo(int index) => mPvELevelItemDic.FirstOrDefault(row => row.mAreaId == index);
+
+    /// <summary>The last boss of an area.</summary>
+    public Rows.PvELevelItem? GetBossInfo(int index) => mPvELevelItemDic.LastOrDefault(row => row.mAreaId == index && IsBoss(row));
+
+    /// <summary>The place of a level within its area, from 1. The levels are listed area by area.</summary>
+    public int GetAreaIndex(int iMapIndex)
+    {
+        var (area, place) = (1, 0);
+        foreach (var level in mPvELevelItemDic)
+        {
+            (area, place) = level.mAreaId == area ? (area, place + 1) : (area + 1, 1);
+            if (level.mID == iMapIndex)
+            {
+                break;
+            }
+        }
+
+        return place;
+    }
+
+    public Rows.PvERobotItem? PveRobotItem(string strAccountID) => mPvERobotItemDic.FirstOrDefault(row => row.mAccoutID == strAccountID);
+
+    /// <summary>The cards of a level's opponent, field by field.</summary>
+    public string[] GetPveRobot(int iPveID)
+    {
+        var level = PvELevelItem(iPveID);
+        var robot = level is null ? null : PveRobotItem(level.mRobotID);
+        return (robot is { mCommanderCard: { Length: > 0 } cards } ? cards : level?.mCards ?? "").Split('#');
+    }
+
+    /// <summary>How far the player has come.</summary>
+    public int GetPveNodeID() => Profile?.mPVENodeID ?? 0;
+
+    public stGamePVEData? GetPveBossDataById(int id) => Profile?.mPveBossDataList.FindLast(boss => boss.iGamePVENodeID == id);
+
+    /// <summary>Whether the player has still to play a level.</summary>
+    public bool IsFightPVENormal(int id) => Profile?.mPveDataList.Exists(level => level.iGamePVENodeID == id) != true;
+
+    private static bool IsBoss(Rows.PvELevelItem level) => level.mPvEType == 4;
+}

@@ -1,0 +1,262 @@
+using System.Globalization;
+using Pimm.Game.Core;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Skills;
+using Pimm.Game.Startup;
+
+namespace Pimm.Game.Config;
+
+/// <summary>Heroes with their skins, shells, levels, qualities and talents.</summary>
+public sealed class TankFactory : ZqSingleton<TankFactory>
+{
+    /// <summary>Levels of one quality in the table of levels, and the top level where it says nothing else.</summary>
+    private const int LevelsOfQuality = 300;
+
+    private const int TopCupLevel = 20;
+    private const int CardNpc = 9;
+    private const int BaseBuilding = 7;
+
+    private static readonly int[] iRaceNameLocs = [116, 117, 118, 119, 120, 121];
+
+    private readonly Table<Rows.TankItem> mTankItemDic = new();
+    private readonly Table<Rows.TankTypeItem> mTankTypeItemDic = new();
+    private readonly Table<Rows.TankSkinItem> mTankSkinItemDic = new();
+    private readonly Table<Rows.TankShellItem> mTankShellItemDic = new();
+    private readonly Table<Rows.PropUpgradeItem> mPropUpgradeItemDic = new();
+    private readonly Table<Rows.PropLvUpItem> mPropLvUpItemDic = new();
+    private readonly Table<Rows.CuplevelItem> mCupLevelItemDic = new();
+    private readonly Table<Rows.PropertyWordItem> mPropertyWordItemDic = new();
+    private readonly Table<Rows.AttackDefensiveDescriptionTableItem> mAttackDefensiveDescriptionTableItemDic = new();
+    private readonly Table<Rows.QualityLvUpItem> mQualityLvUpDic = new();
+    private readonly Table<Rows.SkinLvupItem> mSkinLvUpDic = new();
+    private readonly Table<Rows.SkinEquipItem> mSkinEquipItemDic = new();
+    private readonly Table<Rows.CrystalLatticeItem> mCrystalLatticeDic = new();
+    private readonly Table<Rows.TalentLvupItem> mTalentLvupDic = new();
+
+    public void Initlize()
+    {
+        mTankItemDic.Load();
+        mTankTypeItemDic.Load();
+        mTankSkinItemDic.Load();
+        mTankShellItemDic.Load();
+        mPropUpgradeItemDic.Load();
+        mPropLvUpItemDic.Load();
+        mCupLevelItemDic.Load();
+        mPropertyWordItemDic.Load();
+        mAttackDefensiveDescriptionTableItemDic.Load();
+        mQualityLvUpDic.Load();
+        mSkinLvUpDic.Load();
+        mSkinEquipItemDic.Load();
+        mCrystalLatticeDic.Load();
+        mTalentLvupDic.Load();
+    }
+
+    public Rows.TankItem? GetTankItem(int iID) => mTankItemDic[iID];
+
+    public List<Rows.TankItem> GetTankItemList() => [.. mTankItemDic];
+
+    public Rows.TankTypeItem? GetTankTypeItem(int iID) => mTankTypeItemDic[iID];
+
+    public Rows.TankSkinItem? GetTankSkinItemByID(int iTankSkinID) => mTankSkinItemDic[iTankSkinID];
+
+    public List<Rows.TankSkinItem> GetTankSkinListByTankID(int iTankID) => [.. mTankSkinItemDic.Where(row => row.mTankID == iTankID)];
+
+    public Rows.TankShellItem? GetTankShellItemByID(int iTankShellID) => mTankShellItemDic[iTankShellID];
+
+    public List<Rows.TankShellItem> GetTankShellListByTankID(int iTankID) => [.. mTankShellItemDic.Where(row => row.mTankID == iTankID)];
+
+    public Rows.PropUpgradeItem? GetPropUpgradeItemByID(int iPropUpgradeID) => mPropUpgradeItemDic[iPropUpgradeID];
+
+    public Rows.PropertyWordItem? GetPropertyWordByID(int iID) => mPropertyWordItemDic[iID];
+
+    public Rows.AttackDefensiveDescriptionTableItem? GetAttackDefensiveByADID(int iAttackDefensiveID) =>
+        mAttackDefensiveDescriptionTableItemDic[iAttackDefensiveID];
+
+    public Rows.SkinEquipItem? GetSkinEuqipItemByID(int iID) => mSkinEquipItemDic[iID];
+
+    public Rows.QualityLvUpItem? GetQualityLvUpItemByQuality(int quality) => mQualityLvUpDic[quality];
+
+    public Rows.CrystalLatticeItem? GetCrystalLatticeItem(int id) => mCrystalLatticeDic[id];
+
+    public Rows.SkinLvupItem? GetSkinLvupItemByQuiltyAndLevel(int iQuilty, int iLevel, int iTendency) =>
+        mSkinLvUpDic.FirstOrDefault(row => row.mQuality == iQuilty && row.mLevel == iLevel && row.mTendency == iTendency);
+
+    public Rows.TalentLvupItem? GetTalentLvupItemByHIDAndOID(int iOrderID, int iHeroID) => mTalentLvupDic[iOrderID | (iHeroID << 8)];
+
+    /// <summary>The step from a level to the next.</summary>
+    public Rows.PropLvUpItem? GetPropLvUpItemByLevel(int iLevel, int iQulity) => mPropLvUpItemDic[iLevel + (iQulity - 1) * LevelsOfQuality];
+
+    /// <summary>All steps that lead to a level.</summary>
+    public List<Rows.PropLvUpItem> GetPropLvUpItemListByLevel(int iLevel, int iQulity) =>
+        [.. mPropLvUpItemDic.Where(row => row.mQuality == iQulity && row.mID < iLevel)];
+
+    /// <summary>The top level of a hero that has reached a quality.</summary>
+    public int GetPropLvUpMaxLevelByQulity(int iTankId, int iQulity)
+    {
+        var found = GetTankItem(iTankId)?.mQuilty;
+        return mPropLvUpItemDic.LastOrDefault(row => row.mQuality == found && row.mNeedQuality == iQulity)?.mID ?? LevelsOfQuality;
+    }
+
+    public Rows.CuplevelItem? GetCupLevelItemByLevel(int iLevel) => mCupLevelItemDic[iLevel] ?? mCupLevelItemDic[TopCupLevel];
+
+    /// <summary>The level that so many cups have reached; the rows rise from 0 cups.</summary>
+    public int GetCupLevelByCupNum(int iCupNum) =>
+        mCupLevelItemDic.TakeWhile(row => row.mCupNum <= Math.Max(iCupNum, 0)).LastOrDefault()?.mCupLevel ?? 0;
+
+    /// <summary>How many active skills a hero has.</summary>
+    public int GetTankSkillNum(int iTankID) => GetTankItem(iTankID) is { } row
+        ? new[] { row.mSuperSkill, row.mSkill1, row.mSkill2 }.Count(skill => skill.Length > 0)
+        : 0;
+
+    /// <summary>How many heroes the game shows.</summary>
+    public int GetTankNum() => mTankItemDic.Count(row => row.mIsDisplay == 1);
+
+    /// <summary>The icon of a hero's kind of attack, or "".</summary>
+    public string GetADTypeSmallSpriteName(int tankId) =>
+        Cells.Ints(GetTankItem(tankId)?.mADType ?? "") is [var kind, ..] ? GetAttackDefensiveByADID(kind)?.mADSmallIcon ?? "" : "";
+
+    /// <summary>The text that names a race, or -1.</summary>
+    public static int GetRaceNameLocID(int raceType) => raceType >= 1 && raceType <= iRaceNameLocs.Length ? iRaceNameLocs[raceType - 1] : -1;
+
+    /// <summary>Seconds that a hero's first passive buff lasts once it has landed.</summary>
+    public float GetCountDownDuration(int iTankID, float s_FallDownDuration) =>
+        GetTankItem(iTankID) is { } tank && BuffFactory.GetInstance().GetBuffItem(tank.mPassiveBuff1) is { } buff
+            && Cells.List(buff.mTime) is [not "" and var milliseconds, ..]
+            ? Cells.Int(milliseconds) * 0.001f - s_FallDownDuration
+            : 0;
+
+    /// <summary>The hero that the player takes into battle.</summary>
+    public Entity? GetOnBattleTank() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOnBattleTank();
+
+    /// <summary>
+    /// Reads a list of properties. Each has a kind, the text of its name, a value and an icon; the second kind may have
+    /// one more text, the third a skin.
+    /// </summary>
+    public List<TankProperty> GetTankProperty(string strPropertyInfo)
+    {
+        var texts = LocManager.GetInstance();
+        var properties = new List<TankProperty>();
+        var fields = new Queue<string>(Cells.List(strPropertyInfo));
+        while (fields.Count > 0)
+        {
+            var kind = Number();
+            var property = new TankProperty { strName = Text(), fValue = Cells.Float(Next()), strIcon = Next() };
+            property.strValue = kind switch
+            {
+                1 or 2 or 3 => property.fValue.ToString("0.##", CultureInfo.InvariantCulture),
+                4 => texts.GetText((int)property.fValue) ?? "",
+                _ => "",
+            };
+            if (kind == 2 && fields.Count > 0)
+            {
+                property.strText = Text();
+            }
+            else if (kind == 3)
+            {
+                property.iSkinID = Number();
+            }
+
+            properties.Add(property);
+        }
+
+        return properties;
+
+        string Next() => fields.TryDequeue(out var field) ? field : "";
+        int Number() => Cells.Int(Next());
+        string Text() => texts.GetText(Number()) ?? "";
+    }
+
+    /// <summary>Whether one of the player's heroes has reached the top level of the game.</summary>
+    public bool IsMaxLevel(int iUUID) => Hero(iUUID) is { } hero && IsMaxLevel(hero);
+
+    public bool IsHeroCanUpgradeForGold(int iUUID) =>
+        LevelCost(iUUID) is [not "" and var gold, ..] && GameManager.GetInstance().GetActor()?.GetGold() >= Cells.Int(gold);
+
+    public bool IsHeroCanUpgradeForChip(int iUUID) =>
+        LevelCost(iUUID) is [not "", var chips, ..] && Hero(iUUID)?.iHeroChip >= Cells.Int(chips);
+
+    /// <summary>Whether the base has the building that a hero's next level needs.</summary>
+    public bool IsHeroCanUpgradeForBuilding(int iUUID)
+    {
+        if (Hero(iUUID) is not { mIsGet: true } hero || IsMaxLevel(hero)
+            || Cells.List(GetTankItem(hero.mTankID)?.mTankBuilding ?? "") is not [not "", ..] buildings
+            || buildings.ElementAtOrDefault(hero.iHealthLv) is not { Length: > 1 } needed
+            || BuildingLvUpFactory.GetInstance().BuildingLvUpItem(Cells.Int(needed)) is not { } building
+            || TileMapEditorManager.GetInstanceWithoutCreate() is not { } editor)
+        {
+            return false;
+        }
+
+        if (building.mBuildingType == BaseBuilding)
+        {
+            return editor.BaseHandler.Exists() && editor.BaseHandler.BaseParam.base_id >= building.mBuildingId;
+        }
+
+        // The levels of a building share their first two digits.
+        return editor.UsedAvailableTiles.Values.Any(tile =>
+            tile.m_type >= building.mBuildingId
+            && tile.m_type.ToString(CultureInfo.InvariantCulture).StartsWith(needed[..2], StringComparison.Ordinal));
+    }
+
+    /// <summary>Makes the models that show a hero: its own, or those of the helpers that a card calls.</summary>
+    public List<SceneObject> GetTankObjsByTankID(int iTankID) => MakeModels(iTankID, []);
+
+    private static TankItemInfo? Hero(int iUUID) => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(iUUID);
+
+    private static bool IsMaxLevel(TankItemInfo hero) =>
+        hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
+
+    /// <summary>Gold and chips for a hero's next level; nothing when there is none, or the player lacks the hero.</summary>
+    private string[] LevelCost(int iUUID) => Hero(iUUID) is { mIsGet: true } hero && !IsMaxLevel(hero)
+        ? Cells.List(GetPropLvUpItemByLevel(hero.iHealthLv, hero.iCurQuilty)?.mUpLevelCost ?? "")
+        : [];
+
+    /// <param name="callers">Helpers may call helpers, but not those who are calling them.</param>
+    private List<SceneObject> MakeModels(int tankId, HashSet<int> callers)
+    {
+        var models = new List<SceneObject>();
+        if (GetTankItem(tankId) is not { } tank || !callers.Add(tankId))
+        {
+            return models;
+        }
+
+        if (tank.mNPCType == CardNpc && SkillFactory.GetInstance().GetSkillItem(tank.mSkillID) is { } skill)
+        {
+            var calls = new[] { skill.mSkillEffect1, skill.mSkillEffect2, skill.mSkillEffect3, skill.mSkillEffect4 }.Count(effect => InstantiateTankByStr(effect, models, callers));
+            if (calls > 0)
+            {
+                callers.Remove(tankId);
+                return models;
+            }
+        }
+
+        if (LoginManager.GetInstance().GetTank(tank.mID, tank.mTankDefaultSkinID, bIsFirend: true) is { } template)
+        {
+            models.Add(template.Create());
+        }
+
+        callers.Remove(tankId);
+        return models;
+    }
+
+    /// <summary>Adds the models of all helpers that an effect calls; false when it calls none.</summary>
+    private bool InstantiateTankByStr(string strInfo, List<SceneObject> tankObjList, HashSet<int> callers)
+    {
+        var fields = Cells.List(strInfo);
+        var calls = false;
+        for (var i = 0; i < fields.Length; i++)
+        {
+            if (fields[i] is "创建限量NPC" or "创建限量随机位置NPC")
+            {
+                calls = true;
+                for (var left = i + 2 < fields.Length ? Cells.Int(fields[i + 2]) : 0; left > 0; left--)
+                {
+                    tankObjList.AddRange(MakeModels(Cells.Int(fields[i + 1]), callers));
+                }
+            }
+        }
+
+        return calls;
+    }
+}

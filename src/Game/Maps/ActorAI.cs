@@ -1,0 +1,15 @@
+namespace Pimm.Game.Maps;
+
+/// <summary>Whatever moves about the base by itself: creatures, bubbles, drops.</summary>
+public sealed class ActorAI : Component
+{
+    /// <summary>The element that says what it is.</summary>
+    public int m_BlockId;
+
+    /// <summary>The hero that carries the creature; none when not above 0.</summary>
+    public int m_EquippedHeroID = -1;
+
+    public bool IsEquipped() => m_EquippedHeroID > 0;
+
+    public int GetEquippedHeroUid() => m_EquippedHeroID;
+}

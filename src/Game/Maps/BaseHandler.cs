@@ -1,0 +1,7 @@
+namespace Pimm.Game.Maps;
+
+/// <summary>The main building of the base.</summary>
+public sealed class BaseHandler : Component
+{
+    public EventArgs_LoadBase BaseParam { get; set; }
+}

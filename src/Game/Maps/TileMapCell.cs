@@ -1,0 +1,10 @@
+namespace Pimm.Game.Maps;
+
+/// <summary>How many blocks of a kind there are.</summary>
+public sealed class TileMapCell
+{
+    /// <summary>The element.</summary>
+    public int m_type;
+
+    public int m_num;
+}

@@ -1,0 +1,29 @@
+using Pimm.Game.Core;
+
+namespace Pimm.Game.Maps;
+
+/// <summary>The map that the player builds on: the base, or a battle map of the player's own.</summary>
+public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
+{
+    private static readonly Static<eMapMode> MapMode = new(() => eMapMode.eMM_DiyChampionship);
+
+    private readonly Dictionary<int, ActorAI> mPimms = [];
+
+    public static eMapMode m_MapMode
+    {
+        get => MapMode.Value;
+        set => MapMode.Value = value;
+    }
+
+    /// <summary>The main building of the base, once it stands.</summary>
+    public BaseHandler? BaseHandler { get; set; }
+
+    /// <summary>What may be built on the base, by element. Null while no base is loaded.</summary>
+    public Dictionary<int, TileMapCell>? OriginAvailableTiles { get; set; }
+
+    /// <summary>What stands on the base, by element.</summary>
+    public Dictionary<int, TileMapCell> UsedAvailableTiles { get; } = [];
+
+    /// <summary>The creatures of the base by their uid.</summary>
+    public Dictionary<int, ActorAI> GetAllPimms() => mPimms;
+}

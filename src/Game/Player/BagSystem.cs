@@ -1,0 +1,4 @@
+namespace Pimm.Game.Player;
+
+/// <summary>What the player has.</summary>
+public sealed class BagSystem : EntitySubSystem;

@@ -1,0 +1,4 @@
+namespace Pimm.Game.Player;
+
+/// <summary>The hand of cards in battles that the player commands.</summary>
+public sealed class CommanderSystem : EntitySubSystem;

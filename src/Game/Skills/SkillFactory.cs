@@ -1,0 +1,25 @@
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+
+namespace Pimm.Game.Skills;
+
+/// <summary>The skills and the things that lie in a scene, as the client shows them.</summary>
+public sealed class SkillFactory : ZqSingleton<SkillFactory>
+{
+    private readonly Table<Rows.SkillItem> mSkillItemDic = new();
+    private readonly Table<Rows.SceneEntityItem> mSceneEntityItemDic = new();
+
+    public void Initlize()
+    {
+        mSkillItemDic.Load();
+        mSceneEntityItemDic.Load();
+    }
+
+    public Rows.SkillItem? GetSkillItem(int iID) => mSkillItemDic[iID];
+
+    public Rows.SceneEntityItem? GetSceneEntityItem(int iID) => mSceneEntityItemDic[iID];
+
+    public List<Rows.SkillItem> GetAllSkillList() => [.. mSkillItemDic];
+
+    public List<Rows.SceneEntityItem> GetAllSceneEntityList() => [.. mSceneEntityItemDic];
+}

@@ -1,0 +1,20 @@
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+
+namespace Pimm.Game.Startup;
+
+/// <summary>Finds words that players may not use in names and messages.</summary>
+public sealed class ReservedWordsManager : ZqSingleton<ReservedWordsManager>
+{
+    private readonly Table<Rows.ReservedWordsItem> mReservedWordsItemList = new();
+
+    public void Initlize() => mReservedWordsItemList.Load();
+
+    /// <summary>Always false in builds for stores that have a check of their own.</summary>
+    public bool HasKey(string key) =>
+        BuildSystemConfig.BUILD_TARGET is not (BuildSystemConfig.TARGET_google or BuildSystemConfig.TARGET_ios) && GetKey(key).Length > 0;
+
+    /// <summary>The first reserved word in a text, or "".</summary>
+    public string GetKey(string key) =>
+        mReservedWordsItemList.FirstOrDefault(row => row.mKey.Length > 0 && key.Contains(row.mKey, StringComparison.Ordinal))?.mKey ?? "";
+}
