@@ -27,15 +27,8 @@ internal sealed class Curve
         _jumpsOnly = points.Skip(1).All(p => p.Jumps);
     }
 
-    public Curve(float value)
-        : this([new Point(0f, value, false)], false)
-    {
-    }
-
     /// <summary>The values are multiples of a pitch that is known only when the layer sounds.</summary>
     public bool IsRelative { get; }
-
-    public bool IsConstant => _points.Length == 1;
 
     public float Lowest => _points.Min(p => p.Value);
 
