@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 using Jitter2.Collision;
 using Jitter2.DataStructures;
 using Jitter2.LinearMath;
@@ -120,8 +121,8 @@ internal sealed class PhysicsSpace
     /// <summary>Where the line through a solid's middle enters a node's box, grown by the solid's own reach.</summary>
     private static float EntryOf(in DynamicTree.Node node, Vector3 middle, Vector3 inverse, Vector3 reach)
     {
-        var (low, high) = (node.ExpandedBox.Min, node.ExpandedBox.Max);
-        var (enter, leave) = Slabs.Cross(middle, inverse, Vector(low) - reach, Vector(high) + reach);
+        var (low, high) = (node.ExpandedBox.VectorMin.AsVector3(), node.ExpandedBox.VectorMax.AsVector3());
+        var (enter, leave) = Slabs.Cross(middle, inverse, low - reach, high + reach);
         return enter > leave || leave < 0 ? float.PositiveInfinity : enter;
     }
 
@@ -199,8 +200,6 @@ internal sealed class PhysicsSpace
 
     private static JBoundingBox Box(Bounds bounds) =>
         new(new JVector(bounds.Low.X, bounds.Low.Y, bounds.Low.Z), new JVector(bounds.High.X, bounds.High.Y, bounds.High.Z));
-
-    private static Vector3 Vector(JVector vector) => new(vector.X, vector.Y, vector.Z);
 
     private struct OverlapSearch(in Solid solid, int mask, List<Collider>? found) : ISink<IDynamicTreeProxy>
     {

@@ -10,8 +10,8 @@ internal static class Slabs
     public static (float Enter, float Leave) Cross(Vector3 start, Vector3 inverse, Vector3 low, Vector3 high)
     {
         var (a, b) = ((low - start) * inverse, (high - start) * inverse);
-        var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
-        return (Math.Max(near.X, Math.Max(near.Y, near.Z)), Math.Min(far.X, Math.Min(far.Y, far.Z)));
+        var (near, far) = (Vector3.MinNative(a, b), Vector3.MaxNative(a, b));
+        return (float.MaxNative(near.X, float.MaxNative(near.Y, near.Z)), float.MinNative(far.X, float.MinNative(far.Y, far.Z)));
     }
 
     private static float Invert(float part) => MathF.Abs(part) > 1e-12f ? 1 / part : 1e12f;

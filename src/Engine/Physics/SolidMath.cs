@@ -78,7 +78,7 @@ internal static class SolidMath
         var (normal, way, gap) = (-direction, 0f, 0f);
         for (var step = 0; step < MostSteps && way <= limit; step++)
         {
-            var (onRound, onTarget) = Nearest(round.MovedBy(direction * way), target);
+            var (onRound, onTarget) = Nearest(round.Middle + direction * way, round.HalfLine, target);
             var between = onRound - onTarget;
             var distance = between.Length();
             if (distance > 0)
@@ -166,38 +166,36 @@ internal static class SolidMath
     }
 
     /// <summary>The nearest points of a round solid's line and of another solid's line or box.</summary>
-    private static (Vector3 OnRound, Vector3 OnOther) Nearest(in Solid round, in Solid other)
+    private static (Vector3 OnRound, Vector3 OnOther) Nearest(in Solid round, in Solid other) => Nearest(round.Middle, round.HalfLine, other);
+
+    private static (Vector3 OnLine, Vector3 OnOther) Nearest(Vector3 middle, Vector3 halfLine, in Solid other)
     {
         if (other.IsBox)
         {
-            var line = round.Middle + round.HalfLine * PlaceAtBox(other.ToBox(round.Middle), other.DirectionToBox(round.HalfLine), other.HalfSize);
-            return (line, other.ToWorld(Vector3.Clamp(other.ToBox(line), -other.HalfSize, other.HalfSize)));
+            var place = halfLine == Vector3.Zero ? 0 : PlaceAtBox(other.ToBox(middle), other.DirectionToBox(halfLine), other.HalfSize);
+            var onLine = middle + halfLine * place;
+            return (onLine, other.ToWorld(Vector3.Clamp(other.ToBox(onLine), -other.HalfSize, other.HalfSize)));
         }
 
-        var between = round.Middle - other.Middle;
-        if (round.HalfLine == Vector3.Zero)
+        var between = middle - other.Middle;
+        if (halfLine == Vector3.Zero)
         {
-            return (round.Middle, other.Middle + other.HalfLine * Place(between, other.HalfLine));
+            return (middle, other.Middle + other.HalfLine * Place(between, other.HalfLine));
         }
 
         // Where the endless lines are nearest, then each end cut off by the other's.
-        var (a, b) = (round.HalfLine, other.HalfLine);
+        var (a, b) = (halfLine, other.HalfLine);
         var (aa, bb, ab) = (a.LengthSquared(), b.LengthSquared(), Vector3.Dot(a, b));
         var square = aa * bb - ab * ab;
         var onA = square <= 1e-6f * aa * bb ? 0 : Math.Clamp((ab * Vector3.Dot(b, between) - bb * Vector3.Dot(a, between)) / square, -1, 1);
         var onB = Place(between + a * onA, b);
         onA = Place(b * onB - between, a);
-        return (round.Middle + a * onA, other.Middle + b * onB);
+        return (middle + a * onA, other.Middle + b * onB);
     }
 
     /// <summary>The place on a line from -1 to 1 that is nearest to a box around the origin.</summary>
     private static float PlaceAtBox(Vector3 middle, Vector3 halfLine, Vector3 halfSize)
     {
-        if (halfLine == Vector3.Zero)
-        {
-            return 0;
-        }
-
         // The slope of the squared distance grows along the line, in straight parts between the planes of the box's sides.
         var (from, to) = (-1f, 1f);
         var (slopeFrom, slopeTo) = (Slope(from), Slope(to));
