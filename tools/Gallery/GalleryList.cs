@@ -1,7 +1,9 @@
 using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Text;
 using Pimm.Engine.Ui;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Gallery;
 
@@ -31,6 +33,8 @@ public static class GalleryList
             return false;
         }
 
+        FaultBoard.Open();
+        ShowTexts();
         var ownName = found[(found.LastIndexOf('/') + 1)..];
         var entry = Entries.FirstOrDefault(entry => entry.Name.Equals(ownName, StringComparison.OrdinalIgnoreCase));
         if (found.StartsWith(SoundFolder, StringComparison.Ordinal))
@@ -57,6 +61,17 @@ public static class GalleryList
 
     /// <summary>Lets an entry come to rest, without waiting for the clock.</summary>
     public static void Settle(Host host) => host.Frames(FramesToSettle);
+
+    /// <summary>In the game, its start-up does this.</summary>
+    private static void ShowTexts()
+    {
+        const int English = 2;
+        var tables = new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning);
+        if (tables.Find<LocalizationItem>(English) is { } language)
+        {
+            Texts.Source = id => tables.Rows<LanguageItem>(language.mLanguage).GetValueOrDefault(id)?.mValue;
+        }
+    }
 
     private static bool IsCalled(string known, string name) =>
         known.Equals(name, StringComparison.OrdinalIgnoreCase) || known.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
