@@ -118,9 +118,9 @@ internal sealed class WorldPainter
             var middle = Vector3.Transform(mesh.Middle, world);
             var radius = mesh.Radius * MathF.Max(world.X.Length(), MathF.Max(world.Y.Length(), world.Z.Length()));
             var isSoft = material.SeeThrough || material.Color.A < 1;
-            if (sun is { } sunView && model.CastsShadow && !isSoft && sunView.Sees(middle, radius))
+            if (sun is { } sunView && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow && sunView.Sees(middle, radius))
             {
-                Add(_shadows, mesh, new Instance(world, material, Color.White));
+                Add(_shadows, shadow, new Instance(world, material, Color.White));
             }
 
             if (!sight.View.Sees(middle, radius))
@@ -153,9 +153,9 @@ internal sealed class WorldPainter
         {
             var instance = new Instance(place, particles.Material, color);
             Add(_solids, new Group(mesh, null, default, IsRich: false), instance);
-            if (particles.CastsShadow)
+            if (particles.CastsShadow && mesh.Shadow is { } shadow)
             {
-                Add(_shadows, mesh, instance);
+                Add(_shadows, shadow, instance);
             }
         }
     }

@@ -31,6 +31,9 @@ public sealed class Mesh : Asset
     /// <summary>Every three make a triangle, clockwise as seen from its front.</summary>
     public int[] Indices { get; }
 
+    /// <summary>The same body with fewer triangles: shadows don't show cut edges. Null for what lies flat on the ground.</summary>
+    public Mesh? Shadow { get; init; }
+
     public Vector3 Middle { get; }
 
     public Vector3 Size { get; }

@@ -13,9 +13,9 @@ public sealed class MeshBuilder
 
     private static readonly int[] BothSigns = [-1, 1];
 
-    private readonly List<MeshVertex> _vertices = [];
-    private readonly List<int> _indices = [];
-    private readonly Dictionary<MeshVertex, int> _known = [];
+    private readonly Triangles _visible = new();
+    private readonly Triangles _shadow = new();
+    private bool _hasShadow = true;
     private Matrix4x4 _place = Matrix4x4.Identity;
     private Matrix4x4 _normals = Matrix4x4.Identity;
 
@@ -52,6 +52,8 @@ public sealed class MeshBuilder
         var half = size / 2;
         var top = new Vector3(taper.X, 1, taper.Y);
         var edge = color.Shade(EdgeShade);
+        var hasShadow = _hasShadow;
+        _hasShadow = false;
         for (var axis = 0; axis < 3; axis++)
         {
             foreach (var a in BothSigns)
@@ -74,6 +76,12 @@ public sealed class MeshBuilder
                     Convex(middle, edge, Point(0, x, y, z, 0), Point(0, x, y, z, 1), Point(0, x, y, z, 2));
                 }
             }
+        }
+
+        _hasShadow = hasShadow;
+        if (hasShadow)
+        {
+            AddShadowOfBox(middle, half, top);
         }
 
         // A cut corner has three points, each on one of the three faces that meet there.
@@ -163,7 +171,10 @@ public sealed class MeshBuilder
         if (normal.LengthSquared() > 0)
         {
             normal = Vector3.Normalize(normal);
+            var hasShadow = _hasShadow;
+            _hasShadow = false;
             Add(new(a, normal, colorA), new(b, normal, colorB), new(c, normal, colorC));
+            _hasShadow = hasShadow;
         }
     }
 
@@ -215,7 +226,11 @@ public sealed class MeshBuilder
         Add(a, c, d);
     }
 
-    public Mesh Build(string name = "") => new([.. _vertices], [.. _indices]) { Name = name };
+    public Mesh Build(string name = "") => new([.. _visible.Vertices], [.. _visible.Indices])
+    {
+        Name = name,
+        Shadow = _shadow.Indices.Count == 0 ? null : new Mesh([.. _shadow.Vertices], [.. _shadow.Indices]) { Name = name },
+    };
 
     private void Convex(Vector3 inside, Color color, params ReadOnlySpan<Vector3> points) => Face(points[0] - inside, color, points);
 
@@ -229,23 +244,40 @@ public sealed class MeshBuilder
         }
 
         // Wound so that it faces where its normals point, also in mirrored places.
-        var inOrder = Vector3.Dot(facing, first.Normal + second.Normal + third.Normal) > 0;
-        _indices.Add(IndexOf(first));
-        _indices.Add(IndexOf(inOrder ? second : third));
-        _indices.Add(IndexOf(inOrder ? third : second));
-    }
-
-    private int IndexOf(MeshVertex vertex)
-    {
-        ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, vertex, out var exists);
-        if (!exists)
+        if (Vector3.Dot(facing, first.Normal + second.Normal + third.Normal) < 0)
         {
-            index = _vertices.Count;
-            _vertices.Add(vertex);
+            (second, third) = (third, second);
         }
 
-        return index;
+        _visible.Add(first, second, third);
+        if (_hasShadow)
+        {
+            _shadow.Add(Plain(first.Position), Plain(second.Position), Plain(third.Position));
+        }
     }
+
+    private void AddShadowOfBox(Vector3 middle, Vector3 half, Vector3 top)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        for (var i = 0; i < 8; i++)
+        {
+            var corner = new Vector3((i & 1) * 2 - 1, (i >> 1 & 1) * 2 - 1, (i >> 2 & 1) * 2 - 1) * half;
+            corners[i] = Vector3.Transform(middle + (corner.Y > 0 ? corner * top : corner), _place);
+        }
+
+        // Each side by its corners in a circle, seen from outside.
+        ReadOnlySpan<byte> sides = [0, 2, 3, 1, 4, 5, 7, 6, 0, 4, 6, 2, 1, 3, 7, 5, 0, 1, 5, 4, 2, 6, 7, 3];
+        var isMirrored = _place.GetDeterminant() < 0;
+        for (var i = 0; i < sides.Length; i += 4)
+        {
+            var (a, b, c, d) = (Plain(corners[sides[i]]), Plain(corners[sides[i + 1]]), Plain(corners[sides[i + 2]]), Plain(corners[sides[i + 3]]));
+            _shadow.Add(a, isMirrored ? c : b, isMirrored ? b : c);
+            _shadow.Add(a, isMirrored ? d : c, isMirrored ? c : d);
+        }
+    }
+
+    /// <summary>A corner of which only the place counts.</summary>
+    private static MeshVertex Plain(Vector3 position) => new(position, Vector3.UnitY, 0, default, 0);
 
     private MeshVertex Placed(Corner corner)
     {
@@ -272,5 +304,34 @@ public sealed class MeshBuilder
     {
         const float SharpestSmoothBend = 0.7f;
         return Vector2.Dot(slope, neighbour) > SharpestSmoothBend ? Vector2.Normalize(slope + neighbour) : slope;
+    }
+
+    /// <summary>Triangles that share their equal corners.</summary>
+    private sealed class Triangles
+    {
+        private readonly Dictionary<MeshVertex, int> _known = [];
+
+        public List<MeshVertex> Vertices { get; } = [];
+
+        public List<int> Indices { get; } = [];
+
+        public void Add(in MeshVertex a, in MeshVertex b, in MeshVertex c)
+        {
+            Indices.Add(IndexOf(a));
+            Indices.Add(IndexOf(b));
+            Indices.Add(IndexOf(c));
+        }
+
+        private int IndexOf(in MeshVertex vertex)
+        {
+            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, vertex, out var exists);
+            if (!exists)
+            {
+                index = Vertices.Count;
+                Vertices.Add(vertex);
+            }
+
+            return index;
+        }
     }
 }

@@ -20,16 +20,8 @@ public sealed class ShapeTests : HostTest
     {
         var mesh = Read($"<Object>{shape}</Object>").Get<Model>()!.Mesh!;
         NoFaults();
-        var sum = 0f;
-        for (var i = 0; i < mesh.Indices.Length; i += 3)
-        {
-            var (a, b, c) = (At(i), At(i + 1), At(i + 2));
-            sum += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
-        }
-
-        Assert.Equal(volume, sum, 0.03f * volume);
-
-        Vector3 At(int index) => mesh.Vertices[mesh.Indices[index]].Position;
+        Assert.Equal(volume, VolumeOf(mesh), 0.03f * volume);
+        Assert.Equal(volume, VolumeOf(mesh.Shadow!), 0.03f * volume);
     }
 
     [Fact]
@@ -55,6 +47,19 @@ public sealed class ShapeTests : HostTest
 
         Read(Tank);
         Assert.Contains(Faults, fault => fault.Contains("no tint", StringComparison.Ordinal));
+    }
+
+    private static float VolumeOf(Mesh mesh)
+    {
+        var sum = 0f;
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            sum += Vector3.Dot(At(i), Vector3.Cross(At(i + 1), At(i + 2))) / 6;
+        }
+
+        return sum;
+
+        Vector3 At(int index) => mesh.Vertices[mesh.Indices[index]].Position;
     }
 
     private SceneObject Read(string text)
