@@ -4,8 +4,11 @@ namespace Pimm.Engine;
 internal sealed class Voice(AudioClip clip, bool loop, float left, float right, float glide)
 {
     private int _place;
-    private float _left = glide > 0 ? 0 : left;
-    private float _right = glide > 0 ? 0 : right;
+
+    // Loops fade in too: they begin in the middle of what rings on from their end.
+    private float _left = loop || glide > 0 ? 0 : left;
+    private float _right = loop || glide > 0 ? 0 : right;
+
     private float _wantedLeft = left;
     private float _wantedRight = right;
     private float _glide = glide;

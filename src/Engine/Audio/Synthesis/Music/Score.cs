@@ -3,7 +3,7 @@ namespace Pimm.Engine.Audio.Synthesis.Music;
 /// <summary>A piece of music: parts, sections and the order in which they are played.</summary>
 internal sealed class Score : Recipe
 {
-    private const float LoosestTiming = 0.006f;
+    private const float LoosestTiming = 0.004f;
 
     private readonly float _tempo;
     private readonly int _beats;
