@@ -1,3 +1,4 @@
+using System.Text;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
@@ -6,7 +7,7 @@ using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Config;
 
-/// <summary>A test with small tables of its own. All others have no rows.</summary>
+/// <summary>A test with small tables of its own. All others have no rows. Every template called "model..." exists.</summary>
 public abstract class TableTest : GameTest
 {
     /// <summary>Starts the game's tables with these, each given as CSV. "Texts" are the English ones.</summary>
@@ -37,7 +38,11 @@ public abstract class TableTest : GameTest
     {
         public IReadOnlyCollection<string> Names => [.. files.Keys.Select(name => "tables/" + name)];
 
-        public ReadOnlyMemory<byte>? Read(string folder, string name) =>
-            folder == "tables" ? files.GetValueOrDefault(name, []) : null;
+        public ReadOnlyMemory<byte>? Read(string folder, string name) => folder switch
+        {
+            "tables" => files.GetValueOrDefault(name, []),
+            "templates" when name.StartsWith("model") => Encoding.UTF8.GetBytes($"<Object name='{name}'/>"),
+            _ => (ReadOnlyMemory<byte>?)null,
+        };
     }
 }
