@@ -1,0 +1,123 @@
+using Pimm.Engine;
+using Pimm.Game.Core;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Tests.Config;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Player;
+
+public sealed class FightValueTests : TableTest
+{
+    private const string Tanks = """
+        mID,mTendency,mQuilty,mRaceType,mHp,mAttack,mPowerUp,mSuperSkill,mSkill1
+        1,1,1,1,1000,100,,7#1#9|7#10#19|7#20#99,8#5#9|8#10#99
+        2,1,1,1,1000,100,,,
+        3,1,1,2,1000,100,0#10,,
+        """;
+
+    /// <summary>125 without skills. An open skill counts a fifth, each further stage a twentieth.</summary>
+    [Theory]
+    [InlineData(2, 50, 125)]
+    [InlineData(1, 1, 150)]
+    [InlineData(1, 5, 175)]
+    [InlineData(1, 10, 187)]
+    [InlineData(1, 20, 193)]
+    public void Skills_raise_the_fight_value(int tank, int level, int value)
+    {
+        Load(("Tank", Tanks));
+        Assert.Equal(value, GameTool.RobotFightValue(tank, level));
+    }
+
+    [Fact]
+    public void Robots_can_have_more()
+    {
+        Load(("Tank", Tanks));
+        Assert.Equal(225, GameTool.RobotFightValue(2, 1, "MAXHP增加值#2000", "nonsense"));
+        Assert.Equal(0, GameTool.RobotFightValue(9, 1));
+    }
+
+    [Fact]
+    public void Asking_what_if_changes_nothing()
+    {
+        Load(("Tank", Tanks), ("Equip", "mID,mEquipProperty1\n3001,MAXHP增加值#200\n3002,MAXHP增加值#400"));
+        var context = new EntityCreateCtx { mTankID = 3 };
+        context.mSubSystemCreateCtx[typeof(EquipSystem)] = new HeroEquipSysCreateCtx { equipList = [new() { mEquipID = 3001 }] };
+        var hero = new TankItemInfo { mTankID = 3, iHealthLv = 2, mTankEntity = EntityManager.GetInstance().CreateTank(context, 0) };
+        hero.CalculateProperties();
+        var before = Text(hero.GetRole_Property_List());
+
+        Assert.Equal(135, GameTool.CalculateFightValue(hero, 1));
+        Assert.Equal(162, GameTool.CalculateFightValue(hero, 2));
+        Assert.Equal(20, GameTool.CalculateTreasureFightValue(0, hero, new EquipInfo { mEquipID = 3002 }));
+        Assert.Equal(0, GameTool.CalculateTreasureFightValue(5, hero, new EquipInfo { mEquipID = 3002 }));
+
+        Assert.Equal(before, Text(hero.GetRole_Property_List()));
+        Assert.Equal((1, 3001), (hero.iCurQuilty, hero.mTankEntity!.GetSubSystem<EquipSystem>()!.GetEquipByPos(0)?.mEquipID));
+    }
+
+    /// <summary>Heroes as id:quality. Quality 1 takes two copies of the hero, quality 2 one of its people with quality 1.</summary>
+    [Theory]
+    [InlineData("1:1 1:1 1:1", true)]
+    [InlineData("1:1 1:1 2:1", false)]
+    [InlineData("1:2 2:1", true)]
+    [InlineData("1:2 3:1", false)]
+    [InlineData("1:3 1:3 1:3", false)]
+    [InlineData("", false)]
+    public void A_hero_advances_with_others_like_it(string heroes, bool can)
+    {
+        Load(
+            ("Tank", Tanks),
+            ("Global", "mID,mValue1\n349,3"),
+            ("QualityLvUp", "mID,mIDNum,mQualityNum,mQualityUse\n1,2,0,1\n2,0,1,1\n3,1,0,3"));
+        LogIn([.. heroes.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(hero => new TankItemInfo { mTankID = hero[0] - '0', iCurQuilty = hero[2] - '0' })]);
+        Assert.Equal(can, GameTool.GetInstance().IsRoleAdvanceHeroTip());
+    }
+
+    [Theory]
+    [InlineData("2000 2000 2000", true)]
+    [InlineData("2000 2000 2000*", false)]
+    [InlineData("2000 2000 2001", false)]
+    [InlineData("2009 2009 2009", false)]
+    public void Three_free_creatures_of_a_kind_merge(string creatures, bool can)
+    {
+        Load(("Element", "mBlockID,mQulity\n2000,1\n2001,2\n2009,9"), ("Global", "mID,mValue1\n350,9"));
+        var editor = TileMapEditorManager.GetInstance();
+        foreach (var creature in creatures.Split(' '))
+        {
+            var actor = editor.Object.Add<ActorAI>();
+            actor.m_BlockId = int.Parse(creature[..4]);
+            actor.m_EquippedHeroID = creature.EndsWith('*') ? 7 : -1;
+            editor.GetAllPimms().Add(editor.GetAllPimms().Count, actor);
+        }
+
+        Assert.Equal(can, GameTool.GetInstance().IsRoleAdvancePimmTip());
+        Assert.Equal(creatures.EndsWith('*'), GameTool.GetHeroWearActorAI(7).Exists());
+    }
+
+    [Fact]
+    public void The_bag_has_room_until_it_is_full()
+    {
+        Load();
+        Assert.Equal((true, 0), (GameTool.IsCanAddHero(), GameTool.AddHeroNum()));
+        var profile = LogIn(new TankItemInfo { mPimmList = [new stSprite { iSpriteUUID = 5 }] }).GetPlayInfoData()!;
+        profile.mHeroBagNum = 2;
+        Assert.Equal((true, 1), (GameTool.IsCanAddHero(), GameTool.AddHeroNum()));
+        profile.mHeroBagNum = 1;
+        Assert.Equal((false, 0), (GameTool.IsCanAddHero(), GameTool.AddHeroNum()));
+        Assert.Equal((false, 0), (GameTool.IsCanAddPimm(), GameTool.AddPimmNum()));
+        Assert.NotNull(GameTool.GetTankItemInfoByPimmUUID(5));
+        Assert.Null(GameTool.GetTankItemInfoByPimmUUID(6));
+    }
+
+    [Theory]
+    [InlineData(-1, 0, 0)]
+    [InlineData(5, 11, 12)]
+    [InlineData(100, 1, 1)]
+    public void A_score_has_a_rank_that_fits_it(int score, int from, int to)
+    {
+        Load(("SeasonPointlevel", "mSeasonPointLevel,mSeasonPointNum,mSeasonRankNum\n1,0,11#12\n2,100,1"));
+        var ranks = Enumerable.Range(0, 50).Select(_ => GameTool.GetInstance().GetArenaRankByScore(score)).ToHashSet();
+        Assert.Equal((from, to), (ranks.Min(), ranks.Max()));
+    }
+}
