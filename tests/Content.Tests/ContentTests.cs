@@ -11,7 +11,7 @@ public class ContentTests
     public void What_leads_nowhere_is_named_with_file_and_line()
     {
         using var content = new TemporaryContent();
-        content.Write("content/templates/shop/UIShop.xml", "<Object>\n  <Sign text='a'/>\n  <Nothing/>\n</Object>");
+        content.Write("content/templates/shop/UIShop.xml", "<Object>\n  <Sign text='a'/><Label text='#13'/><Sprite image='lost'/>\n  <Nothing/>\n</Object>");
         content.Write("content/templates/UIShop.xml", "<Object/>");
         content.Write("content/templates/kit/Sign.xml", "<Sign text=''>\n  <Object wrong='{text}'/>\n</Sign>");
         content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName\n1,10,0,\n2,11,7,face\n");
@@ -34,6 +34,8 @@ public class ContentTests
                 "content/tables/Tank.csv:3: mUIArtName names Picture face, which doesn't exist",
                 "content/templates/kit/Sign.xml:2: Object has no wrong",
                 "content/templates/shop/UIShop.xml:1: has the same name as content/templates/UIShop.xml",
+                "content/templates/shop/UIShop.xml:2: There is no sprite lost",
+                "content/templates/shop/UIShop.xml:2: There is no text 13",
                 "content/templates/shop/UIShop.xml:3: There is no component or kit element Nothing",
                 "content/texts/English.csv:4: content/texts/Chinese.csv has no text 12",
                 "src/Game/Room.cs:3: no table has a column 生命2",

@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Pimm.Engine;
+using Pimm.Engine.Text;
 
 namespace Pimm.Packer;
 
@@ -11,9 +12,13 @@ public sealed class ContentCheck(Repository repository)
     private const string Templates = "content/templates/";
 
     /// <summary>The faults, each as "file:line: what".</summary>
-    public IReadOnlyList<string> FindFaults() =>
-        [.. TemplateFaults().Concat(new TableCheck(repository).FindFaults()).Concat(SameNames()).Concat(EmptyNames())
+    public IReadOnlyList<string> FindFaults()
+    {
+        var tables = new TableCheck(repository);
+        Texts.Source = id => tables.HasText(id) ? "" : null;
+        return [.. TemplateFaults().Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
             .Concat(RoomColumns.FindFaults(repository)).Distinct()];
+    }
 
     private List<string> TemplateFaults()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
@@ -18,6 +19,8 @@ internal sealed class TableCheck
     }
 
     public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(MissingTexts());
+
+    public bool HasText(int id) => _languages.Exists(language => language.Keys.Contains(id.ToString(CultureInfo.InvariantCulture)));
 
     private IEnumerable<string> FindFaults(TableLink link)
     {
@@ -41,7 +44,7 @@ internal sealed class TableCheck
         from name in link.IsList ? Cells.List(cell) : [cell]
         let exists = link.Target switch
         {
-            TableLink.Text => Cells.Int(name) <= 0 || _languages.Exists(language => language.Keys.Contains(name)),
+            TableLink.Text => Cells.Int(name) is var id && (id <= 0 || HasText(id)),
             TableLink.Picture => Assets.Data(Texture.Folder, name) is not null || IsSprite(name),
             TableLink.SoundName => Assets.Data(AudioClip.Folder, name) is not null,
             TableLink.Template => Assets.Data(Template.Folder, name) is not null,
