@@ -35,6 +35,8 @@ internal sealed class InstanceBuffer
 
     public void Add(in Instance instance) => _instances.Add(instance);
 
+    public void Add(List<Instance> instances) => _instances.AddRange(instances);
+
     public unsafe void Upload()
     {
         if (_instances.Count > _capacity)

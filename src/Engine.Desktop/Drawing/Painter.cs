@@ -55,13 +55,14 @@ internal sealed class Painter
         }
     }
 
+    /// <summary>A clear colour keeps what earlier cameras have drawn, but everything new lies in front of it.</summary>
     private static void Clear(Color color)
     {
-        if (color.A > 0)
-        {
-            Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), 255);
-            Rlgl.ClearScreenBuffers();
-        }
+        var keeps = color.A <= 0;
+        Rlgl.ColorMask(!keeps, !keeps, !keeps, !keeps);
+        Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), 255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
 
         static byte Byte(float part) => (byte)Math.Clamp(part * 255, 0, 255);
     }

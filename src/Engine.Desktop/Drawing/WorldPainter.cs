@@ -9,25 +9,41 @@ namespace Pimm.Engine.Desktop;
 /// </summary>
 internal sealed class WorldPainter
 {
-    private const float OutlineWidth = 0.035f;
+    private const float OutlineWidth = 0.045f;
+
+    // The world is left-handed: what the library takes for the back of a triangle is its front.
+    private const int HideBacks = 0;
+    private const int HideFronts = 1;
 
     private static readonly ConditionalWeakTable<Mesh, Mesh> Hulls = new();
 
     private readonly InstanceBuffer _instances = new();
     private readonly EffectBuffer _effects = new();
-    private readonly Dictionary<Group, List<Instance>> _solids = [];
-    private readonly Dictionary<Mesh, List<Instance>> _shadows = [];
-    private readonly Dictionary<Mesh, List<Instance>> _outlines = [];
+    private readonly Batches<Mesh> _shadows = new();
+    private readonly Batches<Kind> _solids = new();
+    private readonly Batches<Mesh> _outlines = new();
+    private readonly Batches<Kind> _outlined = new();
     private readonly List<Soft> _soft = [];
     private readonly Dictionary<string, ShaderProgram> _programs = [];
     private readonly ShaderProgram _depth = new("world.vert", "depth.frag");
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
 
-    /// <summary>Copies that can be drawn together.</summary>
-    private readonly record struct Group(Mesh Mesh, Texture? Texture, Vector2 Offset, bool IsRich);
+    /// <summary>Copies of one kind can be drawn together.</summary>
+    private readonly record struct Kind(Mesh Mesh, Texture? Texture, Vector2 Offset, bool IsRich)
+    {
+        public static Kind Of(Mesh mesh, Material material)
+        {
+            var isRich = material.Texture is not null || material.Dissolved > 0;
+            return new Kind(mesh, material.Texture, isRich ? material.Offset : default, isRich);
+        }
+    }
 
     /// <summary>Something that lets shine through what lies behind it.</summary>
-    private readonly record struct Soft(Renderer Renderer, Matrix4x4 World, float Distance);
+    private readonly record struct Soft(Renderer Renderer, Matrix4x4 World, float Distance)
+    {
+        /// <summary>The first of its triangles among the effects, and how many there are.</summary>
+        public (int First, int Count) Triangles { get; init; }
+    }
 
     /// <param name="part">How far the picture lies between the last two frames.</param>
     /// <param name="begin">Makes the target ready, once the shadows are drawn.</param>
@@ -36,57 +52,43 @@ internal sealed class WorldPainter
         var shadowMap = settings.ShadowSize > 0 ? MapOf(settings.ShadowSize) : null;
         var sun = shadowMap?.Look(sight.View.Matrix, sight.Light.Sun);
         Collect(renderers, sight, sun, part);
-        var effects = new EffectMesh(sight.Right, sight.Up);
-        var draws = Upload(effects, part);
+        var firstSoft = Upload(sight, part);
+
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(0); // The world is left-handed: what the library takes for the back is the front.
+        Rlgl.SetCullFace(HideBacks);
         Rlgl.DisableColorBlend();
         if (shadowMap is not null)
         {
             shadowMap.Begin();
             _depth.Use();
             _depth.Set("viewProjection", sun!.Value.Matrix);
-            DrawAll(_shadows, draws.Shadows);
+            DrawAll(_shadows);
         }
 
         begin();
-        var state = new PictureState(sight, settings.Corners, shadowMap, sun);
-        var first = draws.Solids;
-        foreach (var (group, copies) in _solids)
+        var picture = new PictureState(sight, settings.Corners, shadowMap, sun);
+        DrawAll(_solids, picture);
+        if (_outlines.Draws.Count > 0)
         {
-            if (copies.Count > 0)
-            {
-                Prepare(state, group.IsRich, group.Texture, group.Offset);
-                GpuMesh.Of(group.Mesh).Draw(_instances, first, copies.Count);
-                first += copies.Count;
-            }
+            DrawOutlined(picture);
         }
 
-        if (_outlines.Count > 0)
-        {
-            // Only the back of a slightly larger hull shows around a thing.
-            Rlgl.SetCullFace(1);
-            Prepare(state, isRich: false, null, default);
-            DrawAll(_outlines, draws.Outlines);
-            Rlgl.SetCullFace(0);
-        }
-
-        DrawSoft(state, draws);
+        DrawSoft(picture, firstSoft);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.SetCullFace(1);
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
     }
 
     private void Collect(IEnumerable<Renderer> renderers, in Sight sight, View? sun, float part)
     {
-        Empty(_solids);
-        Empty(_shadows);
-        Empty(_outlines);
+        _shadows.Clear();
+        _solids.Clear();
+        _outlines.Clear();
+        _outlined.Clear();
         _soft.Clear();
         foreach (var renderer in renderers)
         {
@@ -95,50 +97,20 @@ internal sealed class WorldPainter
                 continue;
             }
 
-            var world = renderer.Pose.At(part);
-            var distance = Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead);
             if (renderer is Particles { Mesh: { } piece } particles)
             {
                 AddPieces(particles, piece, part);
                 continue;
             }
 
-            if (renderer is not Model model)
+            var world = renderer.Pose.At(part);
+            if (renderer is Model model)
             {
-                _soft.Add(new Soft(renderer, world, distance));
-                continue;
+                AddModel(model, world, sight, sun);
             }
-
-            if (model.Mesh is not { Indices.Length: > 0 } mesh)
+            else
             {
-                continue;
-            }
-
-            var material = model.Material;
-            var middle = Vector3.Transform(mesh.Middle, world);
-            var radius = mesh.Radius * MathF.Max(world.X.Length(), MathF.Max(world.Y.Length(), world.Z.Length()));
-            var isSoft = material.SeeThrough || material.Color.A < 1;
-            if (sun is { } sunView && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow && sunView.Sees(middle, radius))
-            {
-                Add(_shadows, shadow, new Instance(world, material, Color.White));
-            }
-
-            if (!sight.View.Sees(middle, radius))
-            {
-                continue;
-            }
-
-            if (isSoft)
-            {
-                _soft.Add(new Soft(model, world, distance));
-                continue;
-            }
-
-            var isRich = material.Texture is not null || material.Dissolved > 0;
-            Add(_solids, new Group(mesh, material.Texture, isRich ? material.Offset : default, isRich), new Instance(world, material, Color.White));
-            if (material.Outline.A > 0)
-            {
-                Add(_outlines, Hulls.GetValue(mesh, HullOf), new Instance(world, material, Color.White, OutlineWidth));
+                AddSoft(renderer, world, sight);
             }
         }
 
@@ -147,61 +119,119 @@ internal sealed class WorldPainter
             : b.Distance.CompareTo(a.Distance));
     }
 
+    private void AddModel(Model model, in Matrix4x4 world, in Sight sight, View? sun)
+    {
+        if (model.Mesh is not { Indices.Length: > 0 } mesh)
+        {
+            return;
+        }
+
+        var material = model.Material;
+        var instance = new Instance(world, material, Color.White);
+        var middle = Vector3.Transform(mesh.Middle, world);
+        var radius = mesh.Radius * MathF.Max(world.X.Length(), MathF.Max(world.Y.Length(), world.Z.Length()));
+        var isSoft = material.SeeThrough || material.Color.A < 1;
+        if (sun is { } sunView && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow && sunView.Sees(middle, radius))
+        {
+            _shadows.Add(shadow, instance);
+        }
+
+        if (!sight.View.Sees(middle, radius))
+        {
+            return;
+        }
+
+        if (isSoft)
+        {
+            AddSoft(model, world, sight);
+        }
+        else if (material.Outline.A > 0)
+        {
+            _outlines.Add(Hulls.GetValue(mesh, HullOf), new Instance(world, material, Color.White, OutlineWidth));
+            _outlined.Add(Kind.Of(mesh, material), instance);
+        }
+        else
+        {
+            _solids.Add(Kind.Of(mesh, material), instance);
+        }
+    }
+
+    private void AddSoft(Renderer renderer, in Matrix4x4 world, in Sight sight) =>
+        _soft.Add(new Soft(renderer, world, Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead)));
+
     private void AddPieces(Particles particles, Mesh mesh, float part)
     {
         foreach (var (place, color) in particles.Pieces(part))
         {
             var instance = new Instance(place, particles.Material, color);
-            Add(_solids, new Group(mesh, null, default, IsRich: false), instance);
+            _solids.Add(new Kind(mesh, null, default, IsRich: false), instance);
             if (particles.CastsShadow && mesh.Shadow is { } shadow)
             {
-                Add(_shadows, shadow, instance);
+                _shadows.Add(shadow, instance);
             }
         }
     }
 
-    /// <summary>Takes everything over to the card at once; answers where each kind begins.</summary>
-    private Draws Upload(EffectMesh effects, float part)
+    /// <summary>Takes everything over to the card at once; answers where the soft things begin.</summary>
+    private int Upload(in Sight sight, float part)
     {
         _instances.Clear();
-        var solids = AddAll(_solids.Values);
-        var shadows = AddAll(_shadows.Values);
-        var outlines = AddAll(_outlines.Values);
-        var soft = _instances.Count;
-        var ends = new int[_soft.Count];
+        _shadows.CopyTo(_instances);
+        _solids.CopyTo(_instances);
+        _outlines.CopyTo(_instances);
+        _outlined.CopyTo(_instances);
+        var firstSoft = _instances.Count;
+        var effects = new EffectMesh(sight.Right, sight.Up);
         for (var i = 0; i < _soft.Count; i++)
         {
-            var (renderer, world, _) = _soft[i];
-            if (renderer is EffectRenderer effect)
+            var soft = _soft[i];
+            var world = soft.World;
+            if (soft.Renderer is EffectRenderer effect)
             {
+                var first = effects.Vertices.Count;
                 effect.Build(effects, part);
+                _soft[i] = soft with { Triangles = (first, effects.Vertices.Count - first) };
                 world = Matrix4x4.Identity;
             }
 
-            ends[i] = effects.Vertices.Count;
-            _instances.Add(new Instance(world, renderer.Material, Color.White));
+            _instances.Add(new Instance(world, soft.Renderer.Material, Color.White));
         }
 
         _instances.Upload();
         _effects.Upload(effects.Vertices);
-        return new Draws(solids, shadows, outlines, soft, ends);
+        return firstSoft;
+    }
 
-        int AddAll(IEnumerable<List<Instance>> groups)
+    private void DrawAll(Batches<Kind> batches, PictureState picture)
+    {
+        foreach (var (kind, first, count) in batches.Draws)
         {
-            var first = _instances.Count;
-            foreach (var group in groups)
-            {
-                foreach (ref readonly var instance in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(group))
-                {
-                    _instances.Add(instance);
-                }
-            }
-
-            return first;
+            Prepare(picture, kind.IsRich, kind.Texture, kind.Offset);
+            GpuMesh.Of(kind.Mesh).Draw(_instances, first, count);
         }
     }
 
-    private void DrawSoft(in PictureState state, Draws draws)
+    private void DrawAll(Batches<Mesh> batches)
+    {
+        foreach (var (mesh, first, count) in batches.Draws)
+        {
+            GpuMesh.Of(mesh).Draw(_instances, first, count);
+        }
+    }
+
+    /// <summary>First slightly larger hulls, then the things themselves over them: what is left is a border.</summary>
+    private void DrawOutlined(PictureState picture)
+    {
+        Rlgl.SetCullFace(HideFronts);
+        Rlgl.DisableDepthMask();
+        Prepare(picture, isRich: false, null, default);
+        DrawAll(_outlines);
+        Rlgl.EnableDepthMask();
+        Rlgl.SetCullFace(HideBacks);
+        DrawAll(_outlined, picture);
+    }
+
+    private void DrawSoft(PictureState picture, int firstInstance)
     {
         if (_soft.Count == 0)
         {
@@ -212,19 +242,17 @@ internal sealed class WorldPainter
         Rlgl.DisableDepthMask();
         for (var i = 0; i < _soft.Count; i++)
         {
-            var renderer = _soft[i].Renderer;
-            var material = renderer.Material;
+            var material = _soft[i].Renderer.Material;
             Blend(material.AddsLight);
-            Prepare(state, isRich: true, material.Texture, material.Offset);
-            if (renderer is Model { Mesh: { } mesh })
+            Prepare(picture, isRich: true, material.Texture, material.Offset);
+            if (_soft[i].Renderer is Model { Mesh: { } mesh })
             {
-                GpuMesh.Of(mesh).Draw(_instances, draws.Soft + i, 1);
+                GpuMesh.Of(mesh).Draw(_instances, firstInstance + i, 1);
             }
-            else
+            else if (_soft[i].Triangles is (var first, > 0 and var count))
             {
-                var first = i == 0 ? 0 : draws.EffectEnds[i - 1];
                 Rlgl.DisableBackfaceCulling();
-                _effects.Draw(_instances, draws.Soft + i, first, draws.EffectEnds[i] - first);
+                _effects.Draw(_instances, firstInstance + i, first, count);
                 Rlgl.EnableBackfaceCulling();
             }
         }
@@ -233,22 +261,10 @@ internal sealed class WorldPainter
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    private void DrawAll(Dictionary<Mesh, List<Instance>> groups, int first)
-    {
-        foreach (var (mesh, copies) in groups)
-        {
-            if (copies.Count > 0)
-            {
-                GpuMesh.Of(mesh).Draw(_instances, first, copies.Count);
-                first += copies.Count;
-            }
-        }
-    }
-
     /// <summary>Chooses the program and tells it everything about this picture.</summary>
-    private void Prepare(in PictureState state, bool isRich, Texture? texture, Vector2 offset)
+    private void Prepare(PictureState picture, bool isRich, Texture? texture, Vector2 offset)
     {
-        var flags = (state.ShadowMap is null ? "" : "SHADOWS ") + (state.Corners ? "CORNERS " : "") + (isRich ? "RICH" : "");
+        var flags = (picture.ShadowMap is null ? "" : "SHADOWS ") + (picture.Corners ? "CORNERS " : "") + (isRich ? "RICH" : "");
         if (!_programs.TryGetValue(flags, out var program))
         {
             program = new ShaderProgram("world.vert", "world.frag", flags);
@@ -256,9 +272,9 @@ internal sealed class WorldPainter
         }
 
         program.Use();
-        if (state.Prepared.Add(program))
+        if (picture.Prepared.Add(program))
         {
-            state.Describe(program);
+            picture.Describe(program);
         }
 
         if (isRich)
@@ -292,33 +308,6 @@ internal sealed class WorldPainter
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
-    private static void Add<TKey>(Dictionary<TKey, List<Instance>> groups, TKey key, in Instance instance)
-        where TKey : notnull
-    {
-        if (!groups.TryGetValue(key, out var copies))
-        {
-            copies = [];
-            groups.Add(key, copies);
-        }
-
-        copies.Add(instance);
-    }
-
-    /// <summary>Keeps the lists of what was seen in the last picture and forgets the rest.</summary>
-    private static void Empty<TKey>(Dictionary<TKey, List<Instance>> groups)
-        where TKey : notnull
-    {
-        foreach (var (key, copies) in groups)
-        {
-            if (copies.Count == 0)
-            {
-                groups.Remove(key);
-            }
-
-            copies.Clear();
-        }
-    }
-
     /// <summary>The same mesh with one normal for each place, so that it can grow without opening at its edges.</summary>
     private static Mesh HullOf(Mesh mesh)
     {
@@ -331,9 +320,6 @@ internal sealed class WorldPainter
         var vertices = Array.ConvertAll(mesh.Vertices, vertex => vertex with { Normal = Numbers.Normalize(normals[vertex.Position]) });
         return new Mesh(vertices, mesh.Indices) { Name = mesh.Name };
     }
-
-    /// <summary>Where each kind of drawing begins among the copies, and where each effect ends among the vertices.</summary>
-    private sealed record Draws(int Solids, int Shadows, int Outlines, int Soft, int[] EffectEnds);
 
     private sealed record PictureState(Sight Sight, bool Corners, ShadowMap? ShadowMap, View? Sun)
     {

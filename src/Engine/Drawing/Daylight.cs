@@ -17,7 +17,7 @@ public sealed class Daylight : Component
     public Color HazeColor { get; set; } = new(0.80f, 0.90f, 1);
 
     /// <summary>From 0 to 1, how much haze lies over the farthest things.</summary>
-    public float Haze { get; set; }
+    public float Haze { get; set; } = 0.12f;
 
     /// <summary>The height above the middle of the picture, in parts of the visible height, at which the haze begins.</summary>
     public float HazeFrom { get; set; }
