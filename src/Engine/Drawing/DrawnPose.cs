@@ -11,6 +11,7 @@ public sealed class DrawnPose
     private Matrix4x4 _before = Matrix4x4.Identity;
     private Matrix4x4 _now = Matrix4x4.Identity;
     private long _takenInFrame = Never;
+    private int _jumps = -1;
     private bool _moves;
 
     /// <summary>Did the last frame find it elsewhere than the one before?</summary>
@@ -23,9 +24,9 @@ public sealed class DrawnPose
     internal void Take(SceneObject item)
     {
         var world = item.WorldMatrix;
-        var isNew = _takenInFrame < Clock.Frame - 1 || item.JumpedInFrame == Clock.Frame;
+        var isNew = _takenInFrame < Clock.Frame - 1 || item.Jumps != _jumps;
         _moves = !isNew && world != _now;
-        (_before, _now, _takenInFrame) = (_now, world, Clock.Frame);
+        (_before, _now, _takenInFrame, _jumps) = (_now, world, Clock.Frame, item.Jumps);
     }
 
     /// <summary>Blends the axes one by one and gives them back their lengths, or quickly turning things would shrink on the way.</summary>

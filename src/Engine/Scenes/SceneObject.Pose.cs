@@ -158,6 +158,9 @@ public sealed partial class SceneObject
     /// <summary>The frame in which the object was last shown, given a parent or placed anew: pictures don't blend across it.</summary>
     internal long JumpedInFrame { get; private set; }
 
+    /// <summary>Counts these times, for whoever looks in between frames.</summary>
+    internal int Jumps { get; private set; }
+
     private Matrix4x4 LocalMatrix => Compose(_localPosition, _localRotation, _localScale);
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, WorldMatrix);
@@ -198,6 +201,7 @@ public sealed partial class SceneObject
     internal void ForgetLastPicture()
     {
         JumpedInFrame = Clock.Frame;
+        Jumps++;
         foreach (var child in _children.Items)
         {
             child.ForgetLastPicture();

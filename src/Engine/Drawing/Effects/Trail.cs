@@ -10,6 +10,7 @@ public sealed class Trail : EffectRenderer
 
     private readonly List<(Vector3 Position, double Time)> _points = [];
     private readonly List<RibbonPoint> _ribbon = [];
+    private int _jumps;
 
     /// <summary>Seconds until a place has faded.</summary>
     public float Seconds { get; set; } = 0.5f;
@@ -64,8 +65,9 @@ public sealed class Trail : EffectRenderer
     internal override void Animate()
     {
         // A jump is no way.
-        if (Object.JumpedInFrame == Clock.Frame)
+        if (Object.Jumps != _jumps)
         {
+            _jumps = Object.Jumps;
             Clear();
         }
 
