@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Pimm.Engine.Ui;
 using Raylib_cs;
 using SDL;
 
@@ -85,6 +86,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Takes in everything that has happened, and waits for more until the display can show the next picture.</summary>
     private void TakeEvents()
     {
+        _window.TakesText = InputField.Focused is not null;
         var period = 1 / _window.PicturesPerSecond;
         while (SystemWindow.NextEvent(out var next, period - Stopwatch.GetElapsedTime(_shown).TotalSeconds))
         {
@@ -111,6 +113,8 @@ public sealed class GameWindow : IDisposable
                 Device.FocusChanged.Tell(false);
                 break;
         }
+
+        InputDevices.Take(happened, Screen.Height, _window.PixelsPerPoint);
     }
 
     private void TakeSize()

@@ -20,6 +20,8 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
         }
 
+        // The click that brings the window to the front is meant for what lies under it.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
         Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
@@ -45,6 +47,22 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
             int width, height;
             _ = SDL_GetWindowSizeInPixels(_window, &width, &height);
             return (width, height);
+        }
+    }
+
+    /// <summary>Pixels for one point of the mouse.</summary>
+    public float PixelsPerPoint => SDL_GetWindowPixelDensity(_window);
+
+    /// <summary>Has the system make letters of keys. Helpers for other scripts would else open while the player drives.</summary>
+    public bool TakesText
+    {
+        get => SDL_TextInputActive(_window);
+        set
+        {
+            if (value != TakesText)
+            {
+                _ = value ? SDL_StartTextInput(_window) : SDL_StopTextInput(_window);
+            }
         }
     }
 

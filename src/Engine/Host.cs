@@ -1,4 +1,5 @@
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 
 namespace Pimm.Engine;
@@ -57,6 +58,7 @@ public sealed class Host : IDisposable
         try
         {
             Clock.BeginFrame();
+            Devices.TellGame();
             Scenes.FinishLoads();
             MainThread.DoWork();
 

@@ -94,13 +94,14 @@ internal sealed class InterfacePainter(WorldPainter world)
     private void SetLook(ClipArea? clip, uint texture, uint mask, InterfaceLook look)
     {
         const float Everything = 1e6f;
-        var area = clip ?? new ClipArea(Vector2.Zero, new Vector2(Everything), Vector2.One);
+        var area = clip ?? new ClipArea(new Vector2(-Everything), new Vector2(Everything), default);
         _program.SetTexture("picture", texture, 0);
         _program.SetTexture("mask", mask, 1);
-        _program.Set("clipArea", new Vector4(area.Middle, area.Size.X / 2, area.Size.Y / 2));
+        _program.Set("clipArea", new Vector4(area.Low, area.High.X, area.High.Y));
 
         // Without softness the edge is as sharp as the pixels.
-        _program.Set("clipSoftness", Vector2.Max(area.Softness, new Vector2(0.01f)));
+        var softness = area.Softness;
+        _program.Set("clipSoftness", Vector4.Max(new Vector4(softness.Left, softness.Bottom, softness.Right, softness.Top), new Vector4(0.01f)));
         _program.Set("grey", look == InterfaceLook.Grey ? 1f : 0f);
         _program.Set("light", look == InterfaceLook.Light ? 1f : 0f);
     }

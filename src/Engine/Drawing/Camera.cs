@@ -62,7 +62,7 @@ public sealed class Camera : Component, IHasViewSize
     /// <summary>The line of everything that lies at a point of the screen.</summary>
     public Ray ScreenToRay(Vector2 point)
     {
-        var start = ScreenToWorld(new Vector3(point, Orthographic ? 0 : Near));
+        var start = ScreenToWorld(new Vector3(point, Near));
         var further = ScreenToWorld(new Vector3(point, Near + 1));
         return new Ray(start, Numbers.Normalize(further - start));
     }

@@ -51,4 +51,4 @@ public enum InterfaceLook
 }
 
 /// <summary>A rectangle in interface units, its edges softened over some units.</summary>
-public readonly record struct ClipArea(Vector2 Middle, Vector2 Size, Vector2 Softness);
+public readonly record struct ClipArea(Vector2 Low, Vector2 High, Edges Softness);

@@ -51,9 +51,8 @@ public static class InterfaceRasterizer
 
         if (part.Clip is { } clip)
         {
-            var (low, high) = (clip.Middle - clip.Size / 2, clip.Middle + clip.Size / 2);
             canvas.Save();
-            canvas.ClipRect(new SKRect(low.X, low.Y, high.X, high.Y));
+            canvas.ClipRect(new SKRect(clip.Low.X, clip.Low.Y, clip.High.X, clip.High.Y));
         }
 
         canvas.SaveLayer(paint);
@@ -63,10 +62,10 @@ public static class InterfaceRasterizer
             Fill(part.Mask, vertices, canvas, SKBlendMode.DstIn);
         }
 
-        if (part.Clip is { } soft && soft.Softness != Vector2.Zero)
+        if (part.Clip is { } soft)
         {
-            Fade(canvas, soft, Vector2.UnitX);
-            Fade(canvas, soft, Vector2.UnitY);
+            Fade(canvas, soft.Low, soft.High with { Y = soft.Low.Y }, soft.Softness.Left, soft.Softness.Right);
+            Fade(canvas, soft.Low, soft.High with { X = soft.Low.X }, soft.Softness.Bottom, soft.Softness.Top);
         }
 
         canvas.Restore();
@@ -97,21 +96,19 @@ public static class InterfaceRasterizer
     }
 
     /// <summary>Softens two opposite edges of a clipped area.</summary>
-    private static void Fade(SKCanvas canvas, ClipArea clip, Vector2 axis)
+    private static void Fade(SKCanvas canvas, Vector2 from, Vector2 to, float softFrom, float softTo)
     {
-        var (length, soft) = (Vector2.Dot(clip.Size, axis), Vector2.Dot(clip.Softness, axis));
-        if (soft <= 0 || length <= 0)
+        var length = Vector2.Distance(from, to);
+        if (softFrom + softTo <= 0 || length <= 0)
         {
             return;
         }
 
-        var (low, high) = (clip.Middle - clip.Size / 2 * axis, clip.Middle + clip.Size / 2 * axis);
-        var part = Math.Min(soft / length, 0.5f);
         using var shader = SKShader.CreateLinearGradient(
-            new SKPoint(low.X, low.Y),
-            new SKPoint(high.X, high.Y),
-            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent],
-            [0, part, 1 - part, 1],
+            new SKPoint(from.X, from.Y),
+            new SKPoint(to.X, to.Y),
+            [softFrom > 0 ? SKColors.Transparent : SKColors.White, SKColors.White, SKColors.White, softTo > 0 ? SKColors.Transparent : SKColors.White],
+            [0, Math.Min(softFrom / length, 0.5f), 1 - Math.Min(softTo / length, 0.5f), 1],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);

@@ -13,6 +13,7 @@ internal sealed class ComponentInfo
     {
         Type = type;
         Order = type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0;
+        Needs = type.GetCustomAttribute<NeedsAttribute>()?.Component;
         HasFirstFrame = Overrides(nameof(Component.FirstFrame));
         Hooks[HookKinds.Frame] = Overrides(nameof(Component.EachFrame));
         Hooks[HookKinds.Step] = Overrides(nameof(Component.EachStep));
@@ -23,6 +24,9 @@ internal sealed class ComponentInfo
     public Type Type { get; }
 
     public int Order { get; }
+
+    /// <summary>The component that it doesn't work without.</summary>
+    public Type? Needs { get; }
 
     public bool HasFirstFrame { get; }
 

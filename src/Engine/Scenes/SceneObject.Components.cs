@@ -117,6 +117,11 @@ public sealed partial class SceneObject
     internal Component Add(Component component)
     {
         Attach(component);
+        if (component.Info.Needs is { } needed && !_components.Exists(needed.IsInstanceOfType))
+        {
+            Add(needed);
+        }
+
         World.Added(component);
         return component;
     }

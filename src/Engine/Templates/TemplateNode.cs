@@ -46,6 +46,9 @@ internal sealed class TemplateComponent(Type type)
     public readonly List<(ValueMember Member, TemplateValue Value)> Values = [];
     public bool Enabled = true;
 
+    /// <summary>Nobody wrote it: another component needs it. Written later, it is meant.</summary>
+    public bool CameAlong;
+
     /// <summary>Place among all components of the template.</summary>
     public int Number;
 }

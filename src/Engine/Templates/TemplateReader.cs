@@ -98,7 +98,8 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
         else if (ComponentTypes.Find(name) is { } type && !type.IsDefined(typeof(ElementAttribute), inherit: true))
         {
-            var component = AddComponent(node, type);
+            var component = node.Components.Find(component => component.CameAlong && component.Type == type) ?? AddComponent(node, type);
+            component.CameAlong = false;
             foreach (var attribute in element.Attributes())
             {
                 if (attribute.Name == "bind")
@@ -176,6 +177,13 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
                 {
                     ReadMember(element, attribute, owner, scope, node);
                 }
+                else if (ValueMember.Of(typeof(HitArea), attribute.Name.LocalName) is { IsNotice: true })
+                {
+                    // click="..." makes anything touchable.
+                    var area = AddComponent(node, typeof(HitArea));
+                    area.CameAlong = true;
+                    ReadMember(element, attribute, area, scope, node);
+                }
                 else
                 {
                     report(element, $"{element.Name} has no {attribute.Name}");
@@ -190,6 +198,11 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         var component = new TemplateComponent(type) { Number = _components.Count };
         _components.Add(component);
         node.Components.Add(component);
+        if (ComponentInfo.Of(type).Needs is { } needed && !node.Components.Exists(other => needed.IsAssignableFrom(other.Type)))
+        {
+            AddComponent(node, needed).CameAlong = true;
+        }
+
         return component;
     }
 

@@ -1,5 +1,128 @@
 namespace Pimm.Engine.Ui;
 
-public sealed class HitArea : Component
+/// <summary>
+/// Where a widget can be touched. It is as large as the widget, or as everything inside an object without one, and
+/// switches off apart from the looks: a greyed button may still answer, a visible one may not. In the world it is a flat
+/// box on its object's layer, which rays find where it isn't clipped away.
+/// </summary>
+public sealed class HitArea : Collider
 {
+    private const float Thickness = 0.001f;
+
+    private float _reach;
+
+    /// <summary>Units beyond the widget that still count: small buttons want large areas.</summary>
+    public float Reach
+    {
+        get => _reach;
+        set => Change(ref _reach, value);
+    }
+
+    /// <summary>Told when a finger goes down here.</summary>
+    public Notice<HitArea> Press { get; } = new();
+
+    /// <summary>Told when the finger that went down here goes up, wherever it is by then.</summary>
+    public Notice<HitArea> Release { get; } = new();
+
+    /// <summary>Down and up here, without a drag in between.</summary>
+    public Notice<HitArea> Click { get; } = new();
+
+    /// <summary>Once a finger has rested here for a while. If somebody listens, no click follows.</summary>
+    public Notice<HitArea> LongPress { get; } = new();
+
+    /// <summary>The finger that went down here moves away. The drag belongs to it until it goes up.</summary>
+    public Notice<HitArea> DragStart { get; } = new();
+
+    /// <summary>Told once a frame with how many pixels the finger has moved.</summary>
+    public Notice<Vector2> Drag { get; } = new();
+
+    public Notice<HitArea> DragEnd { get; } = new();
+
+    /// <summary>A finger is on it at this moment.</summary>
+    public bool IsHeld => Touches.Aimed == this;
+
+    /// <summary>The mouse is over it at this moment.</summary>
+    public bool IsHovered => Touches.Hovered == this;
+
+    internal bool WantsDrags => !(DragStart.IsEmpty && Drag.IsEmpty && DragEnd.IsEmpty);
+
+    /// <summary>The rectangle that can be touched, seen from the object's origin.</summary>
+    internal (Vector2 Low, Vector2 High) Rectangle
+    {
+        get
+        {
+            var (low, high) = Object.Widget switch
+            {
+                Panel { Clips: true } panel => panel.ClipRectangle,
+                { } widget => (widget.Corner, widget.Corner + widget.Extent),
+                null => Interface.AreaOf(Object),
+            };
+            return (low - new Vector2(_reach), high + new Vector2(_reach));
+        }
+    }
+
+    protected internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Interface.Reordered();
+    }
+
+    protected internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        Interface.Reordered();
+    }
+
+    /// <summary>Does the area lie at a point of the interface's world?</summary>
+    internal bool Covers(Vector3 point)
+    {
+        var ((low, high), at) = (Rectangle, Object.ToLocal(point));
+        return at.X >= low.X && at.X < high.X && at.Y >= low.Y && at.Y < high.Y && !IsClippedAt(point);
+    }
+
+    /// <summary>The widget has another size now.</summary>
+    internal void Resized()
+    {
+        if (Proxy is not null)
+        {
+            Object.PoseFollower?.PoseChanged();
+        }
+    }
+
+    internal override Solid Place(in Matrix4x4 world)
+    {
+        var (low, high) = Rectangle;
+        for (var panel = Object.GetAbove<Panel>(); panel is not null; panel = panel.Panel)
+        {
+            if (panel.Clips)
+            {
+                var (clipLow, clipHigh) = panel.ClipRectangle;
+                low = Vector2.Max(low, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipLow, 0))).AsVector2());
+                high = Vector2.Min(high, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipHigh, 0))).AsVector2());
+            }
+        }
+
+        // What is clipped away altogether has no size and is found by nobody.
+        var half = Vector2.Max(high - low, Vector2.Zero) / 2;
+        var scale = new Vector3(world.X.AsVector3().Length(), world.Y.AsVector3().Length(), 1);
+        var axes = (Numbers.Normalize(world.X.AsVector3()), Numbers.Normalize(world.Y.AsVector3()), Numbers.Normalize(world.Z.AsVector3()));
+        return new Solid(Vector3.Transform(new Vector3((low + high) / 2, 0), world), axes, new Vector3(half, Thickness) * scale);
+    }
+
+    private bool IsClippedAt(Vector3 point)
+    {
+        for (var panel = Object.GetAbove<Panel>(); panel is not null; panel = panel.Panel)
+        {
+            if (panel.Clips)
+            {
+                var ((low, high), at) = (panel.ClipRectangle, panel.Object.ToLocal(point));
+                if (at.X < low.X || at.X >= high.X || at.Y < low.Y || at.Y >= high.Y)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
 }

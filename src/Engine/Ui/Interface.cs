@@ -39,6 +39,57 @@ public static class Interface
     public static Vector3 ToWorld(Vector2 pixel) =>
         new((pixel - new Vector2(Screen.Width, Screen.Height) / 2) * (UIRoot.WorldHeight / Screen.Height), 0);
 
+    /// <summary>The topmost hit area at a point of the screen.</summary>
+    public static HitArea? AreaAt(Vector2 pixel)
+    {
+        if (!IsSettled)
+        {
+            Settle();
+        }
+
+        var (drawn, point) = (Current.Value.Order.Drawn, ToWorld(pixel));
+        for (var i = drawn.Count - 1; i >= 0; i--)
+        {
+            if (drawn[i].Area is { } area && area.Covers(point))
+            {
+                return area;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The rectangle around all widgets below an object, seen from its origin.</summary>
+    public static (Vector2 Low, Vector2 High) AreaOf(SceneObject item)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        Add(item, Vector2.Zero, Vector2.One);
+        return low.X <= high.X ? (low, high) : default;
+
+        void Add(SceneObject parent, Vector2 origin, Vector2 scale)
+        {
+            foreach (var child in parent.Children)
+            {
+                if (!child.Active)
+                {
+                    continue;
+                }
+
+                var (at, size) = (origin + child.LocalPosition.AsVector2() * scale, scale * child.LocalScale.AsVector2());
+                if (child.Widget is { } widget)
+                {
+                    low = Vector2.Min(low, at + widget.Corner * size);
+                    high = Vector2.Max(high, at + (widget.Corner + widget.Extent) * size);
+                }
+
+                if (child.Widget is not Panel { Clips: true })
+                {
+                    Add(child, at, size);
+                }
+            }
+        }
+    }
+
     /// <summary>Everything that is shown has its place.</summary>
     internal static bool IsSettled => Current.Value.IsSettled;
 

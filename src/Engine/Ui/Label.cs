@@ -201,22 +201,27 @@ public sealed class Label : Widget, IShowsTexts
     {
         var (layout, scale) = (Layout(Extent.X), Scale(Extent));
         figure.IsExact = true;
-        var size = _size * scale * pixels;
-        var pixel = scale * pixels;
+        var letters = new LetterStyle(_size * scale, pixels, _italic);
+        var (pixel, size) = (scale * pixels, letters.Size * pixels);
         switch (_effect)
         {
             case TextEffect.Shadow:
-                AddLines(figure, layout, scale, pixels, new Ground(0, 0, new Vector2(1, -1) * MathF.Round(ShadowOffset * size)));
+                AddLines(figure, layout, scale, letters with { Offset = new Vector2(1, -1) * MathF.Round(ShadowOffset * size) }, _effectColor);
                 break;
             case TextEffect.Outline:
-                AddLines(figure, layout, scale, pixels, new Ground(0.4f * pixel + 0.045f * size, 0.02f * size, Vector2.Zero));
+                AddLines(figure, layout, scale, letters with { Outline = 0.4f * pixel + 0.045f * size, Drop = 0.02f * size }, _effectColor);
                 break;
             case TextEffect.Outline8:
-                AddLines(figure, layout, scale, pixels, new Ground(0.65f * pixel + 0.075f * size, 0.05f * size, Vector2.Zero));
+                AddLines(figure, layout, scale, letters with { Outline = 0.65f * pixel + 0.075f * size, Drop = 0.05f * size }, _effectColor);
                 break;
         }
 
-        AddLines(figure, layout, scale, pixels, null);
+        if (_gradient is [var top, var bottom, ..])
+        {
+            letters = letters with { Gradient = (top, bottom, CapMiddle * 2 * scale) };
+        }
+
+        AddLines(figure, layout, scale, letters, null);
     }
 
     private protected override float ContentWidth() => Layout(float.PositiveInfinity).Width * _size;
@@ -257,45 +262,18 @@ public sealed class Label : Widget, IShowsTexts
             middle.Y + ((layout.Lines.Count - 1) / 2f - line) * LineHeight * scale - CapMiddle * scale);
     }
 
-    private void AddLines(Figure figure, TextLayout layout, float scale, float pixels, Ground? ground)
+    /// <param name="ground">The colour of what lies under the letters; null for the letters themselves.</param>
+    private void AddLines(Figure figure, TextLayout layout, float scale, in LetterStyle style, Color? ground)
     {
-        var size = _size * scale;
-        var capital = CapMiddle * 2 * scale;
         for (var line = 0; line < layout.Lines.Count; line++)
         {
             var pen = LineStart(layout, line, scale);
             var start = pen.X;
-            var baseline = MathF.Round(pen.Y * pixels);
             for (var i = layout.Lines[line].First; i < layout.Lines[line].End; i++)
             {
                 var sign = layout.Signs[i];
-                var quarters = (int)MathF.Round(pen.X * pixels * GlyphImages.Shifts);
-                var whole = (int)MathF.Floor(quarters / GlyphImages.Shifts);
-                var look = new GlyphLook(
-                    sign.Glyph.Face,
-                    sign.Glyph.Glyph,
-                    (int)MathF.Round(size * pixels * GlyphImages.Parts),
-                    (int)MathF.Round((ground?.Outline ?? 0) * GlyphImages.Parts),
-                    (int)MathF.Round(ground?.Drop ?? 0),
-                    quarters - whole * (int)GlyphImages.Shifts,
-                    _italic);
-                if (GlyphImages.Find(look) is { } image)
-                {
-                    var low = (new Vector2(whole, baseline) + image.Corner + (ground?.Offset ?? Vector2.Zero)) / pixels;
-                    var high = low + image.Size / pixels;
-                    var color = ground is null ? ColorOf(sign, (pen.X - start) / Math.Max(layout.Width * size, 1)) : _effectColor;
-                    var (bottom, top) = (color, color);
-                    if (ground is null && _gradient is [var first, var second, ..])
-                    {
-                        var (from, to) = ((low.Y - pen.Y) / capital, (high.Y - pen.Y) / capital);
-                        (bottom, top) = (color.Times(Color.Blend(second, first, from)), color.Times(Color.Blend(second, first, to)));
-                    }
-
-                    figure.Use(image.Page);
-                    figure.Rectangle(low, high, image.TexelLow, image.TexelHigh, bottom.ToBytes(), top.ToBytes());
-                }
-
-                pen.X += sign.Advance * size;
+                figure.AddLetter(sign.Glyph, pen, style, ground ?? ColorOf(sign, (pen.X - start) / Math.Max(layout.Width * style.Size, 1)));
+                pen.X += sign.Advance * style.Size;
             }
         }
     }
@@ -335,8 +313,4 @@ public sealed class Label : Widget, IShowsTexts
         field = value;
         Redraw();
     }
-
-    /// <summary>What lies under the letters, in pixels.</summary>
-    /// <param name="Drop">How far the outline hangs below the letters.</param>
-    private readonly record struct Ground(float Outline, float Drop, Vector2 Offset);
 }

@@ -14,7 +14,7 @@ public class Panel : Widget
     private int? _sortingOrder;
     private int? _depth;
     private bool _clips;
-    private Vector2 _softness;
+    private Edges _softness;
     private Vector2 _clipOffset;
     private Vector2 _clipBefore;
     private Vector2 _clipNow;
@@ -27,7 +27,7 @@ public class Panel : Widget
     }
 
     /// <summary>Units over which the edges of a clipping panel fade.</summary>
-    public Vector2 Softness
+    public Edges Softness
     {
         get => _softness;
         set => SetLook(ref _softness, value);
@@ -59,6 +59,11 @@ public class Panel : Widget
         set => SetOrder(ref _depth, value);
     }
 
+    private protected virtual Edges ShownSoftness => _softness;
+
+    /// <summary>The clipped area, seen from the object's origin.</summary>
+    internal (Vector2 Low, Vector2 High) ClipRectangle => (Corner + _clipOffset, Corner + _clipOffset + Extent);
+
     internal override bool HasOwnDepth => _depth is not null;
 
     internal bool HasOwnOrder => _sortingLayer is not null || _sortingOrder is not null || _depth is not null;
@@ -84,9 +89,13 @@ public class Panel : Widget
     /// <summary>The clipped area in a picture, which moves as smoothly as the panel.</summary>
     internal ClipArea ClipAt(Matrix3x2 place, float part)
     {
-        var middle = Corner + Extent / 2 + Vector2.Lerp(_clipBefore, _clipNow, part);
-        var scale = new Vector2(MathF.Abs(place.M11), MathF.Abs(place.M22));
-        return new ClipArea(Vector2.Transform(middle, place), Extent * scale, _softness * scale);
+        var corner = Corner + Vector2.Lerp(_clipBefore, _clipNow, part);
+        var (a, b) = (Vector2.Transform(corner, place), Vector2.Transform(corner + Extent, place));
+        var (scale, soft) = (new Vector2(MathF.Abs(place.M11), MathF.Abs(place.M22)), ShownSoftness);
+        return new ClipArea(
+            Vector2.Min(a, b),
+            Vector2.Max(a, b),
+            new Edges(soft.Left * scale.X, soft.Bottom * scale.Y, soft.Right * scale.X, soft.Top * scale.Y));
     }
 
     private static void SetLook<T>(ref T field, T value)

@@ -85,7 +85,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
             }
 
             node.Alpha *= Math.Clamp(widget.Alpha, 0, 1);
-            node.IsGrey |= widget.IsGrey;
+            node.IsGrey |= widget.Grey;
             var pose = widget.Pose.At(part);
             node.Place = new Matrix3x2(pose.M11 * unit, pose.M12 * unit, pose.M21 * unit, pose.M22 * unit, pose.M41 * unit, pose.M42 * unit);
             if (widget is Panel { Clips: true } panel)
@@ -93,13 +93,23 @@ internal sealed class PictureBuilder(DrawingOrder order)
                 node.Clip = Within(node.Clip, panel.ClipAt(Shifted(node), part));
             }
 
+            if (widget.Carrier?.Ahead is { } ahead && ahead != Vector2.Zero)
+            {
+                var carried = Matrix3x2.CreateTranslation(ahead);
+                node.Shift = node.Shift is { } outer ? carried * outer : carried;
+            }
+
             if (widget.FindShift(node.Place) is { } shift)
             {
                 node.Shift = node.Shift is { } outer ? shift * outer : shift;
-                IsStale = true;
             }
 
             node.Place = Shifted(node);
+            if (widget.Sinks is var sinks && sinks != Vector2.Zero)
+            {
+                var inside = Matrix3x2.CreateTranslation(sinks);
+                node.Shift = node.Shift is { } outer ? outer * inside : inside;
+            }
         }
 
         static Matrix3x2 Shifted(DrawingOrder.Node node) => node.Shift is { } shift ? node.Place * shift : node.Place;
@@ -122,7 +132,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
             }
 
             var bounds = Place(vertices, place, node.Alpha, rests && place is { M12: 0, M21: 0 }, figure.IsExact);
-            if (node.Clip is { } clip && !bounds.Touches(new Bounds(clip.Middle - clip.Size / 2, clip.Middle + clip.Size / 2)))
+            if (node.Clip is { } clip && !bounds.Touches(new Bounds(clip.Low, clip.High)))
             {
                 continue;
             }
@@ -236,9 +246,14 @@ internal sealed class PictureBuilder(DrawingOrder order)
             return inner;
         }
 
-        var low = Vector2.Max(around.Middle - around.Size / 2, inner.Middle - inner.Size / 2);
-        var high = Vector2.Max(Vector2.Min(around.Middle + around.Size / 2, inner.Middle + inner.Size / 2), low);
-        return new ClipArea((low + high) / 2, high - low, Vector2.Max(around.Softness, inner.Softness));
+        // Of two edges at one side, the inner one counts.
+        var (low, high) = (Vector2.Max(around.Low, inner.Low), Vector2.Min(around.High, inner.High));
+        var softness = new Edges(
+            (low.X == inner.Low.X ? inner : around).Softness.Left,
+            (low.Y == inner.Low.Y ? inner : around).Softness.Bottom,
+            (high.X == inner.High.X ? inner : around).Softness.Right,
+            (high.Y == inner.High.Y ? inner : around).Softness.Top);
+        return new ClipArea(low, Vector2.Max(low, high), softness);
     }
 
     private readonly record struct Bounds(Vector2 Low, Vector2 High)

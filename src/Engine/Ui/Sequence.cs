@@ -48,9 +48,9 @@ public abstract class Sequence : Widget
 
     private protected abstract bool IsColumn { get; }
 
-    private protected override bool WantsAllWidth => !IsColumn && SomethingGrows;
+    private protected override bool WantsAllWidth => IsColumn ? _align == Align.Stretch : SomethingGrows;
 
-    private protected override bool WantsAllHeight => IsColumn && SomethingGrows;
+    private protected override bool WantsAllHeight => IsColumn ? SomethingGrows : _align == Align.Stretch;
 
     private bool SomethingGrows
     {

@@ -106,33 +106,14 @@ public class Sprite : Widget
     /// <summary>Gives the sprite back its natural size.</summary>
     public void TakeNaturalSize() => SetSize(Vector2.Zero);
 
+    /// <summary>What is drawn at this moment: looks like pressed ones have sprites of their own.</summary>
+    private protected virtual string ShownImage => _image;
+
     protected internal override void Draw(Figure figure, float pixels)
     {
-        if (!Sprites.Find(Image, _atlas, out var sprite, out var atlas) || _fill <= 0)
-        {
-            return;
-        }
-
         var (look, color) = FindLook(_addsLight);
-        figure.Use(atlas.Page(sprite.Page, Interface.PixelsPerUnit), null, look);
-        var outset = sprite.Outset;
-        var low = Corner - new Vector2(outset.Left, outset.Bottom);
-        var high = Corner + Extent + new Vector2(outset.Right, outset.Top);
-        var (texelLow, texelHigh) = (new Vector2(sprite.UpperLeft.X, sprite.LowerRight.Y), new Vector2(sprite.LowerRight.X, sprite.UpperLeft.Y));
-        if (_flipped)
-        {
-            (texelLow.X, texelHigh.X) = (texelHigh.X, texelLow.X);
-        }
-
-        var fill = new PartialFill(figure, Corner, Extent, _fill, _fillFrom, color);
-        if (sprite.Border == default)
-        {
-            fill.Add(low, high, texelLow, texelHigh);
-        }
-        else
-        {
-            AddSlices(fill, sprite, low, high, texelLow, texelHigh);
-        }
+        var (corner, extent) = (Corner, Extent);
+        figure.AddSprite(ShownImage, _atlas, (corner, extent), new PartialFill(figure, corner, extent, _fill, _fillFrom, color), look, _flipped);
     }
 
     private protected override float ContentWidth()
@@ -145,41 +126,5 @@ public class Sprite : Widget
     {
         var natural = Sprites.Find(Image, _atlas, out var sprite, out _) ? sprite : null;
         return Padding is null ? natural?.Size.Y ?? 0 : Math.Max(base.ContentHeight(width), natural?.Border.Size.Y ?? 0);
-    }
-
-    /// <summary>The corners and edges keep their size, the middle is stretched. Where there is no room for them, they shrink.</summary>
-    private void AddSlices(PartialFill fill, AtlasSprite sprite, Vector2 low, Vector2 high, Vector2 texelLow, Vector2 texelHigh)
-    {
-        var (border, outset) = (sprite.Border, sprite.Outset);
-        if (_flipped)
-        {
-            border = border with { Left = border.Right, Right = border.Left };
-            outset = outset with { Left = outset.Right, Right = outset.Left };
-        }
-
-        var fit = MathF.Min(Fit(border.Size.X, Extent.X), Fit(border.Size.Y, Extent.Y));
-        var texel = (texelHigh - texelLow) / (sprite.Size + outset.Size);
-        var (near, far) = (new Vector2(border.Left, border.Bottom), new Vector2(border.Right, border.Top));
-        Span<Vector2> at = [low, Corner + near * fit, Corner + Extent - far * fit, high];
-        Span<Vector2> texels =
-        [
-            texelLow,
-            texelLow + (near + new Vector2(outset.Left, outset.Bottom)) * texel,
-            texelHigh - (far + new Vector2(outset.Right, outset.Top)) * texel,
-            texelHigh,
-        ];
-        for (var x = 0; x < 3; x++)
-        {
-            for (var y = 0; y < 3; y++)
-            {
-                fill.Add(
-                    new Vector2(at[x].X, at[y].Y),
-                    new Vector2(at[x + 1].X, at[y + 1].Y),
-                    new Vector2(texels[x].X, texels[y].Y),
-                    new Vector2(texels[x + 1].X, texels[y + 1].Y));
-            }
-        }
-
-        static float Fit(float edges, float length) => edges > length ? length / edges : 1;
     }
 }

@@ -23,6 +23,10 @@ public static class Sprites
 
     public static bool Exists(string name) => All.ContainsKey(name);
 
+    /// <summary>The names that begin alike, in order.</summary>
+    internal static List<string> NamesFrom(string prefix) =>
+        [.. All.Keys.Where(name => name.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal)];
+
     private static Dictionary<string, Atlas> All
     {
         get

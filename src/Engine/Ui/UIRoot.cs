@@ -11,13 +11,16 @@ public sealed class UIRoot : Panel
 {
     internal const float WorldHeight = 2;
 
+    // Models among widgets reach that far to the front and back.
+    private const float Reach = 10;
+
     /// <summary>Looks straight at the interface; it draws nothing itself.</summary>
     internal Camera Camera { get; private set; } = null!;
 
     protected internal override void Created()
     {
         Camera = Object.Ensure<Camera>();
-        (Camera.Enabled, Camera.OrthographicSize, Camera.Near) = (false, WorldHeight / 2, -Camera.Far);
+        (Camera.Enabled, Camera.OrthographicSize, Camera.Near, Camera.Far) = (false, WorldHeight / 2, -Reach, Reach);
     }
 
     protected internal override void SwitchedOn()

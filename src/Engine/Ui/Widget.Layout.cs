@@ -119,6 +119,10 @@ public abstract partial class Widget
 
     internal bool IsHeldY => _top is not null || _bottom is not null;
 
+    internal bool HasWidth => _width is not null || IsHeldX;
+
+    internal bool HasHeight => _height is not null || IsHeldY;
+
     /// <summary>Without a width and edges it takes all the width around it.</summary>
     private protected virtual bool WantsAllWidth => false;
 
@@ -156,7 +160,7 @@ public abstract partial class Widget
         }
 
         _awaitsVisit = false;
-        Arrange();
+        ArrangeIfNeeded();
         SettleInside(Object);
 
         static void SettleInside(SceneObject item)
@@ -221,6 +225,7 @@ public abstract partial class Widget
             _extent = extent;
             _isArranged = false;
             _awaitsVisit = true;
+            Object.Get<HitArea>()?.Resized();
             Redraw();
         }
 
@@ -328,7 +333,9 @@ public abstract partial class Widget
         return highest;
     }
 
-    private void PlaceInside(SceneObject item, Vector2 shift)
+    /// <summary>Places the widgets in a group.</summary>
+    /// <param name="shift">From this object's origin to that of the group.</param>
+    private protected void PlaceInside(SceneObject item, Vector2 shift)
     {
         foreach (var child in item.Children)
         {
@@ -368,7 +375,7 @@ public abstract partial class Widget
         // In pictures everything shown has its place; no need to ask those around.
         if (!Interface.IsSettled || !Object.IsShown)
         {
-            Above?.Arrange();
+            Above?.ArrangeIfNeeded();
         }
 
         if (!_hasBox)
@@ -379,7 +386,7 @@ public abstract partial class Widget
         }
     }
 
-    private void Arrange()
+    private protected void ArrangeIfNeeded()
     {
         TakeOwnBox();
         if (!_isArranged)

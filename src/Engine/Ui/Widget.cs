@@ -9,6 +9,7 @@ namespace Pimm.Engine.Ui;
 public abstract partial class Widget : Component, IHasColor
 {
     private Color _color = Color.White;
+    private bool _grey;
     private int _depth;
     private float _pixels;
 
@@ -99,8 +100,16 @@ public abstract partial class Widget : Component, IHasColor
     {
     }
 
-    /// <summary>Shows the widget and everything inside it without colours.</summary>
-    internal virtual bool IsGrey => false;
+    /// <summary>Shows the widget and everything inside it without colours: something that can't be used now.</summary>
+    public bool Grey
+    {
+        get => _grey;
+        set
+        {
+            _grey = value;
+            Interface.Changed();
+        }
+    }
 
     /// <summary>
     /// Where pictures show the widget while a hand holds it: they follow the hand at once, the game's frames come later.
@@ -108,6 +117,12 @@ public abstract partial class Widget : Component, IHasColor
     /// </summary>
     /// <param name="place">From the widget's units to those of the interface.</param>
     internal virtual Matrix3x2? FindShift(Matrix3x2 place) => null;
+
+    /// <summary>What holds the widget to the player's hand at this moment.</summary>
+    internal ICarrier? Carrier { get; set; }
+
+    /// <summary>How far what is inside gives way in pictures, beside the widget itself.</summary>
+    internal virtual Vector2 Sinks => Vector2.Zero;
 
     /// <summary>At the end of each frame.</summary>
     internal virtual void TakePose() => Pose.Take(Object);

@@ -4,8 +4,8 @@ in vec4 color;
 
 uniform sampler2D picture;
 uniform sampler2D mask;
-uniform vec4 clipArea; // middle and half size
-uniform vec2 clipSoftness;
+uniform vec4 clipArea; // left, bottom, right, top
+uniform vec4 clipSoftness;
 uniform float grey;
 uniform float light;
 
@@ -14,8 +14,8 @@ out vec4 result;
 void main() {
     vec4 pixel = texture(picture, texel) * color;
     pixel *= texture(mask, texel).a;
-    vec2 inside = (clipArea.zw - abs(place - clipArea.xy)) / clipSoftness;
-    pixel *= clamp(min(inside.x, inside.y), 0.0, 1.0);
+    vec4 inside = vec4(place - clipArea.xy, clipArea.zw - place) / clipSoftness;
+    pixel *= clamp(min(min(inside.x, inside.y), min(inside.z, inside.w)), 0.0, 1.0);
     pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.30, 0.59, 0.11))), grey);
 
     // Colours are multiplied by alpha already; without alpha they only add.

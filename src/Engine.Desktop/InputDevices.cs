@@ -1,0 +1,92 @@
+using System.Runtime.InteropServices;
+using Pimm.Engine.Input;
+using SDL;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>Hands on what mouse, fingers and keyboard do. The window counts from the upper left, the game from the lower left.</summary>
+internal static class InputDevices
+{
+    private static readonly Dictionary<SDL_Scancode, Key> Keys = CreateKeys();
+
+    /// <param name="pixelsPerPoint">Displays with many pixels count several of them as one point of the mouse.</param>
+    public static void Take(in SDL_Event happened, int pixelHeight, float pixelsPerPoint)
+    {
+        switch (happened.Type)
+        {
+            // Fingers arrive as a mouse, too.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Devices.Move(Place(happened.motion.x, happened.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Devices.Press(Place(happened.button.x, happened.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Devices.Release(Place(happened.button.x, happened.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Devices.Wheel(happened.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.TryGetValue(happened.key.scancode, out var pressed):
+                Devices.Press(pressed);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when Keys.TryGetValue(happened.key.scancode, out var released):
+                Devices.Release(released);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Devices.Type(TextOf(happened.text));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Devices.LoseFocus();
+                break;
+        }
+
+        Vector2 Place(float x, float y) => new(x * pixelsPerPoint, pixelHeight - y * pixelsPerPoint);
+    }
+
+    private static unsafe string TextOf(in SDL_TextInputEvent typed) => Marshal.PtrToStringUTF8((nint)typed.text) ?? "";
+
+    private static Dictionary<SDL_Scancode, Key> CreateKeys()
+    {
+        var keys = new Dictionary<SDL_Scancode, Key>
+        {
+            [SDL_Scancode.SDL_SCANCODE_LEFT] = Key.Left,
+            [SDL_Scancode.SDL_SCANCODE_RIGHT] = Key.Right,
+            [SDL_Scancode.SDL_SCANCODE_UP] = Key.Up,
+            [SDL_Scancode.SDL_SCANCODE_DOWN] = Key.Down,
+            [SDL_Scancode.SDL_SCANCODE_SPACE] = Key.Space,
+            [SDL_Scancode.SDL_SCANCODE_RETURN] = Key.Enter,
+            [SDL_Scancode.SDL_SCANCODE_KP_ENTER] = Key.Enter,
+            [SDL_Scancode.SDL_SCANCODE_ESCAPE] = Key.Escape,
+            [SDL_Scancode.SDL_SCANCODE_TAB] = Key.Tab,
+            [SDL_Scancode.SDL_SCANCODE_BACKSPACE] = Key.Backspace,
+            [SDL_Scancode.SDL_SCANCODE_DELETE] = Key.Delete,
+            [SDL_Scancode.SDL_SCANCODE_INSERT] = Key.Insert,
+            [SDL_Scancode.SDL_SCANCODE_HOME] = Key.Home,
+            [SDL_Scancode.SDL_SCANCODE_END] = Key.End,
+            [SDL_Scancode.SDL_SCANCODE_PAGEUP] = Key.PageUp,
+            [SDL_Scancode.SDL_SCANCODE_PAGEDOWN] = Key.PageDown,
+            [SDL_Scancode.SDL_SCANCODE_LSHIFT] = Key.Shift,
+            [SDL_Scancode.SDL_SCANCODE_RSHIFT] = Key.Shift,
+            [SDL_Scancode.SDL_SCANCODE_LCTRL] = Key.Control,
+            [SDL_Scancode.SDL_SCANCODE_RCTRL] = Key.Control,
+            [SDL_Scancode.SDL_SCANCODE_LALT] = Key.Alt,
+            [SDL_Scancode.SDL_SCANCODE_RALT] = Key.Alt,
+            [SDL_Scancode.SDL_SCANCODE_0] = Key.Digit0,
+        };
+
+        // These stand in order on both sides.
+        AddRow(SDL_Scancode.SDL_SCANCODE_A, Key.A, Key.Z);
+        AddRow(SDL_Scancode.SDL_SCANCODE_1, Key.Digit1, Key.Digit9);
+        AddRow(SDL_Scancode.SDL_SCANCODE_F1, Key.F1, Key.F12);
+        return keys;
+
+        void AddRow(SDL_Scancode code, Key from, Key to)
+        {
+            for (var key = from; key <= to; key++)
+            {
+                keys.Add(code + (key - from), key);
+            }
+        }
+    }
+}

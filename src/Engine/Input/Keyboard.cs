@@ -1,0 +1,73 @@
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Input;
+
+/// <summary>Keys as this frame sees them. What the player types into an input field stays there.</summary>
+public static class Keyboard
+{
+    private static readonly Static<State> Current = new(() => new State());
+
+    /// <summary>From -1 to 1: left and right keys, or A and D.</summary>
+    public static float Horizontal => Axis(Key.Right, Key.D) - Axis(Key.Left, Key.A);
+
+    /// <summary>From -1 to 1: down and up keys, or S and W.</summary>
+    public static float Vertical => Axis(Key.Up, Key.W) - Axis(Key.Down, Key.S);
+
+    public static bool IsHeld(Key key) => Current.Value.Held.Contains(key);
+
+    /// <summary>True in the frame in which the key went down, also if it is up again by now.</summary>
+    public static bool WasPressed(Key key) => Current.Value.Pressed.Contains(key);
+
+    public static bool WasReleased(Key key) => Current.Value.Released.Contains(key);
+
+    internal static void BeginFrame()
+    {
+        Current.Value.Pressed.Clear();
+        Current.Value.Released.Clear();
+    }
+
+    internal static void Press(Key key)
+    {
+        var state = Current.Value;
+        state.Down.Add(key);
+        if (InputField.Focused is { } field)
+        {
+            field.Press(key, state.Down.Contains(Key.Shift), state.Down.Contains(Key.Control));
+        }
+        else if (state.Held.Add(key))
+        {
+            state.Pressed.Add(key);
+        }
+    }
+
+    internal static void Release(Key key)
+    {
+        var state = Current.Value;
+        state.Down.Remove(key);
+        if (state.Held.Remove(key))
+        {
+            state.Released.Add(key);
+        }
+    }
+
+    internal static void Type(string text) => InputField.Focused?.Type(text);
+
+    internal static void ReleaseAll()
+    {
+        foreach (var key in Current.Value.Down.ToArray())
+        {
+            Release(key);
+        }
+    }
+
+    private static int Axis(Key key, Key other) => IsHeld(key) || IsHeld(other) ? 1 : 0;
+
+    private sealed class State
+    {
+        /// <summary>All keys that are down, those of an input field included.</summary>
+        public readonly HashSet<Key> Down = [];
+        public readonly HashSet<Key> Held = [];
+        public readonly HashSet<Key> Pressed = [];
+        public readonly HashSet<Key> Released = [];
+    }
+}

@@ -1,0 +1,187 @@
+using Pimm.Engine.Input;
+
+namespace Pimm.Engine.Ui;
+
+/// <summary>
+/// Brings what the pointer does to the hit areas. Which area is meant is decided when it happens, by what is to be seen
+/// then; the game hears of it in its next frame.
+/// </summary>
+internal static class Touches
+{
+    private const double LongPressSeconds = 0.5;
+
+    private static readonly Static<State> Current = new(() => new State());
+
+    /// <summary>The area under the finger at this moment, which shows it at once.</summary>
+    public static HitArea? Aimed => Current.Value.Aimed;
+
+    public static HitArea? Hovered
+    {
+        get
+        {
+            var state = Current.Value;
+            if (state.HoverIsStale)
+            {
+                state.HoverIsStale = false;
+                state.Hovered = Interface.AreaAt(Devices.PointerNow);
+            }
+
+            return state.Hovered;
+        }
+    }
+
+    /// <summary>What the finger drags in the game's eyes: an area, or the list around it.</summary>
+    public static bool IsDragging => Current.Value.IsDragging;
+
+    public static HitArea? Aim(Vector2 point)
+    {
+        Current.Value.Aimed = Interface.AreaAt(point);
+        Interface.Changed();
+        return Current.Value.Aimed;
+    }
+
+    public static HitArea? LetGo(Vector2 point)
+    {
+        Current.Value.Aimed = null;
+        Interface.Changed();
+        return Interface.AreaAt(point);
+    }
+
+    /// <summary>The pointer moved, just now.</summary>
+    public static void Moved()
+    {
+        var before = Current.Value.Hovered;
+        Current.Value.HoverIsStale = true;
+        if (Aimed is not null || IsDragging || Hovered != before)
+        {
+            Interface.Changed();
+        }
+    }
+
+    public static void Press(Vector2 point, HitArea? area)
+    {
+        var state = Current.Value;
+        (state.Held, state.Start, state.Last, state.Since) = (null, point, point, Clock.RealNow);
+        (state.IsDragging, state.WasLong) = (false, false);
+        InputField.FocusMoves(area);
+        if (area.Exists() && area.IsOn)
+        {
+            state.Held = area;
+            area.Press.Tell(area);
+        }
+    }
+
+    public static void Move(Vector2 point)
+    {
+        var state = Current.Value;
+        if (!IsStillHeld(state, out var area))
+        {
+            return;
+        }
+
+        var way = point - state.Start;
+        if (!state.IsDragging && !state.WasLong && way.Length() > Gestures.Tolerance)
+        {
+            // An area that wants drags gets them; else a list around it scrolls.
+            state.List = area.WantsDrags ? null : ScrollView.Around(area.Object, way);
+            state.IsDragging = area.WantsDrags || state.List is not null;
+            if (state.IsDragging)
+            {
+                state.Aimed = state.List is null ? state.Aimed : null;
+                if (state.List is { } list)
+                {
+                    list.Grab();
+                }
+                else
+                {
+                    area.DragStart.Tell(area);
+                }
+            }
+        }
+
+        if (state.IsDragging && point != state.Last)
+        {
+            var move = point - state.Last;
+            state.Last = point;
+            if (state.List is { } scrolled)
+            {
+                scrolled.DragBy(move);
+            }
+            else
+            {
+                area.Drag.Tell(move);
+            }
+        }
+    }
+
+    public static void Release(Vector2 point, HitArea? under)
+    {
+        Move(point);
+        var state = Current.Value;
+        var (area, list, wasDragged) = (IsStillHeld(state, out var held) ? held : null, state.List, state.IsDragging);
+        (state.Held, state.List, state.IsDragging) = (null, null, false);
+        list?.LetGo();
+        if (area is null)
+        {
+            return;
+        }
+
+        if (wasDragged && list is null)
+        {
+            area.DragEnd.Tell(area);
+        }
+
+        area.Release.Tell(area);
+        if (!wasDragged && !state.WasLong && under == area && area.Exists())
+        {
+            area.Click.Tell(area);
+        }
+    }
+
+    /// <summary>Scrolls the list under the pointer; false when there is none.</summary>
+    public static bool Scroll(Vector2 point, float notches)
+    {
+        if (Interface.AreaAt(point) is not { } area || ScrollView.Around(area.Object, Vector2.Zero) is not { } list)
+        {
+            return false;
+        }
+
+        list.Turn(notches);
+        return true;
+    }
+
+    public static void EndInput()
+    {
+        var state = Current.Value;
+        if (!state.IsDragging && !state.WasLong && IsStillHeld(state, out var area) && !area.LongPress.IsEmpty
+            && Clock.RealNow - state.Since >= LongPressSeconds)
+        {
+            state.WasLong = true;
+            area.LongPress.Tell(area);
+        }
+
+        // What has come or gone since may lie under the pointer.
+        state.HoverIsStale = true;
+    }
+
+    private static bool IsStillHeld(State state, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out HitArea? area)
+    {
+        area = state.Held;
+        return area.Exists() && area.Object.IsShown;
+    }
+
+    private sealed class State
+    {
+        public HitArea? Aimed;
+        public HitArea? Hovered;
+        public bool HoverIsStale;
+
+        public HitArea? Held;
+        public ScrollView? List;
+        public Vector2 Start;
+        public Vector2 Last;
+        public double Since;
+        public bool IsDragging;
+        public bool WasLong;
+    }
+}
