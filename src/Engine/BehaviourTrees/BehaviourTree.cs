@@ -1,0 +1,146 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pimm.Engine;
+
+/// <summary>What an agent does in which case, written in XML and shared by all agents of a kind.</summary>
+public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
+{
+    private static readonly string[] CommonAttributes = ["if", "while", "weight"];
+
+    private readonly Type _agent = typeof(BehaviourAgent);
+    private readonly ReportFault _report;
+
+    private BehaviourTree(string name, XElement root, ReportFault report)
+    {
+        (Name, _report) = (name, report);
+        var agent = (string?)root.Attribute("agent") ?? "";
+        if (ComponentTypes.Find(agent) is { } type && type.IsSubclassOf(typeof(BehaviourAgent)))
+        {
+            _agent = type;
+        }
+        else
+        {
+            report(root, $"There is no agent {agent}");
+        }
+
+        var nodes = root.Elements().Select(ReadNode).ToArray();
+        if (nodes.Length != 1)
+        {
+            report(root, "A behaviour begins with one node");
+        }
+
+        Root = nodes.FirstOrDefault() ?? new CheckNode();
+    }
+
+    public static string Folder => "behaviours";
+
+    internal BehaviourNode Root { get; }
+
+    /// <summary>The number of nodes.</summary>
+    internal int Size { get; private set; }
+
+    static BehaviourTree IPackedAsset<BehaviourTree>.Read(string name, ReadOnlyMemory<byte> data) => Read(
+        name,
+        XmlText.Parse(name + ".xml", data),
+        (where, fault) => Log.Error($"{Template.Place(where)}: {fault}"));
+
+    /// <summary>Reads a tree and reports everything that is wrong with it: unknown nodes and members, wrong arguments.</summary>
+    public static BehaviourTree Read(string name, XElement root, ReportFault report) => new(name, root, report);
+
+    internal bool Fits(BehaviourAgent agent) => _agent.IsInstanceOfType(agent);
+
+    private BehaviourNode ReadNode(XElement element)
+    {
+        var (node, children, attribute) = Make(element);
+        foreach (var unknown in element.Attributes().Where(own => own.Name.LocalName != attribute && !CommonAttributes.Contains(own.Name.LocalName)))
+        {
+            _report(element, $"{element.Name} has no {unknown.Name}");
+        }
+
+        node.Number = Size++;
+        node.If = Read(element, "if", BehaviourText.ReadCondition);
+        node.While = Read(element, "while", BehaviourText.ReadCondition);
+        node.Weight = Number(element, "weight", 1);
+        node.Text = string.Join(' ', element.Attributes().Select(own => own.Value).Prepend(element.Name.LocalName));
+        node.Children = [.. element.Elements().Select(ReadNode)];
+        node.End = Size;
+        if (children == 1 ? node.Children.Length != 1 : children == 0 ? node.Children.Length > 0 : node.Children.Length == 0)
+        {
+            _report(element, $"{element.Name} has {node.Children.Length} nodes inside");
+            node.Children = children == 0 ? [] : [.. node.Children, new CheckNode { Number = Size, End = ++Size }];
+        }
+
+        return node;
+    }
+
+    /// <summary>A node, how many others it has inside (2 for any number), and the attribute that only it has.</summary>
+    private (BehaviourNode Node, int Children, string Attribute) Make(XElement element)
+    {
+        switch (element.Name.LocalName)
+        {
+            case "Sequence":
+                return (new SequenceNode(), 2, "");
+            case "Selector":
+                return (new SelectorNode(), 2, "");
+            case "Parallel":
+                return (new ParallelNode(), 2, "");
+            case "Choose":
+                return (new ChooseNode(), 2, "");
+            case "Not":
+                return (new NotNode(), 1, "");
+            case "Repeat":
+                return (new RepeatNode { Times = (int)Number(element, "times", 0) }, 1, "times");
+            case "Wait":
+                return (new WaitNode { Seconds = Read(element, "seconds", BehaviourText.ReadNumber, needed: true) ?? (_ => 0f) }, 0, "seconds");
+            case "Check":
+                return (new CheckNode(), 0, "");
+            case "Do":
+                return (new DoNode { Member = Read(element, "call", BehaviourText.ReadAction, needed: true) ?? (_ => false) }, 0, "call");
+            default:
+                _report(element, $"There is no node {element.Name}");
+                return (new CheckNode(), 2, "");
+        }
+    }
+
+    private Func<BehaviourAgent, object?>? Read(
+        XElement element, string attribute, Func<string, Type, Func<BehaviourAgent, object?>> read, bool needed = false)
+    {
+        if ((string?)element.Attribute(attribute) is not { } text)
+        {
+            if (needed)
+            {
+                _report(element, $"{element.Name} needs {attribute}");
+            }
+
+            return null;
+        }
+
+        try
+        {
+            return read(text, _agent);
+        }
+        catch (FormatException exception)
+        {
+            // A condition that can't be read never holds.
+            _report(element, exception.Message);
+            return _ => false;
+        }
+    }
+
+    private float Number(XElement element, string attribute, float without)
+    {
+        if ((string?)element.Attribute(attribute) is not { } text)
+        {
+            return without;
+        }
+
+        if (!float.TryParse(text, CultureInfo.InvariantCulture, out var number) || number < 0)
+        {
+            _report(element, $"{attribute}=\"{text}\" is no number from 0");
+            return without;
+        }
+
+        return number;
+    }
+}
