@@ -16,7 +16,7 @@ public sealed class ContentCheck(Repository repository)
     {
         var tables = new TableCheck(repository);
         Texts.Source = id => tables.HasText(id) ? "" : null;
-        return [.. TemplateFaults().Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
+        return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
             .Concat(RoomColumns.FindFaults(repository)).Distinct()];
     }
 
@@ -39,6 +39,18 @@ public sealed class ContentCheck(Repository repository)
         return faults;
 
         XElement Parse(string name) => Template.Parse(Templates + name, repository.Read($"{Templates}{name}.xml"));
+    }
+
+    private List<string> BehaviourFaults()
+    {
+        var faults = new List<string>();
+        foreach (var file in repository.Files("content/behaviours", "*.xml"))
+        {
+            var root = XmlText.Parse(file, repository.Read(file));
+            BehaviourTree.Read(Path.GetFileNameWithoutExtension(file), root, (where, fault) => faults.Add($"{Template.Place(where)}: {fault}"));
+        }
+
+        return faults;
     }
 
     /// <summary>Assets are found by their file's name, so two of one kind and name hide each other.</summary>
