@@ -4,9 +4,7 @@ using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Gallery;
 using Pimm.Game.Core;
-using Pimm.LocalServer;
 using Pimm.Packer;
-using Pimm.Shared.Tables;
 
 const string FirstScene = "battle";
 
@@ -30,35 +28,48 @@ if (options.WantsHelp)
 using var host = new Host();
 ComponentTypes.Add(typeof(Launch).Assembly);
 OpenContent();
-if (options.Gallery)
+if (options is { Gallery: true, GalleryEntry: null })
 {
-    return ShowGallery();
+    Console.WriteLine(string.Join('\n', GalleryList.Names));
+    return 0;
 }
 
-var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Pimm");
+var data = FindDataFolder();
 if (options.Server)
 {
-    return await ServeAlone();
+    return await OwnServer.RunAlone(data, options.Seconds);
 }
 
-Folders.Data = options.Account is null ? data : Path.Combine(data, "players", options.Account);
-Secrets.UseKeyring = true;
-Launch.Account = options.Account;
-await using var server = options.Config is null ? StartServer() : null;
-Launch.ConfigAddress ??= options.Config;
-
-using var window = OpenWindow("Pimm");
-Scenes.Load(FirstScene);
-return Run(window);
-
-int ShowGallery()
+try
 {
-    if (options.GalleryEntry is not { } entry)
-    {
-        Console.WriteLine(string.Join('\n', GalleryList.Names));
-        return 0;
-    }
+    return options.Gallery ? ShowGallery(options.GalleryEntry!) : PlayGame();
+}
+catch (NoWindowException exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}
 
+int PlayGame()
+{
+    Folders.Data = options.Account is null ? data : Path.Combine(data, "players", options.Account);
+    Secrets.UseKeyring = true;
+    (Launch.Account, Launch.ConfigAddress) = (options.Account, options.Config);
+    var server = options.Config is null ? OwnServer.StartForGame(data) : null;
+    try
+    {
+        using var window = OpenWindow("Pimm");
+        Scenes.Load(FirstScene);
+        return Run(window);
+    }
+    finally
+    {
+        server?.DisposeAsync().AsTask().Wait();
+    }
+}
+
+int ShowGallery(string entry)
+{
     using var window = OpenWindow($"Pimm: {entry}");
     if (!GalleryList.Open(host, entry))
     {
@@ -66,7 +77,7 @@ int ShowGallery()
         return 1;
     }
 
-    if (options.Picture is { } picture && options.Seconds is null)
+    if (options is { Picture: { } picture, Seconds: null, Script: null })
     {
         GalleryList.Settle(host);
         window.SavePicture(picture);
@@ -109,46 +120,18 @@ void OpenContent()
     packer.OpenAll();
 }
 
-Server? StartServer()
+string FindDataFolder()
 {
+    var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Pimm");
     try
     {
-        var started = Server.Start(ServerOptions());
-        Launch.ConfigAddress = started.StartUpAddress;
-        return started;
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "started"), "");
+        return folder;
     }
-    catch (AlreadyRunningException running)
+    catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
     {
-        // That of another window of the game.
-        Launch.ConfigAddress = running.StartUpAddress;
-        return null;
+        Log.Warning($"Accounts and settings can't be kept: {exception.Message}");
+        return Directory.CreateTempSubdirectory("Pimm").FullName;
     }
 }
-
-async Task<int> ServeAlone()
-{
-    try
-    {
-        await using var alone = Server.Start(ServerOptions());
-        Console.WriteLine(alone.StartUpAddress);
-        var end = new TaskCompletionSource();
-        Console.CancelKeyPress += (_, pressed) =>
-        {
-            pressed.Cancel = true;
-            end.TrySetResult();
-        };
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => end.TrySetResult();
-        await Task.WhenAny(end.Task, Task.Delay(options.Seconds is { } seconds ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan));
-        return 0;
-    }
-    catch (AlreadyRunningException running)
-    {
-        Console.Error.WriteLine(running.Message);
-        return 1;
-    }
-}
-
-ServerOptions ServerOptions() => new(Path.Combine(data, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
-{
-    Log = Log.Info,
-};

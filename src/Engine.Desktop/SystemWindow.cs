@@ -106,7 +106,7 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
     {
         if (!succeeded)
         {
-            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+            throw new NoWindowException(SDL_GetError() ?? "");
         }
     }
 

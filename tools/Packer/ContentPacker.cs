@@ -18,6 +18,8 @@ public sealed class ContentPacker(Repository repository)
     private const string ManifestName = "assetBundleManifest";
     private const string ListName = "assetBundleDepend";
 
+    private const int Many = 20;
+
     private readonly string _bundles = Path.Combine(repository.Packed, BundleFolder);
     private readonly string _steps = Path.Combine(repository.Packed, "steps");
     private readonly ConcurrentDictionary<string, string> _hashes = new();
@@ -39,9 +41,13 @@ public sealed class ContentPacker(Repository repository)
             .ToList();
         var outdated = bundles.Where(bundle => !File.Exists(PathOf(bundle.File))).ToList();
 
-        Parallel.ForEach(
-            Partitioner.Create(outdated.SelectMany(bundle => bundle.Steps).Where(step => !File.Exists(StepPath(step.Key))).ToList(), true),
-            step => Run(step.Job, step.Key));
+        var steps = outdated.SelectMany(bundle => bundle.Steps).Where(step => !File.Exists(StepPath(step.Key))).ToList();
+        if (steps.Count > Many)
+        {
+            Log.Info("Packing the content; this takes a moment the first time");
+        }
+
+        Parallel.ForEach(Partitioner.Create(steps, true), step => Run(step.Job, step.Key));
         foreach (var bundle in outdated)
         {
             WriteBundle(bundle.File, bundle.Steps.Select(step => step.Key));

@@ -1,0 +1,56 @@
+using System.Runtime.InteropServices;
+using Pimm.Engine;
+using Pimm.Game.Core;
+using Pimm.LocalServer;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Client;
+
+/// <summary>The game server of this machine, beside the game or alone.</summary>
+internal static class OwnServer
+{
+    /// <summary>Starts it for the game, or finds the one of another window. Null when that one does the work.</summary>
+    public static Server? StartForGame(string dataFolder)
+    {
+        try
+        {
+            var server = Server.Start(OptionsFor(dataFolder));
+            Launch.ConfigAddress = server.StartUpAddress;
+            return server;
+        }
+        catch (AlreadyRunningException running)
+        {
+            Launch.ConfigAddress = running.StartUpAddress;
+            return null;
+        }
+    }
+
+    /// <summary>Prints its address and serves until the program is asked to end.</summary>
+    public static async Task<int> RunAlone(string dataFolder, double? seconds)
+    {
+        try
+        {
+            await using var server = Server.Start(OptionsFor(dataFolder));
+            Console.WriteLine(server.StartUpAddress);
+            var end = new TaskCompletionSource();
+            using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+            using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+            await Task.WhenAny(end.Task, Task.Delay(seconds is { } limit ? TimeSpan.FromSeconds(limit) : Timeout.InfiniteTimeSpan));
+            return 0;
+
+            void End(PosixSignalContext signal)
+            {
+                signal.Cancel = true;
+                end.TrySetResult();
+            }
+        }
+        catch (AlreadyRunningException running)
+        {
+            Console.Error.WriteLine(running.Message);
+            return 1;
+        }
+    }
+
+    private static ServerOptions OptionsFor(string dataFolder) =>
+        new(Path.Combine(dataFolder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning)) { Log = Log.Info };
+}
