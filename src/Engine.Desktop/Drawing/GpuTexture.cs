@@ -10,6 +10,7 @@ internal sealed class GpuTexture
 
     private readonly uint _texture;
     private int _version;
+    private bool _repeats = true;
 
     private unsafe GpuTexture(Bitmap bitmap)
     {
@@ -27,7 +28,8 @@ internal sealed class GpuTexture
     ~GpuTexture() => Released.Enqueue(() => Rlgl.UnloadTexture(_texture));
 
     /// <summary>The texture of a bitmap with its present pixels; plain white for none.</summary>
-    public static uint Of(Bitmap? bitmap)
+    /// <param name="repeats">Goes on beyond its edges: water, chains. Otherwise one edge would shine through at the opposite one.</param>
+    public static uint Of(Bitmap? bitmap, bool repeats = false)
     {
         if (bitmap is null)
         {
@@ -36,7 +38,19 @@ internal sealed class GpuTexture
 
         var known = Known.GetValue(bitmap, static bitmap => new GpuTexture(bitmap));
         known.Update(bitmap);
+        known.Repeat(repeats);
         return known._texture;
+    }
+
+    private void Repeat(bool repeats)
+    {
+        if (_repeats != repeats)
+        {
+            _repeats = repeats;
+            var wrap = repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+            Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_WRAP_S, wrap);
+            Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_WRAP_T, wrap);
+        }
     }
 
     private unsafe void Update(Bitmap bitmap)

@@ -152,7 +152,6 @@ internal sealed class InterfacePainter(WorldPainter world)
             Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
         });
-        _models.MakeSmallerCopies();
         return _models;
     }
 

@@ -70,7 +70,11 @@ internal sealed class Painter
     /// <summary>Averages all the pixels that become one: smooth edges.</summary>
     private void Shrink(Target large, Target? target, int width, int height)
     {
-        large.MakeSmallerCopies();
+        if (large.Width > 2 * width)
+        {
+            large.MakeSmallerCopies();
+        }
+
         Begin(target, width, height);
         _copy.Use();
         _copy.SetTexture("picture", large.Texture, 0);

@@ -31,6 +31,8 @@ internal sealed class Target : IDisposable
     public static unsafe Target ForColors(int width, int height)
     {
         var texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         return new Target(width, height, texture, Rlgl.LoadTextureDepth(width, height, true));
     }
 
@@ -47,7 +49,7 @@ internal sealed class Target : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
-    /// <summary>Smaller copies of the picture, so that it can be shown smaller without losing thin lines.</summary>
+    /// <summary>Smaller copies of the picture: shown at less than half its size, it would lose thin lines without them.</summary>
     public unsafe void MakeSmallerCopies()
     {
         int copies;

@@ -279,7 +279,7 @@ internal sealed class WorldPainter
 
         if (isRich)
         {
-            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap), 0);
+            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap, repeats: true), 0);
             program.Set("pictureOffset", offset);
         }
     }
