@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Pimm.Client;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
+using Pimm.Engine.Testing;
 using Pimm.Gallery;
 using Pimm.Game.Core;
 using Pimm.Packer;
@@ -44,7 +45,7 @@ try
 {
     return options.Gallery ? ShowGallery(options.GalleryEntry!) : PlayGame();
 }
-catch (NoWindowException exception)
+catch (Exception exception) when (exception is NoWindowException or ScriptException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;
@@ -93,7 +94,8 @@ int Run(GameWindow window)
 {
     using var sound = SoundDevice.Open();
     var watch = Stopwatch.StartNew();
-    window.Run(() => !(watch.Elapsed.TotalSeconds > options.Seconds));
+    var player = options.Script is { } script ? new ScriptedPlayer(window.SavePicture).Read(script, File.ReadAllText(script)) : null;
+    window.Run(() => player?.GoOn() != false && !(watch.Elapsed.TotalSeconds > options.Seconds));
     if (options.Picture is { } picture)
     {
         window.SavePicture(picture);

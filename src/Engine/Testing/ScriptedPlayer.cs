@@ -1,0 +1,263 @@
+using System.Diagnostics;
+using System.Globalization;
+using Pimm.Engine.Drawing;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Testing;
+
+/// <summary>
+/// Plays the game as a person does: looks for things by name or by their text, touches them, types, and waits for what
+/// comes. A script has one command a line; docs/scripts.md lists them. Tests call <see cref="Play"/>, the window lets it
+/// go on once a frame.
+/// </summary>
+public sealed class ScriptedPlayer(Action<string>? savePicture = null)
+{
+    /// <summary>How long it waits for something that doesn't come, in seconds of the game and of the player's clock.</summary>
+    private const double Patience = 10;
+
+    private const int FramesOfDrag = 10;
+
+    private readonly Queue<IEnumerator<bool>> _commands = [];
+    private long _lastFrame = -1;
+
+    /// <summary>Adds the commands of a script. Throws <see cref="ScriptException"/> for one that it doesn't know.</summary>
+    public ScriptedPlayer Read(string name, string script)
+    {
+        foreach (var (number, line) in script.Split('\n').Index())
+        {
+            var place = string.Create(CultureInfo.InvariantCulture, $"{name}:{number + 1}");
+            if (Word.Split(line) is { Count: > 0 } words)
+            {
+                _commands.Enqueue(Run(words, place));
+            }
+        }
+
+        return this;
+    }
+
+    /// <summary>Plays some commands to their end, as fast as the frames go.</summary>
+    public void Play(Host host, string script)
+    {
+        Read("script", script);
+        while (GoOn())
+        {
+            host.Frame();
+        }
+    }
+
+    /// <summary>
+    /// Does what is to be done in this frame; false when all is done. Throws <see cref="ScriptException"/> when
+    /// something isn't as the script wants it.
+    /// </summary>
+    public bool GoOn()
+    {
+        if (_lastFrame == Clock.Frame)
+        {
+            return true;
+        }
+
+        _lastFrame = Clock.Frame;
+        while (_commands.TryPeek(out var command))
+        {
+            if (command.MoveNext())
+            {
+                return true;
+            }
+
+            _commands.Dequeue();
+        }
+
+        return false;
+    }
+
+    private IEnumerator<bool> Run(List<Word> words, string place)
+    {
+        switch (words)
+        {
+            case [{ Text: "wait" }, { Number: { } seconds }]:
+                return WaitFor(seconds);
+            case [{ Text: "wait" }, { Text: "no" }, var what]:
+                return Until(place, () => Find(what) is null ? "" : $"{what} is still there");
+            case [{ Text: "wait" }, var what]:
+                return Until(place, () => Find(what) is null ? $"there is no {what}" : "");
+            case [{ Text: "click" }, var what]:
+                return Touch(place, what, seconds: 0);
+            case [{ Text: "hold" }, var what, { Number: { } seconds }]:
+                return Touch(place, what, seconds);
+            case [{ Text: "drag" }, var what, { Text: "to" }, var target]:
+                return Drag(place, what, () => PointOf(target));
+            case [{ Text: "drag" }, var what, { Text: "by" }, { Number: { } x }, { Number: { } y }]:
+                return Drag(place, what, () => PointOf(what) + (new Vector2((float)x, (float)y) * Interface.PixelsPerUnit));
+            case [{ Text: "type" }, var what, var text]:
+                return Type(place, what, text.Text);
+            case [{ Text: "key" }, var key] when Enum.TryParse<Key>(key.Text, ignoreCase: true, out var pressed):
+                return Press(pressed);
+            case [{ Text: "expect" }, var what, var text]:
+                return Until(place, () => TextsOf(Find(what)) is var shown && shown.Contains(text.Text, StringComparison.Ordinal)
+                    ? ""
+                    : $"{what} shows \"{shown}\", not \"{text.Text}\"");
+            case [{ Text: "picture" }, var file]:
+                return TakePicture(file.Text);
+            default:
+                throw new ScriptException($"{place}: \"{string.Join(' ', words)}\" is no command");
+        }
+    }
+
+    private static IEnumerator<bool> WaitFor(double seconds)
+    {
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end;)
+        {
+            yield return true;
+        }
+    }
+
+    /// <param name="fault">Says what is still missing; "" when nothing is.</param>
+    private static IEnumerator<bool> Until(string place, Func<string> fault)
+    {
+        var (start, watch) = (Clock.RealNow, Stopwatch.StartNew());
+        while (fault() is { Length: > 0 } missing)
+        {
+            // Without a window, frames take no time; a server still needs some for its answer.
+            if (Clock.RealNow - start > Patience && watch.Elapsed.TotalSeconds > Patience)
+            {
+                throw new ScriptException($"{place}: {missing}");
+            }
+
+            Thread.Sleep(1);
+            yield return true;
+        }
+    }
+
+    private static IEnumerator<bool> Touch(string place, Word what, double seconds)
+    {
+        for (var wait = Until(place, () => WhyUntouchable(what)); wait.MoveNext();)
+        {
+            yield return true;
+        }
+
+        var point = PointOf(what);
+        Devices.Move(point);
+        Devices.Press(point);
+        yield return true;
+        for (var hold = WaitFor(seconds); hold.MoveNext();)
+        {
+            yield return true;
+        }
+
+        Devices.Release(point);
+        yield return true;
+    }
+
+    private static IEnumerator<bool> Drag(string place, Word what, Func<Vector2> target)
+    {
+        for (var wait = Until(place, () => WhyUntouchable(what)); wait.MoveNext();)
+        {
+            yield return true;
+        }
+
+        var (start, end) = (PointOf(what), target());
+        Devices.Move(start);
+        Devices.Press(start);
+        for (var i = 1; i <= FramesOfDrag; i++)
+        {
+            yield return true;
+            Devices.Move(Vector2.Lerp(start, end, i / (float)FramesOfDrag));
+        }
+
+        yield return true;
+        Devices.Release(end);
+        yield return true;
+    }
+
+    private static IEnumerator<bool> Type(string place, Word what, string text)
+    {
+        for (var touch = Touch(place, what, seconds: 0); touch.MoveNext();)
+        {
+            yield return true;
+        }
+
+        Devices.Type(text);
+        yield return true;
+    }
+
+    private static IEnumerator<bool> Press(Key key)
+    {
+        Devices.Press(key);
+        yield return true;
+        Devices.Release(key);
+        yield return true;
+    }
+
+    private IEnumerator<bool> TakePicture(string file)
+    {
+        savePicture?.Invoke(file);
+        yield break;
+    }
+
+    /// <summary>A shown object by name or path, or the label that shows a text in quotes.</summary>
+    private static SceneObject? Find(Word what) => what.IsQuoted
+        ? World.FindAll<Label>().Find(label => label.Text == what.Text)?.Object
+        : World.Find(what.Text);
+
+    private static string TextsOf(SceneObject? item) => string.Join(' ', item?.GetAllBelow<Label>().Select(label => label.Text) ?? []);
+
+    private static string WhyUntouchable(Word what)
+    {
+        if (Find(what) is not { } item)
+        {
+            return $"there is no {what}";
+        }
+
+        if (item.GetAbove<Widget>() is null)
+        {
+            return "";
+        }
+
+        var touched = Interface.AreaAt(PointOf(what))?.Object;
+        return touched is null ? $"{what} can't be touched"
+            : touched.IsBelow(item) || item.IsBelow(touched) ? ""
+            : $"{what} is covered by {touched}";
+    }
+
+    /// <summary>The middle of something as it is to be seen, in pixels.</summary>
+    private static Vector2 PointOf(Word what)
+    {
+        if (Find(what) is not { } item)
+        {
+            return default;
+        }
+
+        if (item.GetAbove<Widget>() is not null)
+        {
+            var (low, high) = Interface.AreaOf(item);
+            return Interface.ToScreen(item.ToWorld(new Vector3((low + high) / 2, 0)));
+        }
+
+        return Stage.Cameras.FirstOrDefault(camera => Layers.Contains(camera.Mask, item.Layer))?.WorldToScreen(item.Position).AsVector2() ?? default;
+    }
+
+    /// <summary>A word of a command. Texts stand in quotes.</summary>
+    private readonly record struct Word(string Text, bool IsQuoted)
+    {
+        public double? Number => !IsQuoted && double.TryParse(Text, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+        public static List<Word> Split(string line)
+        {
+            if (line.TrimStart().StartsWith('#'))
+            {
+                return [];
+            }
+
+            // Every second part stands in quotes.
+            return [.. line.Split('"').Index().SelectMany(part => part.Index % 2 == 1
+                ? [new Word(part.Item, true)]
+                : part.Item.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => new Word(word, false)))];
+        }
+
+        public override string ToString() => IsQuoted ? $"\"{Text}\"" : Text;
+    }
+}
+
+/// <summary>The game isn't as a script wants it. The message begins with file and line.</summary>
+public sealed class ScriptException(string message) : Exception(message);

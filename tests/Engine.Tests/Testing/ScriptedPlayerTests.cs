@@ -1,0 +1,44 @@
+using Pimm.Engine.Testing;
+using Pimm.Engine.Tests.Ui;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Tests.Testing;
+
+public class ScriptedPlayerTests : InterfaceTest
+{
+    [Fact]
+    public void It_touches_types_drags_and_waits_for_what_comes()
+    {
+        Open("""
+            <Column name="Screen">
+              <Button name="Open" width="100" height="40"><Label text="Greet"/></Button>
+              <InputField name="Name" width="200" height="40"/>
+              <Stack name="Field" width="200" height="40"><HitArea/></Stack>
+              <Label name="Result" text="nothing"/>
+            </Column>
+            """);
+        var result = World.Find("Result")!.Get<Label>()!;
+        var field = World.Find("Name")!.Get<InputField>()!;
+        var dragged = 0f;
+        World.Find("Open")!.Get<Button>()!.Click.Add(_ => result.After(1, () => result.Text = $"Hello {field.Value}"));
+        World.Find("Field")!.Get<HitArea>()!.Drag.Add(move => dragged += move.X);
+        var pictures = new List<string>();
+
+        new ScriptedPlayer(pictures.Add).Play(Host, """
+            # A greeting.
+            type Name "Rusty # 1"
+            click "Greet"
+            expect Result "Hello Rusty # 1"
+            drag Screen/Field by 50 0
+            picture end.png
+            """);
+
+        Assert.Equal(50, dragged, 0.01f);
+        Assert.Equal(["end.png"], pictures);
+        NoFaults();
+    }
+
+    [Fact]
+    public void An_unknown_command_is_named_with_its_line() =>
+        Assert.Equal("test:2: \"fly away\" is no command", Assert.Throws<ScriptException>(() => new ScriptedPlayer().Read("test", "\nfly away")).Message);
+}
