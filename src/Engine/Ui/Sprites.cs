@@ -8,7 +8,7 @@ public static class Sprites
 {
     private static readonly Static<Index> Known = new(() => new Index(-1, []));
 
-    /// <summary>Looks in one atlas first, if given, then in all.</summary>
+    /// <summary>Looks in one atlas first, if given, then in all. The log names a sprite that isn't there.</summary>
     public static bool Find(string? name, Atlas? first, [NotNullWhen(true)] out AtlasSprite? sprite, [NotNullWhen(true)] out Atlas? atlas)
     {
         (sprite, atlas) = (null, null);
@@ -18,7 +18,13 @@ public static class Sprites
         }
 
         atlas = first?.Sprites.ContainsKey(name) == true ? first : All.GetValueOrDefault(name);
-        return atlas is not null && atlas.Sprites.TryGetValue(name, out sprite);
+        if (atlas is not null && atlas.Sprites.TryGetValue(name, out sprite))
+        {
+            return true;
+        }
+
+        Log.WarnOnce($"There is no sprite {name}");
+        return false;
     }
 
     public static bool Exists(string name) => All.ContainsKey(name);
