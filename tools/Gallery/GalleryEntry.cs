@@ -3,7 +3,7 @@ using Pimm.Engine;
 namespace Pimm.Gallery;
 
 /// <summary>
-/// Adds sample data to a template in the gallery. The class is called like the template with "Entry" at its end:
+/// Adds sample data and buttons to a template in the gallery. The class is called like the template with "Entry" at its end:
 /// UIShopEntry fills the template UIShop. Templates that look right as they are need none.
 /// </summary>
 public abstract class GalleryEntry
@@ -17,4 +17,7 @@ public abstract class GalleryEntry
     public virtual void Fill(SceneObject shown)
     {
     }
+
+    /// <summary>What else can be tried: buttons at the lower edge, by their texts.</summary>
+    public virtual IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => [];
 }

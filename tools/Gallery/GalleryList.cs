@@ -17,6 +17,9 @@ public static class GalleryList
     /// <summary>Time enough for windows to open and things to fall into place.</summary>
     private const int FramesToSettle = 2 * Clock.FramesPerSecond;
 
+    /// <summary>Effects are at their best soon after they began.</summary>
+    private const int FramesOfEffect = 4;
+
     private static readonly IReadOnlyList<GalleryEntry> Entries = [.. typeof(GalleryEntry).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(GalleryEntry)) && !type.IsAbstract)
         .Select(type => (GalleryEntry)Activator.CreateInstance(type)!)];
@@ -60,7 +63,7 @@ public static class GalleryList
     }
 
     /// <summary>Lets an entry come to rest, without waiting for the clock.</summary>
-    public static void Settle(Host host) => host.Frames(FramesToSettle);
+    public static void Settle(Host host) => host.Frames(World.First<EffectLoop>() is null ? FramesToSettle : FramesOfEffect);
 
     /// <summary>In the game, its start-up does this.</summary>
     private static void ShowTexts()
@@ -83,10 +86,20 @@ public static class GalleryList
             var root = new SceneObject("UIRootCache") { Layer = Layers.UI };
             root.Add<UIRoot>();
             shown.SetParent(root, keepWorld: false);
+
+            // Widgets are seldom seen on black.
+            var backdrop = new SceneObject("Backdrop").Add<Camera>();
+            (backdrop.Mask, backdrop.Background) = (0, Color.FromBytes(0x5C, 0x74, 0x9C));
         }
 
         entry?.Fill(shown);
+        ButtonRow.Add(entry?.Buttons(shown) ?? []);
         host.Frame();
+        if (shown.GetBelow<Particles>() is not null && shown.GetBelow<Model>() is null)
+        {
+            shown.Add<EffectLoop>();
+        }
+
         if (shown.GetBelow<Renderer>() is not null && shown.GetBelow<Camera>() is null)
         {
             ModelStage.Place(shown);
