@@ -15,9 +15,21 @@ internal sealed class TemplateNode
     public Vector3 Scale = Vector3.One;
     public readonly List<TemplateComponent> Components = [];
     public readonly List<TemplateNode> Children = [];
+    public TemplateNode? Parent;
 
     /// <summary>Place among all objects of the template, in the order in which they are written.</summary>
     public int Number;
+
+    public bool IsInside(TemplateNode other)
+    {
+        var at = this;
+        while (at is not null && at != other)
+        {
+            at = at.Parent;
+        }
+
+        return at is not null;
+    }
 
     /// <summary>The member that an attribute of this name sets, and the class that has it: a component, or the object itself.</summary>
     public (Type Owner, ValueMember? Member) Member(string attribute)
@@ -51,6 +63,15 @@ internal sealed class TemplateComponent(Type type)
 
     /// <summary>Place among all components of the template.</summary>
     public int Number;
+
+    /// <summary>Values are set in the order in which the class declares them, however they are written: the alpha after the colour.</summary>
+    public void SortValues()
+    {
+        var members = ValueMember.Of(Type);
+        var sorted = Values.OrderBy(value => Array.IndexOf(members, value.Member)).ToArray();
+        Values.Clear();
+        Values.AddRange(sorted);
+    }
 }
 
 /// <summary>A value that a template sets. Most are constants; the rest is made for each copy.</summary>

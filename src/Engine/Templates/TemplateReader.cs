@@ -31,6 +31,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
     {
         var node = ReadObject(root, null);
         _later.ForEach(static read => read());
+        _components.ForEach(static component => component.SortValues());
         return node;
     }
 
@@ -130,6 +131,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
         else if (ReadObject(element, scope) is { } child)
         {
+            child.Parent = node;
             node.Children.Add(child);
         }
     }
@@ -406,14 +408,24 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             return self;
         }
 
-        var found = _nodes.FindAll(node => node.Name == name);
-        if (found.Count != 1)
+        // The nearest counts: what a kit element names inside itself is its own, however often it is used.
+        for (var around = self; around is not null; around = around.Parent)
         {
-            report(element, found.Count == 0 ? $"There is no object named {name} here" : $"Several objects here are named {name}");
-            return null;
+            var found = _nodes.FindAll(node => node.Name == name && node.IsInside(around));
+            if (found.Count > 1)
+            {
+                report(element, $"Several objects here are named {name}");
+                return null;
+            }
+
+            if (found.Count == 1)
+            {
+                return found[0];
+            }
         }
 
-        return found[0];
+        report(element, $"There is no object named {name} here");
+        return null;
     }
 
     private TemplateValue? FindReference(XElement element, string name, Type type, TemplateNode self)

@@ -125,6 +125,11 @@ internal sealed class TextLayout
         }
 
         var letter = Letters.Find(rune.Value is '\t' or '\n' ? ' ' : rune.Value, weight);
+        if (_signs.Count > 0 && _signs[^1] is { Advance: > 0 } before && before.Glyph.Face == letter.Face)
+        {
+            _signs[^1] = before with { Advance = before.Advance + letter.Face.Kerning(before.Letter, rune.Value) };
+        }
+
         var color = _colors.TryPeek(out var top) ? top : (Color?)null;
         _signs.Add(new Sign(rune.Value == '\t' ? ' ' : rune.Value, letter, rune.Value == '\n' ? 0 : letter.Advance, color, link, index));
     }

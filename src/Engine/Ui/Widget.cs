@@ -32,7 +32,7 @@ public abstract partial class Widget : Component, IHasColor
         }
     }
 
-    [NotAValue]
+    /// <summary>The alpha of the colour.</summary>
     public float Alpha
     {
         get => Color.A;

@@ -1,0 +1,127 @@
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Tests.Ui;
+
+public class ControlTests : InterfaceTest
+{
+    private readonly List<string> _heard = [];
+
+    [Fact]
+    public void A_field_is_edited_like_any_other()
+    {
+        Open("""<Column><InputField name="field" width="300" height="40" value="Rusty" limit="8"/><Stack width="50" height="50"><HitArea/></Stack></Column>""");
+        Host.Frame();
+        var field = World.Find("field")!.Get<InputField>()!;
+        field.Change.Add(value => _heard.Add(value));
+        field.Submit.Add(value => _heard.Add(value + "!"));
+
+        // Keys are the game's until the field has the focus.
+        Devices.Type("x");
+        Click(field);
+        Press(Key.End);
+        Devices.Type("战\n斗开始");
+        Press(Key.Backspace);
+        Press(Key.Enter);
+        Host.Frame();
+        Assert.Equal(["Rusty战斗开", "Rusty战斗", "Rusty战斗!"], _heard);
+        Assert.False(Keyboard.WasPressed(Key.End));
+
+        Devices.Press(Key.Control);
+        Press(Key.Left);
+        Press(Key.A);
+        Press(Key.X);
+        Press(Key.V);
+        Press(Key.V);
+        Devices.Release(Key.Control);
+        Host.Frame();
+        Assert.Equal("Rusty战斗R", field.Value);
+        Assert.Equal("Rusty战斗", Device.Clipboard);
+
+        // A touch elsewhere takes the focus; code may set the value at any time.
+        _heard.Clear();
+        Devices.Press(Interface.ToScreen(field.Object.Position) - new Vector2(0, 60));
+        Host.Frame();
+        field.Value = "";
+        Assert.Null(InputField.Focused);
+        Assert.Equal([""], _heard);
+    }
+
+    [Fact]
+    public void Of_a_group_of_toggles_one_is_on()
+    {
+        Open("""<Row><Toggle name="a" width="50" height="50" group="tab" on="true"/><Toggle name="b" width="50" height="50" group="tab"/><Toggle name="c" width="50" height="50"/></Row>""");
+        Host.Frame();
+        Click(Toggle("b"));
+        Click(Toggle("b"));
+        Click(Toggle("c"));
+        Host.Frame();
+
+        Assert.Equal((false, true, true), (Toggle("a").On, Toggle("b").On, Toggle("c").On));
+
+        static Toggle Toggle(string name) => World.Find(name)!.Get<Toggle>()!;
+    }
+
+    [Fact]
+    public void A_stick_points_where_finger_or_keys_push_it()
+    {
+        Open("""<Stack width="200" height="200"><Joystick knob="knob" radius="50" keys="true"/><Stack name="knob" width="20" height="20"/></Stack>""");
+        var stick = World.First<Joystick>()!;
+        stick.MoveStart.Add(_ => _heard.Add("start"));
+        stick.Move.Add(_ => _heard.Add($"{stick.Axis.X:0.0} {stick.Axis.Y:0.0}"));
+        stick.MoveEnd.Add(_ => _heard.Add("end"));
+        Host.Frame();
+        var middle = Interface.ToScreen(stick.Object.Position);
+
+        Devices.Press(middle);
+        Devices.Move(middle + new Vector2(25, 0));
+        Host.Frame();
+        Devices.Move(middle + new Vector2(0, -500));
+        Host.Frame();
+        Assert.Equal(-50, stick.Knob!.LocalPosition.Y);
+        Devices.Release(middle);
+        Host.Frame();
+        Devices.Press(Key.W);
+        Host.Frame();
+        Assert.Equal(["start", "0.5 0.0", "0.0 -1.0", "end", "start", "0.0 1.0"], _heard);
+    }
+
+    [Theory]
+    [InlineData(0.3f, 0.3f)]
+    [InlineData(7, 1)]
+    [InlineData(-1, 0)]
+    [InlineData(float.NaN, 0)]
+    public void Bars_take_any_number(float given, float shown)
+    {
+        var bar = new SceneObject("bar", Root).Add<ProgressBar>();
+        bar.Value = given;
+
+        Assert.Equal(shown, bar.Value);
+    }
+
+    [Fact]
+    public void A_grid_arranges_in_the_same_call()
+    {
+        Open("""<Grid name="grid" columns="2" cell="50 40" gap="10 0" pivot="top" at="0 57" sorted="true"><Object name="b"/><Object name="a"/></Grid>""");
+        var grid = World.Find("grid")!;
+        grid.AddChild(grid.Children[0]).Name = "c";
+        grid.Get<Grid>()!.Arrange();
+
+        Assert.Equal([new Vector2(30, -20), new Vector2(-30, -20), new Vector2(-30, -60)], grid.Children.ToArray().Select(cell => new Vector2(cell.LocalPosition.X, cell.LocalPosition.Y)));
+        Assert.Equal((110, 80), (grid.Get<Grid>()!.Width, grid.Get<Grid>()!.Height));
+        Assert.Equal(57, grid.LocalPosition.Y);
+    }
+
+    private static void Press(Key key)
+    {
+        Devices.Press(key);
+        Devices.Release(key);
+    }
+
+    private static void Click(Widget widget)
+    {
+        var place = Interface.ToScreen(widget.Object.Position);
+        Devices.Press(place);
+        Devices.Release(place);
+    }
+}
