@@ -106,20 +106,18 @@ int Run(GameWindow window)
 
 void OpenContent()
 {
-    if (Repository.Find() is not { } repository)
-    {
-        return;
-    }
-
     // A program that runs beside its sources packs what has changed since the last start.
-    var packer = new ContentPacker(repository);
-    foreach (var fault in packer.Pack())
+    if (Repository.Find() is { } repository)
     {
-        Log.Error(fault);
+        foreach (var fault in new ContentPacker(repository).Pack())
+        {
+            Log.Error(fault);
+        }
+
+        Folders.Package = repository.Packed;
     }
 
-    Folders.Package = repository.Packed;
-    packer.OpenAll();
+    Bundle.OpenAll(Folders.Package);
 }
 
 string FindDataFolder()

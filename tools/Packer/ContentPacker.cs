@@ -64,16 +64,7 @@ public sealed class ContentPacker(Repository repository)
     }
 
     /// <summary>Opens everything that is packed, for tests and tools that don't run the game's own start-up.</summary>
-    public void OpenAll()
-    {
-        foreach (var file in Directory.EnumerateFiles(_bundles, "*_*" + Bundle.Extension).Order(StringComparer.Ordinal))
-        {
-            if (Bundle.Open(file) is { } bundle)
-            {
-                Assets.Open(bundle);
-            }
-        }
-    }
+    public void OpenAll() => Bundle.OpenAll(repository.Packed);
 
     private static string HashOf(IEnumerable<string> texts) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))))[..16];

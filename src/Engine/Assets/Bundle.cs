@@ -39,6 +39,24 @@ public sealed class Bundle : IAssetStore, IDisposable
     /// <summary>Opens a bundle that was read or downloaded whole.</summary>
     public static Bundle? Open(string name, byte[] content) => Open(name, () => new MemoryStream(content, writable: false));
 
+    /// <summary>Opens every bundle of a packed content for <see cref="Assets"/>.</summary>
+    public static void OpenAll(string folder)
+    {
+        if (!Directory.Exists(folder))
+        {
+            Log.Error($"There is no content in {folder}");
+            return;
+        }
+
+        foreach (var file in Directory.EnumerateFiles(folder, "*_*" + Extension, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            if (Open(file) is { } bundle)
+            {
+                Assets.Open(bundle);
+            }
+        }
+    }
+
     public ReadOnlyMemory<byte>? Read(string folder, string name)
     {
         if (!_entries.TryGetValue($"{folder}/{name}", out var entry))
