@@ -163,19 +163,19 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>A piece of ground with a colour for each corner: soft changes without a texture.</summary>
+    /// <summary>
+    /// A piece of ground with a colour for each corner: soft changes without a texture. Gentle slopes are lit like level
+    /// ground, so that their triangles don't show.
+    /// </summary>
     public void Ground(Vector3 a, Vector3 b, Vector3 c, Color colorA, Color colorB, Color colorC)
     {
-        var normal = Vector3.Cross(b - a, c - a);
-        normal = normal.Y < 0 ? -normal : normal;
-        if (normal.LengthSquared() > 0)
-        {
-            normal = Vector3.Normalize(normal);
-            var hasShadow = _hasShadow;
-            _hasShadow = false;
-            Add(new(a, normal, colorA), new(b, normal, colorB), new(c, normal, colorC));
-            _hasShadow = hasShadow;
-        }
+        const float Gentle = 0.6f;
+        var normal = Numbers.Normalize(Vector3.Cross(b - a, c - a));
+        normal = MathF.Abs(normal.Y) > Gentle ? Vector3.UnitY : normal.Y < 0 ? -normal : normal;
+        var (hasShadow, darkFeet) = (_hasShadow, DarkFeet);
+        (_hasShadow, DarkFeet) = (false, false);
+        Add(new(a, normal, colorA), new(b, normal, colorB), new(c, normal, colorC));
+        (_hasShadow, DarkFeet) = (hasShadow, darkFeet);
     }
 
     /// <summary>A flat face; <paramref name="outward"/> says roughly where its front is.</summary>

@@ -33,10 +33,7 @@ public sealed class Area : Shape
         }
 
         var area = tiles.AreaOf(Of);
-        var darkFeet = mesh.DarkFeet;
-        mesh.DarkFeet = false;
         area.Build(mesh, Edge, point => tiles.Place(point, _height), ColorAt, Bank);
-        mesh.DarkFeet = darkFeet;
 
         Color ColorAt(Vector2 point, (int Column, int Row) tile)
         {

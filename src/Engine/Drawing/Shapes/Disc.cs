@@ -17,16 +17,12 @@ public sealed class Disc : Shape
     {
         var sides = Sides > 0 ? Sides : Cylinder.SidesFor(Radius) * 2;
         var rim = paint.Color.WithAlpha(paint.Color.A * Rim);
-        var darkFeet = mesh.DarkFeet;
-        mesh.DarkFeet = false;
         for (var i = 0; i < sides; i++)
         {
             var (from, to) = (Around(i), Around(i + 1));
             mesh.Ground(from * Inner, from * Radius, to * Radius, paint.Color, rim, rim);
             mesh.Ground(from * Inner, to * Radius, to * Inner, paint.Color, rim, paint.Color);
         }
-
-        mesh.DarkFeet = darkFeet;
 
         Vector3 Around(int step)
         {

@@ -62,6 +62,6 @@ public sealed class Tube : Shape
         var (a, b) = (Points[part], Points[part + 1]);
         var before = part > 0 ? Points[part - 1] : a + a - b;
         var after = part + 2 < Points.Length ? Points[part + 2] : b + b - a;
-        return a + (b - before + (before * 2 - a * 5 + b * 4 - after + ((a - b) * 3 + after - before) * t) * t) * (t * 0.5f);
+        return Curves.Between(before, a, b, after, t);
     }
 }
