@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.IO.Compression;
 using Pimm.Engine;
 using Pimm.Game.Config;
@@ -56,9 +55,10 @@ internal static class TableStart
         {
             // A language more would ask for its own table of texts.
             var count = table.Name == "Localization" ? 0 : Rows;
-            var lines = Enumerable.Range(1, count).Select(row => string.Join(',', table.Columns.Select(_ => row.ToString(CultureInfo.InvariantCulture))));
+            var header = string.Join(',', table.Columns.Select(column => column.Name));
+            var rows = Enumerable.Range(1, count).Select(row => string.Join(',', Enumerable.Repeat(row, table.Columns.Count)));
             using var entry = archive.CreateEntry("tables/" + table.Name, CompressionLevel.Fastest).Open();
-            entry.Write(table.Pack(string.Join('\n', lines.Prepend(string.Join(',', table.Columns.Select(column => column.Name)))), table.Name));
+            entry.Write(table.Pack(string.Join('\n', rows.Prepend(header)), table.Name));
         }
     }
 }

@@ -23,16 +23,19 @@ public sealed class BuildingLvUpFactory : ZqSingleton<BuildingLvUpFactory>
     /// <summary>One level of a building.</summary>
     public Rows.BuildingLvUpItem? BuildingLvUpItem(int id) => mBuildingLvUpItemDic[id];
 
-    public List<Rows.BuildingLvUpItem> BuildingLvUpItemByType(int type) => [.. mBuildingLvUpItemDic.Where(row => row.mBuildingType == type)];
+    public List<Rows.BuildingLvUpItem> BuildingLvUpItemByType(int type) =>
+        [.. mBuildingLvUpItemDic.Where(row => row.mBuildingType == type)];
 
     public Rows.BuildingBuildItem? BuildingBuildItem(int id) => mBuildingBuildItemDic[id];
 
-    public List<Rows.BuildingBuildItem> BuildingBuildItemByType(int type) => [.. mBuildingBuildItemDic.Where(row => row.mBuildingType == type)];
+    public List<Rows.BuildingBuildItem> BuildingBuildItemByType(int type) =>
+        [.. mBuildingBuildItemDic.Where(row => row.mBuildingType == type)];
 
     public List<Rows.BuildingBuildItem> BuildingBuildItemAll() => [.. mBuildingBuildItemDic];
 
     /// <summary>The building that a shop row sells; an empty row when there is none.</summary>
-    public Rows.BuildingBuildItem BuildingBuildItemByShopId(int id) => mBuildingBuildItemDic.LastOrDefault(row => row.mShopId == id) ?? new();
+    public Rows.BuildingBuildItem BuildingBuildItemByShopId(int id) =>
+        mBuildingBuildItemDic.LastOrDefault(row => row.mShopId == id) ?? new();
 
     /// <summary>Whether there is a next level and the player has all that it needs.</summary>
     public bool IsCanUpgrade(int blockID)
@@ -43,7 +46,8 @@ public sealed class BuildingLvUpFactory : ZqSingleton<BuildingLvUpFactory>
         }
 
         var missing = GetAddSource(OfMapMode(row.mBuildingLvUpNeed));
-        return (GameManager.GetInstance().GetActor() is null || missing is { Iron: <= 0, Source: <= 0 }) && LevelNeedList(blockID).Count == 0;
+        return (GameManager.GetInstance().GetActor() is null || missing is { Iron: <= 0, Source: <= 0 })
+            && LevelNeedList(blockID).Count == 0;
     }
 
     /// <summary>
@@ -83,12 +87,16 @@ public sealed class BuildingLvUpFactory : ZqSingleton<BuildingLvUpFactory>
     }
 
     /// <summary>Diamonds for an amount of time or goods.</summary>
-    public int GetNeedDiamondByType(int num, eChangeDiamondType type) => Prices.Diamonds(num, PlayerFactory.GetInstance().GetGlobalInt(type switch
+    public int GetNeedDiamondByType(int num, eChangeDiamondType type)
     {
-        eChangeDiamondType.eTYPY_Time => enGlobal.KEY_DIAMOND_BUILDINGTIME,
-        eChangeDiamondType.eTYPY_Icon => enGlobal.KEY_DIAMOND_BUILDINGSTEEL,
-        _ => enGlobal.KEY_DIAMOND_BUILDINGEN,
-    }));
+        var rate = type switch
+        {
+            eChangeDiamondType.eTYPY_Time => enGlobal.KEY_DIAMOND_BUILDINGTIME,
+            eChangeDiamondType.eTYPY_Icon => enGlobal.KEY_DIAMOND_BUILDINGSTEEL,
+            _ => enGlobal.KEY_DIAMOND_BUILDINGEN,
+        };
+        return Prices.Diamonds(num, PlayerFactory.GetInstance().GetGlobalInt(rate));
+    }
 
     /// <summary>Diamonds that finish the next level at once.</summary>
     public int GetUpgradeNeedDiamondById(int blockID) => BuildingLvUpItem(blockID) is { } row

@@ -132,7 +132,7 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
             enAwardType.enAwardType_Tank => (enShopItemType.enShopItemType_Tank, award.Id),
             enAwardType.enAwardType_Item when award.Id >= FirstEquip => (enShopItemType.enShopItemType_Equip, award.Id),
             enAwardType.enAwardType_Element => (enShopItemType.enShopItemType_Element, award.Id),
-            enAwardType.enAwardType_Prop => (enShopItemType.enShopItemType_Item, GetItem(award.Id, enAwardType.enAwardType_Prop, 0)?.mID ?? 0),
+            enAwardType.enAwardType_Prop and var prop => (enShopItemType.enShopItemType_Item, GetItem(award.Id, prop, 0)?.mID ?? 0),
             _ => (enShopItemType.enShopItemType_Item, award.Id),
         };
         return GameTool.GetShopItemInfo(kind, id, award.Count, 0);

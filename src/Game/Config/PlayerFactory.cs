@@ -92,9 +92,11 @@ public sealed class PlayerFactory : ZqSingleton<PlayerFactory>
     public Rows.AchievementItem? GetAchievementItem(int iAchievementID) => mAchievementItemDic[iAchievementID];
 
     /// <summary>The steps of one goal.</summary>
-    public List<Rows.AchievementItem> GetAchievementItemBySeries(int type) => [.. mAchievementItemDic.Where(row => row.mAchievementType == type)];
+    public List<Rows.AchievementItem> GetAchievementItemBySeries(int type) =>
+        [.. mAchievementItemDic.Where(row => row.mAchievementType == type)];
 
-    public List<Rows.AchievementItem> GetAchievementItemByType(int type) => [.. mAchievementItemDic.Where(row => row.mAchievementKind == type)];
+    public List<Rows.AchievementItem> GetAchievementItemByType(int type) =>
+        [.. mAchievementItemDic.Where(row => row.mAchievementKind == type)];
 
     /// <summary>Whether an achievement is the only step to its goal.</summary>
     public bool IsOneStarAchievementItem(int iAchievementID) =>
@@ -143,35 +145,39 @@ public sealed class PlayerFactory : ZqSingleton<PlayerFactory>
     public Rows.FightExpItem? GetFightExpItem(int iID) => mFightExpItemDic[iID];
 
     /// <summary>The experience within one battle with which a level begins.</summary>
-    public int GetTotalExpByCurLevel(int iLevel) => mFightExpItemDic.Where(row => row.mID > 0 && row.mID < iLevel).Sum(row => row.mFightExp);
+    public int GetTotalExpByCurLevel(int iLevel) =>
+        mFightExpItemDic.Where(row => row.mID > 0 && row.mID < iLevel).Sum(row => row.mFightExp);
 
     public List<Rows.SeasonPointlevelItem> GetSeasonPointItemList() => [.. mSeasonPointlevelDic];
 
     public List<Rows.DayPointlevelItem> GetDayPointItemList() => [.. mDayPointlevelDic];
 
     /// <summary>A level of the season; the last one for a level that doesn't exist.</summary>
-    public Rows.SeasonPointlevelItem? GetSeasonPointLevelItemByLevel(int iLevel) => mSeasonPointlevelDic[iLevel] ?? mSeasonPointlevelDic.LastOrDefault();
+    public Rows.SeasonPointlevelItem? GetSeasonPointLevelItemByLevel(int iLevel) =>
+        mSeasonPointlevelDic[iLevel] ?? mSeasonPointlevelDic.LastOrDefault();
 
     /// <summary>The highest level that a score has reached, or null.</summary>
     public Rows.SeasonPointlevelItem? GetSeasonPointLevelItemByScore(int iScore) =>
         mSeasonPointlevelDic.Where(row => row.mSeasonPointNum <= iScore).MaxBy(row => row.mSeasonPointNum);
 
     /// <summary>The first level of the day that a score hasn't passed, or null.</summary>
-    public Rows.DayPointlevelItem? GetDayPointLevelItemByScore(int iScore) => mDayPointlevelDic.FirstOrDefault(row => row.mSeasonPointNum >= iScore);
+    public Rows.DayPointlevelItem? GetDayPointLevelItemByScore(int iScore) =>
+        mDayPointlevelDic.FirstOrDefault(row => row.mSeasonPointNum >= iScore);
 
     /// <summary>The level that so many cups have reached; the first one for everybody below it.</summary>
     public Rows.SeasonPointlevelItem? GetSeasonPointLevelItemByTotalCupNum(int iTotalNum) =>
-        mSeasonPointlevelDic.Skip(1).TakeWhile(row => row.mSeasonPointNum <= iTotalNum).LastOrDefault() ?? mSeasonPointlevelDic.FirstOrDefault();
+        mSeasonPointlevelDic.Skip(1).TakeWhile(row => row.mSeasonPointNum <= iTotalNum).LastOrDefault()
+            ?? mSeasonPointlevelDic.FirstOrDefault();
 
     public int GetPlayerSeasonPointLevelByNum(int iNum) => GetSeasonPointLevelItemByTotalCupNum(iNum)?.mSeasonPointLevel ?? 1;
 
     /// <summary>The rewards of a season, ranks with the same reward together.</summary>
-    public List<Rows.SeasonPointlevelItem> GetSeasonPointRewardList() =>
-        [.. RewardsByRank(row => row.mSeasonReward).Select(range => new Rows.SeasonPointlevelItem { mSeasonRankNum = range.Ranks, mSeasonReward = range.Reward })];
+    public List<Rows.SeasonPointlevelItem> GetSeasonPointRewardList() => RewardsByRank(row => row.mSeasonReward)
+        .ConvertAll(range => new Rows.SeasonPointlevelItem { mSeasonRankNum = range.Ranks, mSeasonReward = range.Reward });
 
     /// <summary>The rewards of a day, ranks with the same reward together.</summary>
-    public List<Rows.SeasonPointlevelItem> GetDayPointRewardList() =>
-        [.. RewardsByRank(row => row.mDayReward).Select(range => new Rows.SeasonPointlevelItem { mSeasonRankNum = range.Ranks, mDayReward = range.Reward })];
+    public List<Rows.SeasonPointlevelItem> GetDayPointRewardList() => RewardsByRank(row => row.mDayReward)
+        .ConvertAll(range => new Rows.SeasonPointlevelItem { mSeasonRankNum = range.Ranks, mDayReward = range.Reward });
 
     private List<(string Ranks, string Reward)> RewardsByRank(Func<Rows.SeasonPointlevelItem, string> column)
     {

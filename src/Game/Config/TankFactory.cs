@@ -117,7 +117,8 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
         Cells.Ints(GetTankItem(tankId)?.mADType ?? "") is [var kind, ..] ? GetAttackDefensiveByADID(kind)?.mADSmallIcon ?? "" : "";
 
     /// <summary>The text that names a race, or -1.</summary>
-    public static int GetRaceNameLocID(int raceType) => raceType >= 1 && raceType <= iRaceNameLocs.Length ? iRaceNameLocs[raceType - 1] : -1;
+    public static int GetRaceNameLocID(int raceType) =>
+        raceType >= 1 && raceType <= iRaceNameLocs.Length ? iRaceNameLocs[raceType - 1] : -1;
 
     /// <summary>Seconds that a hero's first passive buff lasts once it has landed.</summary>
     public float GetCountDownDuration(int iTankID, float s_FallDownDuration) =>
@@ -202,7 +203,8 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     /// <summary>Makes the models that show a hero: its own, or those of the helpers that a card calls.</summary>
     public List<SceneObject> GetTankObjsByTankID(int iTankID) => MakeModels(iTankID, []);
 
-    private static TankItemInfo? Hero(int iUUID) => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(iUUID);
+    private static TankItemInfo? Hero(int iUUID) =>
+        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(iUUID);
 
     private static bool IsMaxLevel(TankItemInfo hero) =>
         hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
@@ -223,8 +225,8 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
 
         if (tank.mNPCType == CardNpc && SkillFactory.GetInstance().GetSkillItem(tank.mSkillID) is { } skill)
         {
-            var calls = new[] { skill.mSkillEffect1, skill.mSkillEffect2, skill.mSkillEffect3, skill.mSkillEffect4 }.Count(effect => InstantiateTankByStr(effect, models, callers));
-            if (calls > 0)
+            string[] effects = [skill.mSkillEffect1, skill.mSkillEffect2, skill.mSkillEffect3, skill.mSkillEffect4];
+            if (effects.Count(effect => InstantiateTankByStr(effect, models, callers)) > 0)
             {
                 callers.Remove(tankId);
                 return models;

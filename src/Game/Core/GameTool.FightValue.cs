@@ -44,10 +44,14 @@ public sealed partial class GameTool
         int Of(Pimm_Role_Property property) => propertyDic.GetValueOrDefault(property);
     }
 
-    /// <summary>Counts a skill that is open at a hero's level, and its stage. The stages are skill#from#to, with '|' between them.</summary>
+    /// <summary>
+    /// Counts a skill that is open at a hero's level, and its stage. The stages are skill#from#to, with '|' between them.
+    /// </summary>
     public static void CalculateSkillNum(string strInfo, int iHeroLevel, ref int iTotalOpenSkillNum, ref int iTotalSkillLevel)
     {
-        var stage = Array.FindIndex(Cells.Groups(strInfo), group => Cells.Ints(group) is [_, var from, var to, ..] && from <= iHeroLevel && iHeroLevel <= to);
+        var stage = Array.FindIndex(
+            Cells.Groups(strInfo),
+            group => Cells.Ints(group) is [_, var from, var to, ..] && from <= iHeroLevel && iHeroLevel <= to);
         if (stage >= 0)
         {
             iTotalOpenSkillNum++;
@@ -169,12 +173,16 @@ public sealed partial class GameTool
         new() { mEnShopType = shopItemType, mID = id, mOwnCount = value, iLevel = level };
 
     /// <summary>A rank that fits a score: the ranking has no place for everybody. 0 for scores without one.</summary>
-    public int GetArenaRankByScore(int score) => Cells.Ints(PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(score)?.mSeasonRankNum ?? "") switch
+    public int GetArenaRankByScore(int score)
     {
-        [var first, var last, ..] => Chance.Range(first, last + 1),
-        [var rank] => rank,
-        _ => 0,
-    };
+        var level = PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(score);
+        return Cells.Ints(level?.mSeasonRankNum ?? "") switch
+        {
+            [var first, var last, ..] => Chance.Range(first, last + 1),
+            [var rank] => rank,
+            _ => 0,
+        };
+    }
 
     private static int ValueNow(TankItemInfo hero)
     {

@@ -97,8 +97,9 @@ public static class CsvS2CFieldDicTool
 
     private static readonly FrozenDictionary<string, ClientField[]> csvDic = List.Split('\n')
         .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-        .GroupBy(words => words[0], words => words[1..])
-        .ToFrozenDictionary(table => table.Key, table => table.SelectMany(pairs => pairs).SelectMany(pair => Read(TableInfo.All[table.Key], pair)).ToArray());
+        .SelectMany(words => words.Skip(1), (words, pair) => (Table: words[0], Pair: pair))
+        .GroupBy(column => column.Table)
+        .ToFrozenDictionary(table => table.Key, table => table.SelectMany(column => Read(TableInfo.All[table.Key], column.Pair)).ToArray());
 
     /// <summary>The field of a column; "" when the table has no such column.</summary>
     public static string GetClientField(string strTabelName, string strServerField) =>
@@ -120,25 +121,21 @@ public static class CsvS2CFieldDicTool
 
     private static ClientField[] Fields(string table) => csvDic.GetValueOrDefault(table, []);
 
-    private static IEnumerable<ClientField> Read(TableInfo table, string pair)
+    private static ClientField[] Read(TableInfo table, string pair)
     {
-        var (server, client) = pair.Split('=') is [var name, var field] ? (name, field) : throw new FormatException($"{table.Name}: {pair}");
-        if (!client.Contains('#'))
-        {
-            yield return new ClientField(server, client, TypeOf(client) ?? throw new FormatException($"{table.Name} has no column {client}"));
-        }
-
-        for (var number = 1; client.Contains('#') && TypeOf(client.Replace("#", $"{number}")) is { } type; number++)
-        {
-            yield return new ClientField(server.Replace("#", $"{number}"), client.Replace("#", $"{number}"), type);
-        }
-
-        string? TypeOf(string column) => table.Columns.FirstOrDefault(known => known.Name == column)?.PropertyType.Name switch
-        {
-            null => null,
-            nameof(Single) => "float",
-            var type => type.ToLowerInvariant(),
-        };
+        var (server, client) = pair.Split('=') is [var name, var field] ? (name, field) : (pair, "");
+        var isNumbered = client.EndsWith('#');
+        client = client.TrimEnd('#');
+        ClientField[] found =
+        [
+            .. from column in table.Columns
+               where column.Name.StartsWith(client, StringComparison.Ordinal)
+               let number = column.Name[client.Length..]
+               where isNumbered ? int.TryParse(number, out _) : number.Length == 0
+               let type = column.PropertyType == typeof(float) ? "float" : column.PropertyType.Name.ToLowerInvariant()
+               select new ClientField(server.Replace("#", number), column.Name, type),
+        ];
+        return found.Length > 0 ? found : throw new FormatException($"{table.Name} has no field for {pair}");
     }
 
     private readonly record struct ClientField(string Server, string Client, string Type);

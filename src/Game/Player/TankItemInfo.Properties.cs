@@ -78,7 +78,8 @@ public sealed partial class TankItemInfo
             return;
         }
 
-        foreach (var cell in new[] { row.mEquipProperty1, row.mEquipProperty2, row.mEquipProperty3, row.mEquipProperty4, row.mEquipProperty5 })
+        string[] cells = [row.mEquipProperty1, row.mEquipProperty2, row.mEquipProperty3, row.mEquipProperty4, row.mEquipProperty5];
+        foreach (var cell in cells)
         {
             var parts = Cells.List(cell);
             var value = parts.Length > 1 ? Cells.Int(parts[1]) : 0;
@@ -168,7 +169,8 @@ public sealed partial class TankItemInfo
     {
         for (var talent = 1; talent <= iTalentID; talent++)
         {
-            if (Cells.List(TankFactory.GetInstance().GetTalentLvupItemByHIDAndOID(talent, mTankID)?.mEquipProperty1 ?? "") is [var word, var value, ..])
+            var row = TankFactory.GetInstance().GetTalentLvupItemByHIDAndOID(talent, mTankID);
+            if (Cells.List(row?.mEquipProperty1 ?? "") is [var word, var value, ..])
             {
                 Add(ItemFactory.GetPropertyEnumByStr(word), Cells.Int(value));
             }

@@ -26,7 +26,8 @@ public sealed class BuildingLvUpFactoryTests : TableTest
     {
         Load(("BuildingLvUp", Levels));
         LoadBase(tiles);
-        Assert.Equal(needs, string.Join(' ', BuildingLvUpFactory.GetInstance().LevelNeedList(building).Select(need => need.blockId + (need.isEnough ? "+" : "-"))));
+        var list = BuildingLvUpFactory.GetInstance().LevelNeedList(building);
+        Assert.Equal(needs, string.Join(' ', list.Select(need => need.blockId + (need.isEnough ? "+" : "-"))));
     }
 
     [Theory]

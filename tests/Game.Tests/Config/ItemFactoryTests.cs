@@ -39,14 +39,14 @@ public sealed class ItemFactoryTests : TableTest
         const string Cell = "2#1001#5#2##3#2#1001#3#1#1#10#2#3001#1#3#5#1#7#9";
 
         Assert.Equal(
-            ["Item 1001 x8", "Prop 1 x10", "Item 3001 x1", "Tank 5 x1"],
-            factory.CSVStringToAwardUnitList(Cell).Select(award => $"{award.iType.ToString()["enAwardType_".Length..]} {award.iId} x{award.iVal}"));
+            ["2:1001 x8", "1:1 x10", "2:3001 x1", "3:5 x1"],
+            factory.CSVStringToAwardUnitList(Cell).Select(award => $"{award.iType:D}:{award.iId} x{award.iVal}"));
         Assert.Equal(
             ["1001 x5 0", "1001 x3 0", "1007 x10 1", "3001 x1 0", "77 x1 0"],
             factory.CSVStringToItemList(Cell).Select(item => $"{item.ID} x{item.Count} {item.propId}"));
         Assert.Equal(
-            ["Item 1001 x8", "Item 1007 x10", "Equip 3001 x1", "Tank 5 x1"],
-            factory.CSVStringToShopItemList(Cell).Select(goods => $"{goods.mEnShopType.ToString()["enShopItemType_".Length..]} {goods.mID} x{goods.mOwnCount}"));
+            ["1:1001 x8", "1:1007 x10", "4:3001 x1", "0:5 x1"],
+            factory.CSVStringToShopItemList(Cell).Select(goods => $"{goods.mEnShopType:D}:{goods.mID} x{goods.mOwnCount}"));
     }
 
     [Fact]

@@ -15,7 +15,8 @@ public sealed class PlayerFactoryTests : TableTest
     {
         var levels = rows.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((row, i) => $"{i + 1},{row.Replace(':', ',')},day");
         Load(("SeasonPointlevel", string.Join('\n', levels.Prepend("mSeasonPointLevel,mSeasonRankNum,mSeasonReward,mDayReward"))));
-        Assert.Equal(expected, string.Join(' ', PlayerFactory.GetInstance().GetSeasonPointRewardList().Select(row => $"{row.mSeasonRankNum}:{row.mSeasonReward}")));
+        var rewards = PlayerFactory.GetInstance().GetSeasonPointRewardList();
+        Assert.Equal(expected, string.Join(' ', rewards.Select(row => $"{row.mSeasonRankNum}:{row.mSeasonReward}")));
     }
 
     [Theory]

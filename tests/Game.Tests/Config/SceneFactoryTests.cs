@@ -28,7 +28,9 @@ public sealed class SceneFactoryTests : TableTest
 
         factory.PlaySceneElementDisAppearEffect(2, Vector3.UnitX);
         factory.PlaySceneElementAppearEffect(1, Vector3.UnitZ);
-        Assert.Equal([("modelDust", Vector3.UnitX), ("modelFlash", Vector3.UnitZ)], root.Children.ToArray().Select(effect => (effect.Name, effect.Position)));
+        Assert.Equal(
+            [("modelDust", Vector3.UnitX), ("modelFlash", Vector3.UnitZ)],
+            root.Children.ToArray().Select(effect => (effect.Name, effect.Position)));
         Host.Frames(89);
         Assert.Equal(2, root.Children.Count);
         Host.Frames(2);

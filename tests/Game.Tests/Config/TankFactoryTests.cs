@@ -30,7 +30,7 @@ public sealed class TankFactoryTests : TableTest
             ("Cuplevel", "mCupLevel,mCupNum\n1,0\n2,50\n20,100"));
         var factory = TankFactory.GetInstance();
         Assert.Equal((300, 5), (factory.GetPropLvUpItemByLevel(300, 1)?.mID, factory.GetPropLvUpItemByLevel(5, 2)?.mID));
-        Assert.Equal((6, 7, 300), (factory.GetPropLvUpMaxLevelByQulity(1, 3), factory.GetPropLvUpMaxLevelByQulity(1, 4), factory.GetPropLvUpMaxLevelByQulity(1, 5)));
+        Assert.Equal([6, 7, 300], new[] { 3, 4, 5 }.Select(quality => factory.GetPropLvUpMaxLevelByQulity(1, quality)));
         Assert.Equal("x", factory.GetTalentLvupItemByHIDAndOID(3, 1001)?.mCost);
         Assert.Equal((2, 0), (factory.GetTankSkillNum(1), factory.GetTankSkillNum(2)));
         Assert.Equal([1, 1, 2, 20], new[] { -5, 49, 50, 900 }.Select(factory.GetCupLevelByCupNum));

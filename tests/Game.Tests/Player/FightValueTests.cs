@@ -70,7 +70,8 @@ public sealed class FightValueTests : TableTest
             ("Tank", Tanks),
             ("Global", "mID,mValue1\n349,3"),
             ("QualityLvUp", "mID,mIDNum,mQualityNum,mQualityUse\n1,2,0,1\n2,0,1,1\n3,1,0,3"));
-        LogIn([.. heroes.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(hero => new TankItemInfo { mTankID = hero[0] - '0', iCurQuilty = hero[2] - '0' })]);
+        LogIn([.. from hero in heroes.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                  select new TankItemInfo { mTankID = hero[0] - '0', iCurQuilty = hero[2] - '0' }]);
         Assert.Equal(can, GameTool.GetInstance().IsRoleAdvanceHeroTip());
     }
 

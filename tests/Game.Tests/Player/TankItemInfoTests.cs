@@ -19,7 +19,14 @@ public sealed class TankItemInfoTests : TableTest
     [InlineData(5, 9, 7, true, 20, 9)]
     public void The_highest_level_counts_unless_others_lend_theirs(int health, int attack, int skill, bool resonates, int fight, int own)
     {
-        var hero = new TankItemInfo { iPropLevel = health, iCommonAttackLv = attack, iSuperSkillLv = skill, mIsResonate = resonates, mResonateLevel = 20 };
+        var hero = new TankItemInfo
+        {
+            iPropLevel = health,
+            iCommonAttackLv = attack,
+            iSuperSkillLv = skill,
+            mIsResonate = resonates,
+            mResonateLevel = 20,
+        };
         Assert.Equal((fight, own), (hero.iFightLv, hero.iHealthLv));
     }
 
@@ -75,12 +82,13 @@ public sealed class TankItemInfoTests : TableTest
     [Fact]
     public void Changes_leave_out_what_stays_and_percentages()
     {
-        var old = new Dictionary<Pimm_Role_Property, int> { [(Pimm_Role_Property)0] = 10, [(Pimm_Role_Property)3] = 500, [(Pimm_Role_Property)4] = 9 };
-        var now = new Dictionary<Pimm_Role_Property, int> { [(Pimm_Role_Property)0] = 12, [(Pimm_Role_Property)1] = 3, [(Pimm_Role_Property)3] = 500, [(Pimm_Role_Property)13] = 100 };
-        var changes = TankItemInfo.CompareRole_Property_List(old, now);
+        var changes = TankItemInfo.CompareRole_Property_List(Properties((0, 10), (3, 500), (4, 9)), Properties((0, 12), (1, 3), (3, 500), (13, 100)));
         Assert.Equal("Power 2, Damage -9, Agile 3", Text(changes));
         TankItemInfo.Property_ListBaseFiltrate(changes);
         Assert.Equal("Power 2, Agile 3", Text(changes));
+
+        static Dictionary<Pimm_Role_Property, int> Properties(params (int Id, int Value)[] values) =>
+            values.ToDictionary(property => (Pimm_Role_Property)property.Id, property => property.Value);
     }
 
     [Theory]
@@ -91,6 +99,8 @@ public sealed class TankItemInfoTests : TableTest
     {
         Load(("Tank", Tanks), ("Texts", "mID,mValue\n2393,human\n2401,agile\n1192,scout"));
         var hero = new TankItemInfo { mTankID = tank };
-        Assert.Equal(words, string.Join(' ', hero.GetPimm_Role_Race(), hero.GetPimm_Role_TendencyDes(), hero.GetPimm_Role_Job(), hero.GetPimm_Role_TendencyIcon()));
+        Assert.Equal(
+            words,
+            $"{hero.GetPimm_Role_Race()} {hero.GetPimm_Role_TendencyDes()} {hero.GetPimm_Role_Job()} {hero.GetPimm_Role_TendencyIcon()}");
     }
 }
