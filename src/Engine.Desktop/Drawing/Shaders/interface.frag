@@ -11,8 +11,16 @@ uniform float light;
 
 out vec4 result;
 
+// The edges of a small panel are squeezed in one direction only. Which copy of the picture is sharp enough goes by the
+// other direction, or they would blur.
+float copyOf(sampler2D image) {
+    vec2 across = dFdx(texel) * vec2(textureSize(image, 0));
+    vec2 up = dFdy(texel) * vec2(textureSize(image, 0));
+    return 0.5 * log2(max(min(dot(across, across), dot(up, up)), 0.0001));
+}
+
 void main() {
-    vec4 pixel = texture(picture, texel) * color;
+    vec4 pixel = textureLod(picture, texel, copyOf(picture)) * color;
     pixel *= texture(mask, texel).a;
     vec4 inside = vec4(place - clipArea.xy, clipArea.zw - place) / clipSoftness;
     pixel *= clamp(min(min(inside.x, inside.y), min(inside.z, inside.w)), 0.0, 1.0);
