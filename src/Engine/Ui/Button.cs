@@ -10,8 +10,8 @@ namespace Pimm.Engine.Ui;
 [Needs(typeof(HitArea))]
 public class Button : Sprite
 {
-    // The rim below the art's buttons, into which their face sinks.
-    private const float Rim = 5;
+    // So far the face of the art's buttons sinks into the rim below it.
+    private const float FaceSinks = 3.5f;
 
     private const float HeldScale = 0.96f;
     private const float HoverLight = 0.12f;
@@ -48,7 +48,7 @@ public class Button : Sprite
 
     private protected override string ShownImage => WithLook(_isHeld ? "_pressed" : _usable ? "" : "_off");
 
-    internal override Vector2 Sinks => _isHeld && ShownImage != Image ? new Vector2(0, -Rim * Object.Scale.Y * Interface.Height / UIRoot.WorldHeight) : Vector2.Zero;
+    internal override Vector2 Sinks => _isHeld && ShownImage != Image ? new Vector2(0, -FaceSinks * Object.Scale.Y * Interface.Height / UIRoot.WorldHeight) : Vector2.Zero;
 
     internal override Matrix3x2? FindShift(Matrix3x2 place)
     {
