@@ -8,6 +8,7 @@ public sealed class Picture : Widget
 {
     private Texture? _texture;
     private Texture? _mask;
+    private bool _covers;
 
     /// <summary>In templates by name.</summary>
     public Texture? Texture
@@ -31,6 +32,17 @@ public sealed class Picture : Widget
         set
         {
             _mask = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>Keeps the texture's proportions and cuts off what is too wide or too high: backgrounds of any window.</summary>
+    public bool Covers
+    {
+        get => _covers;
+        set
+        {
+            _covers = value;
             Redraw();
         }
     }
@@ -60,7 +72,10 @@ public sealed class Picture : Widget
 
         var (look, color) = FindLook(addsLight: false);
         figure.Use(_texture.Bitmap, _mask?.Bitmap, look);
-        figure.Rectangle(Corner, Corner + Extent, Vector2.UnitY, Vector2.UnitX, color, color);
+        var part = Extent / _texture.Size;
+        var shown = _covers ? part / Math.Max(part.X, part.Y) : Vector2.One;
+        var cut = (Vector2.One - shown) / 2;
+        figure.Rectangle(Corner, Corner + Extent, new Vector2(cut.X, 1 - cut.Y), new Vector2(1 - cut.X, cut.Y), color, color);
     }
 
     private protected override float ContentWidth() => _texture?.Size.X ?? 0;
