@@ -191,6 +191,15 @@ public static class PBNetworkWrapper
     /// <summary>Delivers a binary battle record of the local room or replay: the command, then the record.</summary>
     public static void ProcessLocalCustomMsg(byte[] pBuff, int iLen) => ProcessRecord(new BinaryReader(new MemoryStream(pBuff)));
 
+    /// <summary>For <see cref="WebSocketManager"/>. A message may end inside a frame.</summary>
+    public static void OnWebSocketRcvMsg(byte[] buffer) => OnNetworkRcv(buffer, 0, buffer.Length);
+
+    /// <inheritdoc cref="OnWebSocketRcvMsg"/>
+    public static void OnWebSocketError(string strErrMsg) => OnClosed();
+
+    /// <inheritdoc cref="OnWebSocketRcvMsg"/>
+    public static void OnWebSocketConnectResult(string? strResult) => OnConnectResult(string.IsNullOrEmpty(strResult));
+
     /// <summary>Does nothing; subscribers say their names here.</summary>
     public static void AddRecvEvent(string name)
     {
