@@ -81,10 +81,12 @@ public static class GalleryList
 
     private static void Show(Host host, SceneObject shown, GalleryEntry? entry)
     {
-        if (shown.GetBelow<Widget>(hidden: true) is not null)
+        var isInterface = shown.GetBelow<Widget>(hidden: true) is not null;
+        if (isInterface)
         {
             var root = new SceneObject("UIRootCache") { Layer = Layers.UI };
             root.Add<UIRoot>();
+            shown.SetLayerBelow(Layers.UI);
             shown.SetParent(root, keepWorld: false);
 
             // Widgets are seldom seen on black.
@@ -100,7 +102,7 @@ public static class GalleryList
             shown.Add<EffectLoop>();
         }
 
-        if (shown.GetBelow<Renderer>() is not null && shown.GetBelow<Camera>() is null)
+        if (!isInterface && shown.GetBelow<Renderer>() is not null && shown.GetBelow<Camera>() is null)
         {
             ModelStage.Place(shown);
         }

@@ -47,15 +47,11 @@ public static class Devices
     /// <summary>Letters were typed, in whatever way the system makes them from keys.</summary>
     public static void Type(string text) => Add(new Happening(Kind.Text) { Text = text });
 
-    /// <summary>The window no longer hears what the player does: all is let go.</summary>
+    /// <summary>The window no longer hears what the player does: all is let go, and nothing of it was a click.</summary>
     public static void LoseFocus()
     {
-        if (Pointer.IsHeld || Current.Value.Waiting.Exists(static happening => happening.Kind == Kind.Press))
-        {
-            Release(PointerNow);
-        }
-
-        Add(new Happening(Kind.Lost));
+        Touches.LetGo(PointerNow);
+        Add(new Happening(Kind.Lost) { Point = PointerNow });
     }
 
     /// <summary>The first thing in a frame.</summary>
@@ -114,6 +110,13 @@ public static class Devices
                 break;
             case Kind.Lost:
                 Keyboard.ReleaseAll();
+                if (Pointer.IsHeld)
+                {
+                    Pointer.Release(happening.Point);
+                    Gestures.Release(happening.Point, isMeant: false);
+                    Touches.Release(happening.Point, under: null);
+                }
+
                 break;
         }
     }

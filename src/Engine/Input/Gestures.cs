@@ -95,7 +95,8 @@ public static class Gestures
         }
     }
 
-    internal static void Release(Vector2 point)
+    /// <param name="isMeant">False when the system ended the touch, not the player.</param>
+    internal static void Release(Vector2 point, bool isMeant = true)
     {
         var state = Current.Value;
         if (!state.IsDown)
@@ -111,7 +112,7 @@ public static class Gestures
         {
             state.SwipeEnd.Tell(gesture);
         }
-        else if (!state.WasLong)
+        else if (!state.WasLong && isMeant)
         {
             var now = Clock.RealNow;
             var isSecond = now - state.LastTap < DoubleTapSeconds && Vector2.Distance(point, state.LastTapPoint) < Tolerance * 3;

@@ -46,8 +46,8 @@ public sealed class HitArea : Collider
 
     internal bool WantsDrags => !(DragStart.IsEmpty && Drag.IsEmpty && DragEnd.IsEmpty);
 
-    /// <summary>The rectangle that can be touched, seen from the object's origin.</summary>
-    internal (Vector2 Low, Vector2 High) Rectangle
+    /// <summary>The rectangle that can be touched and isn't clipped away, seen from the object's origin.</summary>
+    private (Vector2 Low, Vector2 High) Rectangle
     {
         get
         {
@@ -57,7 +57,18 @@ public sealed class HitArea : Collider
                 { } widget => (widget.Corner, widget.Corner + widget.Extent),
                 null => Interface.AreaOf(Object),
             };
-            return (low - new Vector2(_reach), high + new Vector2(_reach));
+            (low, high) = (low - new Vector2(_reach), high + new Vector2(_reach));
+            for (var panel = Object.GetAbove<Panel>(); panel is not null; panel = panel.Panel)
+            {
+                if (panel.Clips)
+                {
+                    var (clipLow, clipHigh) = panel.ClipRectangle;
+                    low = Vector2.Max(low, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipLow, 0))).AsVector2());
+                    high = Vector2.Min(high, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipHigh, 0))).AsVector2());
+                }
+            }
+
+            return (low, high);
         }
     }
 
@@ -77,7 +88,7 @@ public sealed class HitArea : Collider
     internal bool Covers(Vector3 point)
     {
         var ((low, high), at) = (Rectangle, Object.ToLocal(point));
-        return at.X >= low.X && at.X < high.X && at.Y >= low.Y && at.Y < high.Y && !IsClippedAt(point);
+        return at.X >= low.X && at.X < high.X && at.Y >= low.Y && at.Y < high.Y;
     }
 
     /// <summary>The widget has another size now.</summary>
@@ -92,37 +103,10 @@ public sealed class HitArea : Collider
     internal override Solid Place(in Matrix4x4 world)
     {
         var (low, high) = Rectangle;
-        for (var panel = Object.GetAbove<Panel>(); panel is not null; panel = panel.Panel)
-        {
-            if (panel.Clips)
-            {
-                var (clipLow, clipHigh) = panel.ClipRectangle;
-                low = Vector2.Max(low, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipLow, 0))).AsVector2());
-                high = Vector2.Min(high, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipHigh, 0))).AsVector2());
-            }
-        }
-
         // What is clipped away altogether has no size and is found by nobody.
         var half = Vector2.Max(high - low, Vector2.Zero) / 2;
         var scale = new Vector3(world.X.AsVector3().Length(), world.Y.AsVector3().Length(), 1);
         var axes = (Numbers.Normalize(world.X.AsVector3()), Numbers.Normalize(world.Y.AsVector3()), Numbers.Normalize(world.Z.AsVector3()));
         return new Solid(Vector3.Transform(new Vector3((low + high) / 2, 0), world), axes, new Vector3(half, Thickness) * scale);
-    }
-
-    private bool IsClippedAt(Vector3 point)
-    {
-        for (var panel = Object.GetAbove<Panel>(); panel is not null; panel = panel.Panel)
-        {
-            if (panel.Clips)
-            {
-                var ((low, high), at) = (panel.ClipRectangle, panel.Object.ToLocal(point));
-                if (at.X < low.X || at.X >= high.X || at.Y < low.Y || at.Y >= high.Y)
-                {
-                    return true;
-                }
-            }
-        }
-
-        return false;
     }
 }

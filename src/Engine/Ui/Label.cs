@@ -154,6 +154,8 @@ public sealed class Label : Widget, IShowsTexts
         set => SetLook(ref _shine, value);
     }
 
+    internal override bool Yields => !HasWidth;
+
     /// <summary>The number of lines that are shown.</summary>
     public int LineCount => Layout(Extent.X).Lines.Count;
 

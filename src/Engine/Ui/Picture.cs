@@ -78,7 +78,5 @@ public sealed class Picture : Widget
         figure.Rectangle(Corner, Corner + Extent, new Vector2(cut.X, 1 - cut.Y), new Vector2(1 - cut.X, cut.Y), color, color);
     }
 
-    private protected override float ContentWidth() => _texture?.Size.X ?? 0;
-
-    private protected override float ContentHeight(float width) => _texture?.Size.Y ?? 0;
+    private protected override Vector2? Shape => _texture?.Size;
 }

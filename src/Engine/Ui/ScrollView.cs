@@ -223,8 +223,8 @@ public sealed class ScrollView : Panel
             }
 
             // Across the list its content fills the view; along it, it is as long as it needs.
-            var width = _horizontal || item.HasWidth ? item.WidthIn(Given.X, Given.X, isArranged: false) : Given.X;
-            var height = !_horizontal || item.HasHeight ? item.HeightIn(Given.Y, Given.Y, width, isArranged: false) : Given.Y;
+            var width = _horizontal || item.HasWidth || item.KeepsShape ? item.WidthIn(Given.X, Given.X, isArranged: false) : Given.X;
+            var height = !_horizontal || item.HasHeight || item.KeepsShape ? item.HeightIn(Given.Y, Given.Y, width, isArranged: false) : Given.Y;
             Place(item, Room, new Vector2(width, height), _horizontal ? 0 : 0.5f, _horizontal ? 0.5f : 1);
         }
     }

@@ -107,12 +107,12 @@ public abstract class Sequence : Widget
             if (IsColumn)
             {
                 at -= size.Y;
-                Place(item, (corner with { Y = at }, room with { Y = size.Y }), size, across, 0);
+                Place(item, (corner with { Y = at }, room with { Y = size.Y }), size, across, 0.5f);
                 at -= _gap;
             }
             else
             {
-                Place(item, (corner with { X = at }, room with { X = size.X }), size, 0, across);
+                Place(item, (corner with { X = at }, room with { X = size.X }), size, 0.5f, across);
                 at += size.X + _gap;
             }
         }
@@ -144,6 +144,11 @@ public abstract class Sequence : Widget
             shares += item.Grow;
         }
 
+        if (!IsColumn && left < 0)
+        {
+            Yield(-left);
+        }
+
         for (var i = 0; i < _items.Count; i++)
         {
             var (item, size) = (_items[i], _sizes[i]);
@@ -162,11 +167,26 @@ public abstract class Sequence : Widget
         }
     }
 
+    /// <summary>Makes texts shorter, all by the same share, until the row fits.</summary>
+    private void Yield(float tooLong)
+    {
+        var yielding = 0f;
+        for (var i = 0; i < _items.Count; i++)
+        {
+            yielding += _items[i].Yields ? _sizes[i].X : 0;
+        }
+
+        for (var i = 0; i < _items.Count && yielding > 0; i++)
+        {
+            _sizes[i] *= _items[i].Yields ? Math.Max(1 - tooLong / yielding, 0) : 1;
+        }
+    }
+
     private float WidthAcross(Widget item, float whole, float room) =>
-        _align == Align.Stretch && !item.IsHeldX ? room : item.WidthIn(whole, room, isArranged: true);
+        _align == Align.Stretch && !item.IsHeldX && !item.KeepsShape ? room : item.WidthIn(whole, room, isArranged: true);
 
     private float HeightAcross(Widget item, float whole, float room, float width) =>
-        _align == Align.Stretch && !item.IsHeldY ? room : item.HeightIn(whole, room, width, isArranged: true);
+        _align == Align.Stretch && !item.IsHeldY && !item.KeepsShape ? room : item.HeightIn(whole, room, width, isArranged: true);
 
     /// <summary>Groups without a rectangle of their own get one, so that they take their room.</summary>
     private void FindItems()

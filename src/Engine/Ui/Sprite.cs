@@ -116,15 +116,15 @@ public class Sprite : Widget
         figure.AddSprite(ShownImage, _atlas, (corner, extent), new PartialFill(figure, corner, extent, _fill, _fillFrom, color), look, _flipped);
     }
 
-    private protected override float ContentWidth()
-    {
-        var natural = Sprites.Find(Image, _atlas, out var sprite, out _) ? sprite : null;
-        return Padding is null ? natural?.Size.X ?? 0 : Math.Max(base.ContentWidth(), natural?.Border.Size.X ?? 0);
-    }
+    /// <summary>Only nine slices can be stretched without harm.</summary>
+    private protected override Vector2? Shape =>
+        Padding is null && Sprites.Find(Image, _atlas, out var sprite, out _) && sprite.Border == default ? sprite.Size : null;
 
-    private protected override float ContentHeight(float width)
-    {
-        var natural = Sprites.Find(Image, _atlas, out var sprite, out _) ? sprite : null;
-        return Padding is null ? natural?.Size.Y ?? 0 : Math.Max(base.ContentHeight(width), natural?.Border.Size.Y ?? 0);
-    }
+    private protected override float ContentWidth() => KeepsShape ? base.ContentWidth() : Math.Max(base.ContentWidth(), SmallestSize.X);
+
+    private protected override float ContentHeight(float width) => KeepsShape ? base.ContentHeight(width) : Math.Max(base.ContentHeight(width), SmallestSize.Y);
+
+    /// <summary>Without content a sprite has its natural size; around content it keeps at least its edges.</summary>
+    private Vector2 SmallestSize =>
+        !Sprites.Find(Image, _atlas, out var sprite, out _) ? Vector2.Zero : Padding is null ? sprite.Size : sprite.Border.Size;
 }

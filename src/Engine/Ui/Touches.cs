@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Pimm.Engine.Input;
 
 namespace Pimm.Engine.Ui;
@@ -164,7 +165,7 @@ internal static class Touches
         state.HoverIsStale = true;
     }
 
-    private static bool IsStillHeld(State state, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out HitArea? area)
+    private static bool IsStillHeld(State state, [NotNullWhen(true)] out HitArea? area)
     {
         area = state.Held;
         return area.Exists() && area.Object.IsShown;

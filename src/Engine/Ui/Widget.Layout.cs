@@ -123,6 +123,14 @@ public abstract partial class Widget
 
     internal bool HasHeight => _height is not null || IsHeldY;
 
+    /// <summary>The natural size of a picture that keeps its proportions until both its width and its height are given.</summary>
+    private protected virtual Vector2? Shape => null;
+
+    internal bool KeepsShape => Shape is not null;
+
+    /// <summary>In a row that is too short, it gets smaller before anything sticks out.</summary>
+    internal virtual bool Yields => false;
+
     /// <summary>Without a width and edges it takes all the width around it.</summary>
     private protected virtual bool WantsAllWidth => false;
 
@@ -261,9 +269,19 @@ public abstract partial class Widget
     private bool IsAllUnknown => !_hasBox && !_isArranged && _awaitsVisit && float.IsNaN(_contentWidth) && float.IsNaN(_contentHeight.Width);
 
     /// <summary>The width of what the widget shows, or of what is inside it.</summary>
-    private protected virtual float ContentWidth() => _padding is { } padding ? WidestInside(Object) + padding.Size.X : 0;
+    private protected virtual float ContentWidth() =>
+        Shape is { } shape ? shape.X * (_height / shape.Y ?? 1)
+        : _padding is { } padding ? WidestInside(Object) + padding.Size.X
+        : 0;
 
-    private protected virtual float ContentHeight(float width) => _padding is { } padding ? HighestInside(Object, width) + padding.Size.Y : 0;
+    private protected virtual float ContentHeight(float width) =>
+        Shape is { } shape ? shape.Y * (HasWidth ? width / shape.X : Math.Min(width / shape.X, 1))
+        : _padding is { } padding ? HighestInside(Object, width) + padding.Size.Y
+        : 0;
+
+    /// <summary>What a picture takes of a rectangle.</summary>
+    private Vector2 Shaped(Vector2 extent) =>
+        Shape is { } shape && !HasWidth && !HasHeight ? shape * Math.Min(Math.Min(extent.X / shape.X, extent.Y / shape.Y), 1) : extent;
 
     /// <summary>Gives everything inside its rectangle.</summary>
     private protected virtual void ArrangeInside() => PlaceInside(Object, Vector2.Zero);
@@ -285,6 +303,7 @@ public abstract partial class Widget
         Widget item, (Vector2 Corner, Vector2 Extent) slot, Vector2 extent, float? alignX, float? alignY, Vector2 shift = default)
     {
         var corner = GivenCorner - shift;
+        extent = item.Shaped(extent);
         item.TakeBox(
             (Start(item._left, item._right, corner.X, _extent.X, slot.Corner.X, slot.Extent.X, extent.X, alignX),
             Start(item._bottom, item._top, corner.Y, _extent.Y, slot.Corner.Y, slot.Extent.Y, extent.Y, alignY)),

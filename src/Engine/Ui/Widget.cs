@@ -158,6 +158,11 @@ public abstract partial class Widget : Component, IHasColor
 
     protected internal override void SwitchedOn()
     {
+        if (Object.Widget != this)
+        {
+            Log.Warning($"{Object.Path} has two widgets; {GetType().Name} isn't drawn");
+        }
+
         NeedsFigure = true;
         Interface.Reordered();
     }

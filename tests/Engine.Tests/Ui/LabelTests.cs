@@ -61,6 +61,14 @@ public class LabelTests : InterfaceTest
     }
 
     [Fact]
+    public void Texts_get_smaller_where_a_row_is_too_short()
+    {
+        Open("""<Row width="200" gap="10"><Stack width="100" height="10"/><Label name="long" text="A name that never ends"/></Row>""");
+
+        Assert.Equal(90, World.Find("long")!.Get<Label>()!.Width, 0.01f);
+    }
+
+    [Fact]
     public void Texts_by_number_follow_the_language()
     {
         Texts.Source = id => $"text {id}";

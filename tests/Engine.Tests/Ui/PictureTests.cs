@@ -62,6 +62,21 @@ public class PictureTests : InterfaceTest
         Assert.Equal("#" + color, PixelAt(Middle + Vector2.One));
     }
 
+    [Theory]
+    [InlineData("""<Sprite name="it" image="red"/>""", 40, 40)]
+    [InlineData("""<Sprite name="it" image="red" width="20"/>""", 20, 20)]
+    [InlineData("""<Sprite name="it" image="red" width="20" height="30"/>""", 20, 30)]
+    [InlineData("""<Stack width="100" height="24" padding="2"><Sprite name="it" image="red"/></Stack>""", 20, 20)]
+    [InlineData("""<Column width="100" align="stretch"><Sprite name="it" image="red"/></Column>""", 40, 40)]
+    [InlineData("""<Column width="100" align="stretch"><Sprite name="it" image="frame"/></Column>""", 100, 40)]
+    [InlineData("""<Sprite name="it" image="frame" padding="5"><Stack width="50" height="2"/></Sprite>""", 60, 20)]
+    public void Pictures_keep_their_shape_and_frames_stretch(string template, float width, float height)
+    {
+        Open(template);
+
+        Assert.Equal(new Vector2(width, height), World.Find("it")!.Get<Widget>()!.Extent);
+    }
+
     [Fact]
     public void Screens_opened_later_lie_on_top_whatever_is_ordered_inside_them()
     {

@@ -24,6 +24,13 @@ public class TouchTests : InterfaceTest
         Host.Frame();
         Assert.Equal(["high press", "high release", "high click", "low press", "low release", "low click"], _heard);
 
+        // What the system ends is no click.
+        _heard.Clear();
+        Devices.Press(Middle);
+        Devices.LoseFocus();
+        Host.Frame();
+        Assert.Equal(["high press", "high release"], _heard);
+
         // Switched off, an area lets touches through to what lies beneath; the looks stay.
         _heard.Clear();
         Area("high").Enabled = false;
