@@ -26,6 +26,7 @@ public static class GalleryList
 
     public static IEnumerable<string> Names => Assets.List(Template.Folder).Where(name => name != TemplateKit.StylesName)
         .Concat(Entries.Where(entry => entry.Name != entry.Template).Select(entry => "entries/" + entry.Name))
+        .Concat(ClipStage.Names)
         .Concat(Assets.List(AudioClip.Folder).Select(name => SoundFolder + name));
 
     /// <summary>Opens an entry by its name, with or without its folder. False when there is none.</summary>
@@ -43,6 +44,10 @@ public static class GalleryList
         if (found.StartsWith(SoundFolder, StringComparison.Ordinal))
         {
             SoundStage.Show(Assets.Get<AudioClip>(ownName)!);
+        }
+        else if (found.StartsWith(ClipStage.Folder, StringComparison.Ordinal) && ClipStage.Make(found) is { } phases)
+        {
+            Show(host, phases, entry: null);
         }
         else if (found.StartsWith(SceneFolder, StringComparison.Ordinal))
         {

@@ -8,13 +8,16 @@ namespace Pimm.Gallery;
 /// <summary>A lawn and a camera for a model that stands alone, seen as in a battle. A tile of the lawn is one unit.</summary>
 internal static class ModelStage
 {
+    /// <summary>Turns a model's front half towards the viewer.</summary>
+    public static readonly Vector3 Turn = new(0, 40, 0);
+
     private const float Distance = 50;
     private const float Margin = 1.25f;
 
-    /// <summary>Turns a model's front half towards the viewer and brings all of it into the picture.</summary>
+    /// <summary>Turns a model and brings all of it into the picture.</summary>
     public static void Place(SceneObject model)
     {
-        model.LocalAngles += new Vector3(0, 40, 0);
+        model.LocalAngles += Turn;
         var camera = new SceneObject("Camera") { LocalAngles = new Vector3(45, 0, 0) }.Add<Camera>();
         var toCamera = Quaternion.Inverse(camera.Object.Rotation);
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));

@@ -121,7 +121,7 @@ internal sealed class WorldPainter
 
     private void AddModel(Model model, in Matrix4x4 world, in Sight sight, View? sun)
     {
-        if (model.Mesh is not { Indices.Length: > 0 } mesh)
+        if (MeshOf(model, world) is not { Indices.Length: > 0 } mesh)
         {
             return;
         }
@@ -245,7 +245,7 @@ internal sealed class WorldPainter
             var material = _soft[i].Renderer.Material;
             Blend(material.AddsLight);
             Prepare(picture, isRich: true, material.Texture, material.Offset);
-            if (_soft[i].Renderer is Model { Mesh: { } mesh })
+            if (_soft[i].Renderer is Model model && MeshOf(model, _soft[i].World) is { } mesh)
             {
                 GpuMesh.Of(mesh).Draw(_instances, firstInstance + i, 1);
             }
@@ -283,6 +283,8 @@ internal sealed class WorldPainter
             program.Set("pictureOffset", offset);
         }
     }
+
+    private static Mesh? MeshOf(Model model, in Matrix4x4 world) => world.GetDeterminant() < 0 ? model.Mesh?.InsideOut : model.Mesh;
 
     private ShadowMap MapOf(int size)
     {

@@ -11,6 +11,8 @@ public readonly record struct MeshVertex(Vector3 Position, Vector3 Normal, uint 
 /// <summary>Triangles that are drawn in one go. It never changes, so any number of models can share it.</summary>
 public sealed class Mesh : Asset
 {
+    private Mesh? _insideOut;
+
     public Mesh(MeshVertex[] vertices, int[] indices)
     {
         (Vertices, Indices) = (vertices, indices);
@@ -37,6 +39,13 @@ public sealed class Mesh : Asset
     public Vector3 Middle { get; }
 
     public Vector3 Size { get; }
+
+    /// <summary>The same with all triangles the other way round: what a mirrored model needs to keep its outside.</summary>
+    public Mesh InsideOut => _insideOut ??= new Mesh(Vertices, [.. Indices.Chunk(3).SelectMany(static corners => corners.Reverse())])
+    {
+        Name = Name,
+        Shadow = Shadow?.InsideOut,
+    };
 
     /// <summary>Around <see cref="Middle"/>, everything lies within.</summary>
     public float Radius => Size.Length() / 2;

@@ -31,6 +31,9 @@ internal sealed class TemplateNode
         return at is not null;
     }
 
+    /// <summary>This one and all below it.</summary>
+    public IEnumerable<TemplateNode> All => Children.SelectMany(static child => child.All).Prepend(this);
+
     /// <summary>The member that an attribute of this name sets, and the class that has it: a component, or the object itself.</summary>
     public (Type Owner, ValueMember? Member) Member(string attribute)
     {
@@ -81,6 +84,8 @@ internal abstract class TemplateValue
 
     public sealed class Constant(object? value) : TemplateValue
     {
+        public object? Value => value;
+
         public override object? Make(TemplateBuild build) => value;
     }
 

@@ -117,6 +117,11 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
                 }
             }
 
+            if (component.Values.Find(value => value.Member.Type == typeof(ClipSet)).Value is TemplateValue.Constant { Value: ClipSet clips })
+            {
+                _later.Add(() => CheckBones(element, node, clips));
+            }
+
             foreach (var child in element.Elements())
             {
                 if (child.Name.LocalName.Contains('.'))
@@ -133,6 +138,15 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         {
             child.Parent = node;
             node.Children.Add(child);
+        }
+    }
+
+    /// <summary>Clips that name a bone which the model lacks would do half of their work.</summary>
+    private void CheckBones(XElement element, TemplateNode node, ClipSet clips)
+    {
+        foreach (var (clip, bone) in clips.FindMissing([.. node.All.Select(below => below.Name)]))
+        {
+            report(element, $"{node.Name} has no bone {bone} for the clip {clip}");
         }
     }
 

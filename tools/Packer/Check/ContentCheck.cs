@@ -16,7 +16,7 @@ public sealed class ContentCheck(Repository repository)
     {
         var tables = new TableCheck(repository);
         Texts.Source = id => tables.HasText(id) ? "" : null;
-        return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
+        return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(ClipFaults()).Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
             .Concat(RoomColumns.FindFaults(repository)).Distinct()];
     }
 
@@ -51,6 +51,27 @@ public sealed class ContentCheck(Repository repository)
         }
 
         return faults;
+    }
+
+    private IEnumerable<string> ClipFaults()
+    {
+        foreach (var file in repository.Files("content/skeletons", "*.clips"))
+        {
+            var fault = "";
+            try
+            {
+                ClipSet.Read(file, repository.ReadText(file));
+            }
+            catch (InvalidDataException exception)
+            {
+                fault = exception.Message;
+            }
+
+            if (fault.Length > 0)
+            {
+                yield return fault;
+            }
+        }
     }
 
     /// <summary>Assets are found by their file's name, so two of one kind and name hide each other.</summary>
