@@ -41,6 +41,8 @@ internal sealed class EffectBuffer
     {
         Rlgl.EnableVertexArray(_array);
         instances.SetAttributes(instance);
-        Rlgl.DrawVertexArrayInstanced(first, count, 1);
+
+        // The library's call for several copies begins with the first triangle, whatever it is told.
+        Rlgl.DrawVertexArray(first, count);
     }
 }

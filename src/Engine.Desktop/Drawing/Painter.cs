@@ -6,6 +6,9 @@ namespace Pimm.Engine.Desktop;
 /// <summary>Draws whole pictures: the world as its cameras see it, then the interface in front.</summary>
 internal sealed class Painter
 {
+    /// <summary>What every graphics card can draw to.</summary>
+    private const int LargestSide = 8192;
+
     private readonly WorldPainter _world = new();
     private readonly InterfacePainter _interface;
     private readonly ShaderProgram _copy = new("copy.vert", "copy.frag");
@@ -19,7 +22,8 @@ internal sealed class Painter
     public void Draw(float part, Settings settings, int width, int height, Target? target = null)
     {
         Released.Release();
-        var world = settings.Scale == 1 ? target : LargeTarget(width * settings.Scale, height * settings.Scale);
+        var scale = Math.Clamp(LargestSide / Math.Max(width, height), 1, settings.Scale);
+        var world = scale == 1 ? target : LargeTarget(width * scale, height * scale);
         Begin(world, width, height);
         Clear(Color.Black);
         foreach (var camera in Stage.Cameras)

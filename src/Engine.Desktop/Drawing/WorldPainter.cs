@@ -238,6 +238,7 @@ internal sealed class WorldPainter
             return;
         }
 
+        MarkFading(picture, firstInstance);
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         for (var i = 0; i < _soft.Count; i++)
@@ -261,6 +262,23 @@ internal sealed class WorldPainter
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
+    /// <summary>Of a solid thing that fades, only the front is to be seen, not what it has inside. So its depth comes first.</summary>
+    private void MarkFading(PictureState picture, int firstInstance)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        _depth.Use();
+        _depth.Set("viewProjection", picture.Sight.View.Matrix);
+        for (var i = 0; i < _soft.Count; i++)
+        {
+            if (_soft[i].Renderer is Model { Mesh: { } mesh, Material.SeeThrough: false })
+            {
+                GpuMesh.Of(mesh).Draw(_instances, firstInstance + i, 1);
+            }
+        }
+
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
     /// <summary>Chooses the program and tells it everything about this picture.</summary>
     private void Prepare(PictureState picture, bool isRich, Texture? texture, Vector2 offset)
     {
@@ -279,7 +297,7 @@ internal sealed class WorldPainter
 
         if (isRich)
         {
-            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap, repeats: true), 0);
+            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap, repeats: offset != default), 0);
             program.Set("pictureOffset", offset);
         }
     }

@@ -27,7 +27,10 @@ public sealed class Material
     /// <summary>Adds its light to what lies behind instead of covering it.</summary>
     public bool AddsLight { get; set; }
 
-    /// <summary>Drawn after everything solid, from back to front, also with a full alpha: for textures with holes and fading meshes.</summary>
+    /// <summary>
+    /// Shows what it has inside and behind it: glass, shields, textures with holes. A solid thing whose alpha goes down
+    /// fades as a whole.
+    /// </summary>
     public bool SeeThrough { get; set; }
 
     public Texture? Texture { get; set; }

@@ -284,7 +284,7 @@ public sealed class MeshBuilder
         const float FeetHeight = 0.42f;
         var position = Vector3.Transform(corner.Position, _place);
         var normal = Numbers.Normalize(Vector3.TransformNormal(corner.Normal, _normals));
-        var light = DarkFeet ? float.Lerp(0.74f, 1, Math.Clamp((position.Y + Height) / FeetHeight, 0, 1)) : 1;
+        var light = DarkFeet ? float.Lerp(0.74f, 1, Math.Clamp((position.Y + Height) / FeetHeight, Glow, 1)) : 1;
         return new MeshVertex(position, normal, corner.Color.Shade(light).ToBytes(), corner.Texel, Glow);
     }
 

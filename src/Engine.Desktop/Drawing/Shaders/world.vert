@@ -18,6 +18,9 @@ uniform vec3 viewer;
 uniform vec3 ahead;
 uniform vec3 haze; // distance at which it begins, its growth, its most
 
+// Fading things are drawn twice, and both must agree.
+invariant gl_Position;
+
 out vec4 surface;  // colour and haze
 #ifdef CORNERS
 out vec3 sunlit;   // what the sun adds
