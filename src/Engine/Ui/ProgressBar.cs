@@ -32,8 +32,13 @@ public class ProgressBar : Sprite
             {
                 _value = value;
                 Redraw();
+                ValueChanged();
             }
         }
+    }
+
+    private protected virtual void ValueChanged()
+    {
     }
 
     protected internal override void Draw(Figure figure, float pixels)

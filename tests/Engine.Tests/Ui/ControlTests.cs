@@ -100,6 +100,25 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
+    public void A_slider_takes_the_value_under_the_finger()
+    {
+        Open("""<Slider name="slider" width="120" height="20" padding="10 0" value="0.1" knob="knob"><Stack name="knob" width="10" height="10"/></Slider>""");
+        Host.Frame();
+        var slider = World.First<Slider>()!;
+        slider.Change.Add(value => _heard.Add($"{value:0.00}"));
+        var middle = Interface.ToScreen(slider.Object.Position);
+
+        Devices.Press(middle);
+        Devices.Move(middle + new Vector2(25, 0));
+        Host.Frame();
+        Devices.Move(middle + new Vector2(200, 0));
+        Host.Frame();
+        Assert.Equal(["0.50", "0.75", "1.00"], _heard);
+        Assert.Equal(50, slider.Knob!.Object.LocalPosition.X);
+        NoFaults();
+    }
+
+    [Fact]
     public void A_grid_arranges_in_the_same_call()
     {
         Open("""<Grid name="grid" columns="2" cell="50 40" gap="10 0" pivot="top" at="0 57" sorted="true"><Object name="b"/><Object name="a"/></Grid>""");
