@@ -114,6 +114,7 @@ public sealed class SocketClient
         {
             DropSocket();
             mReceiveQueue.Clear();
+            mSendConected = true;
             mSendDisConected = false;
         }
     }

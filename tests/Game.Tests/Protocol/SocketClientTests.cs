@@ -130,7 +130,13 @@ public sealed class SocketClientTests : GameTest
         _client.Close();
         Assert.Empty(peer.Take(1));
         _client.RunNetwork();
+        Assert.Equal(["connected"], _notices);
 
+        // Not even of a connection that nobody has heard of yet.
+        _client.Connect("127.0.0.1", Port);
+        Assert.True(SpinWait.SpinUntil(() => _client.GetSocketState() == SocketState.Connected, TimeSpan.FromSeconds(20)));
+        _client.Close();
+        _client.RunNetwork();
         Assert.Equal(["connected"], _notices);
     }
 
