@@ -17,6 +17,9 @@ public sealed class DrawnPose
     /// <summary>Did the last frame find it elsewhere than the one before?</summary>
     internal bool Moves => _moves;
 
+    /// <summary>It stands elsewhere than a frame ago, whether it glides there or not.</summary>
+    internal bool HasChanged { get; private set; }
+
     /// <summary>The world matrix for a picture, from 0 at the frame before the last to 1 at the last.</summary>
     public Matrix4x4 At(float part) => _moves ? Between(_before, _now, part) : _now;
 
@@ -25,7 +28,8 @@ public sealed class DrawnPose
     {
         var world = item.WorldMatrix;
         var isNew = _takenInFrame < Clock.Frame - 1 || item.Jumps != _jumps;
-        _moves = !isNew && world != _now;
+        HasChanged = world != _now;
+        _moves = !isNew && HasChanged;
         (_before, _now, _takenInFrame, _jumps) = (_now, world, Clock.Frame, item.Jumps);
     }
 

@@ -138,7 +138,7 @@ public sealed class InputField : Sprite, IShowsTexts
 
     public void Unfocus()
     {
-        if (Focused == this)
+        if (Current.Value == this)
         {
             Current.Value = null;
             _anchor = _caret;

@@ -33,6 +33,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
             {
                 widget.TakePose();
                 _moves |= widget.Pose.Moves;
+                IsStale |= widget.Pose.HasChanged;
             }
         }
     }

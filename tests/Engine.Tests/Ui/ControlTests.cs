@@ -45,6 +45,12 @@ public class ControlTests : InterfaceTest
         field.Value = "";
         Assert.Null(InputField.Focused);
         Assert.Equal([""], _heard);
+
+        // A hidden screen gives it back for good.
+        field.Focus();
+        field.Object.Active = false;
+        field.Object.Active = true;
+        Assert.Null(InputField.Focused);
     }
 
     [Fact]

@@ -94,6 +94,23 @@ public class PictureTests : InterfaceTest
     }
 
     [Fact]
+    public void Moving_things_glide_and_placed_ones_jump()
+    {
+        var sprite = Open("""<Sprite image="red"/>""");
+        Host.Frames(3);
+        Interface.Draw();
+
+        sprite.LocalPosition = new Vector3(60, 0, 0);
+        Host.Frame();
+        Assert.Equal("#000000FF", PixelAt(Middle, part: 0.9f));
+        Assert.Equal("#FF0000FF", PixelAt(Middle, part: 0.1f));
+
+        sprite.JumpTo(Vector3.Zero);
+        Host.Frame();
+        Assert.Equal("#FF0000FF", PixelAt(Middle, part: 0.1f));
+    }
+
+    [Fact]
     public void A_black_tint_greys()
     {
         Open("""<Sprite image="blue" color="000000"/>""");
@@ -116,9 +133,9 @@ public class PictureTests : InterfaceTest
         Assert.NotEqual(missing.Width, known.Width);
     }
 
-    private static string PixelAt(Vector2 point)
+    private static string PixelAt(Vector2 point, float part = 1)
     {
-        using var picture = SKBitmap.Decode(InterfaceRasterizer.ToPng(Interface.Draw(), Color.Black));
+        using var picture = SKBitmap.Decode(InterfaceRasterizer.ToPng(Interface.Draw(part), Color.Black));
         var pixel = picture.GetPixel((int)point.X, (int)(Screen.Height - 1 - point.Y));
         return Color.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha).ToString();
     }
