@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Globalization;
 
 namespace Pimm.Engine;
@@ -14,13 +15,13 @@ namespace Pimm.Engine;
 /// </summary>
 internal sealed class ClipReader(string fileName)
 {
-    private static readonly Dictionary<string, Easing> Phases = new()
+    private static readonly FrozenDictionary<string, Easing> Phases = new Dictionary<string, Easing>
     {
         ["windup"] = Easing.InOut,
         ["action"] = Easing.In,
         ["settle"] = Easing.Spring,
         ["hold"] = Easing.Linear,
-    };
+    }.ToFrozenDictionary();
 
     private readonly Dictionary<string, SkeletonClip> _clips = [];
     private readonly List<(string Bones, float Seconds)> _lags = [];
