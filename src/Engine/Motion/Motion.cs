@@ -1,3 +1,5 @@
+using Pimm.Engine.Ui;
+
 namespace Pimm.Engine;
 
 /// <summary>
@@ -62,7 +64,7 @@ public sealed class Motion : Component
 
         if (_begunInFrame != Clock.Frame)
         {
-            var inGameTime = GameTime ?? Object.GetAbove<IInterfaceRoot>() is null;
+            var inGameTime = GameTime ?? Object.GetAbove<UIRoot>() is null;
             _time += (inGameTime ? Clock.FrameTime : Clock.RealFrameTime) * Speed;
         }
 

@@ -18,6 +18,3 @@ public interface IHasViewSize
     /// <summary>Half the visible height in units.</summary>
     float OrthographicSize { get; set; }
 }
-
-/// <summary>Marks the component at the top of an interface: everything below it moves in real time.</summary>
-public interface IInterfaceRoot;

@@ -1,4 +1,5 @@
 using System.Text;
+using Pimm.Engine.Ui;
 
 namespace Pimm.Engine.Tests.Motion;
 
@@ -42,7 +43,7 @@ public sealed class MotionTests : HostTest
         Clock.Scale = 0;
         var first = Read(Window).Create();
         var root = new SceneObject("root");
-        root.Add<InterfaceRoot>();
+        root.Add<UIRoot>();
         var second = first.Clone(root).Get<MotionWindow>()!;
         Host.Frames(3);
         Assert.Equal((0f, 1f), (first.Get<MotionWindow>()!.Wide, MathF.Round(second.Wide, 3)));
@@ -84,5 +85,3 @@ public sealed class MotionWindow : Component
 
     public void OnCue(string word) => Heard.Add(word);
 }
-
-public sealed class InterfaceRoot : Component, IInterfaceRoot;
