@@ -1,3 +1,5 @@
+using Pimm.Engine.Drawing;
+
 namespace Pimm.Engine;
 
 /// <summary>
@@ -45,23 +47,33 @@ public abstract class Collider : Component
     }
 }
 
-/// <summary>A box that turns with its object.</summary>
+/// <summary>A box that turns with its object. Without a size of its own it is as large as the object's model.</summary>
 public sealed class BoxCollider : Collider
 {
-    private Vector3 _size = Vector3.One;
+    private Vector3? _size;
 
     public Vector3 Size
     {
-        get => _size;
+        get => _size ?? Vector3.One;
         set => Change(ref _size, value);
     }
+
+    protected internal override void Created()
+    {
+        if (_size is null && Object.Get<IHasMesh>()?.Mesh is { } mesh)
+        {
+            (Center, Size) = (mesh.Middle, mesh.Size);
+        }
+    }
+
+    internal override void ValuesCopied(Component original) => _size = ((BoxCollider)original)._size;
 
     internal override Solid Place(in Matrix4x4 world)
     {
         var (x, y, z) = (world.X.AsVector3(), world.Y.AsVector3(), world.Z.AsVector3());
         var scale = new Vector3(x.Length(), y.Length(), z.Length());
         var axes = (Axis(x, scale.X, Vector3.UnitX), Axis(y, scale.Y, Vector3.UnitY), Axis(z, scale.Z, Vector3.UnitZ));
-        return new Solid(Vector3.Transform(Center, world), axes, Vector3.Abs(_size) * scale / 2);
+        return new Solid(Vector3.Transform(Center, world), axes, Vector3.Abs(Size) * scale / 2);
 
         static Vector3 Axis(Vector3 scaled, float length, Vector3 without) => length > 0 ? scaled / length : without;
     }

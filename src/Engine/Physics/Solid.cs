@@ -1,7 +1,7 @@
 namespace Pimm.Engine;
 
 /// <summary>A shape at a place in the world: what colliders stand for, and what queries ask with.</summary>
-public readonly struct Solid
+public readonly record struct Solid
 {
     // Spheres and capsules are a line with a radius around it, boxes have axes. The line may be a point.
     internal readonly Vector3 Middle;
