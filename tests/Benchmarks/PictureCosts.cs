@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
+using Pimm.Engine.Ui;
 using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
@@ -21,7 +22,8 @@ internal static class PictureCosts
         ("high", Settings.Of(Quality.High)),
     ];
 
-    public static void Run(string scene)
+    /// <param name="front">A template of the interface that stands in front of the scene.</param>
+    public static void Run(string scene, string front)
     {
         using var host = new Host();
         var packer = new ContentPacker(Repository.Find()!);
@@ -31,6 +33,8 @@ internal static class PictureCosts
         Screen.SetSize(1280, 720);
         var painter = new Painter();
         Scenes.Load(scene);
+        host.Frame();
+        Templates.Create(front, new SceneObject("Interface") { Layer = Layers.UI }.Add<UIRoot>().Object);
         host.Frames(3);
         foreach (var (name, settings) in All)
         {

@@ -9,7 +9,7 @@ switch (args)
         break;
 
     case ["pictures", ..]:
-        PictureCosts.Run(args.ElementAtOrDefault(1) ?? "battle");
+        PictureCosts.Run(args.ElementAtOrDefault(1) ?? "battle", args.ElementAtOrDefault(2) ?? "BattleInterface");
         break;
 
     case ["tables"]:

@@ -36,9 +36,9 @@ internal sealed class InterfacePainter(WorldPainter world)
         var frames = new Dictionary<InterfacePart, Frame>();
         _vertices.Clear();
         _vertices.AddRange(CollectionsMarshal.AsSpan(picture.Vertices));
-        foreach (var part2 in picture.Parts)
+        foreach (var item in picture.Parts)
         {
-            if (part2 is InterfacePart.Models models && FrameOf(models.Root, part, picture.Height, width / (float)height) is { } frame)
+            if (item is InterfacePart.Models models && FrameOf(models.Root, part, picture.Height, width / (float)height) is { } frame)
             {
                 frames.Add(models, frame);
                 AddQuad(frame, models.Moved, models.Tint.ToBytes());
@@ -54,7 +54,7 @@ internal sealed class InterfacePainter(WorldPainter world)
             if (item is InterfacePart.Triangles triangles)
             {
                 Prepare();
-                SetLook(item.Clip, GpuTexture.Of(triangles.Bitmap), GpuTexture.Of(triangles.Mask), triangles.Look);
+                SetLook(item.Clip, GpuTexture.Of(triangles.Bitmap), triangles.Mask, triangles.Look);
                 Rlgl.DrawVertexArray(triangles.First, triangles.Count);
             }
             else if (item is InterfacePart.Models models && frames.TryGetValue(models, out var frame))
@@ -63,7 +63,7 @@ internal sealed class InterfacePainter(WorldPainter world)
                 begin();
                 ready = false;
                 Prepare();
-                SetLook(item.Clip, target.Texture, GpuTexture.Of(null), InterfaceLook.Normal);
+                SetLook(item.Clip, target.Texture, mask: null, InterfaceLook.Normal);
                 Rlgl.DrawVertexArray(quad, 6);
                 quad += 6;
             }
@@ -91,12 +91,12 @@ internal sealed class InterfacePainter(WorldPainter world)
         }
     }
 
-    private void SetLook(ClipArea? clip, uint texture, uint mask, InterfaceLook look)
+    private void SetLook(ClipArea? clip, uint texture, Bitmap? mask, InterfaceLook look)
     {
         const float Everything = 1e6f;
         var area = clip ?? new ClipArea(new Vector2(-Everything), new Vector2(Everything), default);
         _program.SetTexture("picture", texture, 0);
-        _program.SetTexture("mask", mask, 1);
+        _program.SetTexture("mask", GpuTexture.Of(mask), 1);
         _program.Set("clipArea", new Vector4(area.Low, area.High.X, area.High.Y));
 
         // Without softness the edge is as sharp as the pixels.
@@ -112,18 +112,38 @@ internal sealed class InterfacePainter(WorldPainter world)
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var renderer in root.GetAllBelow<Renderer>())
         {
-            var pose = renderer.Pose.At(part);
-            var mesh = (renderer as Model)?.Mesh;
-            var middle = Vector3.Transform(mesh?.Middle ?? Vector3.Zero, pose);
-            var radius = new Vector2((mesh?.Radius ?? 1) * MathF.Max(pose.X.Length(), MathF.Max(pose.Y.Length(), pose.Z.Length())));
-            var place = new Vector2(middle.X, middle.Y);
-            (low, high) = (Vector2.Min(low, place - radius), Vector2.Max(high, place + radius));
+            if (renderer is Particles { Mesh: { } piece } particles)
+            {
+                foreach (var (world, _) in particles.Pieces(part))
+                {
+                    IncludeMesh(piece, world);
+                }
+            }
+            else if (renderer is Model { Mesh: { } mesh })
+            {
+                IncludeMesh(mesh, renderer.Pose.At(part));
+            }
+            else if (renderer is EffectRenderer effect)
+            {
+                var triangles = new EffectMesh(Vector3.UnitX, Vector3.UnitY);
+                effect.Build(triangles, part);
+                triangles.Vertices.ForEach(vertex => Include(vertex.Position, 0));
+            }
         }
 
         var unit = height / WorldHeight;
         var edge = new Vector2(height * aspect, height) / 2;
         (low, high) = (Vector2.Max(low * unit, -edge), Vector2.Min(high * unit, edge));
         return low.X < high.X && low.Y < high.Y ? new Frame(low, high) : null;
+
+        void IncludeMesh(Mesh mesh, in Matrix4x4 pose) =>
+            Include(Vector3.Transform(mesh.Middle, pose), mesh.Radius * MathF.Max(pose.X.Length(), MathF.Max(pose.Y.Length(), pose.Z.Length())));
+
+        void Include(Vector3 middle, float radius)
+        {
+            var place = new Vector2(middle.X, middle.Y);
+            (low, high) = (Vector2.Min(low, place - new Vector2(radius)), Vector2.Max(high, place + new Vector2(radius)));
+        }
     }
 
     private Target DrawModels(SceneObject root, float part, Frame frame, float interfaceHeight, int pixelHeight)

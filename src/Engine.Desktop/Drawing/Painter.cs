@@ -26,9 +26,10 @@ internal sealed class Painter
         var world = scale == 1 ? target : LargeTarget(width * scale, height * scale);
         Begin(world, width, height);
         Clear(Color.Black);
+        var renderers = Stage.Renderers.Where(static renderer => !renderer.IsAmongWidgets);
         foreach (var camera in Stage.Cameras)
         {
-            _world.Draw(Sight.Of(camera, part, width / (float)height), Stage.Renderers, part, settings, () =>
+            _world.Draw(Sight.Of(camera, part, width / (float)height), renderers, part, settings, () =>
             {
                 Begin(world, width, height);
                 Clear(camera.Background);

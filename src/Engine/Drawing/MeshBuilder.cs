@@ -81,7 +81,10 @@ public sealed class MeshBuilder
         _hasShadow = hasShadow;
         if (hasShadow)
         {
-            AddShadowOfBox(middle, half, top);
+            // Its edges would shade widely cut ones. Narrow cuts don't matter, and neighbours must leave no gap for the light.
+            const float Narrow = 0.05f;
+            var inset = new Vector3(2, 1, 2) * (MathF.Max(bevel - Narrow, 0) * 0.4f);
+            AddShadowOfBox(middle - new Vector3(0, inset.Y, 0), half - inset, top);
         }
 
         // A cut corner has three points, each on one of the three faces that meet there.

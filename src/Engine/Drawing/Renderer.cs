@@ -29,8 +29,12 @@ public abstract class Renderer : Component, IHasColor, IHasAlpha
     /// <summary>Where pictures show it.</summary>
     public DrawnPose Pose { get; } = new();
 
+    /// <summary>Belongs to the interface, where cameras of the world don't see it.</summary>
+    public bool IsAmongWidgets { get; private set; }
+
     protected internal override void SwitchedOn()
     {
+        IsAmongWidgets = Object.GetAbove<UIRoot>() is not null;
         Stage.Renderers.Add(this);
         Widget.InsideChanged(Object);
     }

@@ -13,8 +13,9 @@ public sealed class EffectTests : HostTest
         Assert.False(sparks.IsPlaying);
 
         sparks.Play();
+        Host.Frame();
         Assert.Equal((5, 5), (sparks.Count, smoke.Count));
-        Host.Frames(16);
+        Host.Frames(15);
         Assert.Equal(10, sparks.Count); // Five at once, ten a second for a little over half a second.
 
         Clock.Scale = 0;
@@ -29,6 +30,7 @@ public sealed class EffectTests : HostTest
         Assert.True(smoke.IsPlaying);
 
         sparks.Play();
+        Host.Frame();
         sparks.Stop();
         Host.Frames(20);
         Assert.Equal((5, 5), (sparks.Count, smoke.Count));

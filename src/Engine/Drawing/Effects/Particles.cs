@@ -66,7 +66,7 @@ public sealed class Particles : EffectRenderer, IHasMesh
 
     public ParticleLook Look { get; set; }
 
-    /// <summary>They move with the object. Otherwise they stay where they were left.</summary>
+    /// <summary>They move with the object, as they always do among widgets. Otherwise they stay where they were left.</summary>
     public bool Attached { get; set; }
 
     public Mesh? Mesh { get; set; }
@@ -75,6 +75,8 @@ public sealed class Particles : EffectRenderer, IHasMesh
     public bool IsPlaying => _emits || _particles.Count > 0;
 
     public int Count => _particles.Count;
+
+    private bool MoveAlong => Attached || IsAmongWidgets;
 
     /// <summary>Starts anew, with all particles below this object.</summary>
     public void Play()
@@ -110,7 +112,7 @@ public sealed class Particles : EffectRenderer, IHasMesh
     /// <summary>Where each little model stands in a picture, and its colour.</summary>
     public IEnumerable<(Matrix4x4 World, Color Color)> Pieces(float part)
     {
-        var pose = Attached ? Pose.At(part) : Matrix4x4.Identity;
+        var pose = MoveAlong ? Pose.At(part) : Matrix4x4.Identity;
         foreach (var particle in _particles)
         {
             var place = Matrix4x4.CreateScale(particle.SizeNow(this))
@@ -122,16 +124,18 @@ public sealed class Particles : EffectRenderer, IHasMesh
 
     public override void Build(EffectMesh mesh, float part)
     {
-        var pose = Attached ? Pose.At(part) : Matrix4x4.Identity;
+        var pose = MoveAlong ? Pose.At(part) : Matrix4x4.Identity;
+        var scale = pose.X.Length();
         foreach (var particle in _particles)
         {
             var position = Vector3.Transform(particle.PositionAt(part), pose);
-            var size = particle.SizeNow(this);
+            var size = particle.SizeNow(this) * scale;
             var color = particle.ColorNow(this);
             if (Look == ParticleLook.Streak)
             {
                 // Pointed behind, as long as it is fast.
-                var way = Numbers.Normalize(particle.Velocity) * MathF.Max(size * 2, particle.Velocity.Length() * 0.06f);
+                var velocity = Vector3.TransformNormal(particle.Velocity, pose);
+                var way = velocity * MathF.Max(size * 2 / MathF.Max(velocity.Length(), 1e-5f), 0.06f);
                 mesh.Ribbon([new RibbonPoint(position - way, 0, color), new RibbonPoint(position, size, color), new RibbonPoint(position + way * 0.2f, 0, color)]);
             }
             else
@@ -170,10 +174,8 @@ public sealed class Particles : EffectRenderer, IHasMesh
         Clear();
         (_emits, _time, _due) = (true, -Delay, Burst);
         _random = new Random(Chance.Range(0, int.MaxValue));
-        if (Delay <= 0)
-        {
-            Emit();
-        }
+
+        // The first ones come at the end of this frame: many callers play an effect before they place it.
     }
 
     private void Move(float seconds)
@@ -215,8 +217,8 @@ public sealed class Particles : EffectRenderer, IHasMesh
 
     private void Emit()
     {
-        var (position, rotation) = Attached ? (Vector3.Zero, Quaternion.Identity) : (Object.Position, Object.Rotation);
-        var scale = Attached ? 1 : Object.Scale.X;
+        var (position, rotation) = MoveAlong ? (Vector3.Zero, Quaternion.Identity) : (Object.Position, Object.Rotation);
+        var scale = MoveAlong ? 1 : Object.Scale.X;
         for (; _due >= 1; _due--)
         {
             var place = new Vector3(Side(), Side(), Side()) * Room / 2;
