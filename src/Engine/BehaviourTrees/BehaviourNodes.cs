@@ -1,38 +1,23 @@
 namespace Pimm.Engine;
 
-/// <summary>One child after the other, as long as they succeed. Goes on with the one that was running.</summary>
-internal sealed class SequenceNode : BehaviourNode
+/// <summary>
+/// One child after the other, as long as they end as they should: in a sequence with success, in a selector with failure.
+/// Goes on with the one that was running.
+/// </summary>
+internal sealed class RowNode(BehaviourStatus goesOnAfter) : BehaviourNode
 {
     protected override BehaviourStatus Tick(BehaviourRun run)
     {
         for (ref var place = ref run[this].Place; place < Children.Length; place++)
         {
             var status = Children[place].Run(run);
-            if (status != BehaviourStatus.Success)
+            if (status != goesOnAfter)
             {
                 return status;
             }
         }
 
-        return BehaviourStatus.Success;
-    }
-}
-
-/// <summary>One child after the other, until one succeeds. Goes on with the one that was running.</summary>
-internal sealed class SelectorNode : BehaviourNode
-{
-    protected override BehaviourStatus Tick(BehaviourRun run)
-    {
-        for (ref var place = ref run[this].Place; place < Children.Length; place++)
-        {
-            var status = Children[place].Run(run);
-            if (status != BehaviourStatus.Failure)
-            {
-                return status;
-            }
-        }
-
-        return BehaviourStatus.Failure;
+        return goesOnAfter;
     }
 }
 

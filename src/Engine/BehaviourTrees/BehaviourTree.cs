@@ -80,9 +80,9 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
         switch (element.Name.LocalName)
         {
             case "Sequence":
-                return (new SequenceNode(), 2, "");
+                return (new RowNode(BehaviourStatus.Success), 2, "");
             case "Selector":
-                return (new SelectorNode(), 2, "");
+                return (new RowNode(BehaviourStatus.Failure), 2, "");
             case "Parallel":
                 return (new ParallelNode(), 2, "");
             case "Choose":

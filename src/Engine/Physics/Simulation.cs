@@ -36,11 +36,19 @@ internal sealed class Simulation
 
     public void Remove(RigidBody body)
     {
-        if (body.Moving is { } moving)
+        if (body.Moving is not { } moving)
         {
-            moving.Leave(_world!);
-            body.Moving = null;
-            _bodies.Remove(body);
+            return;
+        }
+
+        moving.Leave(_world!);
+        body.Moving = null;
+        _bodies.Remove(body);
+        if (_bodies.Count == 0)
+        {
+            _resting.Clear();
+            _world!.Dispose();
+            _world = null;
         }
     }
 
