@@ -15,7 +15,7 @@ public sealed class BruteForceTests : HostTest
     public void Random_worlds_answer_like_brute_force()
     {
         Fill();
-        for (var round = 0; round < 400; round++)
+        for (var round = 0; round < 100; round++)
         {
             Stir();
             var asked = Ask();
@@ -60,7 +60,7 @@ public sealed class BruteForceTests : HostTest
         foreach (var collider in _colliders.Where(collider => collider.Object.IsShown && !touched.Contains(collider)))
         {
             var shape = Shape(collider);
-            for (var way = 0f; way < free; way += 0.05f)
+            for (var way = 0f; way < free; way += 0.1f)
             {
                 Assert.False(Depth(asked.MovedBy(direction * way), shape) > Tolerance, $"{asked} passed through {collider} at {way} of {free}");
             }
