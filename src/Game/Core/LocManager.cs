@@ -1,38 +1,28 @@
-using System.Globalization;
-using Pimm.Game.Config;
-
 namespace Pimm.Game.Core;
 
-/// <summary>Texts in the player's language.</summary>
-public sealed class LocManager : ZqSingleton<LocManager>
+/// <summary>The texts of the game, once its bundles are open, and their colours.</summary>
+public sealed class LocManager : LanguageTexts<LocManager>
 {
-    private const int English = 2;
+    public static Color GetColor(enColorIndex colorIndex) => IsColor(colorIndex) ? GameTool.ColorOf((int)colorIndex) : Color.White;
 
-    private readonly Table<Rows.LocalizationItem> mLocDic = new();
-    private readonly Dictionary<int, IReadOnlyDictionary<int, Rows.LanguageItem>> mLanguageDic = [];
+    /// <summary>The tag that begins a text of this colour, or null.</summary>
+    public static string? GetColorStr(enColorIndex colorIndex) => IsColor(colorIndex) ? GameTool.TagOf((int)colorIndex) : null;
 
-    public void Initlize()
+    public void Initlize() => Load();
+
+    public void SetLanguage(enLocalization enType) => Preferences.Set(LocalConstKey.LanguageType, (int)enType);
+
+    /// <summary>Shows everything in the new language.</summary>
+    public void LanguageConfigChange(int iSrc, int iDst)
     {
-        mLocDic.Load();
-        mLanguageDic.Clear();
-        foreach (var language in mLocDic)
-        {
-            if (GameRes.GetData<Rows.LanguageItem>(language.mLanguage) is { Count: > 0 } texts)
-            {
-                mLanguageDic[language.mID] = texts;
-            }
-        }
+        ShowTexts();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, new EventArgs_LanguageConfigChangeInfo(iSrc, iDst));
     }
 
-    /// <summary>The text, or null when there is none.</summary>
-    public string? GetText(int i, bool isUseLocalLanguage = true)
-    {
-        var language = isUseLocalLanguage ? Preferences.GetInt("LanguageType") : English;
-        var texts = mLanguageDic.GetValueOrDefault(language) ?? mLanguageDic.GetValueOrDefault(English);
-        return texts?.GetValueOrDefault(i)?.mValue;
-    }
+    public List<Rows.LocalizationItem> GetAllLanguageList() => [.. mLocDic];
 
-    /// <summary>A text with values in its places {0}, {1} and so on.</summary>
-    public string Format(int i, params ReadOnlySpan<object?> values) =>
-        string.Format(CultureInfo.InvariantCulture, GetText(i) ?? "", values);
+    /// <summary>The current language as servers know it.</summary>
+    public string GetCurLangStr() => (mLocDic[(int)GetLanguage()] ?? mLocDic[(int)enLocalization.KEY_EN])?.mLanguage ?? "KEY_EN";
+
+    private static bool IsColor(enColorIndex colorIndex) => colorIndex is >= enColorIndex.enColor_1 and <= enColorIndex.enColor_10;
 }

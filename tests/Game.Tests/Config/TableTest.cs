@@ -10,12 +10,12 @@ namespace Pimm.Game.Tests.Config;
 /// <summary>A test with small tables of its own. All others have no rows. Every template called "model..." exists.</summary>
 public abstract class TableTest : GameTest
 {
-    /// <summary>Starts the game's tables with these, each given as CSV. "Texts" are the English ones.</summary>
+    /// <summary>Starts the game's tables with these, each given as CSV. "Texts" are the English ones, and an unknown name is a language.</summary>
     protected static void Load(params (string Name, string Csv)[] tables)
     {
         var files = tables.ToDictionary(
             table => table.Name,
-            table => TableInfo.All[table.Name == "Texts" ? "Language" : table.Name].Pack(table.Csv, table.Name));
+            table => (TableInfo.All.GetValueOrDefault(table.Name) ?? TableInfo.All["Language"]).Pack(table.Csv, table.Name));
         files.TryAdd("Localization", TableInfo.All["Localization"].Pack("mID,mLanguage\n2,Texts", "Localization"));
         Assets.Open(new Store(files));
         GameRes.Init();
