@@ -1,0 +1,147 @@
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Game.Ui;
+
+/// <summary>
+/// A cell of a <see cref="ZqGridScript"/>: knows its place there and tells the grid what the player does with it. Cells
+/// of a list derive from it and fill their widgets; the list's screen finds the record by row and column.
+/// </summary>
+[Needs(typeof(HitArea))]
+public class ZqBaseCellScript : Component
+{
+    /// <summary>From one cell to the next; 0 for as much as the cell's widget needs.</summary>
+    public int mWidth;
+    public int mHeight;
+
+    /// <summary>The cell can be held; it is then selected by a short press in place of a click.</summary>
+    public bool mIsSupportLongTap;
+
+    /// <summary>Pixels by which a finger that holds the cell may stray.</summary>
+    public float mPosDelta = 10;
+
+    /// <summary>Seconds after which a press is a long one.</summary>
+    public float mLongTabTime = 0.1f;
+
+    private Vector2 _pressStartPos;
+    private double _timeTick;
+
+    [NotAValue]
+    public int mRow { get; set; }
+
+    [NotAValue]
+    public int mCol { get; set; }
+
+    /// <summary>Selected by a click or a short press: row, column, the cell's object.</summary>
+    public Action<int, int, SceneObject>? onCellSelect { get; set; }
+
+    public Action<int, int>? onCellEditCut { get; set; }
+
+    public Action<SceneObject>? onCellPressStart { get; set; }
+
+    /// <summary>Every frame while the cell is being held.</summary>
+    public Action<int, int, SceneObject>? onCellPress { get; set; }
+
+    public Action<int, int, SceneObject>? onCellPressEnd { get; set; }
+
+    private bool mIsSelected { get; set; }
+
+    private bool mIsPress { get; set; }
+
+    private bool WasHeldLong => Clock.RealNow - _timeTick >= mLongTabTime;
+
+    public bool IsSelected() => mIsSelected;
+
+    public bool GetIfPress() => mIsPress;
+
+    public virtual void SetNormal()
+    {
+    }
+
+    public virtual void SetHightLight()
+    {
+    }
+
+    public virtual void SetEditMode()
+    {
+    }
+
+    public void SetLocalPos(float x, float y, float z) => Object.LocalPosition = new Vector3(x, y, z);
+
+    public void OnClick()
+    {
+        if (!mIsSupportLongTap)
+        {
+            mIsSelected = true;
+            OnCellOnClick();
+        }
+    }
+
+    public void OnPress(bool isPress)
+    {
+        if (!mIsSupportLongTap)
+        {
+            return;
+        }
+
+        mIsPress = isPress;
+        if (isPress)
+        {
+            (_pressStartPos, _timeTick) = (Pointer.Position, Clock.RealNow);
+            onCellPressStart?.Invoke(Object);
+        }
+        else if (WasHeldLong)
+        {
+            onCellPressEnd?.Invoke(mRow, mCol, Object);
+        }
+        else
+        {
+            mIsSelected = true;
+            OnCellOnClick();
+        }
+    }
+
+    /// <summary>For a control inside the cell, which hands its own press on.</summary>
+    public void OnOtherPress(bool isPress) => OnPress(isPress);
+
+    /// <summary>Selects the cell: for buttons inside it.</summary>
+    public void OnCellOnClick() => onCellSelect?.Invoke(mRow, mCol, Object);
+
+    /// <summary>Changes places with another cell of the grid, if one is given, and gives both new subscribers.</summary>
+    public void ExchangeCellOnClickEvent(
+        Action<int, int, SceneObject>? OldOnCellSelect, Action<int, int, SceneObject>? NewOnCellSelect, SceneObject? iExchangeObj)
+    {
+        if (iExchangeObj?.Get<ZqBaseCellScript>() is { } other)
+        {
+            (mRow, mCol, other.mRow, other.mCol) = (other.mRow, other.mCol, mRow, mCol);
+            other.onCellSelect = OldOnCellSelect;
+        }
+
+        onCellSelect = NewOnCellSelect;
+    }
+
+    protected override void Created()
+    {
+        var area = Object.Ensure<HitArea>();
+        area.Click.Add(_ => OnClick());
+        area.Press.Add(_ => OnPress(true));
+        area.Release.Add(_ => OnPress(false));
+    }
+
+    protected override void EachFrame()
+    {
+        if (mIsPress && WasHeldLong && Vector2.Distance(Pointer.Position, _pressStartPos) < mPosDelta)
+        {
+            onCellPress?.Invoke(mRow, mCol, Object);
+        }
+    }
+
+    // A hidden cell never hears that the finger went up.
+    protected override void SwitchedOff() => mIsPress = false;
+
+    protected override void Destroyed()
+    {
+        (onCellSelect, onCellEditCut) = (null, null);
+        (onCellPressStart, onCellPress, onCellPressEnd) = (null, null, null);
+    }
+}
