@@ -15,4 +15,8 @@ public static class EngineObjectExtensions
     /// requests would then go to a dead one; this answers false for it, and for null too.
     /// </summary>
     public static bool Exists([NotNullWhen(true)] this EngineObject? kept) => kept is { IsGone: false };
+
+    /// <summary>The same as a value, for widgets that a template may leave out: <c>mTitle.IfExists()?.Text = name</c>.</summary>
+    public static T? IfExists<T>(this T? kept)
+        where T : EngineObject => kept.Exists() ? kept : null;
 }

@@ -5,6 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Runes;
 using Pimm.Game.Skills;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Config;
@@ -14,6 +15,7 @@ public sealed class GameRes : ZqSingleton<GameRes>
 {
     private static readonly Action[] Owners =
     [
+        () => UIRootCacheManager.GetInstance().Initlize(),
         () => LocManager.GetInstance().Initlize(),
         () => NameManager.GetInstance().Initlize(),
         () => ReservedWordsManager.GetInstance().Initlize(),

@@ -15,6 +15,9 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
         set => MapMode.Value = value;
     }
 
+    /// <summary>The object of the camera that looks at the map.</summary>
+    public SceneObject? EditCameraObject { get; set; }
+
     /// <summary>The main building of the base, once it stands.</summary>
     public BaseHandler? BaseHandler { get; set; }
 
@@ -26,4 +29,13 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
 
     /// <summary>The creatures of the base by their uid.</summary>
     public Dictionary<int, ActorAI> GetAllPimms() => mPimms;
+
+    /// <summary>Shows or hides the map, which nobody sees below a screen that fills the window.</summary>
+    public void SetCameraRootState(bool isActive)
+    {
+        if (EditCameraObject.Exists())
+        {
+            EditCameraObject.Active = isActive;
+        }
+    }
 }

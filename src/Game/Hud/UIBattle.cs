@@ -1,0 +1,16 @@
+using Pimm.Game.Core;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The player's controls in a battle.</summary>
+public sealed class UIBattle : ZqSingleton<UIBattle>
+{
+    /// <summary>Screens that fill the window hide the controls below them.</summary>
+    public void SetmBattleRoot(bool isShow)
+    {
+        if (Object.Child("Panel") is { } still && Object.Child("Panel_Dy") is { } moving)
+        {
+            (still.Active, moving.Active) = (isShow, isShow);
+        }
+    }
+}

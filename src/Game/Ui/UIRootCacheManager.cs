@@ -1,0 +1,192 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Core;
+using Pimm.Game.Hud;
+using Pimm.Game.Maps;
+using Pimm.Game.Screens;
+
+namespace Pimm.Game.Ui;
+
+/// <summary>
+/// The stack of open screens. It decides which of them are to be seen, and whether the hall and the battle's controls
+/// are to be seen below them.
+/// </summary>
+public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
+{
+    private Stack<Func> mFuncStack = new();
+    private int mCurMaxDepth;
+
+    /// <summary>True once the hall has looked at the player's name since the login.</summary>
+    public bool IsCheakName { get; set; }
+
+    public static void DoPush(Func entry, bool isHideBottom, UIPriority priority)
+    {
+        entry.isHideBottom = isHideBottom;
+        GetInstance().Push(entry, priority);
+    }
+
+    public static void DoPop() => GetInstance().Pop();
+
+    public static bool DoPop(enFuncName func) => GetInstance().Pop(func);
+
+    public static void DoPopUntil(enFuncName func) => GetInstance().PopDestroyUntil(func);
+
+    public static void DoPopUntilUnLess(enFuncName func) => GetInstance().PopDestroyUntilUnLess(func);
+
+    public static void DoClear() => GetInstance().Clear();
+
+    /// <summary>Puts a screen on top of all of its priority. One that is open already stays where it is.</summary>
+    public void Push(Func entry, UIPriority priority)
+    {
+        if (isUIExist(entry.mFunc))
+        {
+            Log.Error($"已经存在UI，无法重复打开：{entry.mFunc}");
+            return;
+        }
+
+        var oldTop = Peek();
+        if (oldTop is null || oldTop.mPriority == priority)
+        {
+            mFuncStack.Push(entry);
+            TellChange(oldTop, isPush: true);
+        }
+        else
+        {
+            var fromTop = mFuncStack.ToList();
+            var place = fromTop.FindIndex(other => other.mPriority >= entry.mPriority);
+            fromTop.Insert(place < 0 ? fromTop.Count : place, entry);
+            if (place != 0)
+            {
+                entry.SetActive(false);
+            }
+
+            fromTop.Reverse();
+            mFuncStack = new Stack<Func>(fromTop);
+        }
+
+        SetFuncActiveState();
+    }
+
+    /// <summary>Takes the top screen off the stack, without destroying it.</summary>
+    public void Pop()
+    {
+        if (mFuncStack.TryPop(out var popped))
+        {
+            Peek()?.SetActive(true);
+            TellChange(popped, isPush: false);
+        }
+
+        SetFuncActiveState();
+    }
+
+    /// <summary>Takes a screen off the stack, without destroying it. False when it isn't the top one.</summary>
+    public bool Pop(enFuncName func)
+    {
+        var isTop = Peek()?.mFunc == func;
+        if (isTop)
+        {
+            TellChange(mFuncStack.Pop(), isPush: false);
+        }
+        else
+        {
+            Log.Error("栈顶不是指定元素，弹出失败");
+        }
+
+        SetFuncActiveState();
+        return isTop;
+    }
+
+    /// <summary>Closes a screen and all above it.</summary>
+    public void PopDestroyUntil(enFuncName func) => PopDestroy(func, keepsIt: false);
+
+    /// <summary>Closes all screens above one.</summary>
+    public void PopDestroyUntilUnLess(enFuncName func) => PopDestroy(func, keepsIt: true);
+
+    /// <summary>Closes all screens at once.</summary>
+    public void Clear()
+    {
+        mCurMaxDepth = 0;
+        while (mFuncStack.TryPop(out var entry))
+        {
+            if (entry.mObj.Exists())
+            {
+                entry.mObj.DestroyNow();
+            }
+        }
+
+        SetFuncActiveState();
+    }
+
+    public void Initlize() => Clear();
+
+    public bool isUIExist(enFuncName func) => mFuncStack.Any(entry => entry.mFunc == func);
+
+    /// <summary>The top screen, or null when none is open.</summary>
+    public Func? Peek() => mFuncStack.TryPeek(out var top) ? top : null;
+
+    /// <summary>Is the player at home, with nothing open over the base?</summary>
+    public bool isHome() =>
+        mFuncStack.Count == 0 && DraskEditMapScript.GetInstanceWithoutCreate()?.mBottomObj.IfExists()?.Active != true;
+
+    /// <summary>Shows and hides the screens as those above them want it. Only the one directly above counts.</summary>
+    public void SetFuncActiveState()
+    {
+        var top = Peek();
+        var isAlone = top?.mFunc is enFuncName.enFuncName_Pimm_NewRoleComeOn or enFuncName.enFuncName_DraskRoleDetail;
+        var isHidden = false;
+
+        // Whatever is shown or hidden here may open or close screens itself.
+        foreach (var entry in mFuncStack.ToArray())
+        {
+            entry.SetActive(isAlone ? entry == top : !isHidden);
+            isHidden = entry.isHideBottom;
+        }
+
+        setMainUIState(!isAlone && !mFuncStack.Any(entry => entry.isHideBottom));
+    }
+
+    public void setMainUIState(bool isShow)
+    {
+        if (TileMapEditorManager.GetInstanceWithoutCreate() is { } editor)
+        {
+            MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(isShow);
+            editor.SetCameraRootState(isShow);
+        }
+
+        UIBattle.GetInstanceWithoutCreate()?.SetmBattleRoot(isShow);
+    }
+
+    public void SetCurMaxDepth(int depth) => mCurMaxDepth = depth;
+
+    public int GetCurMaxDepth() => mCurMaxDepth;
+
+    /// <summary>The smallest depth of the panels shown below an object, 0 without any.</summary>
+    public static int CalcDepth(SceneObject go) => go.GetAllBelow<Panel>().Select(panel => panel.Depth).DefaultIfEmpty().Min();
+
+    private void PopDestroy(enFuncName func, bool keepsIt)
+    {
+        if (mFuncStack.Count > 0 && !isUIExist(func))
+        {
+            Log.Warning("UI栈中不存在此UI");
+        }
+        else if (mFuncStack.Count > 0)
+        {
+            while (Peek()?.mFunc != func)
+            {
+                mFuncStack.Pop().mObj.Destroy();
+            }
+
+            if (!keepsIt)
+            {
+                mFuncStack.Pop().mObj.Destroy();
+            }
+
+            Peek()?.SetActive(true);
+            TellChange(null, isPush: true);
+        }
+
+        SetFuncActiveState();
+    }
+
+    private void TellChange(Func? oldTop, bool isPush) =>
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_UI_STACK_CHANGE, new EventArgs_UI_STACK_Change(oldTop, Peek(), isPush));
+}

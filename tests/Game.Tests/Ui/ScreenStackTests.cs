@@ -1,0 +1,159 @@
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Core;
+using Pimm.Game.Screens;
+using Pimm.Game.Maps;
+using Pimm.Game.Ui;
+using static Pimm.Game.Ui.enFuncName;
+
+namespace Pimm.Game.Tests.Ui;
+
+public sealed class ScreenStackTests : GameTest
+{
+    private readonly List<EventArgs_UI_STACK_Change> _changes = [];
+
+    public ScreenStackTests() => GlobalEventManager.GetInstance().SubscribeEvent(
+        GlobalEventDef.EVENT_UI_STACK_CHANGE, (_, args) => _changes.Add((EventArgs_UI_STACK_Change)args!));
+
+    [Fact]
+    public void A_screen_is_hidden_only_by_the_one_directly_above()
+    {
+        var tabs = ShowHall();
+        var e = Push(enFuncName_Mail);
+        var d = Push(enFuncName_Chat, isHideBottom: true);
+        var c = Push(enFuncName_Shop);
+        var b = Push(enFuncName_Help, isHideBottom: true);
+        var a = Push(enFuncName_Guide);
+
+        Assert.Equal([true, true, false, true, false], new[] { a, b, c, d, e }.Select(entry => entry.mObj.Active));
+        Assert.False(tabs.Active);
+
+        var alone = Push(enFuncName_DraskRoleDetail);
+        Assert.Equal([true, false, false, false, false, false], new[] { alone, a, b, c, d, e }.Select(entry => entry.mObj.Active));
+        UIRootCacheManager.DoPop();
+        Assert.True(b.mObj.Active);
+
+        UIRootCacheManager.DoPopUntil(enFuncName_Chat);
+        Assert.True(tabs.Active);
+        Assert.True(e.mObj.Active);
+        Assert.Equal(new EventArgs_UI_STACK_Change(null, e, true), _changes[^1]);
+    }
+
+    [Fact]
+    public void What_the_stack_refuses_changes_nothing()
+    {
+        var below = Push(enFuncName_Mail);
+        var top = Push(enFuncName_Chat);
+        _changes.Clear();
+
+        Push(enFuncName_Mail);
+        Assert.False(UIRootCacheManager.DoPop(enFuncName_Mail));
+        UIRootCacheManager.DoPopUntil(enFuncName_Shop);
+
+        Assert.Equal(["已经存在UI，无法重复打开：enFuncName_Mail", "栈顶不是指定元素，弹出失败", "UI栈中不存在此UI"], Faults);
+        Assert.Empty(_changes);
+        Assert.Same(top, UIRootCacheManager.GetInstance().Peek());
+
+        UIRootCacheManager.DoPopUntilUnLess(enFuncName_Chat);
+        Assert.Equal(new EventArgs_UI_STACK_Change(null, top, true), Assert.Single(_changes));
+        UIRootCacheManager.DoClear();
+        Assert.Single(_changes);
+        Assert.False(below.mObj.Exists());
+    }
+
+    [Fact]
+    public void Other_priorities_have_their_own_layers()
+    {
+        var first = Push(enFuncName_Mail);
+        Push(enFuncName_Chat, priority: UIPriority.Top);
+        Push(enFuncName_Shop);
+        Push(enFuncName_Help, priority: UIPriority.Low);
+
+        Assert.Single(_changes);
+        var order = new List<enFuncName>();
+        while (UIRootCacheManager.GetInstance().Peek() is { } top)
+        {
+            order.Add(top.mFunc);
+            UIRootCacheManager.DoPop();
+        }
+
+        Assert.Equal([enFuncName_Chat, enFuncName_Shop, enFuncName_Mail, enFuncName_Help], order);
+        Assert.Equal(enFuncName_Mail, first.mFunc);
+    }
+
+    [Fact]
+    public void A_screen_lives_shows_and_hides_with_its_opener()
+    {
+        Doors.Open();
+        DoorSgl.GetInstance().Open("nobody");
+        Assert.Equal("rootObj is null!!!", Assert.Single(Faults));
+
+        var root = new SceneObject("UIRootCache");
+        root.Add<UIRoot>();
+        DoorSgl.GetInstance().Open("Rusty");
+        DoorSgl.GetInstance().Open("Moss");
+        var door = Assert.Single(root.Children.ToArray());
+        Assert.Equal("Moss", door.Get<DoorScript>()!.Visitor);
+        Assert.Single(_changes);
+
+        var above = Push(enFuncName_Chat, isHideBottom: true);
+        Assert.False(door.Active);
+        DoorSgl.PopHidden();
+        Assert.True(door.Exists());
+        Assert.True(UIRootCacheManager.DoPop(enFuncName_Chat));
+        Assert.True(door.Active);
+
+        // A window may close itself and open the next one in the same frame.
+        DoorSgl.PopHidden();
+        DoorSgl.GetInstance().Open("Pepper");
+        Host.Frame();
+        Assert.False(door.Exists());
+        Assert.Equal("Pepper", Assert.Single(root.Children.ToArray()).Get<DoorScript>()!.Visitor);
+        Assert.Equal(enFuncName_Chat, above.mFunc);
+    }
+
+    private static Func Push(enFuncName func, bool isHideBottom = false, UIPriority priority = UIPriority.Default)
+    {
+        var entry = new Func(func, new SceneObject(func.ToString()), priority);
+        UIRootCacheManager.DoPush(entry, isHideBottom, priority);
+        return entry;
+    }
+
+    private static SceneObject ShowHall()
+    {
+        TileMapEditorManager.GetInstance();
+        return MainTapScript.GetInstance().mMainTapRoot = new SceneObject("tabs");
+    }
+
+    [Screen("Door", enFuncName_Evaluate)]
+    public sealed class DoorSgl : ScreenSgl<DoorSgl, DoorScript>
+    {
+        public void Open(string visitor) => Show()?.Open(visitor);
+    }
+
+    public sealed class DoorScript : Component
+    {
+        [NotAValue]
+        public string? Visitor { get; private set; }
+
+        public void Open(string visitor) => Visitor = visitor;
+    }
+
+    private sealed class Doors : IAssetStore
+    {
+        public IReadOnlyCollection<string> Names => ["templates/Door"];
+
+        public static void Open()
+        {
+            ComponentTypes.Add(typeof(Doors).Assembly);
+            Assets.Open(new Doors());
+        }
+
+        public ReadOnlyMemory<byte>? Read(string folder, string name) => name switch
+        {
+            "Door" => "<Object script='DoorScript'/>"u8.ToArray(),
+            TemplateKit.StylesName => "<Styles/>"u8.ToArray(),
+            _ => null,
+        };
+    }
+}
