@@ -2,9 +2,12 @@ using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine.Ui;
 
-/// <summary>A texture: a background, a portrait, something downloaded. A missing one leaves what was shown before.</summary>
+/// <summary>
+/// A texture: a background, a portrait, something downloaded. A missing one leaves what was shown before. Small pictures
+/// are sprites, so it can show those too; what was set last is seen.
+/// </summary>
 [Element]
-public sealed class Picture : Widget
+public sealed class Picture : Sprite
 {
     private Texture? _texture;
     private Texture? _mask;
@@ -18,7 +21,7 @@ public sealed class Picture : Widget
         {
             if (value is not null)
             {
-                _texture = value;
+                (_texture, Image) = (value, null);
                 Unsettle();
                 Redraw();
             }
@@ -47,17 +50,25 @@ public sealed class Picture : Widget
         }
     }
 
-    /// <summary>Shows a texture by name. False when there is none.</summary>
+    private bool IsSprite => Image is { Length: > 0 };
+
+    /// <summary>Shows a sprite or a texture by name. False when there is neither.</summary>
     public bool Show(string? name)
     {
+        if (name is not null && Sprites.Exists(name))
+        {
+            Image = name;
+            return true;
+        }
+
         Texture = Assets.Get<Texture>(name);
-        return string.Equals(_texture?.Name, name, StringComparison.OrdinalIgnoreCase);
+        return !IsSprite && string.Equals(_texture?.Name, name, StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>Takes the largest size that fits into a box and keeps the texture's proportions.</summary>
     public void FitInto(Vector2 box)
     {
-        if (_texture is { Size: { X: > 0, Y: > 0 } size })
+        if (Shape is { X: > 0, Y: > 0 } size)
         {
             SetSize(size * Math.Min(box.X / size.X, box.Y / size.Y));
         }
@@ -65,8 +76,9 @@ public sealed class Picture : Widget
 
     protected internal override void Draw(Figure figure, float pixels)
     {
-        if (_texture is null)
+        if (IsSprite || _texture is null)
         {
+            base.Draw(figure, pixels);
             return;
         }
 
@@ -78,5 +90,5 @@ public sealed class Picture : Widget
         figure.Rectangle(Corner, Corner + Extent, new Vector2(cut.X, 1 - cut.Y), new Vector2(1 - cut.X, cut.Y), color, color);
     }
 
-    private protected override Vector2? Shape => _texture?.Size;
+    private protected override Vector2? Shape => IsSprite ? base.Shape : _texture?.Size;
 }
