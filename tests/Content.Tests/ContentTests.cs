@@ -37,7 +37,7 @@ public class ContentTests
                 "content/templates/shop/UIShop.xml:2: There is no sprite lost",
                 "content/templates/shop/UIShop.xml:2: There is no text 13",
                 "content/templates/shop/UIShop.xml:3: There is no component or kit element Nothing",
-                "content/texts/English.csv:4: content/texts/Chinese.csv has no text 12",
+                "content/texts/English.csv:4: Chinese has no text 12",
                 "src/Game/Room.cs:3: no table has a column 生命2",
             ],
             new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));

@@ -22,8 +22,8 @@ internal static class ContentKinds
         .. AsTheyAre(repository, "content/maps", "*", _ => "maps"),
         .. AsTheyAre(repository, "content/behaviours", "*.xml", _ => "behaviours"),
         .. AsTheyAre(repository, "content/tables", "*.xml", _ => BuiltIn),
-        .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, file, NameOf(file))),
-        .. repository.Files("content/texts", "*.csv").Select(file => Table(repository, file, "Language")),
+        .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, NameOf(file), NameOf(file), [file])),
+        .. repository.Files("content/texts", "*.csv").GroupBy(LanguageOf).Select(files => Table(repository, "Language", files.Key, [.. files])),
         .. Atlases(repository),
         .. repository.Files("content/art/textures", "*.svg").Select(file => new PackJob(
             BuiltIn,
@@ -55,13 +55,16 @@ internal static class ContentKinds
             [Here],
             () => files.Select(file => new PackedEntry(EntryOf(file), repository.Read(file)))));
 
-    private static PackJob Table(Repository repository, string file, string table) => new(
+    /// <summary>A language may have several files, so that several people can write: "English.csv" and "English.tables.csv".</summary>
+    public static string LanguageOf(string file) => Path.GetFileName(file).Split('.')[0];
+
+    private static PackJob Table(Repository repository, string table, string entry, string[] files) => new(
         table is "Language" or "Localization" ? BuiltIn : "tables",
-        [file],
+        files,
         [Here, "src/Shared/Tables"],
         () => TableInfo.All.TryGetValue(table, out var info)
-            ? [new PackedEntry($"tables/{NameOf(file)}", info.Pack(repository.ReadText(file), file))]
-            : throw new ContentException(file, 1, $"no table is called {table}"));
+            ? [new PackedEntry($"tables/{entry}", [.. files.SelectMany(file => info.Pack(repository.ReadText(file), file))])]
+            : throw new ContentException(files[0], 1, $"no table is called {table}"));
 
     /// <summary>Each folder below "art" makes an atlas.</summary>
     private static IEnumerable<PackJob> Atlases(Repository repository)

@@ -4,18 +4,22 @@ using nietras.SeparatedValues;
 
 namespace Pimm.Shared.Tables;
 
-/// <summary>Reads table rows from CSV: the header names the row's fields, a missing cell is 0 or "".</summary>
+/// <summary>
+/// Reads table rows from CSV: the header names the row's fields, a missing cell is 0 or "".
+/// A line may stand for many rows, see <see cref="RowFormulas"/>.
+/// </summary>
 internal static class TableCsv
 {
-    public static List<object> Read(TableInfo table, string csv, string fileName)
+    public static List<(int Line, object Row)> Read(TableInfo table, string csv, string fileName)
     {
         using var reader = Sep.New(',')
             .Reader(options => options with { HasHeader = false, Unescape = true, DisableColCountCheck = true })
             .FromText(csv);
         var columns = new List<PropertyInfo>();
-        var rows = new List<object>();
+        var rows = new List<(int, object)>();
         foreach (var line in reader)
         {
+            var number = line.LineNumberFrom;
             if (columns.Count == 0)
             {
                 for (var i = 0; i < line.ColCount; i++)
@@ -31,24 +35,40 @@ internal static class TableCsv
             }
             else if (line.ColCount > columns.Count)
             {
-                throw Mistake(line.LineNumberFrom, $"{line.ColCount} cells, but {columns.Count} columns");
+                throw Mistake(number, $"{line.ColCount} cells, but {columns.Count} columns");
             }
             else if (line.ColCount > 1 || !line[0].Span.IsEmpty)
             {
-                var row = Activator.CreateInstance(table.RowType)!;
-                for (var i = 0; i < line.ColCount; i++)
+                var cells = new string[line.ColCount];
+                for (var i = 0; i < cells.Length; i++)
                 {
-                    var cell = line[i].ToString();
-                    if (cell.Length > 0)
-                    {
-                        columns[i].SetValue(row, Parse(cell, columns[i].PropertyType)
-                            ?? throw Mistake(line.LineNumberFrom, $"{columns[i].Name}: '{cell}' is not a number of this column's kind"));
-                    }
+                    cells[i] = line[i].ToString();
                 }
-                rows.Add(row);
+                try
+                {
+                    rows.AddRange(RowFormulas.Expand(cells, columns).Select(row => (number, MakeRow(row))));
+                }
+                catch (FormatException mistake)
+                {
+                    throw Mistake(number, mistake.Message);
+                }
             }
         }
         return rows;
+
+        object MakeRow(string[] cells)
+        {
+            var row = Activator.CreateInstance(table.RowType)!;
+            foreach (var (column, cell) in columns.Zip(cells))
+            {
+                if (cell.Length > 0)
+                {
+                    column.SetValue(row, Parse(cell, column.PropertyType)
+                        ?? throw new FormatException($"{column.Name}: '{cell}' is not a number of this column's kind"));
+                }
+            }
+            return row;
+        }
 
         FormatException Mistake(int number, string what)
         {

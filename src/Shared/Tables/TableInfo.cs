@@ -34,12 +34,19 @@ public sealed class TableInfo
     /// <summary>The columns that make the key of a row; none when the place in the file is the key.</summary>
     public IReadOnlyList<PropertyInfo> Key { get; }
 
+    /// <summary>The rows of a CSV text, each with the line that it comes from.</summary>
+    /// <exception cref="FormatException">The text has a mistake; the message names <paramref name="fileName"/> and the line.</exception>
+    public IReadOnlyList<(int Line, object Row)> Read(string csv, string fileName)
+    {
+        return TableCsv.Read(this, csv, fileName);
+    }
+
     /// <summary>Turns the CSV text of this table into the bytes of its packed file.</summary>
     /// <exception cref="FormatException">The text has a mistake; the message names <paramref name="fileName"/> and the line.</exception>
     public byte[] Pack(string csv, string fileName)
     {
         using var file = new MemoryStream();
-        foreach (var row in TableCsv.Read(this, csv, fileName))
+        foreach (var (_, row) in Read(csv, fileName))
         {
             Serializer.NonGeneric.SerializeWithLengthPrefix(file, row, PrefixStyle.Base128, RowTag);
         }

@@ -37,12 +37,28 @@ public class GameTablesTests
     [InlineData("mID,mName\n1,\"two\nlines\"\n1.0,\n", ":4:", "1.0")]
     [InlineData("mID,mSpeed\n1,\"1,5\"\n", ":2:", "1,5")]
     [InlineData("mID,mName\n1,a,b\n", ":2:", "3 cells")]
+    [InlineData("mID,mHp\n1,2\n1..3,{mId * 2}\n", ":3:", "mId")]
     public void Mistakes_are_reported_with_file_and_line(string csv, string line, string what)
     {
         var error = Assert.Throws<FormatException>(() => TableInfo.All["Tank"].Pack(csv, "Tank.csv"));
 
         Assert.StartsWith("Tank.csv" + line, error.Message);
         Assert.Contains(what, error.Message);
+    }
+
+    [Fact]
+    public void One_line_can_stand_for_a_curve()
+    {
+        const string Csv = """
+            mQuality,mID,mOrderID,mUpLevelCost
+            1..2,1..3,{mID + (mQuality - 1) * 300},"{Cost(50 * Pow(mID, 1.7))}#{mID / 2}#{mID / 2}"
+            3,4,604,{as it is}
+            """;
+
+        var rows = Tables("PropLvUp", Csv).Rows<PropLvUpItem>();
+
+        Assert.Equal([1, 2, 3, 301, 302, 303, 604], rows.Keys);
+        Assert.Equal(["50#0#0", "160#1#1", "320#1#1", "{as it is}"], rows.Values.Skip(3).Select(row => row.mUpLevelCost));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
@@ -14,30 +13,29 @@ internal sealed class TableCheck
 
     public TableCheck(Repository repository)
     {
-        _tables = repository.Files("content/tables", "*.csv").Select(file => new Table(repository, file)).ToDictionary(table => table.Name);
-        _languages = [.. repository.Files("content/texts", "*.csv").Select(file => new Table(repository, file))];
+        _tables = repository.Files("content/tables", "*.csv").GroupBy(file => Path.GetFileNameWithoutExtension(file))
+            .Where(files => TableInfo.All.ContainsKey(files.Key))
+            .ToDictionary(files => files.Key, files => new Table(repository, files.Key, TableInfo.All[files.Key], files));
+        _languages = [.. repository.Files("content/texts", "*.csv").GroupBy(ContentKinds.LanguageOf)
+            .Select(files => new Table(repository, files.Key, TableInfo.All["Language"], files))];
     }
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(MissingTexts());
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(MissingTexts()).Concat(RepeatedTexts());
 
-    public bool HasText(int id) => _languages.Exists(language => language.Keys.Contains(id.ToString(CultureInfo.InvariantCulture)));
+    public bool HasText(int id) => _languages.Exists(language => language.Keys.Contains(id));
 
     private IEnumerable<string> FindFaults(TableLink link)
     {
-        if (TableInfo.All[link.Table].RowType.GetProperty(link.Column) is null)
+        if (TableInfo.All[link.Table].RowType.GetProperty(link.Column) is not { } column)
         {
             return [$"tools/Packer/Check/TableLinks.cs:1: {link.Table} has no column {link.Column}"];
         }
 
-        if (!_tables.TryGetValue(link.Table, out var table) || !table.Columns.TryGetValue(link.Column, out var column))
-        {
-            return [];
-        }
-
-        return from row in table.Rows
-               where column < row.Cells.Length && row.Cells[column].Length > 0
-               from what in link.Target == TableLink.Awards ? MissingAwards(row.Cells[column]) : Missing(link, row.Cells[column])
-               select $"{table.File}:{row.Line}: {link.Column} names {what}, which doesn't exist";
+        return from row in _tables.GetValueOrDefault(link.Table)?.Rows ?? []
+               let cell = $"{column.GetValue(row.Cells)}"
+               where cell.Length > 0
+               from what in link.Target == TableLink.Awards ? MissingAwards(cell) : Missing(link, cell)
+               select $"{row.Place}: {link.Column} names {what}, which doesn't exist";
     }
 
     private IEnumerable<string> Missing(TableLink link, string cell) =>
@@ -48,7 +46,7 @@ internal sealed class TableCheck
             TableLink.Picture => Assets.Data(Texture.Folder, name) is not null || IsSprite(name),
             TableLink.SoundName => Assets.Data(AudioClip.Folder, name) is not null,
             TableLink.Template => Assets.Data(Template.Folder, name) is not null,
-            _ => Cells.Int(name) <= 0 || HasRow(link.Target, name),
+            _ => Cells.Int(name) <= 0 || HasRow(link.Target, Cells.Int(name)),
         }
         where !exists
         select $"{link.Target} {name}";
@@ -56,10 +54,10 @@ internal sealed class TableCheck
     private IEnumerable<string> MissingAwards(string cell) =>
         from award in Cells.Awards(cell)
         let tables = TableLink.TablesOfAward(award.Type)
-        where tables.Length > 0 && !Array.Exists(tables, table => HasRow(table, $"{award.Id}"))
+        where tables.Length > 0 && !Array.Exists(tables, table => HasRow(table, award.Id))
         select $"{tables[0]} {award.Id}";
 
-    private bool HasRow(string table, string key) => _tables.TryGetValue(table, out var found) && found.Keys.Contains(key);
+    private bool HasRow(string table, int key) => _tables.TryGetValue(table, out var found) && found.Keys.Contains(key);
 
     private static bool IsSprite(string name) =>
         Assets.List(Atlas.Folder).Any(atlas => Assets.Get<Atlas>(atlas)?.Sprites.ContainsKey(name) == true);
@@ -69,32 +67,42 @@ internal sealed class TableCheck
         from language in _languages
         from other in _languages
         from row in other.Rows
-        where row.Cells.Length > 0 && !language.Keys.Contains(row.Cells[0])
-        select $"{other.File}:{row.Line}: {language.File} has no text {row.Cells[0]}";
+        where !language.Keys.Contains(row.Key)
+        select $"{row.Place}: {language.Name} has no text {row.Key}";
+
+    /// <summary>The files of a language are written by several people, and the last text would win.</summary>
+    private IEnumerable<string> RepeatedTexts() =>
+        from language in _languages
+        from rows in language.Rows.GroupBy(row => row.Key)
+        where rows.Count() > 1
+        select $"{rows.Last().Place}: text {rows.Key} stands also at {rows.First().Place}";
 
     private sealed class Table
     {
-        public Table(Repository repository, string file)
+        public Table(Repository repository, string name, TableInfo info, IEnumerable<string> files)
         {
-            File = file;
-            Name = Path.GetFileNameWithoutExtension(file);
-            var rows = CsvText.ReadWithLines(repository.ReadText(file));
-            Columns = rows.Count == 0 ? [] : rows[0].Cells.Index().DistinctBy(column => column.Item).ToDictionary(column => column.Item, column => column.Index);
-            Rows = rows.Skip(1).ToList();
-            if (Columns.TryGetValue(TableInfo.All.GetValueOrDefault(Name)?.Key.FirstOrDefault()?.Name ?? "mID", out var key))
+            Name = name;
+            var key = info.Key.Count > 0 ? info.Key[0] : null;
+            foreach (var file in files)
             {
-                Keys = [.. Rows.Where(row => key < row.Cells.Length).Select(row => row.Cells[key])];
+                try
+                {
+                    Rows.AddRange(info.Read(repository.ReadText(file), file)
+                        .Select(row => ($"{file}:{row.Line}", (int)(key?.GetValue(row.Row) ?? 0), row.Row)));
+                }
+                catch (FormatException)
+                {
+                    // The packer has named the mistake.
+                }
             }
-        }
 
-        public string File { get; }
+            Keys = [.. Rows.Select(row => row.Key)];
+        }
 
         public string Name { get; }
 
-        public Dictionary<string, int> Columns { get; }
+        public List<(string Place, int Key, object Cells)> Rows { get; } = [];
 
-        public List<(int Line, string[] Cells)> Rows { get; }
-
-        public HashSet<string> Keys { get; } = [];
+        public HashSet<int> Keys { get; }
     }
 }
