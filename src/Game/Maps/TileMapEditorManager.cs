@@ -38,4 +38,27 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
             EditCameraObject.Active = isActive;
         }
     }
+
+    /// <summary>Lets a hero carry a creature of the base. False when there is no such creature, or another hero has it.</summary>
+    public bool HeroEquipPimm(int pimmUid, int heroUid)
+    {
+        if (mPimms.GetValueOrDefault(pimmUid) is not { } creature || creature.IsEquipped())
+        {
+            return false;
+        }
+
+        creature.m_EquippedHeroID = heroUid;
+        return true;
+    }
+
+    public bool HeroUnquipPimm(int pimmUid)
+    {
+        if (mPimms.GetValueOrDefault(pimmUid) is not { } creature)
+        {
+            return false;
+        }
+
+        creature.m_EquippedHeroID = -1;
+        return true;
+    }
 }
