@@ -1,3 +1,5 @@
+using Pimm.Game.Config;
+using Pimm.Game.Core;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -5,6 +7,9 @@ namespace Pimm.Game.Player;
 /// <summary>Goods, as shops and the bag show them.</summary>
 public sealed class ShopItemInfo
 {
+    private const int FirstEquip = 3000;
+    private const int LastEquip = 3999;
+
     /// <summary>For things in the bag: the place in its list times 65536, plus the item.</summary>
     public int mUUID;
 
@@ -46,4 +51,31 @@ public sealed class ShopItemInfo
     public enShopTagType mShopTagType;
     public enShopItemType mEnShopType;
     public enMonetaryUnitType mEnMonetaryUnit = enMonetaryUnitType.enMonetaryUnitType_Gold;
+
+    /// <summary>An item or a piece of equipment as the bag shows it. One that the tables don't have stays without name and icon.</summary>
+    public static ShopItemInfo OfBag(int id, int count)
+    {
+        var entry = new ShopItemInfo { mID = id, mOwnCount = count, mEnShopType = enShopItemType.enShopItemType_Item };
+        if (id is >= FirstEquip and <= LastEquip)
+        {
+            entry.mEnShopType = enShopItemType.enShopItemType_Equip;
+            if (ItemFactory.GetInstance().GetEquipItemByID(id) is { } equip)
+            {
+                entry.mName = LocManager.GetInstance().GetText(equip.mEquipNameLoc) ?? "";
+                entry.mTextureIcon = equip.mUIArtID;
+                entry.mForge = equip.mExp;
+                entry.iQuilty = equip.mEquipQuilty;
+            }
+        }
+        else if (ItemFactory.GetInstance().GetItem(id) is { } item)
+        {
+            entry.mName = LocManager.GetInstance().GetText(item.mNameLocID) ?? "";
+            entry.mDes = LocManager.GetInstance().GetText(item.mItemDesLocID) ?? "";
+            entry.mTextureIcon = item.mUIArtID;
+            entry.mMoney = $"{item.mGoldPrice}";
+            entry.iQuilty = item.mQuility;
+        }
+
+        return entry;
+    }
 }

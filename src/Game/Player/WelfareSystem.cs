@@ -1,4 +1,84 @@
+using Pimm.Game.Core;
+using Pimm.Shared.Protocol;
+
 namespace Pimm.Game.Player;
 
-/// <summary>Rewards for logging in.</summary>
-public sealed class WelfareSystem : EntitySubSystem;
+/// <summary>Free rewards, for logging in and for other things.</summary>
+public sealed class WelfareSystem : DataSubSystem
+{
+    private readonly List<WelfareItemInfo> mLoginList = [];
+    private readonly List<WelfareItemInfo> mWelfareList = [];
+
+    public override bool Create(Entity master, object? createCtx)
+    {
+        mLoginList.Clear();
+        mWelfareList.Clear();
+        return base.Create(master, createCtx);
+    }
+
+    public List<WelfareItemInfo> GetLoginList() => mLoginList;
+
+    public List<WelfareItemInfo> GetWelfareList() => mWelfareList;
+
+    /// <summary>Whether a login reward waits to be taken.</summary>
+    public bool CanGetFree() => mLoginList.Exists(reward => reward.mState == enActivityState.enActivityState_CanGet);
+
+    public void SendQueryActivityRequest()
+    {
+        // Seconds from local time to universal time, in winter.
+        var timeZone = -(int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
+        Send(new() { iCmd = GAMECMD.CMD_QUERY_ACTIVITY, queryActivity = new() { iTimeZone = timeZone } });
+        Feedback.WaitInHall();
+    }
+
+    public void SendGetActivityRequest(int iID, int iWelFareIndex)
+    {
+        Send(new() { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = iID, iWelFareIndex = iWelFareIndex } });
+        Feedback.WaitInHall();
+    }
+
+    protected override void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_QUERY_ACTIVITY:
+                Feedback.EndWaitInHall();
+                if (msg.scQueryActivity is { } lists)
+                {
+                    mLoginList.Clear();
+                    mLoginList.AddRange(lists.szLoginList.Select(activity => new WelfareItemInfo(activity, 0)));
+                    mWelfareList.Clear();
+                    mWelfareList.AddRange(lists.szWelfareList.Select(activity => new WelfareItemInfo(activity, 1)));
+                    Fire(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE);
+                }
+
+                break;
+
+            case GAMECMD.CMD_GET_ACTIVITY:
+                Feedback.EndWaitInHall();
+                OnTaken(msg.scGetActivity);
+                break;
+        }
+    }
+
+    private void OnTaken(CMD_GET_ACTIVITY_SC? reply)
+    {
+        if (reply is not { iResult: 0 })
+        {
+            if (reply is not null)
+            {
+                Log.Error("CMD_GET_ACTIVITY|Error!!!!");
+            }
+
+            return;
+        }
+
+        Sibling<TankSystem>().RefreshTankSystem(reply.updateAssets);
+        if (reply.activityInfo is { } activity)
+        {
+            Fire(GlobalEventDef.EVENT_GLOBAL_GET_WELFARE, new EventArgs_Get_Welfare(activity));
+        }
+
+        SendQueryActivityRequest();
+    }
+}

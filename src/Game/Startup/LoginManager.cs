@@ -15,6 +15,18 @@ public sealed class LoginManager : ZqSingleton<LoginManager>
 
     public bool mIsGuideBattle { get; set; }
 
+    /// <summary>The level at which the player's resonating heroes fight.</summary>
+    public int mResonateLevel { get; set; }
+
+    /// <summary>The level of the world map for which a room is being made.</summary>
+    public int mPVELevelID { get; set; }
+
+    /// <summary>The opponent in that room.</summary>
+    public string mActorUUID { get; set; } = "";
+
+    /// <summary>The account as the server knows it.</summary>
+    public GameAccount GetGameAccount() => new() { strUUID = Preferences.GetString("UserUUID") };
+
     /// <summary>The model of a hero, or null. Enemies on the world map and in the guide may look different.</summary>
     /// <param name="iSkinID">Below 1 the hero's own.</param>
     public Template? GetTank(int iTankID, int iSkinID, bool bIsFirend)

@@ -1,0 +1,49 @@
+using Pimm.Game.Core;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+/// <summary>What the player sees of a request: a wait tip until its reply is there, and what came of it.</summary>
+internal static class Feedback
+{
+    /// <summary>Refused by the server, without a reason that a player would understand.</summary>
+    private const int Refused = 558;
+
+    public static void Wait()
+    {
+    }
+
+    public static void EndWait()
+    {
+    }
+
+    /// <summary>As <see cref="Wait"/>, but only while the main hall is there: the login has a tip of its own.</summary>
+    public static void WaitInHall()
+    {
+    }
+
+    public static void EndWaitInHall()
+    {
+    }
+
+    public static void Warn(int text = Refused, int subtitle = 0, float seconds = 3) => Log.Info(LocManager.GetInstance().GetText(text) ?? "");
+
+    public static void GoodNews(int text) => Log.Info(LocManager.GetInstance().GetText(text) ?? "");
+
+    public static void CloseMessageBox()
+    {
+    }
+
+    public static void ShowRewards(List<AwardUnit> awards)
+    {
+    }
+
+    public static void ShowRewards(List<ItemInfo> items)
+    {
+    }
+
+    /// <summary>Shows the goods, then the items that came with them.</summary>
+    public static void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items)
+    {
+    }
+}

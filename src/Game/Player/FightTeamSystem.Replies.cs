@@ -1,0 +1,285 @@
+using Pimm.Game.Core;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+public sealed partial class FightTeamSystem
+{
+    private const int Donated = 1836;
+    private const int Applied = 2436;
+    private const int BossOpened = 1597;
+
+    protected override void OnRecvPackage(SCMessage msg)
+    {
+        EndWait(msg.iCmd);
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_CREATE_TEAM when msg.scCreateTeam is { iResult: 0, stTeamInfo: { } team }:
+                Join(team.strTeamUUID, team.strTeamName, TeamMemberRight.en_Right_Captain, team);
+                break;
+
+            case GAMECMD.CMD_GET_TEAMLIST when msg.scGetTeamList is { } reply:
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAMLIST, new EventArgs_FightTeamListInfo(reply));
+                break;
+
+            case GAMECMD.CMD_TEAM_HONOR_QUEUE when msg.scTeamHonorQueue is { } reply:
+                Fire(GlobalEventDef.EVENT_UI_FIGHTTEAM_HONOR_QUEUE, new EventArgs_HonorQueue(reply));
+                break;
+
+            case GAMECMD.CMD_TEAM_SEARCH when msg.scTeamsearch is { } reply:
+                Fire(GlobalEventDef.EVENT_UI_SEARCH_FIGHTTEAM, new EventArgs_FightTeamSearch(
+                    reply.lstTeamInfo.Count == 0 && reply.szTeamInfo is { } only ? [only] : [.. reply.lstTeamInfo]));
+                break;
+
+            case GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST when msg.scTeamRoomList is { iResult: 0 } reply:
+                Refill(Sibling<PlayerSystem>().mRoomInviteNoticeList, reply.szTeamRoomList);
+                Fire(GlobalEventDef.EVENT_FIGHTTEAM_ROOM_INVITE);
+                break;
+
+            case GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO when msg.scReqPlayerTeamInfo is { } reply:
+                mPlayerTeamInfo = reply;
+                Profile.mFightMemberRight = reply.iSelfRight;
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL);
+                Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_BOSS_REFRESH);
+                break;
+
+            case GAMECMD.CMD_QUIT_TEAM when msg.scQuitTeam is { } reply:
+                OnLeft(reply);
+                break;
+
+            case GAMECMD.CMD_TEAM_GET_TEAMINFO when msg.scGetTeamInfo is { } reply:
+                mOtherTeamInfo = reply;
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL);
+                break;
+
+            case GAMECMD.CMD_CONTRIBUTION_TEAM when msg.scContributionTeam is { } reply && mPlayerTeamInfo is { } own:
+                SendFightTeamDetailRequest(own.strTeamUUID);
+                SendMemberListRequest(own.strTeamUUID);
+                if (reply.iResult == 0)
+                {
+                    Feedback.GoodNews(Donated);
+                }
+                else
+                {
+                    Feedback.Warn();
+                }
+
+                break;
+
+            case GAMECMD.CMD_TEAM_GET_MEMBER_LIST when msg.scGetMemberList is { } reply:
+                Refill(mTeamMember, InOrder(reply.stTeamMembetList));
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST);
+                break;
+
+            case GAMECMD.CMD_TEAM_GET_APPLY_LIST when msg.scGetApplyList is { } reply:
+                Refill(mTeamApply, reply.stApplyList);
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYLIST);
+                break;
+
+            case GAMECMD.CMD_TEAM_APPLY_PROCESS when msg.scApplyProcess is not null && mPlayerTeamInfo is { } own:
+                SendApplyListRequest(own.strTeamUUID);
+                SendApplyRedPointListRequest(own.strTeamUUID);
+                AskForOwnTeam();
+                break;
+
+            case GAMECMD.CMD_REQ_JOIN_TEAM when msg.scReqJoinTeam is { iResult: 0 } reply:
+                Feedback.Warn(Applied);
+                Fire(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, reply);
+                break;
+
+            case GAMECMD.CMD_TEAM_GET_GROUPLIST when msg.scGetTeamGroupList is { } reply:
+                Refill(mTeamGroup, reply.stTeamGroup);
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_GROUPLIST);
+                break;
+
+            case GAMECMD.CMD_TEAM_GROUP_CHG when msg.scGroupChange is { } notice:
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_GROUPCHANGE, new EventArgs_Team_GroupChange(notice));
+                break;
+
+            case GAMECMD.CMD_TEAM_GET_INVITELIST when msg.scGetGroupInviteList is { } reply:
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, new EventArgs_Team_InvitationList(reply));
+                break;
+
+            case GAMECMD.CMD_TEAM_NOTIFY_GROUP_INVITE when msg.scTeamNotifyGroupInvite is { } notice && !IsInBattle():
+                mNotifyFTGroupInvatateData = notice;
+                Fire(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION);
+                break;
+
+            case GAMECMD.CMD_TEAM_CHANGE_RIGHT when msg.scTeamChangeRight is not null:
+                AskForOwnTeam();
+                Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_RIGHT_REFRESH);
+                break;
+
+            case GAMECMD.CMD_TEAM_APPOINT_COMMANDER when msg.scAppointCommander is not null:
+            case GAMECMD.CMD_QUIT_FORCE_TEAM when msg.scQuitForceFightTeam is not null:
+                AskForOwnTeam();
+                break;
+
+            case GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE when msg.scJoinFightTeamNotice is { } notice:
+                OnJoined(notice);
+                break;
+
+            case GAMECMD.CMD_TEAM_CHANGE_INFO:
+                SendFightTeamDetailRequest("");
+                Fire(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, new EventArgs_CreatTeam(false, null));
+                break;
+
+            case GAMECMD.CMD_TEAM_EXPANDCAPACITY when msg.scExpandCapacity is not null:
+                SendFightTeamDetailRequest("");
+                break;
+
+            case GAMECMD.CMD_TEAM_APPLY_RED when msg.scApplyRed is { } reply:
+                bIsApplyRed = reply.bIsRed;
+                Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, new EventArgs_FightTeamApplyRed(reply));
+                break;
+
+            case GAMECMD.CMD_TEAM_LOGIN when msg.scTeamLogin is { } reply:
+                SetTeam(reply.strTeamUUID, reply.strTeamName, reply.iRight);
+                if (reply.strTeamUUID.Length > 0)
+                {
+                    SendFightTeamDetailRequest("");
+                }
+
+                break;
+
+            case GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER when msg.scTeamGroupInviteAnswer is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, new EventArgs_FightTeamGroupAnswer(reply));
+                break;
+
+            case GAMECMD.CMD_TEAM_QUEUE_UUID when msg.scTeamQueueUUID is { } reply:
+                if (reply.strReqUUID == Profile.mUUID)
+                {
+                    Profile.mFightTeamUUID = reply.iResult == 0 ? reply.strFightTeamUUID : "";
+                    Profile.mFightTeam = reply.iResult == 0 ? reply.strFightTeamName : "";
+                }
+
+                Fire(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, new EventArgs_FightTeamQUEUEUUID(reply));
+                break;
+
+            case GAMECMD.CMD_OPEN_TEAMBOSS when msg.scOpenTeamboss is { iResult: 0 } reply:
+                if (mPlayerTeamInfo?.lstBossInfo.Find(boss => boss.iPVEID == reply.iPVEID) is { } opened)
+                {
+                    opened.bEnable = true;
+                }
+
+                Sibling<PlayerSystem>().SendSystemLine(LocManager.GetInstance().GetText(BossOpened) ?? "");
+                Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_BOSS_REFRESH, reply);
+                break;
+
+            case GAMECMD.CMD_RANK_TEAM when msg.scRankTeam is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_BOSSDEMAGE_RANK_REFRESH, reply);
+                break;
+
+            case GAMECMD.CMD_GET_PLAYERRECORD when msg.scGetPlayerrecord is { } reply:
+                mGiftPlayerRecord = reply;
+                Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTRECORD, reply);
+                break;
+
+            case GAMECMD.CMD_SEND_MAGICGIFT when msg.scSendMagicgift is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTSEND, reply);
+                break;
+
+            case GAMECMD.CMD_RECV_MAGICGIFT when msg.scRecvMagicgift is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTRECV, reply);
+                break;
+
+            case GAMECMD.CMD_GET_SPEC_TANK when msg.scGetSpecTank is { } reply:
+                Fire(GlobalEventDef.EVENT_PIMM_SPEC_TANK, reply);
+                break;
+        }
+    }
+
+    /// <summary>The wait tip ends with every reply to a request that began it, whatever the reply says.</summary>
+    private static void EndWait(GAMECMD command)
+    {
+        switch (command)
+        {
+            case >= GAMECMD.CMD_GET_TEAMLIST and <= GAMECMD.CMD_TEAM_LOGIN:
+            case GAMECMD.CMD_TEAM_QUEUE_UUID or GAMECMD.CMD_TEAM_HONOR_QUEUE or GAMECMD.CMD_CONTRIBUTION_TEAM:
+            case GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST or GAMECMD.CMD_GET_SPEC_TANK:
+                Feedback.EndWaitInHall();
+                break;
+
+            case GAMECMD.CMD_OPEN_TEAMBOSS or GAMECMD.CMD_RANK_TEAM or GAMECMD.CMD_GET_PLAYERRECORD:
+            case GAMECMD.CMD_SEND_MAGICGIFT or GAMECMD.CMD_RECV_MAGICGIFT:
+                Feedback.EndWait();
+                break;
+        }
+    }
+
+    private static void Refill<T>(List<T> list, IEnumerable<T> now)
+    {
+        list.Clear();
+        list.AddRange(now);
+    }
+
+    /// <summary>Captain, vice captains, all others; among them those first who have given most to the team.</summary>
+    private static IEnumerable<TeamMember> InOrder(List<TeamMember> members) => members
+        .OrderBy(member => member.iMemberRight switch
+        {
+            TeamMemberRight.en_Right_Captain => 0,
+            TeamMemberRight.en_Right_ViceCaptain => 1,
+            _ => 2,
+        })
+        .ThenByDescending(member => member.iTotalContribution);
+
+    /// <summary>Nobody is asked anything in the middle of a battle.</summary>
+    private static bool IsInBattle() => UIRootCacheManager.GetInstance().Peek()?.mFunc
+        is enFuncName.enFuncName_ChampionshipOnBattle
+        or enFuncName.enFuncName_WaitVS
+        or enFuncName.enFuncName_ZoneSetting
+        or enFuncName.enFuncName_OnBattle;
+
+    private void SetTeam(string uuid, string name, TeamMemberRight right)
+    {
+        Profile.mFightTeamUUID = uuid;
+        Profile.mFightTeam = name;
+        Profile.mFightMemberRight = right;
+    }
+
+    /// <summary>Asks for the player's team and its members.</summary>
+    private void AskForOwnTeam()
+    {
+        SendFightTeamDetailRequest("");
+        if (mPlayerTeamInfo is { } own)
+        {
+            SendMemberListRequest(own.strTeamUUID);
+        }
+    }
+
+    private void Join(string uuid, string name, TeamMemberRight right, TeamInfo? team)
+    {
+        SetTeam(uuid, name, right);
+        Sibling<PlayerSystem>().SendTeamChatHistoryRequest();
+        Fire(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, new EventArgs_CreatTeam(true, team));
+    }
+
+    private void OnLeft(CMD_QUIT_TEAM_SC reply)
+    {
+        if (reply.iResult != 0)
+        {
+            Feedback.Warn();
+            SendFightTeamDetailRequest("");
+            return;
+        }
+
+        SetTeam("", "", TeamMemberRight.en_Right_Member);
+        Sibling<PlayerSystem>().mFightChatItemData.Clear();
+        Fire(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM);
+    }
+
+    /// <summary>Somebody has joined: the player's team, or the player one.</summary>
+    private void OnJoined(CMD_TEAM_JOIN_TEAM_NOTICE_SC notice)
+    {
+        if (Profile.mFightTeamUUID is not { Length: > 0 } team)
+        {
+            Join(notice.strTeamUUID, notice.strTeamName, TeamMemberRight.en_Right_Member, null);
+        }
+        else if (Profile.mFightMemberRight is TeamMemberRight.en_Right_Captain or TeamMemberRight.en_Right_ViceCaptain)
+        {
+            SendApplyRedPointListRequest(team);
+            SendApplyListRequest(team);
+        }
+    }
+}

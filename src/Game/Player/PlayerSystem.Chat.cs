@@ -1,0 +1,232 @@
+using Pimm.Game.Core;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+public sealed partial class PlayerSystem
+{
+    /// <summary>Lines that a channel keeps.</summary>
+    private const int MostLines = 50;
+
+    /// <summary>Begins what the game itself says in the team's chat, in the name of a member.</summary>
+    private const string SystemMark = "System_";
+
+    private const int SystemPortrait = 10000;
+
+    /// <summary>Whether there is something new in the team's chat.</summary>
+    public bool bChatRed { get; set; }
+
+    public bool bSystemRed { get; set; }
+
+    public List<ChatItemData> mFightChatItemData { get; } = [];
+
+    /// <summary>Conversations, by the other player.</summary>
+    public Dictionary<string, FriendChatData> mFightFriendItemDic { get; } = [];
+
+    public List<ChatItemData> mSystemItemData { get; } = [];
+
+    public List<ChatItemData> mRoomChatItemData { get; } = [];
+
+    private static string OwnAccount => Preferences.GetString("UserUUID");
+
+    private static DateTime Now => Clock.WallTime.ToLocalTime();
+
+    /// <summary>Says something to the fight team.</summary>
+    public void SendChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, string strTeamUUID) =>
+        SendTeamChat(channelType, WithoutMark(strSend), strUserUUID, strTeamUUID);
+
+    /// <summary>Says something to those in the same room.</summary>
+    public void SendRoomChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, int iRoomID) => Send(new()
+    {
+        iCmd = GAMECMD.CMD_ROOM_CHAT_SEND,
+        csRoomChatSend = new() { iChatChannel = channelType, strChatSend = WithoutMark(strSend), strSendUserUUID = strUserUUID, iRoomID = iRoomID },
+    });
+
+    /// <summary>Says something to one player.</summary>
+    public void SendChatRequest(string strUUID, string strContent) =>
+        Send(new() { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = strUUID, strContent = WithoutMark(strContent) } });
+
+    /// <summary>Invites the fight team into the player's room.</summary>
+    /// <param name="iLocDesID">The text that names the kind of room.</param>
+    public void SendFihgtTeamInviteRequest(ChatChannelType channelType, string strUserUUID, int iLocDesID) => Send(new()
+    {
+        iCmd = GAMECMD.CMD_TEAM_FIGHTTEAM_INVITE,
+        csTeamFightTeamInvite = new() { iChatChannel = channelType, iRoomTypeText = iLocDesID },
+    });
+
+    public void SendTeamChatHistoryRequest() => Send(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE });
+
+    public void ReMoveFriendChatInfo(string strUUID) => mFightFriendItemDic.Remove(strUUID);
+
+    /// <summary>The conversation with a player, or null.</summary>
+    public List<ChatItemData>? GetChatItemDataList(string strUUID) => mFightFriendItemDic.GetValueOrDefault(strUUID)?.chatItemList;
+
+    /// <summary>Lets the game itself say something to the fight team.</summary>
+    internal void SendSystemLine(string text) => SendTeamChat(
+        ChatChannelType.en_ChatChannel_FightTeam, SystemMark + text, Profile.mUUID, Profile.mFightTeamUUID ?? "");
+
+    /// <summary>Whoever types the mark would speak in the game's name. What is left after a removal may hold it again.</summary>
+    internal static string WithoutMark(string typed)
+    {
+        while (typed.Contains(SystemMark, StringComparison.Ordinal))
+        {
+            typed = typed.Replace(SystemMark, "");
+        }
+
+        return typed;
+    }
+
+    private static void SendTeamChat(ChatChannelType channel, string text, string sender, string team) => Send(new()
+    {
+        iCmd = GAMECMD.CMD_TEAM_CHAT_SEND,
+        csTeamChatSend = new() { iChatChannel = channel, strChatSend = text, strSendUserUUID = sender, strTeamUUID = team },
+    });
+
+    private static void AddLine(List<ChatItemData> lines, ChatItemData line)
+    {
+        if (lines.Count >= MostLines)
+        {
+            lines.RemoveAt(0);
+        }
+
+        lines.Add(line);
+    }
+
+    private static bool IsSystemLine(string text) => text.StartsWith(SystemMark, StringComparison.Ordinal);
+
+    private static void FireLine(ChatItemData line, enChatTab channel, bool isNews)
+    {
+        if (isNews)
+        {
+            Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(true));
+        }
+
+        Fire(GlobalEventDef.EVENT_UI_CHAT_ADD, new EventArgs_ChatAdd(line, channel));
+    }
+
+    private ChatItemData MakeLine(string text, string sender, string name, int portrait)
+    {
+        var isSelf = sender == Profile.mUUID;
+        return new()
+        {
+            strChatItemContext = text,
+            isSelf = isSelf,
+            HeadPortrait = portrait,
+            strName = name,
+            strUUID = isSelf ? "" : sender,
+            iTime = Now,
+            memberRight = Sibling<FightTeamSystem>().mTeamMember.Find(member => member.strUUID == sender)?.iMemberRight ?? 0,
+        };
+    }
+
+    private void OnSystemMessage(CMD_SYSTEMMESSAGE_NOTICE_SC notice)
+    {
+        var texts = LocManager.GetInstance();
+        var (text, isPerson) = notice.SystemMessageType switch
+        {
+            SystemMessageType.en_SystemMessageType_Fans => (texts.Format(809, notice.strUserName), true),
+            SystemMessageType.en_SystemMessageType_ThumbUp => (texts.Format(808, notice.strUserName), true),
+            SystemMessageType.en_SystemMessageType_Segment when Config.SegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier =>
+                (texts.Format(811, texts.GetText(tier.mName)), false),
+            SystemMessageType.en_SystemMessageType_TeamSegment when Config.TeamSegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier =>
+                (texts.Format(810, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}"), false),
+            _ => ("", false),
+        };
+        var line = new ChatItemData { strChatItemContext = text, strUrl = isPerson ? $"player#{notice.strUserUUID}" : "", iTime = Now };
+        AddLine(mSystemItemData, line);
+        bSystemRed = true;
+        FireLine(line, enChatTab.enChatTab_System, isNews: true);
+    }
+
+    private void OnTeamChat(CMD_TEAM_CHAT_NOTICE_SC notice)
+    {
+        var line = MakeLine(notice.strChatSend, notice.strSendUserUUID, notice.iSendName, notice.iSendHeadID);
+        line.isSysteMessage = IsSystemLine(notice.strChatSend);
+        var isTeam = notice.iChatChannel == ChatChannelType.en_ChatChannel_FightTeam;
+        if (isTeam)
+        {
+            AddLine(mFightChatItemData, line);
+            bChatRed = true;
+        }
+
+        FireLine(line, (enChatTab)notice.iChatChannel, isTeam);
+    }
+
+    private void OnRoomChat(CMD_ROOM_CHAT_NOTICE_SC notice)
+    {
+        var line = MakeLine(notice.strChatSend, notice.strSendUserUUID, notice.iSendName, notice.iSendHeadID);
+        if (notice.iChatChannel == ChatChannelType.en_ChatChannel_Room)
+        {
+            AddLine(mRoomChatItemData, line);
+        }
+
+        FireLine(line, (enChatTab)notice.iChatChannel, isNews: false);
+    }
+
+    private void OnPrivateChat(CMD_CHAT_SC reply)
+    {
+        // The chat screen shows the player's own lines by itself.
+        if (reply.iResult == 1 || reply.strSendUserUUID == Profile.mUUID)
+        {
+            return;
+        }
+
+        var line = MakeLine(reply.strContent, reply.strSendUserUUID, reply.iSendName, reply.iSendHeadID);
+        if (!mFightFriendItemDic.TryGetValue(reply.strSendUserUUID, out var conversation))
+        {
+            mFightFriendItemDic[reply.strSendUserUUID] = conversation = new();
+        }
+
+        AddLine(conversation.chatItemList, line);
+        conversation.bIsRead = false;
+        FireLine(line, enChatTab.enChatTab_Friend, isNews: true);
+    }
+
+    private void OnTeamNews(CMD_TEAM_MSG_NOTICE_SC notice)
+    {
+        if (notice is { iType: NoticeTeamMsgType.en_TeamMsgType_ApplyDirector, bDirector: false })
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        var text = notice.iType switch
+        {
+            NoticeTeamMsgType.en_TeamMsgType_PlayerJoin => texts.GetText(1598) ?? "",
+            NoticeTeamMsgType.en_TeamMsgType_PlayerLeave => texts.GetText(1600) ?? "",
+            NoticeTeamMsgType.en_TeamMsgType_RightChange => texts.Format(1601, FightTeamFactory.GetJobNameByType(notice.iNewRight)),
+            NoticeTeamMsgType.en_TeamMsgType_ApplyDirector => texts.Format(872, notice.strPlayerName, texts.GetText(876)),
+            _ => "",
+        };
+        var isPerson = notice.iType is NoticeTeamMsgType.en_TeamMsgType_PlayerJoin or NoticeTeamMsgType.en_TeamMsgType_PlayerLeave;
+        var line = MakeLine(text, notice.strPlayerUUID, notice.strPlayerName, isPerson ? notice.iPlayerHead : SystemPortrait);
+        line.isSysteMessage = true;
+        if (notice.iType == NoticeTeamMsgType.en_TeamMsgType_ApplyDirector)
+        {
+            (line.isSelf, line.strUUID, line.strName) = (false, "", texts.GetText(878) ?? "");
+        }
+
+        AddLine(mFightChatItemData, line);
+        bChatRed = true;
+        FireLine(line, enChatTab.enChatTab_FightTeam, isNews: true);
+    }
+
+    private void OnTeamChatHistory(CMD_TEAM_CHATHISTORY_QUEUE_SC reply)
+    {
+        var own = OwnAccount;
+        mFightChatItemData.Clear();
+        mFightChatItemData.AddRange(reply.szChatHistoryList.Select(line => new ChatItemData
+        {
+            iTime = DateTimeOffset.FromUnixTimeSeconds(line.iSendTime).LocalDateTime,
+            strChatItemContext = line.strChatSend,
+            isSelf = line.strSendUserUUID == own,
+            strUUID = line.strSendUserUUID == own ? "" : line.strSendUserUUID,
+            strName = line.iSendName,
+            isSysteMessage = IsSystemLine(line.strChatSend),
+        }));
+
+        var lastView = long.TryParse(Preferences.GetString(own + "Pimm_LastViewTime", "0"), out var ticks) ? ticks : 0;
+        bChatRed = mFightChatItemData.Exists(line => line.iTime.Ticks > lastView);
+        Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(bChatRed));
+    }
+}

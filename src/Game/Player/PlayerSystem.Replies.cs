@@ -1,0 +1,261 @@
+using Pimm.Game.Core;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+public sealed partial class PlayerSystem
+{
+    /// <summary>The countdown to the end of the season's ranking.</summary>
+    private const int RankingCountdown = 2;
+
+    /// <summary>Anything but 0, for a profile that hasn't come.</summary>
+    private const int NoProfile = -1;
+
+    protected override void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_QUERY_PLAYERINFO:
+                Feedback.EndWaitInHall();
+                OnProfile(msg.scPlayerInfo);
+                break;
+
+            case GAMECMD.CMD_QUERY_FOLLOW:
+                Feedback.EndWaitInHall();
+                if (msg.scFollowInfo is { } players)
+                {
+                    mQueryFollowData = players;
+                    Fire(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, new EventArgs_Social(players));
+                }
+
+                break;
+
+            case GAMECMD.CMD_FOLLOW:
+                Feedback.EndWaitInHall();
+                Fire(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH);
+                break;
+
+            case GAMECMD.CMD_CHG_PLAYERINFO:
+                Feedback.EndWaitInHall();
+                break;
+
+            case GAMECMD.CMD_NOTIFY_FRIEND_INVIATE when msg.scNotifyFriendInvate is { } notice:
+                OnInvitation(notice);
+                break;
+
+            case GAMECMD.CMD_RANK:
+                Feedback.EndWait();
+                OnRanking(msg.scRankCommand);
+                break;
+
+            case GAMECMD.CMD_SYSTEMMESSAGE_NOTICE when msg.scSystemMessage is { } notice:
+                OnSystemMessage(notice);
+                break;
+
+            case GAMECMD.CMD_RED_NOTICE when msg.scRedNotice is { } notice:
+                OnRedNotice(notice);
+                break;
+
+            case GAMECMD.CMD_TEAM_CHAT_NOTICE when msg.scTeamChatNotice is { } notice:
+                OnTeamChat(notice);
+                break;
+
+            case GAMECMD.CMD_ROOM_CHAT_NOTICE when msg.scRoomChatNotice is { } notice:
+                OnRoomChat(notice);
+                break;
+
+            case GAMECMD.CMD_CHAT when msg.scChat is { } reply:
+                OnPrivateChat(reply);
+                break;
+
+            case GAMECMD.CMD_TEAM_FIGHTTEAM_INVITE_NOTICE when msg.scTeamFightTeamInviteNotice is { } notice:
+                if (!mRoomInviteNoticeList.Exists(room => room.iRoomID == notice.iRoomID))
+                {
+                    bChatRed = true;
+                    Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(true));
+                }
+
+                Sibling<FightTeamSystem>().SendFightTeamRoomListRequest();
+                break;
+
+            case GAMECMD.CMD_TEAM_MSG_NOTICE when msg.scTeamMsgNotice is { } notice:
+                OnTeamNews(notice);
+                break;
+
+            case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT:
+                Feedback.EndWait();
+                if (msg.scPlayerInfoAchievement is { } achievements)
+                {
+                    Fire(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(achievements));
+                }
+
+                break;
+
+            case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE when msg.scPlayerInfoAchievementReceive is { } reply:
+                Fire(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, new EventArgs_AchievementeReceive(reply));
+                break;
+
+            case GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RED when msg.scPlayerInfoAchievementRed is { } reply:
+                Fire(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, new EventArgs_AchievementeRed(reply));
+                break;
+
+            case GAMECMD.CMD_QUERY_SEVEN_DAYAWARD when msg.scQuerySevenDayAward is { } reply:
+                Fire(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, new EventArgs_SevenDayQuery(reply));
+                break;
+
+            case GAMECMD.CMD_SEVEN_DAYAWARD_GETAWARD when msg.scSevenDayAwardGet is { } reply:
+                Fire(GlobalEventDef.EVENT_SEVENDAY_GET_REWARD, new EventArgs_SevenDayGet(reply));
+                SendQuerySevenDayawardRequest(false);
+                break;
+
+            case GAMECMD.CMD_QUERY_GAMERULE when msg.scQueryGameRule is { } reply:
+                Fire(GlobalEventDef.EVENT_UI_BATTLE_REFRESH, new EventArgs_BattleColumnEvent(reply));
+                break;
+
+            case GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE when msg.scTeamChatHistoryQueue is { } reply:
+                OnTeamChatHistory(reply);
+                break;
+
+            case GAMECMD.CMD_SAVE_INVITATIONCODE:
+                Feedback.EndWaitInHall();
+                if (msg.scInvitationCode is { } code)
+                {
+                    Fire(GlobalEventDef.EVENT_INPUT_INVITATIONCODE_REWAED, new EventArgs_Input_InvitationCode_Rewaed(code));
+                }
+
+                break;
+
+            case GAMECMD.CMD_QUERY_RANKNUMBERICAL:
+                Feedback.EndWaitInHall();
+                if (msg.scQueryRankNumberical is { } rankings)
+                {
+                    if (rankings.lstRankType is [var first, ..])
+                    {
+                        SendRankRequest(first.iRankType, 0, RankStatPeriod.enRankStatPeriod_forever);
+                    }
+
+                    Fire(GlobalEventDef.EVENT_QUERY_RANKNUMBERICAL, new EventArgs_Query_RankNumberIcal_Rewaed(rankings));
+                }
+
+                break;
+
+            case GAMECMD.CMD_QUERY_RANKNUMBERICAL_REWARD when msg.scQueryRanknumbericalReward is { } reply:
+                Fire(GlobalEventDef.EVENT_RANKNUMBERICAL_REWARD, new EventArgs_RankNumberIcal_Reward(reply));
+                break;
+
+            case GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD when msg.scReceiveRanknumbericalReward is { } reply:
+                Fire(GlobalEventDef.EVENT_RECEIVE_RANKNUMBERICAL_REWARD, new EventArgs_Receive_RankNumberIcal_Reward(reply));
+                break;
+
+            case GAMECMD.CMD_DAY_TASK_BUY when msg.scDayTaskBuy is { iResult: 0 }:
+                Fire(GlobalEventDef.EVENT_DAYTASK_REQ, new EventArgs_DayTaskReq(0));
+                break;
+
+            case GAMECMD.CMD_ACTIVE_ARCHIVE when msg.scActiveArchive is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, reply.szAchievementList);
+                break;
+
+            case GAMECMD.CMD_QUERY_ARENA_LIST when msg.scQueryArenaList is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_LIST, reply.lstArenaPlayer);
+                break;
+
+            case GAMECMD.CMD_QUERY_BATTLE_HISTORY when msg.scQueryBattleHistory is { iResult: 0 } reply:
+                bBattleHistoryRedPoint = reply.iQueryRedState == 1;
+                Fire(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, reply);
+                break;
+        }
+    }
+
+    /// <summary>Whether a player who looks at this screen may be asked whether to join a room.</summary>
+    private static bool TakesInvitations(enFuncName screen) => screen
+        is enFuncName.enFuncName_Segment
+        or enFuncName.enFuncName_TeamSegment
+        or enFuncName.enFuncName_CreateGame
+        or enFuncName.enFuncName_CreateBattle
+        or enFuncName.enFuncName_Welfare
+        or enFuncName.enFuncName_MyTank
+        or enFuncName.enFuncName_AccountSwitch
+        or enFuncName.enFuncName_FightModSelect
+        or enFuncName.enFuncName_MessageBox
+        or enFuncName.enFuncName_ShowRole
+        or enFuncName.enFuncName_PlayerInfo
+        or enFuncName.enFuncName_SampleTips
+        or enFuncName.enFuncName_FansDetail
+        or enFuncName.enFuncName_Ammunition
+        or enFuncName.enFuncName_Language
+        or enFuncName.enFuncName_Matches
+        or enFuncName.enFuncName_SeasonSettlement
+        or enFuncName.enFuncName_RankingList
+        or enFuncName.enFuncName_BuyTank
+        or enFuncName.enFuncName_TankShop
+        or enFuncName.enFuncName_FightTeamOrder
+        or enFuncName.enFuncName_BuyTankMessage
+        or enFuncName.enFuncName_ShareMessage
+        or enFuncName.enFuncName_PlayerShare
+        or (>= enFuncName.enFuncName_FightTeamFlag and <= enFuncName.enFuncName_ChampionshipDetail);
+
+    private void OnProfile(CMD_QUERY_PLAYERINFO_SC? reply)
+    {
+        if (reply?.actorBaseInfo is not { } person)
+        {
+            var result = reply is null or { iResult: 0 } ? NoProfile : reply.iResult;
+            Fire(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(reply, null, result));
+            return;
+        }
+
+        PlayInfoData profile;
+        if (person.strUUID == OwnAccount)
+        {
+            GsDataToActorPlayInfoData(person, reply.accountSegmentInfo);
+            profile = Profile;
+        }
+        else
+        {
+            profile = GsDataToPlayInfoData(person, reply.accountSegmentInfo, reply.bIsFollow);
+        }
+
+        Fire(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(reply, profile, reply.iResult));
+    }
+
+    private void OnInvitation(CMD_NOTIFY_FRIEND_INVIATE_SC notice)
+    {
+        if (mNotifyFriendInvatateData is not null)
+        {
+            return;
+        }
+
+        if (UIRootCacheManager.GetInstance().Peek() is { } top && !TakesInvitations(top.mFunc))
+        {
+            Log.Warning("该界面不弹出邀请");
+            return;
+        }
+
+        mNotifyFriendInvatateData = notice;
+        Fire(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION);
+    }
+
+    private void OnRanking(CMD_RANK_SC? reply)
+    {
+        if (reply is null)
+        {
+            return;
+        }
+
+        mRankListData = reply;
+        if (reply.iRankType == RankType.enRankType_Valiant)
+        {
+            TimeManager.GetInstance().AddTimeDic(RankingCountdown, reply.iRankStatPeriodRemainHours * 3600);
+        }
+
+        Fire(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE);
+    }
+
+    private void OnRedNotice(CMD_RED_NOTICE_SC notice)
+    {
+        mRedTips.bNoticeFollow = notice.iUpdateType is 0 or 1 ? notice.bNoticeFollow : mRedTips.bNoticeFollow;
+        mRedTips.bNoticeFollower = notice.iUpdateType is 0 or 2 ? notice.bNoticeFollower : mRedTips.bNoticeFollower;
+        mRedTips.bNoticeRival = notice.iUpdateType is 0 or 4 ? notice.bNoticeRival : mRedTips.bNoticeRival;
+        Fire(GlobalEventDef.EVENT_GLOBAL_REDNOTICE);
+    }
+}

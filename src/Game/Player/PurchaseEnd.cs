@@ -1,0 +1,6 @@
+using Pimm.Game.Core;
+
+namespace Pimm.Game.Player;
+
+/// <summary>Hears how one purchase, exchange or refill ended; null says that it failed.</summary>
+public delegate void PurchaseEnd(EventArgs_Buy_ShopItem_Finish? purchase);

@@ -1,0 +1,215 @@
+using System.Globalization;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Maps;
+using Pimm.Shared.Protocol;
+using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Core.Pimm_Role_Property, int>;
+
+namespace Pimm.Game.Player;
+
+public sealed partial class TankSystem
+{
+    private const int BestHeroes = 5;
+    private const int LineUpPlaces = 9;
+
+    private static TankSystem? OfPlayer => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+
+    /// <summary>The UUID of the hero in use.</summary>
+    public int GetCurrentTankID() => mCurrentTankID;
+
+    /// <summary>The UUID of the hero that goes into battle.</summary>
+    public int GetOnBattleTankID() => mOnBattleTankID;
+
+    public void SetCurrentTankID(int id) => mCurrentTankID = mOnBattleTankID = id;
+
+    /// <param name="id">Below 1 the hero in use.</param>
+    public void SetOnBattleTankID(int id) => mOnBattleTankID = id < 1 ? mCurrentTankID : id;
+
+    public Entity? GetOnBattleTank() => GetTankEntity(mOnBattleTankID);
+
+    public Entity? GetTankEntity(int iTankUUID) => GetTankItemInfo(iTankUUID)?.mTankEntity;
+
+    public List<Entity> GetTankEntity() => [.. mTankItemInfoList.Select(hero => hero.mTankEntity).OfType<Entity>()];
+
+    /// <summary>A hero by its UUID, whether the player has it or not; null for an unknown one.</summary>
+    public TankItemInfo? GetTankItemInfo(int uuid) => mTankItemInfoList.Find(hero => hero.mTankUUID == uuid);
+
+    /// <inheritdoc cref="GetTankItemInfo"/>
+    public static TankItemInfo? GetTankItemInfoByUUID(int iUUID) => OfPlayer?.GetTankItemInfo(iUUID);
+
+    public static Properties? GetTankPropertyDicByUUID(int iUUID) => GetTankItemInfoByUUID(iUUID)?.GetRole_Property_List();
+
+    /// <summary>1 when the server knows such a hero, else 0.</summary>
+    public int GetSameTankCount(int iTankID) => mTankItemInfoList.Exists(hero => hero.mTankID == iTankID) ? 1 : 0;
+
+    public int GetTankItemCount(int iTankID) => mTankItemInfoList.Count(hero => hero.mTankID == iTankID);
+
+    /// <summary>The first hero of a kind, also one that the player has never had; null when the game doesn't show such heroes.</summary>
+    public TankItemInfo? GetTankItemInfoTotal(int iTankID) => GetTankItemInfoList(-1, -1).Find(hero => hero.mTankID == iTankID);
+
+    /// <summary>All heroes of the game: those that the player has, those to be had for chips, the others that the player met, the rest.</summary>
+    /// <param name="type">A <see cref="Type_Card"/>, or -1 for all.</param>
+    /// <param name="rolePosType">A role, or -1 for all.</param>
+    public List<TankItemInfo> GetTankItemInfoList(int type, int rolePosType)
+    {
+        var rows = TankFactory.GetInstance().GetTankItemList().FindAll(row => row is { mIsHero: 1, mIsDisplay: 1 });
+        var chipsFor = rows.ToDictionary(row => row.mID, row => row.mBuyChips);
+        var known = mTankItemInfoList.FindAll(hero => chipsFor.ContainsKey(hero.mTankID));
+        var met = known.Select(hero => hero.mTankID).ToHashSet();
+        var unseen = rows.Where(row => !met.Contains(row.mID)).Select(MakeUnseen);
+        return
+        [
+            .. known.Concat(unseen)
+                .OrderBy(hero => hero.mIsGet ? 0 : !met.Contains(hero.mTankID) ? 3 : hero.iHeroChip >= chipsFor[hero.mTankID] ? 1 : 2)
+                .ThenBy(hero => hero, new CompareHeroItemInfo())
+                .Where(hero => (type == -1 || (int)hero.mTag == type) && (rolePosType == -1 || hero.iHeroPos == rolePosType)),
+        ];
+    }
+
+    /// <summary>The heroes that the server knows of, best first; those of one role, or with -1 all.</summary>
+    public List<TankItemInfo> GetHaveTankItemInfoList(int rolePosType) =>
+    [
+        .. mTankItemInfoList.Where(hero => rolePosType == -1 || hero.iHeroPos == rolePosType).Order(new CompareHeroItemInfo()),
+    ];
+
+    /// <summary>The player's five strongest heroes. Blank ones fill the places of a player with fewer.</summary>
+    public List<TankItemInfo> GetBestHeroList()
+    {
+        var heroes = GetHaveTankItemInfoList(-1).FindAll(hero => hero.mIsGet);
+        var best = new List<TankItemInfo>();
+        while (best.Count < BestHeroes)
+        {
+            best.Add(GetMax(heroes, best));
+        }
+
+        return best;
+    }
+
+    /// <summary>The strongest hero that isn't taken yet; a blank one when nobody is left.</summary>
+    public static TankItemInfo GetMax(List<TankItemInfo> list, List<TankItemInfo> taken)
+    {
+        var strongest = list.Except(taken).MaxBy(ValueOf);
+        return strongest is not null && ValueOf(strongest) > 0 ? strongest : new();
+
+        static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+    }
+
+    /// <summary>How many heroes the player has.</summary>
+    public int GetTankCardNum() => OwnTanks().Count();
+
+    /// <summary>How many different heroes the player has.</summary>
+    public int GetDTankCardNum() => OwnTanks().Distinct().Count();
+
+    /// <summary>The strongest red dot that one of the player's heroes shows.</summary>
+    public int GetTankIsCanUp() =>
+        GetTankItemInfoList(-1, -1).Where(hero => hero.mIsGet).Select(hero => hero.SkillUpRedType()).DefaultIfEmpty().Max();
+
+    /// <summary>The last hero of a list that is new in it; 0 when there is none, or when there was no hero before.</summary>
+    public static int AddTankCheck(List<TankItemInfo> oldTankList, List<TankItemInfo> newTankList) =>
+        oldTankList.Count == 0 ? 0 : newTankList.FindLast(hero => !oldTankList.Exists(old => old.mTankID == hero.mTankID))?.mTankID ?? 0;
+
+    /// <summary>0 the player has the skin, 1 its hero wears it, 2 there is no such skin or no hero for it, 3 it is still to be had.</summary>
+    public int GetTankSkinState(int iTankSkinID) => StateOf(
+        TankFactory.GetInstance().GetTankSkinItemByID(iTankSkinID)?.mTankID,
+        hero => hero.iCurSkin == iTankSkinID,
+        hero => hero.mSkinList.Exists(skin => skin.iSkinID == iTankSkinID));
+
+    /// <summary>The same as <see cref="GetTankSkinState"/> for the look of bullets.</summary>
+    public int GetTankShellState(int iTankShellID) => StateOf(
+        TankFactory.GetInstance().GetTankShellItemByID(iTankShellID)?.mTankID,
+        hero => hero.iCurShell == iTankShellID,
+        hero => hero.mShellList.Contains(iTankShellID));
+
+    /// <summary>The heroes of a line-up by their places; a blank one stands for nobody.</summary>
+    public List<TankItemInfo> GetFightArmyInfoList(enSaveCommanderType type) => mFightArmyDic.GetValueOrDefault(type) ?? [];
+
+    public List<TankItemInfo> SetFightArmyInfoList(enSaveCommanderType type, List<TankInfoCommander> lst) =>
+        mFightArmyDic[type] = lst.ConvertAll(place =>
+            place.iTankID > 0 && GetTankItemInfo(place.iTankUUID) is { mIsGet: true } hero ? hero : new());
+
+    /// <summary>The line-up that the player last chose on this machine, with all nine places.</summary>
+    public static List<TankInfoCommander> LoadSelectHero()
+    {
+        var places = new TankInfoCommander[LineUpPlaces];
+        Array.Fill(places, new());
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        {
+            foreach (var entry in Preferences.GetString($"P{profile.mUUID} selectRole_v2").Split('#'))
+            {
+                if (entry.Split('|') is [var uuid, var tank, var place, ..]
+                    && int.TryParse(place, CultureInfo.InvariantCulture, out var index) && index is >= 0 and < LineUpPlaces)
+                {
+                    places[index] = new() { iTankUUID = Cells.Int(uuid), iTankID = Cells.Int(tank) };
+                }
+            }
+        }
+
+        return [.. places];
+    }
+
+    /// <summary>Gives the player a hero for the time of the guide.</summary>
+    public void SetGuideTankInfo(int iTankID) => mTankItemInfoList.Add(new()
+    {
+        mTankID = iTankID,
+        mOwnCount = 1,
+        mTankEntity = CreateEntityFromNetMsg(new TankInfo { iTankID = iTankID }, 0),
+    });
+
+    /// <summary>The creatures that a hero could carry: first those of other heroes, then those of the base.</summary>
+    public List<int> GetCanWearPimmList(int iTankUUID, int iNowWearPimmUUID)
+    {
+        if (TankFactory.GetInstance().GetTankItem(GetTankItemInfo(iTankUUID)?.mTankID ?? 0) is not { } row)
+        {
+            return [];
+        }
+
+        var carried =
+            from hero in mTankItemInfoList
+            where hero.mTankUUID != iTankUUID && hero.mPimmList is [{ iSpriteID: > 0 }, ..] && IsOfRace(hero.mPimmList[0].iSpriteID, row)
+            select hero.mPimmList[0].iSpriteUUID;
+        var onBase =
+            from creature in Pimms
+            where creature.Key != iNowWearPimmUUID && IsOfRace(creature.Value.m_BlockId, row)
+            select creature.Key;
+        return [.. carried.Union(onBase)];
+    }
+
+    /// <summary>Whether a free creature of the base is stronger than the one that the hero carries.</summary>
+    public static bool isStrongerPimm(int iUUID)
+    {
+        if (GetTankItemInfoByUUID(iUUID) is not { } hero
+            || hero.iCurQuilty <= PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PIMM_HEROLEVEL)
+            || TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row)
+        {
+            return false;
+        }
+
+        var carried = hero.mPimmList is [var creature, ..] ? ValueOf(creature.iSpriteID) : 0;
+        return Pimms.Values.Any(free => !free.IsEquipped() && IsOfRace(free.m_BlockId, row) && ValueOf(free.m_BlockId) > carried);
+
+        int ValueOf(int id) =>
+            GameTool.CalculateFightValue(ElementFactory.GetPimmPropertyDic(id, (Pimm_Role_Tendency)row.mTendency));
+    }
+
+    private static Dictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
+
+    private static bool IsOfRace(int element, Rows.TankItem hero) =>
+        ElementFactory.GetInstance().ElementItem(element)?.mPimmType == hero.mRaceType;
+
+    private static TankItemInfo MakeUnseen(Rows.TankItem row)
+    {
+        var hero = new TankItemInfo { mIsGet = false, mTankID = row.mID, iCurSkin = row.mTankDefaultSkinID, iCurQuilty = row.mQuilty };
+        DescribeByTable(hero, row);
+        return hero;
+    }
+
+    private IEnumerable<int> OwnTanks() =>
+        mTankItemInfoList.Where(hero => hero.mIsGet && TankFactory.GetInstance().GetTankItem(hero.mTankID) is not null).Select(hero => hero.mTankID);
+
+    private int StateOf(int? tank, Predicate<TankItemInfo> isWorn, Predicate<TankItemInfo> isOwned)
+    {
+        var heroes = mTankItemInfoList.FindAll(hero => hero.mTankID == tank);
+        var decides = heroes.Find(hero => isWorn(hero) || isOwned(hero));
+        return heroes.Count == 0 ? 2 : decides is null ? 3 : isWorn(decides) ? 1 : 0;
+    }
+}

@@ -1,0 +1,346 @@
+using System.Globalization;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Maps;
+using Pimm.Game.Startup;
+using Pimm.Shared.Protocol;
+using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Core.Pimm_Role_Property, int>;
+
+namespace Pimm.Game.Player;
+
+public sealed partial class TankSystem
+{
+    /// <summary>The item that shows gold among rewards.</summary>
+    private const int GoldItem = 1007;
+
+    private const int CreatureJoined = 2769;
+    private const int CreatureLeft = 2770;
+
+    protected override void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_QUERY_ASSETS when msg.scQueryAssets is { } reply:
+                OnAssets(reply);
+                break;
+
+            case GAMECMD.CMD_SELECT_TANK:
+                Feedback.EndWaitInHall();
+                OnSkinSelected(msg.scSelectTank);
+                break;
+
+            case GAMECMD.CMD_EQUIP_TANK or GAMECMD.CMD_UPGRADE_TANK:
+                Feedback.EndWaitInHall();
+                break;
+
+            case GAMECMD.CMD_FILL_BULLET:
+                Feedback.EndWaitInHall();
+                OnRefilled(msg.scFillTank);
+                break;
+
+            case GAMECMD.CMD_TANK_PROP_UPGRADE:
+                Feedback.EndWait();
+                OnLevelRaised(msg.scTankPropUpgrade);
+                break;
+
+            case GAMECMD.CMD_NOTIFY_TANKUNLOCK when msg.scNotifyTankunlock is { } notice:
+                Fire(GlobalEventDef.EVENT_GLOBAL_ADD_MYTANK, new EventArgs_AddTankEvent(
+                    notice.iTankID, UuidOf(notice.iTankID, mTankItemInfoList.Count)));
+                break;
+
+            case GAMECMD.CMD_CHANGE_TANK_IN_BATTLE when msg.scChangeTankInBattle is { iResult: 0 } reply:
+                Fire(GlobalEventDef.EVENT_CHANGE_TANK_IN_BATTLE, new EventArgs_ChangeTankInBattleEvent(reply.iTankID));
+                Preferences.Set(reply.iTankID.ToString(CultureInfo.InvariantCulture), 1);
+                break;
+
+            case GAMECMD.CMD_QUERY_TOKENCHEST when msg.scQueryTokenchest is { } notice:
+                OnTokenChest(notice);
+                break;
+
+            case GAMECMD.CMD_EQUIPMENT:
+                Feedback.EndWait();
+                OnEquipped(msg.scEquipment);
+                break;
+
+            case GAMECMD.CMD_EQUIPMEN_UPGRADE:
+                Feedback.EndWait();
+                OnEquipmentRaised(msg.scEquipmenUpgrade);
+                break;
+
+            case GAMECMD.CMD_SAVE_COMMANDER_TANK when msg.scSaveCommanderTank is { } reply:
+                OnLineUpSaved(reply);
+                break;
+
+            case GAMECMD.CMD_TANK_SENIOR_UPGRADE when msg.scTankSeniorUpgrade is { iResult: 0 } reply:
+                OnQualityRaised(reply);
+                break;
+
+            case GAMECMD.CMD_TANK_DEMOTE when msg.scTankDemote is { iResult: 0 } reply:
+                RefreshTankSystem(reply.updateAssets);
+                Feedback.ShowRewards(Rewards(reply.iAwardGold, reply.lstAwardItem));
+                Fire(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
+                break;
+
+            case GAMECMD.CMD_TANK_SKIN_UPGRADE:
+                Feedback.EndWait();
+                if (msg.scTankSkinUpgrade is { iResult: 0 } skin)
+                {
+                    FireChange(RefreshAndCompare(skin.iTankUUID, skin.updateAssets));
+                    Fire(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, skin);
+                }
+
+                break;
+
+            case GAMECMD.CMD_TANK_TALNET_UPGRADE:
+                Feedback.EndWait();
+                if (msg.scTankTalnetUpgrade is { iResult: 0 } talent)
+                {
+                    FireChange(RefreshAndCompare(talent.iTankUUID, talent.updateAssets));
+                    Fire(GlobalEventDef.EVENT_PIMM_TALENT_UPGRADE_REFRESH, talent);
+                }
+
+                break;
+
+            case GAMECMD.CMD_TANK_RESONATE when msg.scTankResonate is { iResult: 0 } reply:
+                OnResonance(reply);
+                break;
+        }
+    }
+
+    private static void FireChange(Properties change) =>
+        Fire(GlobalEventDef.EVENT_PIMM_PROPERTY_CHG_ANIMATION, new EventArgs_PimmProperty_CHG_Animation(change));
+
+    private static List<ItemInfo> Rewards(int gold, List<ItemInfo> items) =>
+        gold > 0 ? [new ItemInfo { iItemID = GoldItem, iCount = gold }, .. items] : items;
+
+    private Properties PropertiesOf(int uuid) => new(GetTankItemInfo(uuid)?.GetRole_Property_List() ?? []);
+
+    /// <summary>Takes new assets, and tells how one hero has changed by them.</summary>
+    private Properties RefreshAndCompare(int uuid, AccountAssets? assets)
+    {
+        var old = PropertiesOf(uuid);
+        RefreshTankSystem(assets);
+        return TankItemInfo.CompareRole_Property_List(old, PropertiesOf(uuid));
+    }
+
+    private void OnAssets(CMD_QUERY_ASSETS_SC reply)
+    {
+        if (reply.iResult == 0)
+        {
+            if (reply.assets is null)
+            {
+                Log.Error("scQueryAssets.assets 为空！！！！");
+            }
+
+            RefreshTankSystem(reply.assets);
+            Send(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT, querySegment = new() { accountInfo = LoginManager.GetInstance().GetGameAccount() } });
+            Fire(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, new EventArgs_QueryAssetsInfo(reply));
+        }
+        else
+        {
+            Log.Error("CMD_QUERY_ASSETS_SC 请求查询失败！！！！");
+        }
+
+        Sibling<PlayerSystem>().SendBattleColumnRequest();
+    }
+
+    private void OnSkinSelected(CMD_SELECT_TANK_SC? reply)
+    {
+        if (reply is not { iResult: 0 })
+        {
+            LogFailure(reply?.iResult, "CMD_SELECT_TANK 请求失败！！！！");
+        }
+        else if (mTankItemInfoList.Find(hero => hero.mTankID == reply.iTankID) is { } hero)
+        {
+            var row = TankFactory.GetInstance().GetTankItem(hero.mTankID);
+            hero.iCurSkin = reply.iSkinId == 0 ? row?.mTankDefaultSkinID ?? 0 : reply.iSkinId;
+            hero.iCurShell = reply.iShellId == 0 ? row?.mTankDefaultShellID ?? 0 : reply.iShellId;
+        }
+    }
+
+    private void OnRefilled(CMD_FILL_BULLET_SC? reply)
+    {
+        if (reply is not { iResult: 0 })
+        {
+            LogFailure(reply?.iResult, "CMD_FILL_BULLET 请求失败！！！！");
+            Sibling<ShopSystem>().End(GAMECMD.CMD_FILL_BULLET, reply?.iTankID, null);
+            return;
+        }
+
+        // The reply knows gold and diamonds only.
+        Fire(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, new EventArgs_RefreshProperty(
+            OPER.OPER_ADD, reply.iDiamond, reply.iGold, Profile.mCocoaBeans, Profile.mIron, Profile.mSource));
+        if (TankFactory.GetInstance().GetTankItem(reply.iTankID) is { } row)
+        {
+            Sibling<BagSystem>().ChangeBagItemCount(row.mSkillItem, reply.iSpeicalCount);
+        }
+
+        Fire(GlobalEventDef.EVENT_GLOBAL_CMD_SELECT_TANK, new EventArgs_MyTank(reply.iTankID));
+        Fire(GlobalEventDef.EVENT_GLOBAL_REFRESH_CMD_QUERY_ASSETS);
+        Sibling<ShopSystem>().End(GAMECMD.CMD_FILL_BULLET, reply.iTankID, new EventArgs_Buy_ShopItem_Finish());
+    }
+
+    private void OnLevelRaised(CMD_TANK_PROP_UPGRADE_SC? reply)
+    {
+        if (reply is not { iResult: 0 })
+        {
+            LogFailure(reply?.iResult, $"CMD_TANK_PROP_UPGRADE 请求失败！！！！{(int)(reply?.failReason ?? 0)}");
+            return;
+        }
+
+        var old = PropertiesOf(reply.iTankUUID);
+        if (GetTankItemInfo(reply.iTankUUID) is { } hero)
+        {
+            var all = reply.iUpgradeType == enTankProp.enTankProp_All;
+            hero.iPropLevel = all || reply.iUpgradeType == enTankProp.enTankProp_Health ? reply.iNewLv : hero.iPropLevel;
+            hero.iCommonAttackLv = all || reply.iUpgradeType == enTankProp.enTankProp_CommonAttack ? reply.iNewLv : hero.iCommonAttackLv;
+            hero.iSuperSkillLv = all || reply.iUpgradeType == enTankProp.enTankProp_SuperSkill ? reply.iNewLv : hero.iSuperSkillLv;
+            hero.iHeroChip = reply.iChip;
+            hero.CalculateProperties();
+        }
+
+        var now = PropertiesOf(reply.iTankUUID);
+        FireBaseChange(TankItemInfo.CompareRole_Property_List(old, now));
+        Sibling<PlayerSystem>().SendRedNoticeRequest();
+        Fire(GlobalEventDef.EVENT_UI_HERO_PROPERTY_UP, new EventArgs_PropLvUpEvent(reply, old, now));
+    }
+
+    private void OnTokenChest(CMD_QUERY_TOKENCHEST_SC notice)
+    {
+        var profile = Profile;
+        profile.mTokenChestEnable = notice.bTokenChestEnable;
+        profile.mTokenChestLevel = notice.iTokenChestLevel;
+        profile.mTokenChestLeftTime = notice.iTokenChestLeftTime;
+        profile.mTokenChestCount = notice.iTokenChestCount;
+        TimeManager.GetInstance().AddTimeDic(TokenChestCountdown, notice.iTokenChestLeftTime);
+        Fire(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS);
+    }
+
+    private void OnEquipped(CMD_EQUIPMENT_SC? reply)
+    {
+        if (reply is not { iResult: 0 })
+        {
+            return;
+        }
+
+        if (reply.lstEquipmentActionData is not [var first, ..])
+        {
+            RefreshTankSystem(reply.updateAssets);
+            return;
+        }
+
+        var change = RefreshAndCompare(first.iTankUUID, reply.updateAssets);
+        if (reply.iAction == enEquipmentActionType.enEquipmentActionType_Normal)
+        {
+            Fire(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, new EventArgs_EquipUpdate(
+                [.. reply.lstEquipmentActionData.Select(action => action.iOldUUID >> 16)]));
+            FireChange(change);
+            return;
+        }
+
+        MoveCreature(first);
+        Fire(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED);
+        Fire(GlobalEventDef.EVENT_PIMM_PIMMFRIENDSHIP_REFRESH, reply);
+        Fire(GlobalEventDef.EVENT_PIMM_HERO_PIMM_FEFRESH, first.iTankUUID);
+        FireBaseChange(change);
+    }
+
+    /// <summary>The creature also lives on the base, where it has to know its hero.</summary>
+    private static void MoveCreature(stEquipmentActionData action)
+    {
+        var map = TileMapEditorManager.GetInstance();
+        if (action.iOldUUIDExt != 0)
+        {
+            map.HeroUnquipPimm(action.iOldUUIDExt);
+        }
+
+        if (action.iNewUUIDExt != 0)
+        {
+            if (action.iSourceTankUUID != 0)
+            {
+                map.HeroUnquipPimm(action.iNewUUIDExt);
+            }
+
+            if (map.HeroEquipPimm(action.iNewUUIDExt, action.iTankUUID))
+            {
+                Feedback.Warn(CreatureJoined);
+            }
+        }
+        else if (action.iOldUUIDExt != 0)
+        {
+            Feedback.Warn(CreatureLeft);
+        }
+    }
+
+    private void OnEquipmentRaised(CMD_EQUIPMEN_UPGRADE_SC? reply)
+    {
+        if (reply is { iResult: 0 })
+        {
+            var change = RefreshAndCompare(reply.iTankUUID, reply.updateAssets);
+            Fire(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, new EventArgs_EquipUpdate([reply.iEquipUUID >> 16]));
+            FireChange(change);
+            Fire(GlobalEventDef.EVENT_PIMM_EQUIP_UPGRADE, new EventArgs_EquipUpgrade(reply));
+        }
+    }
+
+    private void OnLineUpSaved(CMD_SAVE_COMMANDER_TANK_SC reply)
+    {
+        if (reply.iResult == 0)
+        {
+            SetFightArmyInfoList(reply.iCommanderType, reply.lstTankListCommander);
+            Fire(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE);
+        }
+        else
+        {
+            Feedback.Warn();
+        }
+    }
+
+    private void OnQualityRaised(CMD_TANK_SENIOR_UPGRADE_SC reply)
+    {
+        RefreshTankSystem(reply.updateAssets);
+        Feedback.ShowRewards(
+            reply.lstSeniorTankUpgrade.ConvertAll(upgrade =>
+            {
+                var hero = GetTankItemInfo(upgrade.iTankUUID);
+                return new ShopItemInfo
+                {
+                    mID = hero?.mTankID ?? 0,
+                    mOwnCount = 1,
+                    mEnShopType = enShopItemType.enShopItemType_Tank,
+                    iLevel = hero?.iHealthLv ?? 0,
+                    iQuilty = upgrade.iNewLv,
+                };
+            }),
+            Rewards(reply.iAwardGold, reply.lstAwardItem));
+        Fire(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
+    }
+
+    private void OnResonance(CMD_TANK_RESONATE_SC reply)
+    {
+        RefreshTankSystem(reply.updateAssets);
+        if (reply.iCommand is enResonate.enResonate_UP or enResonate.enResonate_Down or enResonate.enResonate_ResetLeftTime)
+        {
+            Fire(GlobalEventDef.EVENT_PIMM_HERO_RESONATE_REFRESH, new EventArgs_Resonate((int)reply.iCommand, reply.iResonateIndex));
+        }
+        else if (reply.iCommand == enResonate.enResonate_OpenByDiamond)
+        {
+            Fire(GlobalEventDef.EVENT_PIMM_HERO_RESONATE_REFRESH, new EventArgs_Resonate((int)reply.iCommand, -1));
+        }
+    }
+
+    private static void FireBaseChange(Properties change)
+    {
+        TankItemInfo.Property_ListBaseFiltrate(change);
+        FireChange(change);
+    }
+
+    /// <summary>A reply without a body is no failure, but nothing at all.</summary>
+    private static void LogFailure(int? result, string text)
+    {
+        if (result is not null)
+        {
+            Log.Error(text);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+/// <summary>A free reward: for logging in, or for something else such as an advert.</summary>
+public sealed class WelfareItemInfo
+{
+    /// <param name="subTab">0 for logins, 1 for all else.</param>
+    public WelfareItemInfo(ClientActivityInfo activity, int subTab)
+    {
+        mActiveID = activity.iID;
+        mState = (enActivityState)activity.iState;
+        iCDTime = activity.iCDTime;
+        mSubTab = subTab;
+        if (WelfareFactory.GetInstance().GetActivityItem(mActiveID) is not { } row)
+        {
+            return;
+        }
+
+        mDes = LocManager.GetInstance().GetText(row.mActivityDesLocID) ?? "";
+        mType = row.mGiveType;
+        (mID, mCnt) = mType switch
+        {
+            0 => (row.mItemID, row.mItemCnt),
+            1 => (row.mTankID, 0),
+            2 => (0, row.mGold),
+            3 => (0, row.mDiamond),
+            _ => (0, 0),
+        };
+        if (mType is >= 0 and <= 3)
+        {
+            mIconShow = row.mUIIcon;
+            mName = LocManager.GetInstance().GetText(row.mUIName) ?? "";
+        }
+    }
+
+    public int mActiveID { get; }
+
+    public enActivityState mState { get; }
+
+    /// <summary>Seconds until it can be had again.</summary>
+    public int iCDTime { get; }
+
+    public int mSubTab { get; }
+
+    /// <summary>What it gives: 0 an item, 1 a hero, 2 gold, 3 diamonds.</summary>
+    public int mType { get; }
+
+    /// <summary>The item or the hero.</summary>
+    public int mID { get; }
+
+    public int mCnt { get; }
+
+    public string mDes { get; } = "";
+
+    public string mIconShow { get; } = "";
+
+    public string mName { get; } = "";
+}
