@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 
 namespace Pimm.Engine.Input;
 
-/// <summary>Keys as this frame sees them. What the player types into an input field stays there.</summary>
+/// <summary>Keys as this frame sees them. What an input field or a button takes isn't among them.</summary>
 public static class Keyboard
 {
     private static readonly Static<State> Current = new(() => new State());
@@ -30,11 +30,12 @@ public static class Keyboard
     {
         var state = Current.Value;
         state.Down.Add(key);
-        if (InputField.Focused is { } field)
+        if (InputField.Focused?.Press(key, state.Down.Contains(Key.Shift), state.Down.Contains(Key.Control)) == true)
         {
-            field.Press(key, state.Down.Contains(Key.Shift), state.Down.Contains(Key.Control));
+            return;
         }
-        else if (state.Held.Add(key))
+
+        if (state.Held.Add(key) && !Interface.Press(key))
         {
             state.Pressed.Add(key);
         }

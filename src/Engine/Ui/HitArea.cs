@@ -1,3 +1,5 @@
+using Pimm.Engine.Input;
+
 namespace Pimm.Engine.Ui;
 
 /// <summary>
@@ -17,6 +19,9 @@ public sealed class HitArea : Collider
         get => _reach;
         set => Change(ref _reach, value);
     }
+
+    /// <summary>Clicks here, as long as a finger could: Escape on what closes a window, Enter on its main button.</summary>
+    public Key Key { get; set; }
 
     /// <summary>Told when a finger goes down here.</summary>
     public Notice<HitArea> Press { get; } = new();

@@ -171,17 +171,18 @@ public sealed class InputField : Sprite, IShowsTexts
         Replace(room > 0 ? Cut(letters.ToString(), room) : "");
     }
 
-    internal void Press(Key key, bool shift, bool control)
+    /// <summary>False when the key is also meant for others: Escape, and Enter if nobody here waits for it.</summary>
+    internal bool Press(Key key, bool shift, bool control)
     {
         var (from, to) = Selection;
         switch (key)
         {
             case Key.Enter:
                 Submit.Tell(_value);
-                break;
+                return !Submit.IsEmpty;
             case Key.Escape:
                 Unfocus();
-                break;
+                return false;
             case Key.Left:
                 MoveTo(from < to && !shift ? from : Step(_caret, -1, control), shift);
                 break;
@@ -218,6 +219,8 @@ public sealed class InputField : Sprite, IShowsTexts
                 Type(Device.Clipboard);
                 break;
         }
+
+        return true;
     }
 
     void IShowsTexts.TextsChanged() => PlaceholderId = _placeholderId;

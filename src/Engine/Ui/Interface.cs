@@ -1,4 +1,5 @@
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Input;
 
 namespace Pimm.Engine.Ui;
 
@@ -57,6 +58,38 @@ public static class Interface
         }
 
         return null;
+    }
+
+    /// <summary>
+    /// Clicks the topmost area that answers to a key; false when there is none. What covers the whole window keeps the
+    /// key from all below it.
+    /// </summary>
+    internal static bool Press(Key key)
+    {
+        if (!IsSettled)
+        {
+            Settle();
+        }
+
+        var drawn = Current.Value.Order.Drawn;
+        for (var i = drawn.Count - 1; i >= 0; i--)
+        {
+            if (drawn[i].Area is { } area)
+            {
+                if (area.Key == key)
+                {
+                    area.Click.Tell(area);
+                    return true;
+                }
+
+                if (area.Covers(ToWorld(Vector2.One)) && area.Covers(ToWorld(new Vector2(Screen.Width - 1, Screen.Height - 1))))
+                {
+                    return false;
+                }
+            }
+        }
+
+        return false;
     }
 
     /// <summary>The rectangle around all widgets below an object, seen from its origin.</summary>

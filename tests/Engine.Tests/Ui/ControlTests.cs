@@ -137,6 +137,36 @@ public class ControlTests : InterfaceTest
         Assert.Equal(57, grid.LocalPosition.Y);
     }
 
+    [Fact]
+    public void A_key_clicks_what_a_finger_could()
+    {
+        Open("""<Button name="below" key="Escape" width="50" height="50"/>""");
+        Open("""<Object name="box"><Panel><HitArea/></Panel><InputField name="field" width="90" height="40"/><Button name="no" width="50" height="50" key="Escape"/></Object>""");
+        foreach (var name in new[] { "below", "no" })
+        {
+            World.Find(name)!.Get<HitArea>()!.Click.Add(area => _heard.Add(area.Object.Name));
+        }
+
+        World.Find("field")!.Get<InputField>()!.Focus();
+        PressEscape();
+        Assert.Equal(["no"], _heard);
+
+        World.Find("no")!.Active = false;
+        PressEscape();
+        Assert.True(Keyboard.WasPressed(Key.Escape));
+
+        World.Find("box")!.Destroy();
+        PressEscape();
+        Assert.False(Keyboard.WasPressed(Key.Escape));
+        Assert.Equal(["no", "below"], _heard);
+
+        void PressEscape()
+        {
+            Press(Key.Escape);
+            Host.Frame();
+        }
+    }
+
     private static void Press(Key key)
     {
         Devices.Press(key);
