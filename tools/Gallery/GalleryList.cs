@@ -1,9 +1,8 @@
 using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
-using Pimm.Engine.Text;
 using Pimm.Engine.Ui;
-using Pimm.Shared.Tables;
+using Pimm.Game.Config;
 
 namespace Pimm.Gallery;
 
@@ -38,7 +37,7 @@ public static class GalleryList
         }
 
         FaultBoard.Open();
-        ShowTexts();
+        GameRes.Init();
         var ownName = found[(found.LastIndexOf('/') + 1)..];
         var entry = Entries.FirstOrDefault(entry => entry.Name.Equals(ownName, StringComparison.OrdinalIgnoreCase));
         if (found.StartsWith(SoundFolder, StringComparison.Ordinal))
@@ -56,8 +55,7 @@ public static class GalleryList
         else if (found.StartsWith(KitFolder, StringComparison.Ordinal))
         {
             // A kit element is used as other templates use it, with the defaults of its parameters.
-            var used = Template.Read(ownName, new XElement(ownName), Templates.Kit, (where, fault) => Log.Error($"{Template.Place(where)}: {fault}"));
-            Show(host, used.Create(), entry);
+            Show(host, Use(ownName).Create(), entry);
         }
         else if (Templates.Create(entry?.Template ?? ownName) is { } made)
         {
@@ -70,16 +68,8 @@ public static class GalleryList
     /// <summary>Lets an entry come to rest, without waiting for the clock.</summary>
     public static void Settle(Host host) => host.Frames(World.First<EffectLoop>() is null ? FramesToSettle : FramesOfEffect);
 
-    /// <summary>In the game, its start-up does this.</summary>
-    private static void ShowTexts()
-    {
-        const int English = 2;
-        var tables = new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning);
-        if (tables.Find<LocalizationItem>(English) is { } language)
-        {
-            Texts.Source = id => tables.Rows<LanguageItem>(language.mLanguage).GetValueOrDefault(id)?.mValue;
-        }
-    }
+    private static Template Use(string kitElement) => Template.Read(
+        kitElement, new XElement(kitElement), Templates.Kit, (where, fault) => Log.Error($"{Template.Place(where)}: {fault}"));
 
     private static bool IsCalled(string known, string name) =>
         known.Equals(name, StringComparison.OrdinalIgnoreCase) || known.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
@@ -89,8 +79,7 @@ public static class GalleryList
         var isInterface = shown.GetBelow<Widget>(hidden: true) is not null;
         if (isInterface)
         {
-            var root = new SceneObject("UIRootCache") { Layer = Layers.UI };
-            root.Add<UIRoot>();
+            var root = Use("ScreenRoots").Create();
             shown.SetLayerBelow(Layers.UI);
             shown.SetParent(root, keepWorld: false);
 

@@ -1,0 +1,33 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Core;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Runes;
+
+/// <summary>The card of a rune and how many there are of it.</summary>
+public sealed class RuneTipScript : Component
+{
+    private const int KEY_RUNETIPS_COUNT = 1210;
+
+    public UITextureInfo? mTxture;
+    public Label? mLblName;
+    public Label? mLblCount;
+
+    /// <summary>Returns the size of the card.</summary>
+    public Vector2 SetDisplay(AwardUnit award) =>
+        SetDisplay(new OpenChestResult { iRuneItemID = award.iId, iRuneItemCount = award.iVal });
+
+    /// <inheritdoc cref="SetDisplay(AwardUnit)"/>
+    public Vector2 SetDisplay(OpenChestResult data)
+    {
+        if (RuneFactory.GetInstance().GetRuneItemByID(data.iRuneItemID) is { } rune)
+        {
+            mTxture.IfExists()?.SetDisplay(rune.mArtID);
+            mLblName.IfExists()?.Text = LocManager.GetInstance().GetText(rune.mName);
+        }
+
+        mLblCount.IfExists()?.Text = LocManager.GetInstance().Format(KEY_RUNETIPS_COUNT, data.iRuneItemCount);
+        return Object.Get<Widget>() is { } card ? new Vector2(card.Width, card.Height) : default;
+    }
+}

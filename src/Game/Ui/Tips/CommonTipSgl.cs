@@ -1,0 +1,9 @@
+namespace Pimm.Game.Ui;
+
+/// <summary>Says what a reward is, beside the finger that holds it.</summary>
+[Screen("UI/CommonTip")]
+public sealed class CommonTipSgl : OpenerSgl<CommonTipSgl, CommonTipScript>
+{
+    /// <param name="data">An OpenChestResult or an AwardUnit.</param>
+    public void Open(object? data) => Show()?.RefreshUI(data);
+}

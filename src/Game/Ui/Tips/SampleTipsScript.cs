@@ -1,0 +1,50 @@
+using Pimm.Engine.Ui;
+
+namespace Pimm.Game.Ui;
+
+public sealed class SampleTipsScript : Component
+{
+    private const float LeaveSeconds = 0.2f;
+
+    private static readonly Color Good = Color.FromBytes(0x8B, 0xE0, 0x66);
+    private static readonly Color Bad = Color.FromBytes(0xFF, 0x6A, 0x5A);
+
+    public Label? mContext;
+    public Label? mSubtitle;
+    public Sprite? mIcon;
+    public Motion? mAnimator;
+
+    /// <summary>True until the time of the first text has run out. Later texts don't prolong it.</summary>
+    [NotAValue]
+    public bool mIsShow { get; private set; }
+
+    public void SetDisplay(string strContext, float fTime, TipsType enType, string strSubtitle)
+    {
+        mIsShow = true;
+        SetContext(strContext);
+        var (color, icon) = enType switch
+        {
+            TipsType.Good => (Good, "check_green"),
+            TipsType.Normal => (Color.White, "info"),
+            _ => (Bad, "warning"),
+        };
+        mContext.IfExists()?.Color = color;
+        mIcon.IfExists()?.Image = icon;
+        if (mSubtitle.Exists())
+        {
+            (mSubtitle.Text, mSubtitle.Object.Active) = (strSubtitle, strSubtitle.Length > 0);
+        }
+
+        // Not a routine, which would end if the screen around the tip were covered, and no tip would ever come again.
+        After(fTime, Close);
+        After(fTime - LeaveSeconds, () => mAnimator.IfExists()?.Play("CloseWindow"));
+    }
+
+    public void SetContext(string strContext) => mContext.IfExists()?.Text = strContext;
+
+    private void Close()
+    {
+        mIsShow = false;
+        SampleTipsSgl.Hidden();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Pimm.Game.Ui;
+
+/// <summary>
+/// A line of text that goes away by itself: why a request was refused, what is missing, what has been done. There is one at
+/// a time; a new text takes the place of the old one.
+/// </summary>
+[Screen("SampleTips")]
+public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
+{
+    private SceneObject? _parent;
+
+    /// <param name="tranParent">What the tip stands in; left out, the whole window.</param>
+    /// <param name="fTime">Seconds of game time.</param>
+    public void Open(string strContext, SceneObject? tranParent = null, float fTime = 3, TipsType enType = TipsType.Warn, string strSubtitle = "")
+    {
+        _parent = tranParent;
+        if (Show() is not { } tip)
+        {
+            return;
+        }
+
+        if (tip.mIsShow)
+        {
+            tip.SetContext(strContext);
+        }
+        else
+        {
+            tip.SetDisplay(strContext, fTime, enType, strSubtitle);
+        }
+    }
+
+    public void OpenGoodNews(string strContext, SceneObject? tranParent = null, float fTime = 3) =>
+        Open(strContext, tranParent, fTime, TipsType.Good);
+
+    protected override SceneObject FindParent(SceneObject root) => _parent.IfExists() ?? root;
+}

@@ -1,0 +1,8 @@
+namespace Pimm.Game.Ui;
+
+public enum TipsType
+{
+    Good,
+    Normal,
+    Warn,
+}

@@ -1,0 +1,28 @@
+using Pimm.Engine;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Packer;
+
+namespace Pimm.Game.Tests.Ui;
+
+/// <summary>A test with the game's own content: its templates, tables and texts.</summary>
+public abstract class ContentTest : GameTest
+{
+    private static readonly Lazy<ContentPacker> Content = new(() =>
+    {
+        ComponentTypes.Add(typeof(Launch).Assembly);
+        var packer = new ContentPacker(Repository.Find()!);
+        packer.Pack();
+        return packer;
+    });
+
+    protected ContentTest()
+    {
+        Content.Value.OpenAll();
+        GameRes.Init();
+        Root = Templates.Create("ScreenRoots")!;
+    }
+
+    /// <summary>What windows open in.</summary>
+    protected SceneObject Root { get; }
+}

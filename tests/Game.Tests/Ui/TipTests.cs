@@ -1,0 +1,65 @@
+using Pimm.Engine;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Ui;
+
+public sealed class TipTests : ContentTest
+{
+    private const int Second = Clock.FramesPerSecond;
+
+    [Fact]
+    public void A_new_text_takes_the_place_of_the_old_one_and_not_its_time()
+    {
+        var tips = SampleTipsSgl.GetInstance();
+        var screen = new SceneObject("screen", Root);
+        tips.Open("too poor", screen, 3);
+        Host.Frames(2 * Second);
+        tips.OpenGoodNews("rich");
+        Assert.Equal("rich", Assert.Single(World.FindAll<SampleTipsScript>()).mContext!.Text);
+
+        // A screen that covers the tip's own must not keep it, or no tip would ever come again.
+        screen.Active = false;
+        Host.Frames(Second + 1);
+        Assert.False(SampleTipsSgl.HasInstance());
+        SampleTipsSgl.GetInstance().Open("again");
+        Assert.Single(World.FindAll<SampleTipsScript>());
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void One_wait_tip_serves_all_requests()
+    {
+        UINetTipsSgl.Show();
+        Host.Frames(6 * Second);
+        UINetTipsSgl.Show();
+        Host.Frames((4 * Second) - 1);
+        Assert.Single(World.FindAll<UINetTips>());
+        Host.Frames(2);
+        Assert.Empty(World.FindAll<UINetTips>());
+
+        UINetTipsSgl.Show();
+        UINetTipsSgl.Hidden();
+        UINetTipsSgl.GetInstance().Open(1, false);
+        Host.Frames(Second - 1);
+        Assert.Equal(Vector3.One, Assert.Single(World.FindAll<UINetTips>()).Object.GetBelow<TweenScale>()!.Object.LocalScale);
+    }
+
+    [Theory]
+    [InlineData(100, 600, 1, -1)]
+    [InlineData(1116, 600, -1, -1)]
+    [InlineData(100, 20, 1, 1)]
+    public void The_tip_of_a_reward_stands_beside_the_finger(float x, float y, int right, int up)
+    {
+        Devices.Press(new Vector2(x, y));
+        Host.Frame();
+        CommonTipSgl.GetInstance().Open(new AwardUnit { iType = enAwardType.enAwardType_Item });
+
+        Assert.Equal("未能识别的类型", Assert.Single(Faults));
+        var tip = World.First<CommonTipScript>()!.mRoot!;
+        var away = Interface.ToScreen(tip.Object.Position) - new Vector2(x, y);
+        Assert.Equal((130 * right, 130 * up), (MathF.Round(away.X), MathF.Round(away.Y)));
+    }
+}
