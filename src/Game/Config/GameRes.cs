@@ -43,6 +43,9 @@ public sealed class GameRes : ZqSingleton<GameRes>
 
     private GameTables mGameResDataBase = OpenTables();
 
+    /// <summary>For the rules that the server reckons by too.</summary>
+    public static GameTables Tables => GetInstance().mGameResDataBase;
+
     /// <summary>
     /// Gives every owner its tables before it returns, and reads in the next frame what only battles ask for.
     /// </summary>
@@ -61,10 +64,10 @@ public sealed class GameRes : ZqSingleton<GameRes>
     /// <summary>The rows of a table by key, in the order of the file. A missing table has none, and the log has said so.</summary>
     /// <param name="strTableName">Only for the texts, whose tables all have the same rows.</param>
     public static IReadOnlyDictionary<int, TRow> GetData<TRow>(string? strTableName = null)
-        where TRow : class, new() => GetInstance().mGameResDataBase.Rows<TRow>(strTableName);
+        where TRow : class, new() => Tables.Rows<TRow>(strTableName);
 
     /// <summary>The same for a row class that is only known while the program runs. Its values are a list too.</summary>
-    public static IDictionary GetData(Type type) => GetInstance().mGameResDataBase.Rows(type);
+    public static IDictionary GetData(Type type) => Tables.Rows(type);
 
     private static GameTables OpenTables() => new(name => Assets.Data("tables", name)?.ToArray(), Log.Warning);
 
@@ -89,7 +92,7 @@ public sealed class GameRes : ZqSingleton<GameRes>
 
         yield return Wait.Frame;
 
-        ReadAll(GetInstance().mGameResDataBase);
+        ReadAll(Tables);
         AdManager.GetInstance().EnableAd(true);
     }
 }

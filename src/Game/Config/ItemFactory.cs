@@ -2,6 +2,7 @@ using System.Collections.Frozen;
 using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Config;
 
@@ -36,13 +37,11 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
 
     private readonly Table<Rows.ItemItem> mItemDic = new();
     private readonly Table<Rows.EquipItem> mEquipItemDic = new();
-    private readonly Table<Rows.EquipLvUpItem> mEquipLvUpItemDic = new();
 
     public void Initlize()
     {
         mItemDic.Load();
         mEquipItemDic.Load();
-        mEquipLvUpItemDic.Load();
         Cancel(DscTime);
         Every(0, 1, DscTime, realTime: true);
     }
@@ -61,7 +60,10 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
             case enAwardType.enAwardType_Tank:
                 return GetItemIDByTankID(id);
 
-            case enAwardType.enAwardType_Prop when ItemOfCurrency((enPropId)id, itemid) is { } item:
+            case enAwardType.enAwardType_Prop when (enPropId)id == enPropId.enPropId_Chest:
+                return GetItem(itemid);
+
+            case enAwardType.enAwardType_Prop when Currencies.Item((enPropId)id) is { } item:
                 return GetItem(item);
 
             case enAwardType.enAwardType_Prop:
@@ -87,7 +89,7 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
 
     /// <summary>The step to a level of equipment.</summary>
     public Rows.EquipLvUpItem? GetEquipLvUpItem(int iQulity, int iLevel) =>
-        mEquipLvUpItemDic.FirstOrDefault(row => row.mEquipQuilty == iQulity && row.mEquipLevel == iLevel);
+        EquipmentRules.Level(GameRes.Tables, iQulity, iLevel);
 
     /// <summary>How goods are shown. Equipment also gets its description.</summary>
     public static int GetItemShowType(ShopItemInfo? shopItemInfo)
@@ -181,35 +183,8 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
         EquipPropertyConfigDic.GetValueOrDefault(strRobotProperty, Pimm_Role_Property.Pimm_Role_Property_Power);
 
     /// <summary>The experience of equipment within its level.</summary>
-    public static int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel)
-    {
-        for (var level = 2; level <= iLevel; level++)
-        {
-            iTotalExp -= GetInstance().GetEquipLvUpItem(iQulity, level)?.mEquipNeedExp ?? 0;
-        }
-
-        return iTotalExp;
-    }
-
-    private static int? ItemOfCurrency(enPropId id, int chest) => id switch
-    {
-        enPropId.enPropId_Gold => 1007,
-        enPropId.enPropId_Diamond => 1008,
-        enPropId.enPropId_CocoaBeans => 1009,
-        enPropId.enPropId_HuoYueDu => 1021,
-        enPropId.enPropId_Exp => 1028,
-        enPropId.enPropId_Water => 2001,
-        enPropId.enPropId_Chip => 1002,
-        enPropId.enPropId_Chest => chest,
-        enPropId.enPropId_CostIron => 1043,
-        enPropId.enPropId_CostSource => 1042,
-        enPropId.enPropId_Activity => 1502,
-        enPropId.enPropId_Arena => 2004,
-        enPropId.enPropId_Maze => 2006,
-        enPropId.enPropId_Union => 2005,
-        enPropId.enPropId_Exotic => 2007,
-        _ => null,
-    };
+    public static int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel) =>
+        EquipmentRules.Experience(GameRes.Tables, iTotalExp, iQulity, iLevel);
 
     private static bool TryRead(string cell, out Pimm_Role_Property property, out int value)
     {

@@ -4,14 +4,15 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Skills;
 using Pimm.Game.Startup;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Config;
 
 /// <summary>Heroes with their skins, shells, levels, qualities and talents.</summary>
 public sealed class TankFactory : ZqSingleton<TankFactory>
 {
-    /// <summary>Levels of one quality in the table of levels, and the top level where it says nothing else.</summary>
-    private const int LevelsOfQuality = 300;
+    /// <summary>The top level of a hero that is in no table.</summary>
+    private const int UnknownTopLevel = 300;
 
     private const int TopCupLevel = 20;
     private const int CardNpc = 9;
@@ -29,10 +30,8 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     private readonly Table<Rows.PropertyWordItem> mPropertyWordItemDic = new();
     private readonly Table<Rows.AttackDefensiveDescriptionTableItem> mAttackDefensiveDescriptionTableItemDic = new();
     private readonly Table<Rows.QualityLvUpItem> mQualityLvUpDic = new();
-    private readonly Table<Rows.SkinLvupItem> mSkinLvUpDic = new();
     private readonly Table<Rows.SkinEquipItem> mSkinEquipItemDic = new();
     private readonly Table<Rows.CrystalLatticeItem> mCrystalLatticeDic = new();
-    private readonly Table<Rows.TalentLvupItem> mTalentLvupDic = new();
 
     public void Initlize()
     {
@@ -46,10 +45,8 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
         mPropertyWordItemDic.Load();
         mAttackDefensiveDescriptionTableItemDic.Load();
         mQualityLvUpDic.Load();
-        mSkinLvUpDic.Load();
         mSkinEquipItemDic.Load();
         mCrystalLatticeDic.Load();
-        mTalentLvupDic.Load();
     }
 
     public Rows.TankItem? GetTankItem(int iID) => mTankItemDic[iID];
@@ -80,23 +77,21 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     public Rows.CrystalLatticeItem? GetCrystalLatticeItem(int id) => mCrystalLatticeDic[id];
 
     public Rows.SkinLvupItem? GetSkinLvupItemByQuiltyAndLevel(int iQuilty, int iLevel, int iTendency) =>
-        mSkinLvUpDic.FirstOrDefault(row => row.mQuality == iQuilty && row.mLevel == iLevel && row.mTendency == iTendency);
+        HeroRules.Skin(GameRes.Tables, iQuilty, iLevel, iTendency);
 
-    public Rows.TalentLvupItem? GetTalentLvupItemByHIDAndOID(int iOrderID, int iHeroID) => mTalentLvupDic[iOrderID | (iHeroID << 8)];
+    public Rows.TalentLvupItem? GetTalentLvupItemByHIDAndOID(int iOrderID, int iHeroID) =>
+        HeroRules.Talent(GameRes.Tables, iHeroID, iOrderID);
 
     /// <summary>The step from a level to the next.</summary>
-    public Rows.PropLvUpItem? GetPropLvUpItemByLevel(int iLevel, int iQulity) => mPropLvUpItemDic[iLevel + (iQulity - 1) * LevelsOfQuality];
+    public Rows.PropLvUpItem? GetPropLvUpItemByLevel(int iLevel, int iQulity) => HeroRules.Level(GameRes.Tables, iLevel, iQulity);
 
     /// <summary>All steps that lead to a level.</summary>
     public List<Rows.PropLvUpItem> GetPropLvUpItemListByLevel(int iLevel, int iQulity) =>
         [.. mPropLvUpItemDic.Where(row => row.mQuality == iQulity && row.mID < iLevel)];
 
     /// <summary>The top level of a hero that has reached a quality.</summary>
-    public int GetPropLvUpMaxLevelByQulity(int iTankId, int iQulity)
-    {
-        var found = GetTankItem(iTankId)?.mQuilty;
-        return mPropLvUpItemDic.LastOrDefault(row => row.mQuality == found && row.mNeedQuality == iQulity)?.mID ?? LevelsOfQuality;
-    }
+    public int GetPropLvUpMaxLevelByQulity(int iTankId, int iQulity) =>
+        GetTankItem(iTankId) is { } tank ? HeroRules.TopLevel(GameRes.Tables, tank, iQulity) : UnknownTopLevel;
 
     public Rows.CuplevelItem? GetCupLevelItemByLevel(int iLevel) => mCupLevelItemDic[iLevel] ?? mCupLevelItemDic[TopCupLevel];
 

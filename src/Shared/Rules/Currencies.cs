@@ -1,0 +1,32 @@
+using System.Collections.Frozen;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>Currencies are shown as items, and tables may name either.</summary>
+public static class Currencies
+{
+    private static readonly FrozenDictionary<enPropId, int> Items = new Dictionary<enPropId, int>
+    {
+        [enPropId.enPropId_Gold] = 1007,
+        [enPropId.enPropId_Diamond] = 1008,
+        [enPropId.enPropId_CocoaBeans] = 1009,
+        [enPropId.enPropId_HuoYueDu] = 1021,
+        [enPropId.enPropId_Exp] = 1028,
+        [enPropId.enPropId_Water] = 2001,
+        [enPropId.enPropId_Chip] = 1002,
+        [enPropId.enPropId_CostIron] = 1043,
+        [enPropId.enPropId_CostSource] = 1042,
+        [enPropId.enPropId_Activity] = 1502,
+        [enPropId.enPropId_Arena] = 2004,
+        [enPropId.enPropId_Maze] = 2006,
+        [enPropId.enPropId_Union] = 2005,
+        [enPropId.enPropId_Exotic] = 2007,
+    }.ToFrozenDictionary();
+
+    private static readonly FrozenDictionary<int, enPropId> OfItems = Items.ToFrozenDictionary(pair => pair.Value, pair => pair.Key);
+
+    public static int? Item(enPropId currency) => Items.TryGetValue(currency, out var item) ? item : null;
+
+    public static enPropId? OfItem(int item) => OfItems.TryGetValue(item, out var currency) ? currency : null;
+}

@@ -1,0 +1,32 @@
+using Pimm.Shared.Tables;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>Who can wear which equipment and how it grows, for client and server alike. Slots count from 0.</summary>
+public static class EquipmentRules
+{
+    private const int FitsAll = 4;
+
+    /// <summary>Slots open with the hero's quality.</summary>
+    public static bool IsOpen(GameTables tables, int slot, int quality)
+    {
+        return quality >= Cells.Ints(tables.Global(enGlobal.KEY_EQUIP_OPENLEVEL)).ElementAtOrDefault(slot);
+    }
+
+    public static bool Suits(EquipItem piece, TankItem hero)
+    {
+        return piece.mEquipType == hero.mTendency || piece.mEquipType == FitsAll;
+    }
+
+    /// <summary>The step to a level, the first of which is 1.</summary>
+    public static EquipLvUpItem? Level(GameTables tables, int quality, int level)
+    {
+        return tables.Rows<EquipLvUpItem>().Values.FirstOrDefault(row => row.mEquipQuilty == quality && row.mEquipLevel == level);
+    }
+
+    /// <summary>What is left of a piece's experience within its level.</summary>
+    public static int Experience(GameTables tables, int total, int quality, int level)
+    {
+        return total - Enumerable.Range(2, Math.Max(level - 1, 0)).Sum(step => Level(tables, quality, step)?.mEquipNeedExp ?? 0);
+    }
+}

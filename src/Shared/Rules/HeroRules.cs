@@ -1,0 +1,35 @@
+using Pimm.Shared.Tables;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>How heroes grow, for client and server alike.</summary>
+public static class HeroRules
+{
+    /// <summary>Levels of one quality in the table of levels, and the top level where it says nothing else.</summary>
+    private const int LevelsOfQuality = 300;
+
+    /// <summary>The step from a level to the next.</summary>
+    public static PropLvUpItem? Level(GameTables tables, int level, int quality)
+    {
+        return tables.Find<PropLvUpItem>(level + (quality - 1) * LevelsOfQuality);
+    }
+
+    /// <summary>The top level of a hero that has reached a quality.</summary>
+    public static int TopLevel(GameTables tables, TankItem hero, int quality)
+    {
+        var top = tables.Rows<PropLvUpItem>().Values.LastOrDefault(row => row.mQuality == hero.mQuilty && row.mNeedQuality == quality);
+        return top?.mID ?? LevelsOfQuality;
+    }
+
+    /// <summary>The step from a skin's level to the next.</summary>
+    public static SkinLvupItem? Skin(GameTables tables, int quality, int level, int tendency)
+    {
+        return tables.Rows<SkinLvupItem>().Values
+            .FirstOrDefault(row => row.mQuality == quality && row.mLevel == level && row.mTendency == tendency);
+    }
+
+    public static TalentLvupItem? Talent(GameTables tables, int hero, int talent)
+    {
+        return tables.Find<TalentLvupItem>(talent | hero << 8);
+    }
+}
