@@ -20,4 +20,24 @@ internal sealed class Account
 
     /// <summary>Level, tiers and progress.</summary>
     [ProtoMember(5, IsRequired = true)] public AccountSegment Segment { get; set; } = new();
+
+    /// <summary>A rune's place in the bag stays the same as long as there is one of it.</summary>
+    [ProtoMember(6)] public List<RuneItem> Runes { get; } = [];
+
+    /// <summary>Blocks and creatures that were given to the player for the base.</summary>
+    [ProtoMember(7)] public List<stBlockCapacity> Blocks { get; } = [];
+
+    /// <summary>Rows of the shop table that used items have paid for.</summary>
+    [ProtoMember(8)] public List<ShopItem> Vouchers { get; } = [];
+
+    /// <summary>What today's special shops offer, in the order of <see cref="enShopType"/>.</summary>
+    [ProtoMember(9)] public List<stEveryDayGiftShop> SpecialOffers { get; } = [];
+
+    /// <summary>The blocks that are for sale today.</summary>
+    [ProtoMember(10)] public List<ShopItem> BlockOffers { get; } = [];
+
+    /// <summary>When the player signed in last, in seconds since 1970, and how often in that month.</summary>
+    [ProtoMember(11)] public int SignInTime { get; set; }
+
+    [ProtoMember(12)] public int SignInCount { get; set; }
 }

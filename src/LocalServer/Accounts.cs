@@ -76,30 +76,42 @@ internal sealed class Accounts : IDisposable
     }
 
     /// <summary>
-    /// The one way to change an account: takes the cost, gives the reward, makes any further change and saves it all,
-    /// before the answer leaves. Nothing is changed when the cost can't be paid or <paramref name="change"/> throws.
+    /// The one way to change an account. What <paramref name="change"/> does is saved before the answer leaves, unless it
+    /// returns false or throws: then nothing has happened.
     /// </summary>
+    public bool Try(string id, Func<Holding, bool> change)
+    {
+        var account = Serializer.DeepClone(Find(id) ?? throw new ArgumentException("No such account", nameof(id)));
+        if (!change(new Holding(account, mOptions.Tables)))
+        {
+            return false;
+        }
+        Execute("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
+        mLoaded[id] = account;
+        return true;
+    }
+
+    /// <summary>The same for the common case: takes the cost, gives the reward and makes any further change.</summary>
     /// <returns>What is missing; null when it is done.</returns>
     public ErrorCode? Change(
         string id, Action<Account>? change = null, IEnumerable<Award>? cost = null, IEnumerable<Award>? reward = null)
     {
-        var account = Serializer.DeepClone(Find(id) ?? throw new ArgumentException("No such account", nameof(id)));
-        var holding = new Holding(account, mOptions.Tables);
-        foreach (var price in cost ?? [])
+        ErrorCode? missing = null;
+        Try(id, holding =>
         {
-            if (!holding.Take(price))
+            foreach (var price in cost ?? [])
             {
-                return Holding.Missing(price);
+                if (!holding.Take(price))
+                {
+                    missing = Holding.Missing(price);
+                    return false;
+                }
             }
-        }
-        foreach (var gift in reward ?? [])
-        {
-            holding.Give(gift);
-        }
-        change?.Invoke(account);
-        Execute("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
-        mLoaded[id] = account;
-        return null;
+            holding.Give(reward ?? []);
+            change?.Invoke(holding.Account);
+            return true;
+        });
+        return missing;
     }
 
     private static byte[] Serialize(Account account)

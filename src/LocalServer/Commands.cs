@@ -41,6 +41,10 @@ internal sealed class Commands
         await mTurn.WaitAsync();
         try
         {
+            if (connection.AccountId.Length > 0)
+            {
+                mServices.BeginDay(connection);
+            }
             if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)
             {
                 reply.iCmd = reply.iCmd == 0 ? request.iCmd : reply.iCmd;

@@ -2,12 +2,23 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
 
-/// <summary>Gives to an account and takes from it.</summary>
-internal sealed class Holding(Account account, GameTables tables)
+/// <summary>Gives to an account and takes from it. Its heroes are in the other half.</summary>
+internal sealed partial class Holding(Account account, GameTables tables)
 {
-    private const int EquipmentSlots = 6;
+    /// <summary>The shop rows that sell one more place for a hero or a creature.</summary>
+    public const int HeroPlace = 1006, CreaturePlace = 1007;
 
     private readonly AccountAssets mAssets = account.Assets;
+
+    public Account Account => account;
+
+    public AccountAssets Assets => mAssets;
+
+    public int HeroPlaces => Level.mHeroBagLimit + Bought(HeroPlace);
+
+    public int CreaturePlaces => Level.mPimmBagLimit + Bought(CreaturePlace);
+
+    private Rows.ExpItem Level => tables.Find<Rows.ExpItem>(account.Segment.iPlayerLevel) ?? new();
 
     /// <summary>Why a cost can't be paid.</summary>
     public static ErrorCode Missing(Award price)
@@ -21,6 +32,11 @@ internal sealed class Holding(Account account, GameTables tables)
             _ => ErrorCode.en_ErrorCode_DIYMap_NotEnough_Cost,
         };
     }
+
+    /// <summary>An amount of a currency.</summary>
+    public static Award Money(enPropId currency, int count) => new((int)enAwardType.enAwardType_Prop, (int)currency, count);
+
+    public static Award Item(int id, int count) => new((int)enAwardType.enAwardType_Item, id, count);
 
     /// <summary>Makes the account that of a new player.</summary>
     /// <param name="log">Hears of gifts that don't exist; the player begins without them.</param>
@@ -44,16 +60,37 @@ internal sealed class Holding(Account account, GameTables tables)
                 log(error.Message);
             }
         }
-        AddNewHeroes();
+        Renew();
     }
 
-    /// <summary>The client shows all heroes, also those still to be won: each needs an entry.</summary>
-    public void AddNewHeroes()
+    /// <summary>Brings an account up to what the tables hold today and the player's level opens.</summary>
+    public void Renew()
     {
-        var known = mAssets.szTankList.Select(hero => hero.iTankID).ToHashSet();
-        foreach (var hero in tables.Rows<Rows.TankItem>().Values.Where(hero => hero.mIsHero == 1 && !known.Contains(hero.mID)))
+        AddNewHeroes();
+        OpenResonance();
+        if (mAssets.szChestList.Count == 0)
         {
-            mAssets.szTankList.Add(NewHero(hero, locked: true));
+            NextChest();
+        }
+    }
+
+    /// <summary>Replaces the chest that medals open by the next one of the sequence, which begins anew at its end.</summary>
+    public void NextChest()
+    {
+        var order = Cells.Ints(tables.Global(enGlobal.KEY_BOX_UNLOCKORDER)).Chunk(2).Where(pair => pair.Length == 2).ToList();
+        mAssets.szChestList.Clear();
+        if (order.Count > 0)
+        {
+            var next = order[mAssets.iChestBoxSequence++ % order.Count];
+            mAssets.szChestList.Add(new() { iChestId = next[0], iMedalToOpen = next[1], iType = enChestType.enChestType_Medal });
+        }
+    }
+
+    public void Give(IEnumerable<Award> gifts)
+    {
+        foreach (var gift in gifts)
+        {
+            Give(gift);
         }
     }
 
@@ -65,42 +102,63 @@ internal sealed class Holding(Account account, GameTables tables)
         }
     }
 
+    /// <returns>False when there isn't enough. Then some of it may be gone: give the change up.</returns>
+    public bool Take(IEnumerable<Award> prices) => prices.All(Take);
+
     /// <returns>False when there isn't enough.</returns>
     public bool Take(Award price)
     {
         return price.Count > 0 ? Add(price, -price.Count) : throw new InvalidDataException($"{price} is no price");
     }
 
-    private bool Add(Award what, int count)
+    public bool Has(int item, int count) => mAssets.szItemList.Exists(held => held.iItemID == item && held.iCount >= count);
+
+    /// <summary>Whether the player can do anything with something new: there may be no room for a hero, and a skin is owned once.</summary>
+    public bool CanHold(Award what)
     {
         return (enAwardType)what.Type switch
         {
-            enAwardType.enAwardType_Prop => AddCurrency((enPropId)what.Id, count),
-            enAwardType.enAwardType_Item => AddItem(what.Id, count),
-            enAwardType.enAwardType_Tank when count > 0 => AddHero(what.Id, count),
-            _ => throw new NotSupportedException($"An account can't keep {what} yet"),
+            enAwardType.enAwardType_Tank =>
+                mAssets.szTankList.Count(hero => hero is { bisLock: false, iTankID: > 0 }) + what.Count <= HeroPlaces,
+            enAwardType.enAwardType_Skin => !mAssets.szTankList.Exists(hero => hero.lstSkinList.Exists(skin => skin.iSkinID == what.Id)),
+            enAwardType.enAwardType_Shell => !mAssets.szTankList.Exists(hero => hero.szShellList.Contains(what.Id)),
+            _ => true,
         };
     }
 
-    private bool AddCurrency(enPropId currency, int count)
+    /// <summary>How often the player has bought a row of the shop table.</summary>
+    public int Bought(int row) => mAssets.szShopedItemList.Find(item => item.iProductID == row)?.iAlreadyBuyCount ?? 0;
+
+    /// <summary>Counts purchases of a row of the shop table.</summary>
+    public void Count(int row, int times)
     {
-        return currency switch
-        {
-            enPropId.enPropId_Gold => Add(mAssets.iGold, count, sum => mAssets.iGold = sum),
-            enPropId.enPropId_Diamond => Add(mAssets.iDiamond, count, sum => mAssets.iDiamond = sum),
-            enPropId.enPropId_CocoaBeans => Add(mAssets.iCocoaBeans, count, sum => mAssets.iCocoaBeans = sum),
-            enPropId.enPropId_HuoYueDu => Add(mAssets.iTaskActivity, count, sum => mAssets.iTaskActivity = sum),
-            enPropId.enPropId_Exp when count > 0 => AddExperience(count),
-            enPropId.enPropId_Water => Add(mAssets.iWater, count, sum => mAssets.iWater = sum),
-            enPropId.enPropId_Chip => Add(mAssets.iChip, count, sum => mAssets.iChip = sum),
-            enPropId.enPropId_CostIron => Add(mAssets.iCostIron, count, sum => mAssets.iCostIron = sum),
-            enPropId.enPropId_CostSource => Add(mAssets.iCostSource, count, sum => mAssets.iCostSource = sum),
-            enPropId.enPropId_Arena => Add(mAssets.iArenaMoney, count, sum => mAssets.iArenaMoney = sum),
-            enPropId.enPropId_Maze => Add(mAssets.iMazeMoney, count, sum => mAssets.iMazeMoney = sum),
-            enPropId.enPropId_Union => Add(mAssets.iUnionMoney, count, sum => mAssets.iUnionMoney = sum),
-            enPropId.enPropId_Exotic => Add(mAssets.iExoticMoney, count, sum => mAssets.iExoticMoney = sum),
-            _ => throw new NotSupportedException($"An account can't keep {currency} yet"),
-        };
+        Add(
+            mAssets.szShopedItemList,
+            item => item.iProductID == row,
+            () => new() { iProductID = row, bAlreadyBuy = true },
+            item => item.iAlreadyBuyCount,
+            (item, sum) => item.iAlreadyBuyCount = sum,
+            times);
+    }
+
+    /// <summary>Lets the player have a row of the shop table without paying again.</summary>
+    public void AddVouchers(int row, int count)
+    {
+        Add(
+            account.Vouchers,
+            voucher => voucher.iProductID == row,
+            () => new() { iProductID = row },
+            voucher => voucher.iAlreadyBuyCount,
+            (voucher, sum) => voucher.iAlreadyBuyCount = sum,
+            count);
+    }
+
+    /// <summary>Takes all vouchers for a row.</summary>
+    public int TakeVouchers(int row)
+    {
+        var count = account.Vouchers.Find(voucher => voucher.iProductID == row)?.iAlreadyBuyCount ?? 0;
+        account.Vouchers.RemoveAll(voucher => voucher.iProductID == row);
+        return count;
     }
 
     private static bool Add(int held, int count, Action<int> keep)
@@ -114,77 +172,143 @@ internal sealed class Holding(Account account, GameTables tables)
         return true;
     }
 
+    /// <summary>Adds to the entry of a stack, which is there exactly as long as it holds something.</summary>
+    private static bool Add<T>(List<T> stacks, Predicate<T> isIt, Func<T> create, Func<T, int> held, Action<T, int> keep, int count)
+        where T : class
+    {
+        var stack = stacks.Find(isIt);
+        if (stack == null)
+        {
+            stack = create();
+            stacks.Add(stack);
+        }
+        var enough = Add(held(stack), count, sum => keep(stack, sum));
+        if (held(stack) == 0)
+        {
+            stacks.Remove(stack);
+        }
+        return enough;
+    }
+
+    private bool Add(Award what, int count)
+    {
+        return (enAwardType)what.Type switch
+        {
+            enAwardType.enAwardType_Prop => AddCurrency((enPropId)what.Id, count),
+            enAwardType.enAwardType_Item => AddItem(what.Id, count),
+            enAwardType.enAwardType_Tank when count > 0 => AddHero(what.Id, count),
+            enAwardType.enAwardType_Rune => AddRune(what.Id, count),
+            enAwardType.enAwardType_Skin when count > 0 => AddSkin(what.Id),
+            enAwardType.enAwardType_Shell when count > 0 => AddShell(what.Id),
+            enAwardType.enAwardType_Element or enAwardType.enAwardType_Spirit => AddBlock(what.Id, count),
+            _ => throw new NotSupportedException($"An account can't keep {what} yet"),
+        };
+    }
+
+    private bool AddCurrency(enPropId currency, int count)
+    {
+        return currency switch
+        {
+            enPropId.enPropId_Gold => Add(mAssets.iGold, count, sum => mAssets.iGold = sum),
+            enPropId.enPropId_Diamond => Add(mAssets.iDiamond, count, sum => mAssets.iDiamond = sum),
+            enPropId.enPropId_CocoaBeans => Add(mAssets.iCocoaBeans, count, sum => mAssets.iCocoaBeans = sum),
+            enPropId.enPropId_HuoYueDu => Add(mAssets.iTaskActivity, count, sum => mAssets.iTaskActivity = sum),
+            enPropId.enPropId_Exp when count > 0 => AddExperience(count),
+            enPropId.enPropId_Chip => Add(mAssets.iChip, count, sum => mAssets.iChip = sum),
+            enPropId.enPropId_CostIron => Add(mAssets.iCostIron, count, sum => mAssets.iCostIron = sum),
+            enPropId.enPropId_CostSource => Add(mAssets.iCostSource, count, sum => mAssets.iCostSource = sum),
+            enPropId.enPropId_Arena => Add(mAssets.iArenaMoney, count, sum => mAssets.iArenaMoney = sum),
+            enPropId.enPropId_Maze => Add(mAssets.iMazeMoney, count, sum => mAssets.iMazeMoney = sum),
+            enPropId.enPropId_Union => Add(mAssets.iUnionMoney, count, sum => mAssets.iUnionMoney = sum),
+            enPropId.enPropId_Exotic => Add(mAssets.iExoticMoney, count, sum => mAssets.iExoticMoney = sum),
+            _ when IsInBag(currency) => AddStack(Currencies.Item(currency)!.Value, count),
+            _ => throw new NotSupportedException($"An account can't keep {currency} yet"),
+        };
+    }
+
+    /// <summary>Screens count these in the bag.</summary>
+    private static bool IsInBag(enPropId currency) => currency is enPropId.enPropId_Water or enPropId.enPropId_Activity;
+
     private bool AddExperience(int count)
     {
         var player = account.Segment;
         Add(player.iPlayerExp, count, sum => player.iPlayerExp = sum);
-        while (tables.Find<Rows.ExpItem>(player.iPlayerLevel) is { mPlayerExp: > 0 and var needed } && player.iPlayerExp >= needed
+        while (Level is { mPlayerExp: > 0 and var needed } && player.iPlayerExp >= needed
             && tables.Find<Rows.ExpItem>(player.iPlayerLevel + 1) != null)
         {
             player.iPlayerExp -= needed;
             player.iPlayerLevel++;
         }
+        OpenResonance();
         return true;
     }
 
     private bool AddItem(int id, int count)
     {
-        // Pieces of equipment have levels of their own, so they don't stack.
-        if (tables.Find<Rows.EquipItem>(id) != null && count > 0)
+        if (Currencies.OfItem(id) is { } currency && !IsInBag(currency))
         {
-            mAssets.szItemList.AddRange(Enumerable.Range(0, count).Select(_ => new ItemInfo { iItemID = id, iCount = 1 }));
-            return true;
+            return AddCurrency(currency, count);
         }
-        if (tables.Find<Rows.ItemItem>(id) == null)
+        if (tables.Find<Rows.EquipItem>(id) is { mEquipPart: > 0 })
+        {
+            return AddPieces(id, count);
+        }
+        return tables.Find<Rows.ItemItem>(id)?.mItemType == HeroChips ? AddChips(id, count) : AddStack(id, count);
+    }
+
+    /// <summary>Pieces that can be worn have levels of their own, so they don't stack. The least improved go first.</summary>
+    private bool AddPieces(int id, int count)
+    {
+        mAssets.szItemList.AddRange(Enumerable.Range(0, Math.Max(count, 0)).Select(_ => new ItemInfo { iItemID = id, iCount = 1 }));
+        var given = mAssets.szItemList.Where(item => item.iItemID == id).OrderBy(item => item.iLevelEXP).Take(-count).ToList();
+        given.ForEach(item => mAssets.szItemList.Remove(item));
+        return given.Count >= -count;
+    }
+
+    private bool AddStack(int id, int count)
+    {
+        if (tables.Find<Rows.ItemItem>(id) == null && tables.Find<Rows.EquipItem>(id) == null)
         {
             throw new InvalidDataException($"There is no item {id} to give or take");
         }
-        var entry = mAssets.szItemList.Find(item => item.iItemID == id);
-        if (entry == null)
-        {
-            entry = new ItemInfo { iItemID = id };
-            mAssets.szItemList.Add(entry);
-        }
-        var enough = Add(entry.iCount, count, sum => entry.iCount = sum);
-        mAssets.szItemList.RemoveAll(item => item.iCount == 0);
-        return enough;
+        return Add(
+            mAssets.szItemList,
+            item => item.iItemID == id,
+            () => new() { iItemID = id },
+            item => item.iCount,
+            (item, sum) => item.iCount = sum,
+            count);
     }
 
-    private bool AddHero(int id, int count)
+    private bool AddRune(int id, int count)
     {
-        var row = tables.Find<Rows.TankItem>(id) ?? throw new InvalidDataException($"There is no hero {id} to give");
-        for (var i = 0; i < count; i++)
+        if (tables.Find<Rows.RuneItem>(id) == null)
         {
-            var locked = mAssets.szTankList.Find(hero => hero.iTankID == id && hero.bisLock);
-            if (locked != null)
-            {
-                locked.bisLock = false;
-            }
-            else
-            {
-                mAssets.szTankList.Add(NewHero(row, locked: false));
-            }
+            throw new InvalidDataException($"There is no rune {id} to give or take");
         }
-        return true;
+        var place = Enumerable.Range(1, account.Runes.Count + 1)
+            .First(place => account.Runes.TrueForAll(rune => rune.iRuneItemBagID != place));
+        return Add(
+            account.Runes,
+            rune => rune.iRuneItemID == id,
+            () => new() { iRuneItemBagID = place, iRuneItemID = id },
+            rune => rune.iRuneItemCount,
+            (rune, sum) => rune.iRuneItemCount = sum,
+            count);
     }
 
-    private static TankInfo NewHero(Rows.TankItem row, bool locked)
+    private bool AddBlock(int id, int count)
     {
-        var hero = new TankInfo
+        if (tables.Find<Rows.ElementItem>(id) == null)
         {
-            iTankID = row.mID,
-            iLevel = 1,
-            iHealthLv = 1,
-            iCommonAttackLv = 1,
-            iSuperSkillLv = 1,
-            iQuality = row.mQuilty,
-            iCurSkin = row.mTankDefaultSkinID,
-            iCurShell = row.mTankDefaultShellID,
-            bisLock = locked,
-        };
-        hero.lstSkinList.Add(new stSkin { iSkinID = row.mTankDefaultSkinID });
-        hero.szShellList.Add(row.mTankDefaultShellID);
-        hero.lstEquipment.AddRange(Enumerable.Range(0, EquipmentSlots).Select(_ => new stEquipInfo()));
-        return hero;
+            throw new InvalidDataException($"There is no block {id} to give or take");
+        }
+        return Add(
+            account.Blocks,
+            block => block.iBlockID == id,
+            () => new() { iBlockID = id },
+            block => block.iMaxCount,
+            (block, sum) => block.iMaxCount = sum,
+            count);
     }
 }

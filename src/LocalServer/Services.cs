@@ -11,24 +11,60 @@ internal sealed record Services(GameTables Tables, Accounts Accounts, Players Pl
 
     public TimeSpan LeftOfDay => TimeSpan.FromDays(1) - Time.GetLocalNow().TimeOfDay;
 
-    public bool IsToday(int second)
+    public DateTime DayOf(int second)
     {
-        return TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(second), Time.LocalTimeZone).Date == Time.GetLocalNow().Date;
+        return TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(second), Time.LocalTimeZone).Date;
     }
 
+    public bool IsToday(int second) => DayOf(second) == Time.GetLocalNow().Date;
+
+    /// <summary>What is left of a waiting time.</summary>
+    public int Left(int begin, int seconds) => (int)Math.Clamp((long)begin + seconds - Now, 0, seconds);
+
     public Account AccountOf(Connection connection) => Accounts.Find(connection.AccountId)!;
+
+    /// <summary>Once a day there are new offers, and what has a daily limit can be had again.</summary>
+    public void BeginDay(Connection connection)
+    {
+        if (!IsToday(AccountOf(connection).Assets.iShopedItemListLastTime))
+        {
+            Accounts.Try(connection.AccountId, holding =>
+            {
+                Offers.BeginDay(holding, Tables);
+                holding.Assets.iShopedItemListLastTime = Now;
+                return true;
+            });
+        }
+    }
 
     /// <summary>All that the player owns, as replies carry it: with the limits and waiting times of this moment.</summary>
     public AccountAssets AssetsOf(Connection connection)
     {
         var account = AccountOf(connection);
+        var holding = new Holding(account, Tables);
         var assets = Serializer.DeepClone(account.Assets);
-        var level = Tables.Find<Rows.ExpItem>(account.Segment.iPlayerLevel) ?? new();
         assets.iPlayerLevel = account.Segment.iPlayerLevel;
-        assets.iMaxTank = level.mHeroBagLimit;
-        assets.iMaxSprite = level.mPimmBagLimit;
+        assets.iMaxTank = holding.HeroPlaces;
+        assets.iMaxSprite = holding.CreaturePlaces;
+        var potion = Currencies.Item(enPropId.enPropId_Water);
+        assets.iWater = assets.szItemList.Find(item => item.iItemID == potion)?.iCount ?? 0;
+        assets.iOnlineChestLeftTime = Left(assets.iOnlineChestLastTime, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime)));
+        foreach (var slot in assets.lstTankResonate)
+        {
+            slot.iLeftTime = Left((int)slot.iBeginTime, slot.iLeftTime);
+        }
+        if (assets.playerAction is { itemComposeEquipmentDst: not null } smithy)
+        {
+            smithy.iComposeEquipmentLeft = Left(smithy.iComposeEquipmentBegin, smithy.iComposeEquipmentLeft);
+        }
         // The client's countdown ends two hours before the time it is given.
         assets.iRemainTimeOfDay = (int)(LeftOfDay + TimeSpan.FromHours(2)).TotalSeconds;
         return assets;
+    }
+
+    /// <summary>For replies that can't carry what they have changed.</summary>
+    public SCMessage NewAssets(Connection connection)
+    {
+        return new() { iCmd = GAMECMD.CMD_PUSH_ASSERT, scPushAsset = new() { updateAssets = AssetsOf(connection) } };
     }
 }

@@ -14,7 +14,7 @@ public sealed class AccountsTests : IDisposable
     {
         mAccounts = new Accounts(mOptions);
         mId = mAccounts.Create(out _).Id;
-        mAccounts.Change(mId, reward: [Gold(1000), Potions(5)]);
+        mAccounts.Change(mId, reward: [Gold(1000), Tickets(5)]);
     }
 
     private AccountAssets Assets => mAccounts.Find(mId)!.Assets;
@@ -30,12 +30,12 @@ public sealed class AccountsTests : IDisposable
     {
         var before = Assets.iGold;
 
-        Assert.Null(mAccounts.Change(mId, cost: [Gold(300), Potions(5)], reward: [new Award(3, 5, 2), new Award(1, 5, 200)]));
+        Assert.Null(mAccounts.Change(mId, cost: [Gold(300), Tickets(5)], reward: [new Award(3, 5, 2), new Award(1, 5, 200)]));
 
         Reopen();
         var account = mAccounts.Find(mId)!;
         Assert.Equal(before - 300, account.Assets.iGold);
-        Assert.DoesNotContain(account.Assets.szItemList, item => item.iItemID == 2001);
+        Assert.DoesNotContain(account.Assets.szItemList, item => item.iItemID == 2008);
         Assert.Equal(2, account.Assets.szTankList.Count(hero => hero is { iTankID: 5, bisLock: false }));
         // 40 and 110 points lead to level 3.
         Assert.Equal((3, 50), (account.Segment.iPlayerLevel, account.Segment.iPlayerExp));
@@ -47,7 +47,7 @@ public sealed class AccountsTests : IDisposable
         var gold = Assets.iGold;
 
         Assert.Equal(ErrorCode.en_ErrorCode_NoEngoughDiamond, mAccounts.Change(mId, cost: [Gold(1), new Award(1, 2, 1_000_000)]));
-        Assert.NotNull(mAccounts.Change(mId, cost: [Gold(1), Potions(6)]));
+        Assert.NotNull(mAccounts.Change(mId, cost: [Gold(1), Tickets(6)]));
         Assert.Throws<InvalidDataException>(() => mAccounts.Change(mId, cost: [Gold(-1)]));
         Assert.Throws<InvalidDataException>(() => mAccounts.Change(mId, cost: [Gold(1)], reward: [new Award(2, 99999, 1)]));
         Assert.Throws<TimeoutException>(() => mAccounts.Change(mId, _ => throw new TimeoutException(), cost: [Gold(1)]));
@@ -65,5 +65,5 @@ public sealed class AccountsTests : IDisposable
 
     private static Award Gold(int count) => new(1, 1, count);
 
-    private static Award Potions(int count) => new(2, 2001, count);
+    private static Award Tickets(int count) => new(2, 2008, count);
 }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Pimm.Shared.Protocol;
@@ -24,22 +23,16 @@ public sealed class KillTests : IDisposable
         var times = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "3");
         for (var i = 0; i < times; i++)
         {
-            using var server = Process.Start(new ProcessStartInfo(
-                Path.Combine(AppContext.BaseDirectory, "Pimm.LocalServer.Tests"), ["serve", mFolder])
-            {
-                RedirectStandardInput = true,
-                RedirectStandardOutput = true,
-            })!;
-            var address = new IPEndPoint(IPAddress.Loopback, int.Parse((await server.StandardOutput.ReadLineAsync())!));
+            using var server = new ServerProcess(mFolder, TestServer.TablesFolder);
             foreach (var ((account, token), name) in mConfirmed)
             {
-                using var client = new TestClient(address);
+                using var client = new TestClient(server.Address);
                 Assert.Equal(0, client.Login(account, token).iResult);
                 // The change that was under way when the server died may have come through or not.
                 Assert.InRange(int.Parse(client.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile!.strName), name, name + 1);
             }
 
-            var players = Enumerable.Range(0, 4).Select(_ => Task.Run(() => Play(address))).ToArray();
+            var players = Enumerable.Range(0, 4).Select(_ => Task.Run(() => Play(server.Address))).ToArray();
             while (mConfirmed.Count < players.Length * (i + 1) && players.Any(player => !player.IsCompleted))
             {
                 await Task.Delay(10);
@@ -47,7 +40,6 @@ public sealed class KillTests : IDisposable
             await Task.Delay(Random.Shared.Next(100));
             server.Kill();
             await Task.WhenAll(players);
-            await server.WaitForExitAsync();
         }
         Assert.Equal(4 * times, mConfirmed.Count);
     }

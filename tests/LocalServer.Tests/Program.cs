@@ -3,10 +3,10 @@ using Pimm.LocalServer.Tests;
 using Xunit.MicrosoftTestingPlatform;
 using Xunit.Runner.InProc.SystemConsole;
 
-// "serve FOLDER" is a server that says its port and runs until it is killed or nobody listens to it any more.
-if (args is ["serve", var folder])
+// "serve FOLDER TABLES" is a server that says its port and runs until it is killed or nobody listens to it any more.
+if (args is ["serve", var folder, var tablesFolder])
 {
-    var tables = GameTables.FromCsv(TestServer.TablesFolder, Console.Error.WriteLine);
+    var tables = GameTables.FromCsv(tablesFolder, Console.Error.WriteLine);
     await using var server = Server.Start(new ServerOptions(folder, tables));
     Console.WriteLine(server.GameAddress.Port);
     Console.In.Read();

@@ -49,6 +49,8 @@ public sealed class TestClient : IDisposable
         });
     }
 
+    public AccountAssets Assets() => Ask(GAMECMD.CMD_QUERY_ASSETS).scQueryAssets!.assets!;
+
     public SCMessage Ask(GAMECMD command) => Ask(new CSMessage { iCmd = command });
 
     public SCMessage Ask(CSMessage request)

@@ -3,15 +3,15 @@ using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
 
-/// <summary>A server with the game's own tables and a data folder that ends with it.</summary>
+/// <summary>A server with a data folder that ends with it, and the game's own tables unless it gets others.</summary>
 internal sealed class TestServer : IAsyncDisposable
 {
     private readonly Server mServer;
 
-    public TestServer()
+    public TestServer(GameTables? tables = null)
     {
-        var tables = GameTables.FromCsv(TablesFolder, Log.Enqueue);
-        Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables) { Log = Log.Enqueue };
+        tables ??= GameTables.FromCsv(TablesFolder, Log.Enqueue);
+        Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables) { Log = Log.Enqueue, Time = Time };
         mServer = Server.Start(Options);
     }
 
@@ -31,6 +31,8 @@ internal sealed class TestServer : IAsyncDisposable
     public ServerOptions Options { get; }
 
     public ConcurrentQueue<string> Log { get; } = new();
+
+    public TestTime Time { get; } = new();
 
     public Uri StartUpAddress => mServer.StartUpAddress;
 

@@ -77,7 +77,7 @@ internal sealed class Login(Services services)
     private void Return(Account account)
     {
         account.Segment.iLastLoginTime = services.Now;
-        new Holding(account, services.Tables).AddNewHeroes();
+        new Holding(account, services.Tables).Renew();
     }
 
     private static SCMessage Refused() => new() { scAuth = new() { iResult = 1 } };

@@ -23,22 +23,26 @@ internal sealed class Profile(Services services)
     [Answers(GAMECMD.CM_SET_ACCOUNT_PROFILE)]
     public SCMessage? SetProfile(Connection connection, CSMessage request)
     {
-        if (request.csSetProfile?.profile is not { } wanted || !IsAllowed(wanted))
-        {
-            return new() { scSetProfile = new() { iResult = 1 } };
-        }
-        // A new record: the message could carry more than these fields into the account.
-        var profile = new AccountProfile
-        {
-            strName = wanted.strName,
-            iHeadId = wanted.iHeadId,
-            iAge = wanted.iAge,
-            iSex = wanted.iSex,
-            strSignature = wanted.strSignature,
-            strFlag = wanted.strFlag,
-        };
-        services.Accounts.Change(connection.AccountId, account => account.Profile = profile);
-        return new() { scSetProfile = new() { profile = profile, bCreate = request.csSetProfile.bCreate } };
+        return request.csSetProfile?.profile is { } wanted && Save(connection, wanted)
+            ? new() { scSetProfile = new() { profile = services.AccountOf(connection).Profile, bCreate = request.csSetProfile.bCreate } }
+            : new() { scSetProfile = new() { iResult = 1 } };
+    }
+
+    /// <summary>The same without the country, which stays.</summary>
+    [Answers(GAMECMD.CMD_CHG_PLAYERINFO)]
+    public SCMessage? ChangeProfile(Connection connection, CSMessage request)
+    {
+        var done = request.csChgPlayerInfo is { } wanted && services.AccountOf(connection).Profile is { } profile
+            && Save(connection, new AccountProfile
+            {
+                strName = wanted.strName,
+                iHeadId = wanted.iHeadId,
+                iAge = wanted.iAge,
+                iSex = (int)wanted.iSex,
+                strSignature = wanted.strSignature,
+                strFlag = profile.strFlag,
+            });
+        return new() { scChgPlayerInfo = new() { iResult = done ? 0 : 1 } };
     }
 
     [Answers(GAMECMD.CMD_QUERY_SEGMENT)]
@@ -75,6 +79,26 @@ internal sealed class Profile(Services services)
         player.lstDefenseTankListCommander.AddRange(account.Assets.lstDefenseTankListCommander);
         player.lstTankResonate.AddRange(account.Assets.lstTankResonate);
         return new() { scPlayerInfo = player };
+    }
+
+    private bool Save(Connection connection, AccountProfile wanted)
+    {
+        if (!IsAllowed(wanted))
+        {
+            return false;
+        }
+        // A new record: the message could carry more than these fields into the account.
+        var profile = new AccountProfile
+        {
+            strName = wanted.strName,
+            iHeadId = wanted.iHeadId,
+            iAge = wanted.iAge,
+            iSex = wanted.iSex,
+            strSignature = wanted.strSignature,
+            strFlag = wanted.strFlag,
+        };
+        services.Accounts.Change(connection.AccountId, account => account.Profile = profile);
+        return true;
     }
 
     private bool IsAllowed(AccountProfile profile)

@@ -12,4 +12,19 @@ public static class Prices
     {
         return rate <= 0 ? Unpayable : amount / rate + (amount % rate > 0 ? 1 : 0);
     }
+
+    /// <summary>What goods cost when so many were bought before; the price may rise with each.</summary>
+    /// <param name="count">How many at once. Ten can have a price of their own.</param>
+    public static List<Award> Goods(ShopItem row, int bought, int count = 1)
+    {
+        if (count == 10 && Cells.Groups(row.mMultiplePurchases) is [_, var ten, ..])
+        {
+            return Cells.Awards(ten);
+        }
+        var rises = (long)bought * count + (long)count * (count - 1) / 2;
+        return Cells.Awards(row.mShopCost).ConvertAll(price => price with
+        {
+            Count = (int)Math.Clamp((long)price.Count * count + rises * row.mBuyAdd, 0, int.MaxValue),
+        });
+    }
 }

@@ -1,0 +1,78 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Features;
+
+/// <summary>What players do with the things in their bags.</summary>
+internal sealed class Bag(Services services)
+{
+    [Answers(GAMECMD.CMD_ITEMBAG)]
+    public SCMessage? Act(Connection connection, CSMessage request)
+    {
+        var asked = request.csItemBag ?? new();
+        var reply = new CMD_ITEMBAG_SC { iResult = 1, iAction = asked.iAction };
+        if (asked.iItemCount > 0 && services.Accounts.Try(connection.AccountId, holding => asked.iAction switch
+        {
+            enITEMBAGType.enITEMBAGType_Sell => Sell(holding, asked.iItemID, asked.iItemCount),
+            enITEMBAGType.enITEMBAGType_Use => Use(holding, asked.iItemID, asked.iItemCount),
+            enITEMBAGType.enITEMBAGType_Sell_Element => SellBlock(holding, asked.iItemID, asked.iItemCount),
+            _ => false,
+        }))
+        {
+            (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
+            if (asked.iAction == enITEMBAGType.enITEMBAGType_Use)
+            {
+                reply.lstUsedItems.Add(new() { iItemID = asked.iItemID, iCount = asked.iItemCount });
+            }
+        }
+        return new() { scItemBag = reply };
+    }
+
+    [Answers(GAMECMD.CMD_REQ_ITEMBAG_INFO)]
+    public SCMessage? QueryRunes(Connection connection, CSMessage request)
+    {
+        var reply = new CMD_REQ_ITEMBAG_INFO_SC { iSource = request.csReqItemBagInfo?.iSource ?? 0 };
+        reply.stRuneItemList.AddRange(services.AccountOf(connection).Runes);
+        return new() { scReqItemBagInfo = reply };
+    }
+
+    private bool Sell(Holding holding, int id, int count)
+    {
+        return services.Tables.Find<Rows.ItemItem>(id) is { mIsSell: not 0, mCost: > 0 } row && holding.Take(Holding.Item(id, count))
+            && Pay(holding, row.mCost, count);
+    }
+
+    /// <summary>An item either pays for a row of the shop table, which the client buys next, or is a block for the base.</summary>
+    private bool Use(Holding holding, int id, int count)
+    {
+        if (services.Tables.Find<Rows.ItemItem>(id) is not { } row || !holding.Take(Holding.Item(id, count)))
+        {
+            return false;
+        }
+        switch (Cells.Ints(row.mUseEffect))
+        {
+            case [1, var shop, ..] when services.Tables.Find<Rows.ShopItem>(shop) != null:
+                holding.AddVouchers(shop, count);
+                return true;
+
+            case [2, var block]:
+                holding.Give(new Award((int)enAwardType.enAwardType_Element, block, count));
+                return true;
+
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Only blocks that the player got from here: what else stands on the base, the server doesn't know yet.</summary>
+    private bool SellBlock(Holding holding, int id, int count)
+    {
+        return services.Tables.Find<Rows.ElementItem>(id) is { mBlockCost: > 0 } row
+            && holding.Take(new Award((int)enAwardType.enAwardType_Element, id, count)) && Pay(holding, row.mBlockCost, count);
+    }
+
+    private static bool Pay(Holding holding, int price, int count)
+    {
+        holding.Give(Holding.Money(enPropId.enPropId_Gold, (int)Math.Min((long)price * count, int.MaxValue)));
+        return true;
+    }
+}

@@ -1,0 +1,289 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Features;
+
+/// <summary>What the shops show and sell.</summary>
+internal sealed class Shop(Services services)
+{
+    private const int MostAtOnce = 100;
+    private const int FullBullets = 100;
+
+    /// <summary>A reward for everyone who ever paid real money.</summary>
+    private const int FirstReward = 1005;
+
+    private GameTables Tables => services.Tables;
+
+    [Answers(GAMECMD.CMD_QUERY_SHOP)]
+    public SCMessage? Query(Connection connection, CSMessage request)
+    {
+        var reply = new CMD_QUERY_SHOP_SC { iType = request.csQueryShop?.iType ?? 0 };
+        reply.szGoodList.AddRange(Tables.Rows<Rows.ShopItem>().Values
+            .Where(row => row.mItemType == reply.iType && row.mbBuy != 0 && !Offers.IsForToday(Tables, row.mID))
+            .Select(row => new GoodInfo { iId = row.mID }));
+        return new() { scQueryShop = reply };
+    }
+
+    /// <summary>Nothing here is sold for real money.</summary>
+    [Answers(GAMECMD.CMD_QUERY_STORELIST)]
+    public SCMessage? QueryStore(Connection connection, CSMessage request) => new() { scStoreList = new() };
+
+    [Answers(GAMECMD.CMD_QUERY_EVERYDAY_SHOP)]
+    public SCMessage? QueryBlocks(Connection connection, CSMessage request)
+    {
+        var reply = new CMD_QUERY_EVERYDAY_SHOP_SC
+        {
+            iShopItemType = request.csQueryEverydayShop?.iShopItemType ?? 0,
+            iShopLeftTime = (int)services.LeftOfDay.TotalSeconds,
+        };
+        if (reply.iShopItemType == enShopItemType.enShopItemType_Element)
+        {
+            reply.szShopList.AddRange(services.AccountOf(connection).BlockOffers);
+        }
+        return new() { scQueryEverydayShop = reply };
+    }
+
+    [Answers(GAMECMD.CMD_QUERY_SPECIAL_SHOP)]
+    public SCMessage? QuerySpecial(Connection connection, CSMessage request)
+    {
+        var asked = request.csQuerySpecialShop ?? new();
+        if (!Enum.IsDefined(asked.iShopType) || (asked.bRefresh && !services.Accounts.Try(connection.AccountId, holding =>
+        {
+            var price = Cells.Int(Tables.Global(enGlobal.KEY_SHOP_RESET), Prices.Unpayable);
+            Offers.Renew(holding.Account, Tables, asked.iShopType);
+            return holding.Take(Holding.Money(enPropId.enPropId_Diamond, price));
+        })))
+        {
+            return new() { scQuerySpecialShop = new() { iResult = 1, iShopType = asked.iShopType } };
+        }
+        var reply = new CMD_QUERY_SPECIAL_SHOP_SC
+        {
+            iShopType = asked.iShopType,
+            iShopLeftTime = (int)services.LeftOfDay.TotalSeconds,
+            updateAssets = asked.bRefresh ? services.AssetsOf(connection) : null,
+        };
+        reply.szShopList.AddRange(services.AccountOf(connection).SpecialOffers[(int)asked.iShopType].lstShopID);
+        return new() { scQuerySpecialShop = reply };
+    }
+
+    /// <summary>Also opens chests and gives free rewards, which are rows of the shop table too.</summary>
+    [Answers(GAMECMD.CMD_BUY_SHOPITEM)]
+    public SCMessage? Buy(Connection connection, CSMessage request)
+    {
+        var asked = request.buyShopItem ?? new();
+        var reply = new CMD_BUY_SHOPITEM_SC
+        {
+            iResult = 1,
+            iShopID = asked.iShopID,
+            iChestColumn = asked.iChestColumn,
+            iBuyCount = asked.iBuyCount,
+        };
+        if (asked.iBuyCount is >= 0 and <= MostAtOnce && Tables.Find<Rows.ShopItem>(asked.iShopID) is { } row
+            && services.Accounts.Try(connection.AccountId, holding => Buy(holding, row, Math.Max(asked.iBuyCount, 1), reply.szAwardList)))
+        {
+            (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
+        }
+        return new() { scBuyShopItem = reply };
+    }
+
+    [Answers(GAMECMD.CMD_EXCHANGE_SOMETHING)]
+    public SCMessage? Exchange(Connection connection, CSMessage request)
+    {
+        var asked = request.csExchangeThing ?? new();
+        var reply = new CMD_EXCHANGE_SOMETHING_SC
+        {
+            iResult = 1,
+            iCommand = asked.iCommand,
+            iReqID = asked.iReqID,
+            iGameRule = asked.iGameRule,
+            iElementID = asked.iElementID,
+        };
+        if (services.Accounts.Try(connection.AccountId, holding => Exchange(holding, asked)))
+        {
+            (reply.iResult, reply.assets) = (0, services.AssetsOf(connection));
+        }
+        return new() { scExchangeThing = reply };
+    }
+
+    /// <summary>Fills up the special bullets of a hero.</summary>
+    [Answers(GAMECMD.CMD_FILL_BULLET)]
+    public SCMessage? FillBullets(Connection connection, CSMessage request)
+    {
+        var id = request.fillTank?.iTankID ?? 0;
+        var done = services.Accounts.Try(connection.AccountId, holding =>
+        {
+            var item = Tables.Find<Rows.TankItem>(id)?.mSkillItem ?? 0;
+            var missing = FullBullets - (holding.Assets.szItemList.Find(held => held.iItemID == item)?.iCount ?? 0);
+            var offer = Tables.Rows<Rows.ShopItem>().Values
+                .FirstOrDefault(row => row.mItemType == (int)enShopItemType.enShopItemType_Item && row.mItemID == item);
+            if (missing <= 0 || !holding.Assets.szTankList.Exists(hero => hero.iTankID == id && !hero.bisLock)
+                || offer == null || Cells.Awards(offer.mShopCost) is not [var price, ..]
+                || Tables.Find<Rows.ItemItem>(item) is not { mGoldPrice: > 0 } row
+                || !holding.Take(price with { Count = row.mGoldPrice * missing }))
+            {
+                return false;
+            }
+            holding.Give(Holding.Item(item, missing));
+            return true;
+        });
+        var assets = services.AccountOf(connection).Assets;
+        return new()
+        {
+            scFillTank = new()
+            {
+                iResult = done ? 0 : 1,
+                iTankID = id,
+                iSpeicalCount = FullBullets,
+                iGold = assets.iGold,
+                iDiamond = assets.iDiamond,
+            },
+        };
+    }
+
+    /// <summary>All chests open with medals; none waits for a time.</summary>
+    [Answers(GAMECMD.CMD_CHEST_COUNTDOWN)]
+    public SCMessage? StartChest(Connection connection, CSMessage request)
+    {
+        return new() { scChestCountdown = new() { iResult = 1, chestItem = new() } };
+    }
+
+    private bool Buy(Holding holding, Rows.ShopItem row, int count, List<AwardUnit> given)
+    {
+        if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Arena)
+        {
+            holding.Assets.iArenaCount += Math.Max(row.mCount, 1) * count;
+            return Pay(holding, row, ref count);
+        }
+        if (row.mID is Holding.HeroPlace or Holding.CreaturePlace)
+        {
+            return Pay(holding, row, ref count);
+        }
+        if (!Pay(holding, row, ref count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods || !goods.TrueForAll(holding.CanHold))
+        {
+            return false;
+        }
+        holding.Give(goods);
+        given.AddRange(Goods.Show(goods));
+        return true;
+    }
+
+    /// <summary>Takes what a row costs, in whatever form the player has it.</summary>
+    /// <param name="count">Becomes the number that is paid for: vouchers are used up together.</param>
+    private bool Pay(Holding holding, Rows.ShopItem row, ref int count)
+    {
+        if (holding.TakeVouchers(row.mID) is > 0 and var vouchers)
+        {
+            count = vouchers;
+            return true;
+        }
+        if (holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won)
+        {
+            return count == 1 && OpenWithMedals(holding, won);
+        }
+        if (Goods.IsChest(row) && Tables.Find<Rows.ItemItem>(row.mItemID) != null && holding.Has(row.mItemID, count))
+        {
+            return holding.Take(Holding.Item(row.mItemID, count));
+        }
+        if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_Online)
+        {
+            var last = holding.Assets.iOnlineChestLastTime;
+            holding.Assets.iOnlineChestLastTime = services.Now;
+            return count == 1 && services.Left(last, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime), int.MaxValue)) == 0;
+        }
+
+        var offer = Offers.Find(holding.Account, row.mID);
+        var bought = offer?.iAlreadyBuyCount ?? holding.Bought(row.mID);
+        if ((offer == null && Offers.IsForToday(Tables, row.mID))
+            || (Limit(holding.Account, row) is > 0 and var limit && bought + count > limit))
+        {
+            return false;
+        }
+        var price = Prices.Goods(row, bought, count);
+        if (price.Count == 0 ? !IsFree(holding, row) : !holding.Take(price))
+        {
+            return false;
+        }
+        if (offer == null)
+        {
+            holding.Count(row.mID, count);
+        }
+        else
+        {
+            (offer.bAlreadyBuy, offer.iAlreadyBuyCount) = (true, bought + count);
+        }
+        return true;
+    }
+
+    /// <summary>How often a row can be bought; 0 is any number of times.</summary>
+    private static int Limit(Account account, Rows.ShopItem row)
+    {
+        var once = (enShopItemType)row.mItemType switch
+        {
+            // Heroes without a price are put together from their pieces, and a block that isn't marked for sale can be had once.
+            enShopItemType.enShopItemType_Tank => false,
+            enShopItemType.enShopItemType_Element => row.mbBuy == 0,
+            _ => row.mShopCost.Length == 0,
+        };
+        var special = account.SpecialOffers.Exists(shop => shop.lstShopID.Exists(offer => offer.iProductID == row.mID));
+        return once || special ? 1 : row.mBuyCount;
+    }
+
+    /// <summary>Rows without a price are rewards. Some are for everybody once a day, others for those who have earned them.</summary>
+    private bool IsFree(Holding holding, Rows.ShopItem row)
+    {
+        var assets = holding.Assets;
+        switch (row.mID)
+        {
+            case Offers.TokenReward:
+                return assets.bTokenChestEnable;
+
+            case FirstReward:
+                return assets.iCostMoneyCount > 0;
+        }
+        var gifts = assets.sEveryDayGift?.lstShopID ?? [];
+        if (gifts.Exists(gift => gift.iProductID == row.mID))
+        {
+            return gifts.Count(gift => holding.Bought(gift.iProductID) > 0) < (assets.bTokenChestEnable ? 2 : 1);
+        }
+        return (enShopItemType)row.mItemType == enShopItemType.enShopItemType_Tank
+            && Tables.Find<Rows.TankItem>(row.mItemID) is { mBuyChips: > 0 } hero
+            && holding.Take(Holding.Item(hero.mItemID, hero.mBuyChips));
+    }
+
+    /// <summary>Diamonds take the place of medals that are missing.</summary>
+    private bool OpenWithMedals(Holding holding, ChestItem chest)
+    {
+        var missing = chest.iMedalToOpen - holding.Assets.iMedalCount;
+        if (missing > 0)
+        {
+            var price = Prices.Diamonds(missing, Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_MEDAL)));
+            if (!holding.Take(Holding.Money(enPropId.enPropId_Diamond, price)))
+            {
+                return false;
+            }
+        }
+        holding.Assets.iMedalCount = Math.Max(-missing, 0);
+        holding.Assets.iOpenChestCount++;
+        holding.NextChest();
+        return true;
+    }
+
+    private bool Exchange(Holding holding, CMD_EXCHANGE_SOMETHING_CS asked)
+    {
+        switch (asked.iCommand)
+        {
+            case enExchangeCommand.enExchange_DiamondToGold when Tables.Find<Rows.DiamondToGoldItem>(asked.iReqID) is { } row:
+                var paid = holding.Take(Holding.Money(enPropId.enPropId_Diamond, row.mDiamond));
+                holding.Give(Holding.Money(enPropId.enPropId_Gold, row.mGold));
+                return paid;
+
+            // What it pays for happens on the player's base; at least a box costs what the table says.
+            case enExchangeCommand.enExchange_DiamondConsume when asked.iReqID > 0:
+                var price = Math.Max(asked.iReqID, Tables.Find<Rows.ElementItem>(asked.iElementID)?.mBoxCost ?? 0);
+                return holding.Take(Holding.Money(enPropId.enPropId_Diamond, price));
+
+            // Buildings and bosses: the server doesn't know them yet.
+            default:
+                return false;
+        }
+    }
+}

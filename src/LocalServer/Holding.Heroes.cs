@@ -1,0 +1,213 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+internal sealed partial class Holding
+{
+    private const int EquipmentSlots = 6;
+
+    /// <summary>The kind of item that is pieces of a hero.</summary>
+    private const int HeroChips = 8;
+
+    private IEnumerable<List<TankInfoCommander>> LineUps =>
+    [
+        mAssets.lstTankListCommander,
+        mAssets.lstDefenseTankListCommander,
+        mAssets.lstAttackTankListCommander,
+        mAssets.lstBossTankListCommander,
+        .. mAssets.lstTankInfoCommanderCollection.Select(more => more.lstTankListCommanderEx),
+    ];
+
+    /// <summary>The level that a hero is shown with.</summary>
+    public static int LevelOf(TankInfo hero) => Math.Max(hero.iHealthLv, Math.Max(hero.iCommonAttackLv, hero.iSuperSkillLv));
+
+    /// <summary>A hero that the player owns, by the number that the client gives it; null for any other number.</summary>
+    public TankInfo? Hero(int uuid)
+    {
+        return uuid > 0 && mAssets.szTankList.ElementAtOrDefault(EntryId.Place(uuid)) is { bisLock: false } hero
+            && hero.iTankID == EntryId.Id(uuid)
+            ? hero
+            : null;
+    }
+
+    public int IdOf(TankInfo hero) => EntryId.Of(mAssets.szTankList.IndexOf(hero), hero.iTankID);
+
+    public bool Resonates(TankInfo hero) => mAssets.lstTankResonate.Exists(slot => slot.iTankUUID == IdOf(hero));
+
+    /// <summary>Puts a hero's equipment into the bag.</summary>
+    public void Undress(TankInfo hero)
+    {
+        for (var slot = 0; slot < hero.lstEquipment.Count; slot++)
+        {
+            if (hero.lstEquipment[slot] is { iEquipID: > 0 } piece)
+            {
+                mAssets.szItemList.Add(ToItem(piece));
+                hero.lstEquipment[slot] = new();
+            }
+        }
+    }
+
+    public static ItemInfo ToItem(stEquipInfo piece)
+    {
+        return new() { iItemID = piece.iEquipID, iCount = 1, iLevel = piece.iLevel, iLevelEXP = piece.iLevelExp };
+    }
+
+    /// <summary>Takes a hero away. Its skins and pieces stay with the player, the numbers of all others stay the same.</summary>
+    /// <returns>False for the only one of the hero in use.</returns>
+    public bool Remove(TankInfo hero)
+    {
+        var heroes = mAssets.szTankList;
+        var other = heroes.FindLast(other => other != hero && other.iTankID == hero.iTankID);
+        if (hero.iTankID == mAssets.iCurrentTank && other == null)
+        {
+            return false;
+        }
+        Undress(hero);
+        Rename(IdOf(hero), 0);
+        var place = heroes.IndexOf(hero);
+        if (place == 0 && other != null)
+        {
+            // The hero in use must come first.
+            Rename(IdOf(other), EntryId.Of(0, other.iTankID));
+            (place, heroes[0]) = (heroes.IndexOf(other), other);
+        }
+        heroes[place] = other == null ? Locked(hero) : new TankInfo();
+        return true;
+    }
+
+    /// <summary>Opens the resonance slots that the player's level gives.</summary>
+    private void OpenResonance()
+    {
+        while (tables.Find<Rows.CrystalLatticeItem>(mAssets.lstTankResonate.Count + 1) is { mOpenLv: > 0 and var level }
+            && level <= account.Segment.iPlayerLevel)
+        {
+            mAssets.lstTankResonate.Add(new());
+        }
+    }
+
+    /// <summary>The client shows all heroes, also those still to be won: each needs an entry.</summary>
+    private void AddNewHeroes()
+    {
+        var known = mAssets.szTankList.Select(hero => hero.iTankID).ToHashSet();
+        foreach (var row in tables.Rows<Rows.TankItem>().Values.Where(row => row.mIsHero == 1 && !known.Contains(row.mID)))
+        {
+            mAssets.szTankList.Add(NewHero(row, locked: true));
+        }
+    }
+
+    private bool AddHero(int id, int count)
+    {
+        var row = tables.Find<Rows.TankItem>(id) ?? throw new InvalidDataException($"There is no hero {id} to give");
+        for (var i = 0; i < count; i++)
+        {
+            var first = mAssets.szTankList.Find(hero => hero.iTankID == id);
+            if (first is { bisLock: true })
+            {
+                first.bisLock = false;
+                continue;
+            }
+            var hero = NewHero(row, locked: false);
+            if (first != null)
+            {
+                Share(first, hero);
+            }
+            var free = mAssets.szTankList.FindIndex(hero => hero.iTankID == 0);
+            if (free >= 0)
+            {
+                mAssets.szTankList[free] = hero;
+            }
+            else
+            {
+                mAssets.szTankList.Add(hero);
+            }
+        }
+        return true;
+    }
+
+    private bool AddChips(int item, int count)
+    {
+        var heroes = HeroesOf(item % 1000);
+        return Add(heroes[0].iChip, count, sum => heroes.ForEach(hero => hero.iChip = sum));
+    }
+
+    private bool AddSkin(int id)
+    {
+        foreach (var hero in HeroesOf(tables.Find<Rows.TankSkinItem>(id)?.mTankID ?? 0))
+        {
+            if (!hero.lstSkinList.Exists(skin => skin.iSkinID == id))
+            {
+                hero.lstSkinList.Add(new() { iSkinID = id });
+            }
+        }
+        return true;
+    }
+
+    private bool AddShell(int id)
+    {
+        foreach (var hero in HeroesOf(tables.Find<Rows.TankShellItem>(id)?.mTankID ?? 0))
+        {
+            if (!hero.szShellList.Contains(id))
+            {
+                hero.szShellList.Add(id);
+            }
+        }
+        return true;
+    }
+
+    /// <summary>All entries of a hero: they share pieces, skins and shells.</summary>
+    private List<TankInfo> HeroesOf(int id)
+    {
+        return mAssets.szTankList.FindAll(hero => hero.iTankID == id && id > 0) is { Count: > 0 } heroes
+            ? heroes
+            : throw new InvalidDataException($"There is no hero {id} to give something to");
+    }
+
+    private TankInfo Locked(TankInfo hero)
+    {
+        var locked = NewHero(tables.Find<Rows.TankItem>(hero.iTankID) ?? new() { mID = hero.iTankID }, locked: true);
+        Share(hero, locked);
+        return locked;
+    }
+
+    private static void Share(TankInfo from, TankInfo to)
+    {
+        to.iChip = from.iChip;
+        to.szShellList.AddRange(from.szShellList.Except(to.szShellList));
+        to.lstSkinList.AddRange(from.lstSkinList
+            .Where(skin => !to.lstSkinList.Exists(known => known.iSkinID == skin.iSkinID))
+            .Select(skin => new stSkin { iSkinID = skin.iSkinID }));
+    }
+
+    /// <summary>Follows a hero that got another number into line-ups and resonance; 0 takes it out.</summary>
+    private void Rename(int from, int to)
+    {
+        foreach (var position in LineUps.SelectMany(lineUp => lineUp).Where(position => position.iTankUUID == from))
+        {
+            (position.iTankUUID, position.iTankID) = (to, EntryId.Id(to));
+        }
+        foreach (var slot in mAssets.lstTankResonate.Where(slot => slot.iTankUUID == from))
+        {
+            slot.iTankUUID = to;
+        }
+    }
+
+    private static TankInfo NewHero(Rows.TankItem row, bool locked)
+    {
+        var hero = new TankInfo
+        {
+            iTankID = row.mID,
+            iLevel = 1,
+            iHealthLv = 1,
+            iCommonAttackLv = 1,
+            iSuperSkillLv = 1,
+            iQuality = row.mQuilty,
+            iCurSkin = row.mTankDefaultSkinID,
+            iCurShell = row.mTankDefaultShellID,
+            bisLock = locked,
+        };
+        hero.lstSkinList.Add(new stSkin { iSkinID = row.mTankDefaultSkinID });
+        hero.szShellList.Add(row.mTankDefaultShellID);
+        hero.lstEquipment.AddRange(Enumerable.Range(0, EquipmentSlots).Select(_ => new stEquipInfo()));
+        return hero;
+    }
+}

@@ -1,0 +1,78 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>Goods that are for sale today only. A cell of the table Global lists the rows of the shop table that may come up.</summary>
+internal static class Offers
+{
+    /// <summary>The reward that owners of the token chest get each day.</summary>
+    public const int TokenReward = 1004;
+
+    private const int Shops = 5;
+    private const int GoodsOfShop = 8;
+    private const int Gifts = 10;
+    private const int Blocks = 6;
+    private const int FreeArenaFights = 5;
+
+    /// <summary>An offer of today; null when the row isn't one.</summary>
+    public static ShopItem? Find(Account account, int row)
+    {
+        return account.SpecialOffers.SelectMany(shop => shop.lstShopID).Concat(account.BlockOffers)
+            .FirstOrDefault(offer => offer.iProductID == row);
+    }
+
+    /// <summary>Whether a row is for sale only while it is on offer.</summary>
+    public static bool IsForToday(GameTables tables, int row)
+    {
+        return Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT)
+            .Any(key => Rows(tables, key).Contains(row));
+    }
+
+    public static void BeginDay(Holding holding, GameTables tables)
+    {
+        var account = holding.Account;
+        account.Assets.szShopedItemList.RemoveAll(item => item.iProductID == TokenReward || tables.Find<Rows.ShopItem>(item.iProductID) is
+        {
+            mItemType: (int)enShopItemType.enShopItemType_EveryDayGift or (int)enShopItemType.enShopItemType_Arena,
+        });
+        account.Assets.iArenaCount = Cells.Int(tables.Global(enGlobal.KEY_ARENA_FREENUMBERI), FreeArenaFights);
+        account.Assets.sEveryDayGift = new();
+        account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, Gifts));
+        account.BlockOffers.Clear();
+        account.BlockOffers.AddRange(Shuffle(Rows(tables, (int)enGlobal.KEY_DAY_SHOPELEMENT)).Take(Blocks).Select(Offer));
+        account.SpecialOffers.Clear();
+        account.SpecialOffers.AddRange(Enumerable.Range(0, Shops).Select(_ => new stEveryDayGiftShop()));
+        for (var shop = 0; shop < Shops; shop++)
+        {
+            Renew(account, tables, (enShopType)shop);
+        }
+    }
+
+    /// <summary>Fills a special shop with new goods.</summary>
+    public static void Renew(Account account, GameTables tables, enShopType shop)
+    {
+        var goods = account.SpecialOffers[(int)shop].lstShopID;
+        goods.Clear();
+        goods.AddRange(Draw(tables, enGlobal.KEY_SHOP1_ITEM1 + (int)shop * GoodsOfShop, GoodsOfShop));
+    }
+
+    /// <summary>One offer from each of some cells that follow each other.</summary>
+    private static IEnumerable<ShopItem> Draw(GameTables tables, enGlobal first, int count)
+    {
+        return Enumerable.Range((int)first, count).Select(key => Shuffle(Rows(tables, key))).Where(rows => rows.Length > 0)
+            .Select(rows => Offer(rows[0])).DistinctBy(offer => offer.iProductID);
+    }
+
+    private static int[] Rows(GameTables tables, int key)
+    {
+        return Array.FindAll(Cells.Ints(tables.Global((enGlobal)key)), row => tables.Find<Rows.ShopItem>(row) != null);
+    }
+
+    private static int[] Shuffle(int[] rows)
+    {
+        Random.Shared.Shuffle(rows);
+        return rows;
+    }
+
+    private static ShopItem Offer(int row) => new() { iProductID = row };
+}

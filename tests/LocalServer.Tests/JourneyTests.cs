@@ -1,0 +1,375 @@
+using Pimm.Shared.Protocol;
+using ProtoBuf;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>What players do with heroes and in shops, at the prices of <see cref="SmallTables"/>.</summary>
+public sealed class JourneyTests
+{
+    private const int Rusty = 1;
+
+    /// <summary>The bag of a new player, by place.</summary>
+    private static readonly int[] Bag = [2001, 2009, 3001, 3001, 3002, 3003, 3900, 100];
+
+    [Fact]
+    public void Nothing_is_lost_when_the_server_dies()
+    {
+        var folder = Directory.CreateTempSubdirectory("pimm").FullName;
+        var tables = Path.Combine(folder, "tables");
+        SmallTables.Write(tables);
+        using var server = new ServerProcess(folder, tables);
+        using var client = new TestClient(server.Address);
+        client.Login();
+
+        Assert.Equal((1, 2), client.Ask(LevelUp(Rusty)).scTankPropUpgrade is { iResult: 0 } risen ? (risen.iOldLv, risen.iNewLv) : default);
+        Assert.Equal((9900, 19), client.Receive().scPushAsset!.updateAssets is { } paid ? (paid.iGold, paid.iWater) : default);
+        Assert.Equal(3001, client.Ask(Wear(Rusty, Item(2))).scEquipment!.updateAssets!.szTankList[0].lstEquipment[0].iEquipID);
+        Assert.Equal(0, client.Ask(LineUp(Rusty, Hero(1, 2))).scSaveCommanderTank!.iResult);
+        var bought = client.Ask(Buy(50)).scBuyShopItem!;
+        Assert.Equal((9850, 100, 2), (bought.updateAssets!.iGold, bought.szAwardList[0].iId, bought.szAwardList[0].iVal));
+        Assert.Equal(9850 + 3 * 7, client.Ask(Act(enITEMBAGType.enITEMBAGType_Sell, 100, 3)).scItemBag!.updateAssets!.iGold);
+        Assert.Equal((10871, 990), client.Ask(Exchange(1)).scExchangeThing!.assets is { } rich ? (rich.iGold, rich.iDiamond) : default);
+
+        var before = State(client);
+        server.Kill();
+        using var again = new ServerProcess(folder, tables);
+        using var same = new TestClient(again.Address);
+        Assert.Equal(0, same.Login(client.Account, client.Token).iResult);
+        Assert.Equal(before, State(same));
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task What_is_refused_changes_nothing()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        client.Rename("Rusty");
+        (string What, CSMessage Request)[] refused =
+        [
+            ("level a hero of somebody else", LevelUp(Hero(3, 3))),
+            ("level by another number", LevelUp(Hero(5, 1))),
+            ("level something unknown", LevelUp(Rusty, (enTankProp)9)),
+            ("level one skill, which has no price", LevelUp(Rusty, enTankProp.enTankProp_Health)),
+            ("reset a hero of level 1", new() { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = Rusty } }),
+            ("advance without others", Advance(Rusty)),
+            ("advance with too few", Advance(Rusty, Hero(1, 2))),
+            ("advance with the same twice", Advance(Rusty, Hero(1, 2), Hero(1, 2))),
+            ("advance with itself", Advance(Rusty, Rusty, Hero(1, 2))),
+            ("wear what isn't there", Wear(Rusty, Item(2) + 1)),
+            ("wear in a locked slot", Wear(Rusty, Item(5))),
+            ("wear what doesn't fit", Wear(Hero(1, 2), Item(2))),
+            ("wear one piece on two heroes", Wear((Rusty, Item(4), 0), (Hero(1, 2), Item(4), 0))),
+            ("take off nothing", Wear((Rusty, 0, 3001, 0))),
+            ("look like somebody else", Look(1, 20)),
+            ("look as nobody sold it", Look(1, 11)),
+            ("a hero in two places", LineUp(Rusty, Rusty)),
+            ("a hero that is still locked", LineUp(Hero(3, 3))),
+            ("ten heroes", LineUp([Rusty, .. new int[9]])),
+            ("buy nothing known", Buy(999)),
+            ("buy a negative number", Buy(50, -1)),
+            ("buy more than allowed", Buy(50, 4)),
+            ("buy without the money", Buy(54)),
+            ("a price of one's own", new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 54, strCost = "1#1#1" } }),
+            ("a row that only items pay for", Buy(61)),
+            ("a hero without its pieces", Buy(53)),
+            ("sell more than there is", Act(enITEMBAGType.enITEMBAGType_Sell, 100, 6)),
+            ("sell a negative number", Act(enITEMBAGType.enITEMBAGType_Sell, 100, -1)),
+            ("sell what nobody buys", Act(enITEMBAGType.enITEMBAGType_Sell, 2001, 1)),
+            ("use what has no use", Act(enITEMBAGType.enITEMBAGType_Use, 2009, 1)),
+            ("sell a block that was never given", Act(enITEMBAGType.enITEMBAGType_Sell_Element, 300, 1)),
+            ("an unknown exchange", Exchange(2)),
+            ("pay a negative amount", Exchange(-5, enExchangeCommand.enExchange_DiamondConsume)),
+            ("pay too much", Exchange(1001, enExchangeCommand.enExchange_DiamondConsume)),
+            ("resonate one of the best", Resonate(enResonate.enResonate_UP, Rusty, 0)),
+            ("open a slot out of turn", Resonate(enResonate.enResonate_OpenByDiamond, 0, 2)),
+            ("improve with what isn't there", Improve(Rusty, Item(2), (Item(6), 1))),
+            ("forge without the quality", Forge(3004, 2)),
+            ("collect what nobody forges", Forge(3004, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate)),
+            ("a name of spaces", new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, csChgPlayerInfo = new() { strName = "  ", iHeadId = 1 } }),
+        ];
+
+        var before = State(client);
+        foreach (var (what, request) in refused)
+        {
+            var reply = client.Ask(request);
+            Assert.True(request.iCmd == reply.iCmd, $"{what}: answered with {reply.iCmd}");
+            Assert.True(Result(reply) != 0, $"{what}: not refused");
+            Assert.True(before == State(client), $"{what}: changed the account");
+        }
+        Assert.Empty(server.Log);
+    }
+
+    [Fact]
+    public async Task Heroes_grow_at_the_cost_of_others_and_get_back_what_was_spent()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        var helper = Hero(1, 2);
+        client.Ask(LevelUp(helper));
+        client.Receive();
+        client.Ask(Wear(helper, Item(4)));
+        client.Ask(LineUp(Rusty, helper, Hero(2, 2)));
+
+        var advanced = client.Ask(Advance(Rusty, helper, Hero(2, 2))).scTankSeniorUpgrade!;
+
+        var assets = advanced.updateAssets!;
+        Assert.Equal((1, 2), (advanced.lstSeniorTankUpgrade[0].iOldLv, advanced.lstSeniorTankUpgrade[0].iNewLv));
+        Assert.Equal((100, "3002 2001"), (advanced.iAwardGold, string.Join(' ', advanced.lstAwardItem.Select(item => item.iItemID))));
+        Assert.Equal((10000, 20), (assets.iGold, assets.iWater));
+        // The others keep their numbers; the hero that has gone can be won again.
+        Assert.Equal("1 0 2L 3L", string.Join(' ', assets.szTankList.Select(hero => $"{hero.iTankID}{(hero.bisLock ? "L" : "")}")));
+        Assert.Equal([1, 0, 0], assets.lstTankListCommander.Select(position => position.iTankUUID));
+
+        // A higher quality opens a slot and more levels.
+        var helmet = EntryId.Of(assets.szItemList.FindIndex(item => item.iItemID == 3003), 3003);
+        Assert.Equal(0, client.Ask(Wear(Rusty, helmet)).scEquipment!.iResult);
+        for (var level = 1; level < 4; level++)
+        {
+            Assert.Equal(0, client.Ask(LevelUp(Rusty)).scTankPropUpgrade!.iResult);
+            client.Receive();
+        }
+        Assert.Equal(
+            CMD_TANK_PROP_UPGRADE_SC.enErrorReason.enLvLimit, client.Ask(LevelUp(Rusty)).scTankPropUpgrade!.failReason);
+        Assert.Equal(0, client.Ask(Talents(Rusty, 2)).scTankTalnetUpgrade!.iResult);
+        Assert.Equal((0, 1), client.Ask(Skin(Rusty, 10)).scTankSkinUpgrade is { } skin ? (skin.iOldLv, skin.iNewLv) : default);
+        Assert.Equal(6, client.Assets().szItemList.Find(item => item.iItemID == 2009)!.iCount);
+
+        var reset = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = Rusty } }).scTankDemote!;
+        assets = reset.updateAssets!;
+        Assert.Equal((600, 10000, 995, 1), (reset.iAwardGold, assets.iGold, assets.iDiamond, assets.szTankList[0].iHealthLv));
+    }
+
+    [Fact]
+    public async Task Equipment_is_improved_forged_and_swapped()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        client.Ask(Wear(Rusty, Item(2)));
+
+        // 120 points lead past the first step of 100. The bag has moved up by one.
+        var improved = client.Ask(Improve(Rusty, 3001, (Hero(5, 3900), 2))).scEquipmenUpgrade!;
+        Assert.Equal((0, 1, 2, 10000 - 240), (improved.iResult, improved.iOldLv, improved.iNewLv, improved.updateAssets!.iGold));
+
+        // Both heroes can wear the second piece, but only Rusty the first.
+        client.Ask(Wear(Hero(1, 2), Hero(3, 3002)));
+        var swapped = client.Ask(Wear((Rusty, 3002, 3001, Hero(1, 2)))).scEquipment!.updateAssets!;
+        Assert.Equal((3002, 0), (swapped.szTankList[0].lstEquipment[0].iEquipID, swapped.szTankList[1].lstEquipment[0].iEquipID));
+        Assert.Contains(swapped.szItemList, item => item is { iItemID: 3001, iLevel: 2, iLevelEXP: 120 });
+
+        var begun = client.Ask(Forge(3004, 0, hero: Rusty)).scComposeEquipment!.updateAssets!;
+        Assert.Equal((120, 9260), (begun.playerAction!.iComposeEquipmentLeft, begun.iGold));
+        Assert.Equal(0, begun.szTankList[0].lstEquipment[0].iEquipID);
+        server.Time.Ahead += TimeSpan.FromSeconds(61);
+        var made = client.Ask(Forge(3004, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate)).scComposeEquipment!.updateAssets!;
+        Assert.Equal(999, made.iDiamond);
+        Assert.Contains(made.szItemList, item => item.iItemID == 3004);
+        Assert.Null(made.playerAction!.itemComposeEquipmentDst);
+    }
+
+    [Fact]
+    public async Task Shops_raise_prices_keep_limits_and_change_with_the_day()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+
+        // 50, 60 and 70; then it is sold out.
+        Assert.Equal(10000 - 180, client.Ask(Buy(50, 3)).scBuyShopItem!.updateAssets!.iGold);
+        Assert.Equal(1, client.Ask(Buy(50)).scBuyShopItem!.iResult);
+        // More room for heroes, for 50 and 100 diamonds.
+        client.Ask(Buy(1006));
+        Assert.Equal((8, 850), client.Ask(Buy(1006)).scBuyShopItem!.updateAssets is { } room ? (room.iMaxTank, room.iDiamond) : default);
+        // A skin can be bought once, and is then there to be worn.
+        Assert.Equal([0, 1], new[] { 51, 51 }.Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
+        Assert.Equal(0, client.Ask(Look(1, 11)).scSelectTank!.iResult);
+        client.Ask(Buy(52));
+        Assert.Equal(900, client.Ask(GAMECMD.CMD_REQ_ITEMBAG_INFO).scReqItemBagInfo!.stRuneItemList.Single().iRuneItemID);
+
+        // Used items pay for what the client asks for next, once each.
+        Assert.Equal(0, client.Ask(Act(enITEMBAGType.enITEMBAGType_Use, 100, 2)).scItemBag!.iResult);
+        Assert.Equal((10810, 22), client.Ask(Buy(61)).scBuyShopItem!.updateAssets is { } opened ? (opened.iGold, opened.iWater) : default);
+        Assert.Equal(1, client.Ask(Buy(61)).scBuyShopItem!.iResult);
+
+        // Ten missing medals cost five diamonds; then comes the next chest.
+        Assert.Equal(70, client.Assets().szChestList.Single().iChestId);
+        var chest = client.Ask(Buy(70)).scBuyShopItem!;
+        var assets = chest.updateAssets!;
+        Assert.Equal((815, 71, 10910), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
+        Assert.Equal(4, assets.szTankList.Max(hero => hero.iChip));
+
+        var claim = new CSMessage { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = 1 } };
+        Assert.Equal([0, 1], new[] { claim, claim }.Select(request => client.Ask(request).scGetActivity!.iResult));
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal(0, client.Ask(claim).scGetActivity!.iResult);
+    }
+
+    [Fact]
+    public async Task Special_shops_sell_each_thing_once_and_fill_up_for_diamonds()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        var query = new CSMessage { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() };
+        Assert.True(client.Ask(query).scQuerySpecialShop!.szShopList.Single() is { iProductID: 62, bAlreadyBuy: false });
+
+        Assert.Equal([0, 1], new[] { 62, 62 }.Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
+        Assert.True(client.Ask(query).scQuerySpecialShop!.szShopList.Single().bAlreadyBuy);
+        query.csQuerySpecialShop.bRefresh = true;
+        Assert.Equal(1000 - 20 - 15, client.Ask(query).scQuerySpecialShop!.updateAssets!.iDiamond);
+        Assert.Equal(0, client.Ask(Buy(62)).scBuyShopItem!.iResult);
+    }
+
+    [Fact]
+    public async Task Weak_heroes_resonate_and_their_slots_rest_afterwards()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        // Six heroes fill all places.
+        Assert.Equal([0, 0, 0, 1], Enumerable.Repeat(55, 4).Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
+        var weakest = Hero(5, 3);
+
+        Assert.Equal(weakest, Ask(enResonate.enResonate_UP, 0)!.lstTankResonate[0].iTankUUID);
+        Assert.Equal(1, client.Ask(LevelUp(weakest)).scTankPropUpgrade!.iResult);
+        Assert.Equal(3600, Ask(enResonate.enResonate_Down, 0)!.lstTankResonate[0].iLeftTime);
+        Assert.Null(Ask(enResonate.enResonate_UP, 0));
+        // Ten diamonds for each hour that has begun, and a hundred for the next slot.
+        Assert.Equal(990, Ask(enResonate.enResonate_ResetLeftTime, 0)!.iDiamond);
+        Assert.Equal(890, Ask(enResonate.enResonate_OpenByDiamond, 1)!.iDiamond);
+        Assert.Equal(weakest, Ask(enResonate.enResonate_UP, 1)!.lstTankResonate[1].iTankUUID);
+
+        AccountAssets? Ask(enResonate command, int slot) => client.Ask(Resonate(command, weakest, slot)).scTankResonate!.updateAssets;
+    }
+
+    private static void Ignore(string line)
+    {
+        // Tables that the test doesn't need.
+    }
+
+    private static int Hero(int place, int id) => EntryId.Of(place, id);
+
+    private static int Item(int place) => EntryId.Of(place, Bag[place]);
+
+    private static CSMessage LevelUp(int hero, enTankProp what = enTankProp.enTankProp_All) => new()
+    {
+        iCmd = GAMECMD.CMD_TANK_PROP_UPGRADE,
+        csTankPropUpgrade = new() { iTankID = EntryId.Id(hero), iTankUUID = hero, iUpgradeType = what },
+    };
+
+    private static CSMessage Advance(int hero, params int[] others)
+    {
+        var group = new stSeniorTankUpgrade { iTankUUID = hero };
+        group.lstTank.AddRange(others.Select(other => new stTank { iTankUUID = other }));
+        return new() { iCmd = GAMECMD.CMD_TANK_SENIOR_UPGRADE, csTankSeniorUpgrade = new() { lstSeniorTankUpgrade = { group } } };
+    }
+
+    private static CSMessage Talents(int hero, int talent) => new()
+    {
+        iCmd = GAMECMD.CMD_TANK_TALNET_UPGRADE,
+        csTankTalnetUpgrade = new() { iTankUUID = hero, iTalentID = talent },
+    };
+
+    private static CSMessage Skin(int hero, int skin) => new()
+    {
+        iCmd = GAMECMD.CMD_TANK_SKIN_UPGRADE,
+        csTankSkinUpgrade = new() { iTankUUID = hero, iSkinID = skin },
+    };
+
+    private static CSMessage Look(int hero, int skin) => new()
+    {
+        iCmd = GAMECMD.CMD_SELECT_TANK,
+        selectTank = new() { iTankID = hero, iSkinId = skin },
+    };
+
+    private static CSMessage LineUp(params int[] heroes)
+    {
+        var request = new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = new() };
+        request.csSaveCommanderTank.lstTankListCommander.AddRange(
+            heroes.Select(hero => new TankInfoCommander { iTankID = EntryId.Id(hero), iTankUUID = hero }));
+        return request;
+    }
+
+    private static CSMessage Wear(int hero, int piece) => Wear((hero, piece, 0, 0));
+
+    private static CSMessage Wear(params (int Hero, int New, int Old)[] actions)
+    {
+        return Wear([.. actions.Select(action => (action.Hero, action.New, action.Old, 0))]);
+    }
+
+    private static CSMessage Wear(params (int Hero, int New, int Old, int Source)[] actions)
+    {
+        var request = new CSMessage { iCmd = GAMECMD.CMD_EQUIPMENT, csEquipment = new() };
+        request.csEquipment.lstEquipmentActionData.AddRange(actions.Select(action => new stEquipmentActionData
+        {
+            iTankUUID = action.Hero,
+            iNewUUID = action.New,
+            iOldUUID = action.Old,
+            iSourceTankUUID = action.Source,
+        }));
+        return request;
+    }
+
+    private static CSMessage Improve(int hero, int piece, (int Item, int Count) material) => new()
+    {
+        iCmd = GAMECMD.CMD_EQUIPMEN_UPGRADE,
+        csEquipmenUpgrade = new()
+        {
+            iTankUUID = hero,
+            iEquipUUID = piece,
+            lstEquip = { new stEquipment { iItemUUID = material.Item, iCount = material.Count } },
+        },
+    };
+
+    private static CSMessage Forge(int target, int source, enComposeEquipmenttype action = 0, int hero = 0) => new()
+    {
+        iCmd = GAMECMD.CMD_COMPOSE_EQUIPMENT,
+        csComposeEquipment = new() { iEquipDst = target, iEquipSrcIndexInBag = source, iAction = action, iTankUUID = hero },
+    };
+
+    private static CSMessage Resonate(enResonate command, int hero, int slot) => new()
+    {
+        iCmd = GAMECMD.CMD_TANK_RESONATE,
+        csTankResonate = new() { iCommand = command, iTankUUID = hero, iResonateIndex = slot },
+    };
+
+    private static CSMessage Buy(int row, int count = 0) => new()
+    {
+        iCmd = GAMECMD.CMD_BUY_SHOPITEM,
+        buyShopItem = new() { iShopID = row, iBuyCount = count },
+    };
+
+    private static CSMessage Exchange(int id, enExchangeCommand command = 0) => new()
+    {
+        iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING,
+        csExchangeThing = new() { iReqID = id, iCommand = command },
+    };
+
+    private static CSMessage Act(enITEMBAGType action, int item, int count) => new()
+    {
+        iCmd = GAMECMD.CMD_ITEMBAG,
+        csItemBag = new() { iAction = action, iItemID = item, iItemCount = count },
+    };
+
+    /// <summary>The result in the body of a reply, whichever it has.</summary>
+    private static int Result(SCMessage reply)
+    {
+        var body = typeof(SCMessage).GetProperties().Where(property => property.Name.StartsWith("sc", StringComparison.Ordinal))
+            .Select(property => property.GetValue(reply)).OfType<object>().Single();
+        return (int)body.GetType().GetProperty("iResult")!.GetValue(body)!;
+    }
+
+    /// <summary>All that an account holds, apart from what only time changes.</summary>
+    private static string State(TestClient client)
+    {
+        var assets = client.Assets();
+        assets.iRemainTimeOfDay = assets.iOnlineChestLeftTime = 0;
+        using var data = new MemoryStream();
+        Serializer.Serialize(data, assets);
+        Serializer.Serialize(data, client.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!);
+        return Convert.ToHexString(data.ToArray());
+    }
+}

@@ -1,0 +1,103 @@
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>A few rows of each table that heroes and shops need, so that a test knows every price.</summary>
+internal static class SmallTables
+{
+    private static readonly Dictionary<string, string> Csv = new()
+    {
+        ["Global"] = """
+            mID,mValue1
+            74,5
+            83,3600
+            126,70#10#71#20
+            127,2
+            129,1
+            145,1#1#10000#1#2#1000#2#2001#20#2#2009#10#2#3001#2#2#3002#1#2#3003#1#2#3900#3#3#2#2#2#100#5
+            146,1
+            150,1#2
+            153,2
+            155,62
+            195,15
+            319,1#2#5
+            320,10
+            321,2
+            322,10000
+            355,60
+            """,
+        ["Exp"] = "mID,mPlayerExp,mHeroBagLimit,mPimmBagLimit\n1,100,6,10\n2,200,7,10",
+        ["HeadPortrait"] = "mID,mIcon\n1,a\n2,b",
+        ["Tank"] = """
+            mID,mItemID,mIsHero,mRaceType,mTendency,mQuilty,mBuyChips,mTankDefaultSkinID,mTankDefaultShellID
+            1,1,1,1,1,1,20,10,10
+            2,2,1,1,2,1,20,20,20
+            3,3,1,2,1,1,20,30,30
+            """,
+        ["TankSkin"] = "mID,mTankID\n10,1\n11,1\n20,2\n30,3",
+        ["PropLvUp"] = """
+            mOrderID,mID,mQuality,mNeedQuality,mUpLevelCost,mUpNeedPotions
+            1,1,1,1,100#0,2001#1
+            2,2,1,1,200#0,2001#2
+            3,3,1,1,300#0,2001#3
+            4,4,1,2,400#0,2001#4
+            """,
+        ["QualityLvUp"] = "mID,mIDNum,mQualityNum,mQualityUse\n1,0,2,1\n2,1,0,1",
+        ["SkinLvup"] = "mID,mQuality,mLevel,mTendency,mCost\n1,1,0,1,2009#1\n2,1,1,1,2009#2",
+        ["TalentLvup"] = "mID,mHeroID,mCost\n1,1,2009#1\n2,1,2009#2",
+        ["CrystalLattice"] = "mID,mOpenLv,mOpenCost,mWaitTime\n1,1,0,3600\n2,0,100,3600",
+        ["Item"] = """
+            mID,mItemType,mIsSell,mCost,mUseEffect
+            1,8,,,
+            2,8,,,
+            3,8,,,
+            100,,1,7,1#61
+            101,9,,,2#300
+            2001,,,,
+            2009,,,,
+            """,
+        ["Equip"] = """
+            mID,mEquipType,mEquipPart,mEquipQuilty,mExp,mNeedMaterial,mNeedTime
+            3001,1,1,1,10,,
+            3002,4,1,3,10,,
+            3003,1,2,1,10,,
+            3004,4,1,4,10,1#1#500,120
+            3900,4,0,1,60,,
+            """,
+        ["EquipLvUp"] = "mID,mEquipQuilty,mEquipLevel,mEquipNeedExp\n1,1,2,100\n2,1,3,100\n3,3,2,50",
+        ["Element"] = "mBlockID,mBlockCost,mBoxCost\n300,9,\n301,,40",
+        ["Rune"] = "mID\n900",
+        ["Shop"] = """
+            mID,mItemID,mCount,mItemType,mShopCost,mBuyCount,mBuyAdd,mbBuy,mGiftDisplay,mChestDetail
+            50,100,2,1,1#1#50,3,10,1,,
+            51,11,1,2,1#2#30,,,1,,
+            52,900,1,4,1#1#10,,,1,,
+            53,3,1,0,,,,1,,
+            54,300,1,13,1#9#10,,,,,
+            60,100,1,1,1#2#20,,,1,,
+            61,,,1,,,,,1#1#500#2#2001#1,
+            55,3,1,0,1#1#1,,,1,,
+            62,2009,1,1,1#2#20,,,1,,
+            70,,,7,,,,,,100#4
+            71,,,7,,,,,1#2#5,
+            1006,,1,1,1#2#50,2,50,1,,
+            """,
+        ["DiamondToGold"] = "mID,mGold,mDiamond\n1,1000,10",
+        ["Activity"] = "mActivityID,mActivityType,mActivityCycle,mGiveType,mGold\n1,0,0,2,70",
+    };
+
+    public static GameTables Open(Action<string> report)
+    {
+        return new GameTables(name => Csv.TryGetValue(name, out var csv) ? TableInfo.All[name].Pack(csv, name) : null, report);
+    }
+
+    /// <summary>For a server of its own process.</summary>
+    public static void Write(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var (name, csv) in Csv)
+        {
+            File.WriteAllText(Path.Combine(folder, name + ".csv"), csv);
+        }
+    }
+}
