@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Pimm.Engine;
+using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.LocalServer;
 using Pimm.Shared.Tables;
@@ -52,5 +53,9 @@ internal static class OwnServer
     }
 
     private static ServerOptions OptionsFor(string dataFolder) =>
-        new(Path.Combine(dataFolder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning)) { Log = Log.Info };
+        new(Path.Combine(dataFolder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
+        {
+            Version = BuildSystemConfig.BUILD_VERSION,
+            Log = Log.Info,
+        };
 }

@@ -5,9 +5,8 @@ using Pimm.Engine.Desktop;
 using Pimm.Engine.Testing;
 using Pimm.Gallery;
 using Pimm.Game.Core;
+using Pimm.Game.Startup;
 using Pimm.Packer;
-
-const string FirstScene = "battle";
 
 Options options;
 try
@@ -60,7 +59,7 @@ int PlayGame()
     try
     {
         using var window = OpenWindow("Pimm");
-        Scenes.Load(FirstScene);
+        Scenes.Load(UILogo.SceneName);
         return Run(window);
     }
     finally

@@ -27,6 +27,14 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
     /// <summary>What stands on the base, by element.</summary>
     public Dictionary<int, TileMapCell> UsedAvailableTiles { get; } = [];
 
+    /// <summary>Opens a map with the hall over it. The base is a fixed island as long as nothing can be built on it.</summary>
+    public static void LoadSceneSync(eMapMode mode)
+    {
+        m_MapMode = mode;
+        Scenes.Load("hall");
+        Scenes.Load("UILogin", onTop: true);
+    }
+
     /// <summary>The creatures of the base by their uid.</summary>
     public Dictionary<int, ActorAI> GetAllPimms() => mPimms;
 

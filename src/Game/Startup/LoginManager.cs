@@ -1,31 +1,95 @@
 using Pimm.Game.Config;
 using Pimm.Game.Core;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Protocol;
+using Pimm.Game.Screens;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;
 
-/// <summary>Logs the player in, and leads into battles and back.</summary>
-public sealed class LoginManager : ZqSingleton<LoginManager>
+/// <summary>
+/// Connects the player with the game, and keeps what everybody wants to know about it. A login takes two steps: the
+/// router server of the zone names other servers, and one of those knows the player.
+/// </summary>
+public sealed partial class LoginManager : ZqSingleton<LoginManager>
 {
-    /// <summary>The scene of the current battle.</summary>
-    public int mMapID { get; set; }
+    private const float LongestAttempt = 10;
 
-    /// <summary>What kind of game is played under the current rule.</summary>
-    public GameSecondType mGameSecondType { get; set; }
+    private double _attemptBegan;
 
-    public bool mIsGuideBattle { get; set; }
+    /// <summary>Connects with the chosen zone. Everything else of the login follows from there.</summary>
+    public void Connect()
+    {
+        SetZoneID();
+        var id = Preferences.GetInt(LocalConstKey.ZoneId, -1);
+        if (id < 0)
+        {
+            return;
+        }
 
-    /// <summary>The level at which the player's resonating heroes fight.</summary>
-    public int mResonateLevel { get; set; }
+        if (GetNetZone(id) is not { } zone)
+        {
+            Log.Error($"ZoneId : {id}is error!!");
+            return;
+        }
 
-    /// <summary>The level of the world map for which a room is being made.</summary>
-    public int mPVELevelID { get; set; }
+        mStrRouterServer = zone.mServerIP;
+        mRsList.Clear();
+        ConnectTo(mStrRouterServer, GetRSPort(zone), enLoginState.enLoginState_ConnectingRs);
+        WaitTip.Show();
+    }
 
-    /// <summary>The opponent in that room.</summary>
-    public string mActorUUID { get; set; } = "";
+    /// <summary>The port of a zone; without one, that of the stored zone in the configuration.</summary>
+    public int GetRSPort(NetZone? netZone)
+    {
+        if (netZone is { mPort: > 0 and <= ushort.MaxValue })
+        {
+            return netZone.mPort;
+        }
 
-    /// <summary>The account as the server knows it.</summary>
-    public GameAccount GetGameAccount() => new() { strUUID = Preferences.GetString("UserUUID") };
+        var stored = Preferences.GetInt(LocalConstKey.ZoneId, -1);
+        var zone = (mLoginJosnData?.ip_data ?? []).Find(entry => entry is not null && IsForThisBuild(entry) && Cells.Int(entry.zoneId, -1) == stored);
+        return Cells.Int(zone?.port) is > 0 and <= ushort.MaxValue and var port ? port : CommonConfig.RouterPort;
+    }
+
+    /// <summary>Says who logs in. Only the server's own record of the account proves it; see <see cref="LoginToken"/>.</summary>
+    public GameAccount GetGameAccount()
+    {
+        var account = new GameAccount { strUUID = Preferences.GetString(LocalConstKey.UserUUID) };
+        var isChannel = BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom;
+        if (!isChannel && mSSOUserID.Length == 0)
+        {
+            return account;
+        }
+
+        if (isChannel || mSSOType.Length > 0)
+        {
+            account.iAccountType = enAccountType.enAccountType_CUSTOM;
+            account.customAccount = new() { channelKey = mSSOType, userSid = mSSOUserID, userToken = mSSOToken };
+        }
+        else if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_google)
+        {
+            account.iAccountType = enAccountType.enAccountType_GOOGLE;
+            account.googleAccount = new() { strID = mSSOUserID, strIDToken = mSSOToken };
+        }
+
+        return account;
+    }
+
+    /// <summary>Ends the connection for good: the next start asks who plays.</summary>
+    public void Logout()
+    {
+        StopPingTick();
+        ZqNetworkManager.Close();
+        mLoginState = enLoginState.enLoginState_Begin;
+        Preferences.Set(LocalConstKey.AutoLogin, 0);
+        WaitTip.Hide();
+    }
+
+    public void LoadMainScene() => LoadDiyMapScene(eMapMode.eBMD_Commander);
+
+    public void LoadDiyMapScene(eMapMode mode) => TileMapEditorManager.LoadSceneSync(mode);
 
     /// <summary>The model of a hero, or null. Enemies on the world map and in the guide may look different.</summary>
     /// <param name="iSkinID">Below 1 the hero's own.</param>
@@ -45,5 +109,152 @@ public sealed class LoginManager : ZqSingleton<LoginManager>
 
         var isOther = !bIsFirend && (mIsGuideBattle || mGameSecondType == GameSecondType.GameSecondType_PVE) && skin.mOrcArtName.Length > 0;
         return Assets.Get<Template>(isOther ? skin.mOrcArtName : skin.mArtName);
+    }
+
+    /// <summary>An attempt to connect is under way and may still succeed.</summary>
+    internal bool IsConnecting =>
+        ZqNetworkManager.GetSocketState() == SocketState.Connecting && Clock.RealNow - _attemptBegan < LongestAttempt;
+
+    protected override void Created()
+    {
+        Object.Keep = true;
+        AnalyticsManager.GetInstance().Init();
+        Preferences.Set(LocalConstKey.SwitchScreen, 1);
+        PreRunManager.GetInstance().Init();
+        PBNetworkWrapper.Init();
+        PBNetworkWrapper.mConnectEvent += OnConnectResult;
+        PBNetworkWrapper.mRecvEvent += OnRecvPackage;
+        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);
+        Device.Paused.Add(OnPaused);
+    }
+
+    protected override void EachFrame()
+    {
+        switch (mLoginState)
+        {
+            case enLoginState.enLoginState_ConnecedRs:
+                Send(GAMECMD.CMD_GET_RSLIST);
+                mLoginState = enLoginState.enLoginState_QueryingRs;
+                break;
+
+            case enLoginState.enLoginState_QueryedRs:
+                mLoginState = enLoginState.enLoginState_SelectingFastRs;
+                ChooseServer();
+                break;
+
+            case enLoginState.enLoginState_GetedFastRs:
+                var (host, port) = SplitAddress(mFastRouterServer);
+                ConnectTo(host, port, enLoginState.enLoginState_ConnetingFastRs);
+                break;
+        }
+
+        ZqNetworkManager.RunNetwork();
+    }
+
+    protected override void Destroyed()
+    {
+        PBNetworkWrapper.mConnectEvent -= OnConnectResult;
+        PBNetworkWrapper.mRecvEvent -= OnRecvPackage;
+        Device.Paused.Remove(OnPaused);
+        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);
+        ZqNetworkManager.Close();
+    }
+
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+
+    private static void Send(GAMECMD iCmd) => Send(new CSMessage { iCmd = iCmd });
+
+    private void ConnectTo(string host, int port, enLoginState state)
+    {
+        _attemptBegan = Clock.RealNow;
+        mLoginState = state;
+        PBNetworkWrapper.Connect(host, port);
+    }
+
+    private void ChooseServer()
+    {
+        if (mRsList.Count == 0)
+        {
+            mFastRouterServer = mStrRouterServer;
+        }
+        else if (mRsList is not [var only] || only != mStrRouterServer)
+        {
+            mFastRouterServer = mRsList[Chance.Range(0, mRsList.Count)];
+            mLoginState = enLoginState.enLoginState_GetedFastRs;
+            return;
+        }
+
+        mLoginState = enLoginState.enLoginState_ConnetedFastRs;
+        SendRsReq();
+    }
+
+    private (string Host, int Port) SplitAddress(string address)
+    {
+        var parts = address.Split(':');
+        var port = parts.Length > 1 ? Cells.Int(parts[1]) : 0;
+        return (parts[0], port is > 0 and <= ushort.MaxValue ? port : GetRSPort(null));
+    }
+
+    private void OnConnectResult(bool bSuccess)
+    {
+        if (bSuccess)
+        {
+            if (mLoginState == enLoginState.enLoginState_ConnetingFastRs)
+            {
+                mLoginState = enLoginState.enLoginState_ConnetedFastRs;
+                SendRsReq();
+            }
+            else if (mLoginState == enLoginState.enLoginState_ConnectingRs)
+            {
+                mLoginState = enLoginState.enLoginState_ConnecedRs;
+            }
+
+            UILogin.GetInstanceWithoutCreate()?.StopConnectTick();
+        }
+        else if (!RecoverConnection() && UILogo.HasInstance())
+        {
+            Logout();
+            UILogo.GetInstance().ShowLoginFailed();
+        }
+    }
+
+    /// <summary>Asks the server to let the player in.</summary>
+    private void SendRsReq()
+    {
+        StartPingTick(0);
+        if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+        {
+            // The request follows when the channel says who plays.
+            NativeBridgeManager.GetInstance().SimpleLogin();
+            return;
+        }
+
+        SendAuthentication();
+        WaitTip.Show();
+    }
+
+    private void SendAuthentication() => Send(new CSMessage
+    {
+        iCmd = GAMECMD.CMD_RS_AUTH,
+        reqAuth = new()
+        {
+            accountInfo = GetGameAccount(),
+            iVersion = BuildSystemConfig.IDENTITY_VERSION,
+            plat = GetPlat(),
+            udid = GetDeviceInfo(),
+            strToken = LoginToken.Get(Preferences.GetString(LocalConstKey.UserUUID)),
+        },
+    });
+
+    /// <summary>The player is known: makes the actor and asks for everything that belongs to it.</summary>
+    private void OnLoginSuccess()
+    {
+        var userUUID = Preferences.GetString(LocalConstKey.UserUUID);
+        GameManager.GetInstance().CreateActorFromNet(userUUID);
+        if (GameManager.GetInstance().GetActor() is { } actor)
+        {
+            actor.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+            actor.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(userUUID);
+        }
     }
 }

@@ -29,3 +29,22 @@ public readonly record struct EventArgs_Query_RankNumberIcal_Rewaed(CMD_QUERY_RA
 public readonly record struct EventArgs_SignInRedPoint(bool b);
 
 public readonly record struct EventArgs_PVERankQueryInfo(CMD_QUERY_RANKPVE_SC data);
+
+public readonly record struct EventArgs_DayTaskRedPoint(enTypeDraskTaskTab mTab, RedTipType mType);
+
+/// <summary>The tabs of the task screen.</summary>
+public enum enTypeDraskTaskTab
+{
+    enTypeDraskTaskTab_SevenReward = 0,
+    enTypeDraskTaskTab_Activity = 1,
+    enTypeDraskTaskTab_DayTask = 2,
+    enTypeDraskTaskTab_Achievement = 3,
+}
+
+/// <summary>Whether something waits behind a button. The highest wins.</summary>
+public enum RedTipType
+{
+    RedTipType_None = 0,
+    RedTipType_Warning = 1,
+    RedTipType_Normal = 2,
+}

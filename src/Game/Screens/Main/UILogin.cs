@@ -1,0 +1,161 @@
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Protocol;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// The main hall. Asks the server for everything it shows, opens what events ask for, and gets a lost connection back.
+/// </summary>
+public sealed class UILogin : ZqSingleton<UILogin>
+{
+    private const float ConnectPeriod = 5;
+
+    public ZqZoneStatus? mZoneStatus;
+    public UIActorInfo? mUIActorInfo;
+
+    public void ShowNetTips() => WaitTip.Show();
+
+    public void HiddenNetTips() => WaitTip.Hide();
+
+    /// <param name="bError">False for a message about a new version, which stays until the player acts.</param>
+    public void ShowErrorMsg(string content, bool bError)
+    {
+        if (bError)
+        {
+            LoginManager.Warn(content);
+        }
+        else
+        {
+            UINewVersionSgl.GetInstance().Open(content, false);
+        }
+    }
+
+    /// <summary>Tries to get the connection back, now and again until it is there.</summary>
+    public void OpenReLogin()
+    {
+        CancelAll();
+        ConnectTick();
+        Every(ConnectPeriod, ConnectPeriod, ConnectTick, realTime: true);
+    }
+
+    public void StopConnectTick() => Cancel(ConnectTick);
+
+    /// <summary>Makes a boss of the world map ready to be fought again.</summary>
+    public void SetPveBossCDTime(int id, float time)
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        {
+            Log.Error("playInfoData is null");
+            return;
+        }
+
+        foreach (var boss in profile.mPveBossDataList.Where(boss => boss.iGamePVENodeID == id))
+        {
+            boss.iLeftTime = 0;
+        }
+    }
+
+    protected override void Created()
+    {
+        GlobalEventManager.GetInstance()
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
+    }
+
+    protected override void FirstFrame()
+    {
+        var login = LoginManager.GetInstance();
+        if (login.mFromLogo)
+        {
+            AnalyticsManager.GetInstance().Event("MainFromOpen");
+            (login.mFromLogo, login.mRoomID) = (false, -1);
+            SendRequest();
+        }
+        else
+        {
+            AnalyticsManager.GetInstance().Event("MainFromBattle");
+            BackFromBattle();
+        }
+
+        mZoneStatus.IfExists()?.Setdisplay();
+        Sounds.PlayMusic(Assets.Get<AudioClip>(SoundManager.GetInstance().GetSoundStr(1)));
+        login.mIsFight = false;
+        (login.mLastPVELevelID, login.mPVELevelID) = (login.mPVELevelID, 0);
+    }
+
+    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
+
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+
+    /// <summary>What the hall wants to know after a login, in the order that the server expects.</summary>
+    private void SendRequest()
+    {
+        ShowNetTips();
+        Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_CURSTATE, queryCurState = new() });
+        if (GameManager.GetInstance().GetActor() is not { } actor)
+        {
+            return;
+        }
+
+        actor.GetSubSystem<FightTeamSystem>()?.SendFightTeamLoginRequest();
+        if (actor.GetSubSystem<PlayerSystem>() is { } players)
+        {
+            players.SendAchievementLoginRequest();
+            players.SendTeamChatHistoryRequest();
+        }
+
+        if (actor.GetSubSystem<ShopSystem>() is { } shops)
+        {
+            shops.SendShopItemQuery(enShopTab.enShopTab_Skin);
+            shops.SendShopItemQuery(enShopTab.enShopTab_Shell);
+        }
+    }
+
+    private void BackFromBattle()
+    {
+        Log.Info("BackFromBattle");
+        if (GameManager.GetInstance().GetActor()?.GetHomeActorInfo() is { } info)
+        {
+            mUIActorInfo.IfExists()?.SetDisplay(info);
+        }
+
+        Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_MONEY });
+    }
+
+    private void ConnectTick() => LoginManager.GetInstance().ReConnect();
+
+    /// <summary>The player has chosen another zone.</summary>
+    private void HandleChangeZoneEvent(int iEventID, object? args)
+    {
+        var login = LoginManager.GetInstance();
+        login.StopPingTick();
+        Log.Info("ChangeZone");
+        ZqNetworkManager.Close();
+        login.Connect();
+    }
+
+    private void HandleSegmentEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_AchievementInfo { mSeGmentRes.segmentInfo: { } segment })
+        {
+            mUIActorInfo.IfExists()?.SetDisplay(new HomeActorInfo
+            {
+                iHeadID = Preferences.GetInt(LocalConstKey.HeadID, 1),
+                strActorName = Preferences.GetString(LocalConstKey.NickName),
+                iDuanweiID = segment.iTeamSegment,
+                iJobID = segment.iSegment,
+                iLevel = segment.iPlayerLevel,
+            });
+        }
+    }
+
+    private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
+}

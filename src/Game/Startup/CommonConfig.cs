@@ -1,0 +1,14 @@
+namespace Pimm.Game.Startup;
+
+/// <summary>Constants of network and versions.</summary>
+public static class CommonConfig
+{
+    /// <summary>So many frames without an answer to a ping mean that the connection is lost: 15 seconds.</summary>
+    public const int PingInterval = 450;
+
+    /// <summary>Numbers in a version.</summary>
+    public const int MAX_VERSION_LEN = 4;
+
+    /// <summary>Where a zone names no port of its own.</summary>
+    public const int RouterPort = 22322;
+}

@@ -1,0 +1,134 @@
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Protocol;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Startup;
+
+/// <content>Watches the connection, and gets it back when it is lost.</content>
+public sealed partial class LoginManager
+{
+    private const float PingPeriod = 3;
+
+    /// <summary>After a longer sleep of the computer the game begins anew.</summary>
+    private const double LongestSleep = 180;
+
+    /// <summary>The server's own share of a ping, which says nothing about the way there.</summary>
+    private const int MillisecondsAtServer = 20;
+
+    private double mPingTime;
+    private long mPongTime;
+
+    /// <summary>Sends pings from now on, and notices when nobody answers.</summary>
+    public void StartPingTick(float startTime)
+    {
+        Cancel(PingTick);
+        mPongTime = Clock.Frame;
+        Every(startTime, PingPeriod, PingTick, realTime: true);
+    }
+
+    public void StopPingTick() => Cancel(PingTick);
+
+    /// <summary>Notices a connection that has fallen silent.</summary>
+    public void CheckPingResult()
+    {
+        if (Clock.Frame > mPongTime + CommonConfig.PingInterval)
+        {
+            StopPingTick();
+            RecoverConnection();
+        }
+    }
+
+    /// <summary>While the guide has paused the game, silence meant nothing.</summary>
+    public void SetPongTimeByGuide() => mPongTime = Clock.Frame;
+
+    /// <summary>Logs in anew, in the screen where the player is.</summary>
+    public void ReConnect()
+    {
+        if (IsConnecting)
+        {
+            // A slow connection would never come about if each try ended the one before.
+            return;
+        }
+
+        mMainTap = -1;
+        StopPingTick();
+        Log.Info("ReConnect Close");
+        ZqNetworkManager.Close();
+        if (Device.Reachability != Reachability.None)
+        {
+            Connect();
+        }
+        else
+        {
+            StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS, RestartGame);
+        }
+    }
+
+    /// <summary>Asks whether the player really wants to leave.</summary>
+    public void ConfirmExitGame()
+    {
+        if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+        {
+            NativeBridgeManager.GetInstance().SimpleExit();
+            return;
+        }
+
+        StartUpBox.YesNo(enLanguage.KEY_STR_1180, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_GIFT_AD_9_NAME, isYes =>
+        {
+            if (isYes)
+            {
+                Device.Quit();
+            }
+        });
+    }
+
+    /// <summary>Back to the logo, from where everything begins again.</summary>
+    internal static void RestartGame()
+    {
+        Sounds.StopMusic();
+        Scenes.Load(UILogo.SceneName);
+    }
+
+    private void PingTick()
+    {
+        Send(GAMECMD.CMD_PING);
+        mPingTime = Clock.RealNow;
+        Send(GAMECMD.CMD_KEEP_ALIVE);
+        CheckPingResult();
+    }
+
+    private void OnPong()
+    {
+        mPongTime = Clock.Frame;
+        var milliseconds = (int)((Clock.RealNow - mPingTime) * 1000) - MillisecondsAtServer;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, new EventArgs_UserPingInfo(milliseconds));
+    }
+
+    /// <summary>Has the screen that the player sees get the connection back. False where there is none.</summary>
+    private static bool RecoverConnection()
+    {
+        if (UILogin.GetInstanceWithoutCreate() is { } hall)
+        {
+            hall.OpenReLogin();
+            return true;
+        }
+
+        return false;
+    }
+
+    private void OnPaused(double seconds)
+    {
+        if (seconds > LongestSleep)
+        {
+            mMainTap = -1;
+            RestartGame();
+        }
+        else if (UILogin.HasInstance() && Preferences.GetString(LocalConstKey.UserUUID).Length > 0)
+        {
+            StartPingTick(0);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Startup;
+
+/// <content>Links to rooms, links of the configuration, and what a channel's own login says.</content>
+public sealed partial class LoginManager
+{
+    private readonly URLParam mURLParam = new();
+    private readonly List<StandInfo> mStandInfo = [];
+
+    /// <summary>Takes a link to a room: zone, room and perhaps a password, with &amp; between them.</summary>
+    public void HandleOpenURL(string? urlMsg)
+    {
+        var parts = (urlMsg ?? "").Split('&');
+        if (parts.Length < 2 || !IsNumber(parts[1]) || (parts.Length > 2 && parts[2].Length > 0 && !IsNumber(parts[2])))
+        {
+            mURLParam.Clear();
+            return;
+        }
+
+        mURLParam.mNeed = parts[0] == Preferences.GetInt(LocalConstKey.ZoneId, -1).ToString(CultureInfo.InvariantCulture);
+        (mURLParam.mZoneID, mURLParam.mRoomID) = (parts[0], parts[1]);
+        if (parts.Length > 2)
+        {
+            mURLParam.mRoomPW = parts[2];
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(
+            GlobalEventDef.EVENT_GLOBAL_CMD_LINK_PARAM, new EventArgs_LinkParamInfo(mURLParam.mRoomID, mURLParam.mRoomPW ?? ""));
+    }
+
+    public URLParam GetURLParam() => mURLParam;
+
+    /// <summary>The game's home page, without a slash at its end.</summary>
+    public string GetHomeSiteUrl() => mLoginJosnData?.homesite_url is { Length: > 0 } url ? url.EndsWith('/') ? url[..^1] : url : "";
+
+    public string GetUrl(string strUrl) => GetHomeSiteUrl() + strUrl;
+
+    public string GetFeedbackUrl() => mLoginJosnData?.user_feedback_url ?? "";
+
+    public string GetShareUrl() => mLoginJosnData?.user_config_share_url ?? "";
+
+    public string? GetBannerContent() => mBannerList.FirstOrDefault();
+
+    public void RemoveBannerContent()
+    {
+        if (mBannerList.Count > 0)
+        {
+            mBannerList.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Notes who holds a point of the battle.</summary>
+    public void SetStandInfo(int id, int iSide, bool bHold)
+    {
+        if (mStandInfo.Find(point => point.mID == id) is not { } info)
+        {
+            mStandInfo.Add(info = new StandInfo { mID = id });
+        }
+
+        (info.mSide, info.mHold) = (iSide, bHold);
+    }
+
+    /// <summary>The side that holds a point, or -1.</summary>
+    public int GetStandInfoSide(int id) => mStandInfo.Find(point => point.mID == id) is { mHold: true } info ? info.mSide : -1;
+
+    public List<StandInfo> GetStandInfo() => mStandInfo;
+
+    public void ResetStandInfo() => mStandInfo.Clear();
+
+    /// <summary>The kind of client as the server knows it.</summary>
+    public string GetPlat() => "android";
+
+    public string GetDeviceInfo() => Device.Model;
+
+    private static bool IsNumber(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+
+    /// <summary>Joins the room of a link. Once: the next login goes home.</summary>
+    private void FollowLink()
+    {
+        Send(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_JOIN_ROOM,
+            joinRoom = new() { iRoomID = Cells.Int(mURLParam.mRoomID), iPassWD = Cells.Int(mURLParam.mRoomPW) },
+        });
+        mURLParam.Clear();
+    }
+
+    private void HandleSDKMsgEvent(int iEventID, object? args)
+    {
+        if (args is not EventArgs_SDK_Msg { mSDKMessage: var message })
+        {
+            return;
+        }
+
+        switch (message.mMsgType)
+        {
+            case enMessageType.enMessageType_Exit:
+                if (message.mSucc)
+                {
+                    Device.Quit();
+                }
+
+                StartUpBox.Close();
+                break;
+
+            case enMessageType.enMessageType_Logout:
+                RestartGame();
+                break;
+
+            case enMessageType.enMessageType_Login when message.mSucc:
+                if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+                {
+                    mSSOType = NativeBridgeManager.GetInstance().GetChannel();
+                    (mSSOUserID, mSSOToken) = (message.userSid, message.userToken);
+                }
+
+                SendAuthentication();
+                WaitTip.Show();
+                break;
+
+            case enMessageType.enMessageType_Login:
+                UILogo.GetInstanceWithoutCreate()?.ShowLoginFailed();
+                break;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Security.Cryptography;
+using System.Text;
+using Pimm.Game.Core;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Startup;
+
+/// <content>Texts that the configuration's web server has for players.</content>
+public sealed partial class LoginManager
+{
+    private const string NewsDigest = "NewsJsonMD5";
+
+    /// <summary>The news, with the tags of labels.</summary>
+    public string mNewsJosn { get; private set; } = "";
+
+    /// <summary>The live streams, as JSON.</summary>
+    public string mLiveInfoJosn { get; private set; } = "";
+
+    /// <summary>Fetches the news, and tells whether they are new.</summary>
+    public void SetAnnouncement() => Fetch(mLoginJosnData?.news_url, news =>
+    {
+        if (news is null or "")
+        {
+            return;
+        }
+
+        mNewsJosn = news;
+        var digest = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(news)));
+        var isNew = Preferences.GetString(NewsDigest) != digest;
+        Preferences.Set(NewsDigest, digest);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NEWS_RED, new EventArgs_Mail_RedNotice(isNew));
+        Send(GAMECMD.CMD_MAIL_RED_NOTICE);
+    });
+
+    /// <summary>Fetches the list of live streams.</summary>
+    public void SetLive() => Fetch(mLoginJosnData?.tv_url, streams =>
+    {
+        mLiveInfoJosn = streams ?? mLiveInfoJosn;
+        Send(GAMECMD.CMD_MAIL_RED_NOTICE);
+    });
+
+    /// <param name="onAnswer">Gets null when there was no answer, or only an error page.</param>
+    private void Fetch(string? address, Action<string?> onAnswer)
+    {
+        if (!string.IsNullOrEmpty(address))
+        {
+            WaitTip.Show();
+            Run(FetchText(address, onAnswer));
+        }
+    }
+
+    private static IEnumerator<Wait> FetchText(string address, Action<string?> onAnswer)
+    {
+        using var request = HttpRequest.Post(address, ("lang", LocManager.GetInstance().GetCurLangStr()));
+        yield return request;
+        WaitTip.Hide();
+        if (request.Error is { } error)
+        {
+            Log.Warning($"{address} has no answer: {error}");
+        }
+
+        onAnswer(request.Error is null && request.Status is >= 200 and < 300 ? request.Text : null);
+    }
+}

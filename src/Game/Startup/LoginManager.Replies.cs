@@ -1,0 +1,360 @@
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Protocol;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Startup;
+
+/// <content>What the server answers between the first request and the hall.</content>
+public sealed partial class LoginManager
+{
+    /// <summary>Texts of errors begin here; the server's code comes on top.</summary>
+    private const int ErrorTexts = 10000;
+
+    /// <summary>Accounts made until then have seen everything that the guide explains.</summary>
+    private const int LastTimeWithoutGuide = 1605841133;
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    /// <summary>Hears every message of the server and of the rooms in this program.</summary>
+    private void OnRecvPackage(SCMessage msg)
+    {
+        if (!HandleLogin(msg) && !HandleAccount(msg))
+        {
+            // Everything else belongs to the battle. While that is still being built, its messages wait.
+            TankActorManager.GetInstanceWithoutCreate()?.mCacheMsgList?.Add(msg);
+        }
+    }
+
+    /// <returns>Whether the message was for here, also when it had nothing to say.</returns>
+    private bool HandleLogin(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_PING:
+                OnPong();
+                return true;
+
+            case GAMECMD.CMD_GET_RSLIST:
+                mLoginState = enLoginState.enLoginState_QueryedRs;
+                mRsList = [.. msg.scRsList?.szIpList ?? []];
+                return true;
+
+            case GAMECMD.CMD_RS_AUTH:
+                OnAuthentication(msg.scAuth);
+                return true;
+
+            case GAMECMD.CM_QUERY_ACCOUNT_PROFILE:
+                if (msg.scQueryProfile is { iResult: 0, profile: { } known })
+                {
+                    KeepProfile(known);
+                    OnLoginSuccess();
+                }
+                else
+                {
+                    Log.Error("CM_QUERY_ACCOUNT_PROFILE is null !!!");
+                }
+
+                return true;
+
+            case GAMECMD.CM_SET_ACCOUNT_PROFILE:
+                OnProfileSet(msg.scSetProfile);
+                return true;
+
+            case GAMECMD.CMD_QUERY_SEGMENT:
+                if (msg.scSegment is { segmentInfo: not null } segment)
+                {
+                    OnSegment(segment, segment.segmentInfo);
+                }
+
+                return true;
+
+            case GAMECMD.CMD_QUERY_CURSTATE:
+                if (msg.scCurState is { } state)
+                {
+                    OnState(state.iPlayerState);
+                }
+
+                return true;
+
+            case GAMECMD.CMD_RESUME_CURSTATE:
+                UILogin.GetInstanceWithoutCreate()?.HiddenNetTips();
+                return true;
+
+            case GAMECMD.CMD_VERSION_MUSTUPDATE:
+                OnTooOld();
+                return true;
+
+            case GAMECMD.CMD_ERROR_MSG:
+                if (msg.scErrorMsg is { } error)
+                {
+                    Warn(TextOf(error.iErrorCode));
+                    WaitTip.Hide();
+                }
+
+                return true;
+
+            case GAMECMD.CMD_KICK_OFF:
+                if (msg.scKickOff is { iReason: >= 0 })
+                {
+                    WaitTip.Hide();
+                    StopPingTick();
+                    StartUpBox.Ok(enLanguage.KET_KICKOFF_TIPS, Device.Quit);
+                }
+
+                return true;
+
+            case GAMECMD.CMD_NOTIFY:
+                if (msg.scNotify is { } notice)
+                {
+                    mBannerList.Add(notice.strMessage);
+                }
+
+                return true;
+
+            case GAMECMD.CMD_NOTIFY_UDPCHANNEL:
+                if (msg.scNotifyUdpChannel is { } channel)
+                {
+                    PBNetworkWrapper.SendUdpData(new CSMessage
+                    {
+                        iCmd = GAMECMD.CMD_UDP_CHANNEL,
+                        csReqUdpChannel = new() { strChannelToken = channel.strChannelToken, tcp = channel.tcp },
+                    });
+                }
+
+                return true;
+
+            case GAMECMD.CMD_UDP_CHANNEL:
+                ZqNetworkManager.SetUdpConnected();
+                return true;
+
+            case GAMECMD.CMD_UDP_DISCONNECT:
+                ZqNetworkManager.StopUdpSocket();
+                return true;
+
+            default:
+                return false;
+        }
+    }
+
+    private void OnAuthentication(CMD_RS_AUTH_SC? reply)
+    {
+        if (reply is null)
+        {
+            Log.Error("CMD_RS_AUTH Failed");
+            return;
+        }
+
+        Log.Info($"CMD_RS_AUTH {reply.iResult}");
+        if (reply.iResult != 0)
+        {
+            OnRefused();
+            return;
+        }
+
+        Preferences.Set(LocalConstKey.AutoLogin, 1);
+        KeepIdentity(reply);
+        AnalyticsManager.GetInstance().Event("user_login_ok");
+        Preferences.Set(LocalConstKey.NewGuide, reply.bNewRole ? 1 : 0);
+        if (reply.bNewRole)
+        {
+            WaitTip.Hide();
+            Preferences.Set(LocalConstKey.DoubleRocker, 0);
+            CreateProfile();
+        }
+        else
+        {
+            Send(GAMECMD.CM_QUERY_ACCOUNT_PROFILE);
+        }
+
+        if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+        {
+            NativeBridgeManager.GetInstance().SimpleLoginDone(true, reply.strUUID, reply.strToken);
+        }
+    }
+
+    private void OnRefused()
+    {
+        AnalyticsManager.GetInstance().Event("user_login_fail");
+        Preferences.Set(LocalConstKey.AutoLogin, 0);
+        var isMaintenance = Cells.Int(mLoginJsonData?.maintenance) > 0;
+        var text = LocManager.GetInstance().GetText(isMaintenance ? enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS : enLanguage.KEY_STR_1938) ?? "";
+        Warn(text);
+        if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+        {
+            NativeBridgeManager.GetInstance().SimpleLoginDone(false, text, "");
+        }
+
+        UILogo.GetInstanceWithoutCreate()?.ShowLoginForm();
+    }
+
+    /// <summary>Remembers who has logged in, so that the next start does the same.</summary>
+    private void KeepIdentity(CMD_RS_AUTH_SC reply)
+    {
+        if (reply.strUUID.Length == 0)
+        {
+            return;
+        }
+
+        Preferences.Set(LocalConstKey.UserUUID, reply.strUUID);
+        if (mSSOUserID.Length == 0)
+        {
+            Preferences.Set(LocalConstKey.GuestUUID, reply.strUUID);
+        }
+
+        if (reply.strToken.Length > 0)
+        {
+            LoginToken.Keep(reply.strUUID, reply.strToken);
+        }
+
+        Preferences.Set(LocalConstKey.SSOUserID, mSSOUserID);
+        Preferences.Set(LocalConstKey.SSOType, mSSOType);
+        Secrets.Set(LocalConstKey.SSOToken, mSSOToken);
+
+        var analytics = AnalyticsManager.GetInstance();
+        analytics.SetAccount(reply.strUUID);
+        analytics.SetAccountType(mSSOType);
+        analytics.SetGameServer($"{Preferences.GetInt(LocalConstKey.ZoneId, -1)}");
+    }
+
+    /// <summary>Gives a new player a name to begin with. The hall asks for a better one.</summary>
+    private static void CreateProfile() => Send(new CSMessage
+    {
+        iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE,
+        csSetProfile = new()
+        {
+            bCreate = true,
+            profile = new()
+            {
+                strName = Launch.Account ?? $"PLAYER{Chance.Range(123456, 987654)}",
+                iHeadId = 1,
+                iSex = 1,
+                strFlag = Preferences.GetString(LocalConstKey.Country),
+            },
+        },
+    });
+
+    private void OnProfileSet(CM_SET_ACCOUNT_PROFILE_SC? reply)
+    {
+        if (reply is null)
+        {
+            Log.Error("CM_SET_ACCOUNT_PROFILE is null !!!");
+            return;
+        }
+
+        WaitTip.Hide();
+        if (reply is not { iResult: 0, profile: { } profile })
+        {
+            Log.Error("CM_SET_ACCOUNT_PROFILE Failed !!!");
+            return;
+        }
+
+        KeepProfile(profile);
+        AnalyticsManager.GetInstance().SetAccountName(profile.strName);
+        if (reply.bCreate)
+        {
+            OnLoginSuccess();
+        }
+        else
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, new EventArgs_HomeInfo());
+        }
+    }
+
+    private static void KeepProfile(AccountProfile profile)
+    {
+        Preferences.Set(LocalConstKey.Age, profile.iAge);
+        Preferences.Set(LocalConstKey.HeadID, profile.iHeadId);
+        Preferences.Set(LocalConstKey.Sex, profile.iSex);
+        Preferences.Set(LocalConstKey.Signature, profile.strSignature);
+        Preferences.Set(LocalConstKey.NickName, profile.strName);
+        Preferences.Set(LocalConstKey.Country, profile.strFlag);
+    }
+
+    private static void OnSegment(CMD_QUERY_SEGMENT_SC reply, AccountSegment segment)
+    {
+        UILogin.GetInstanceWithoutCreate()?.HiddenNetTips();
+        Preferences.Set(LocalConstKey.CurSegmentID, segment.iSegment);
+        Preferences.Set(LocalConstKey.CurTeamSegmentID, segment.iTeamSegment);
+        Preferences.Set(LocalConstKey.UserUUID, reply.accountInfo?.strUUID);
+        var actor = GameManager.GetInstance().GetActor();
+        actor?.GetSubSystem<PlayerSystem>()?.SendRedNoticeRequest();
+        if (actor?.GetPlayInfoData() is not { } profile)
+        {
+            Log.Error("playInfoData is null");
+            return;
+        }
+
+        // Steps of the guide that are done stay done.
+        profile.mGuideStep |= segment.iGuideStep;
+        profile.mInvitationCode = segment.strInvitationCode;
+        profile.mInvitationList = segment.lstInvitationList;
+        profile.mPlayerLevel = segment.iPlayerLevel;
+        profile.mPVENodeID = segment.iGamePVENodeID;
+        profile.mFeatures = segment.iFeatures;
+        profile.mPveBossDataList = segment.lstGamePVEData;
+        profile.mPveDataList = segment.lstGamePVEDataNormal;
+        profile.mSeasonPoints = segment.iValiantPoint;
+        profile.mExoticList = segment.lstGameExoticData;
+        actor.SetPlayInfoData(profile);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, new EventArgs_AchievementInfo(reply));
+        Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_CURSTATE, queryCurState = new() });
+    }
+
+    /// <summary>Takes the player back to where the connection was lost, or to where a link leads.</summary>
+    private void OnState(PlayerState state)
+    {
+        WaitTip.Hide();
+        if (mIsGuide)
+        {
+            // A guide battle follows; nothing else may begin.
+        }
+        else if (state == PlayerState.enPlayerState_InChampionship)
+        {
+            Send(GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND);
+        }
+        else if (state == PlayerState.enPlayerState_Begin && mURLParam.mNeed)
+        {
+            FollowLink();
+        }
+        else
+        {
+            Send(new CSMessage { iCmd = GAMECMD.CMD_RESUME_CURSTATE, reqResumeState = new() { iPlayerState = state } });
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_CURSTATE_FINISH);
+    }
+
+    private static void OnTooOld()
+    {
+        var text = LocManager.GetInstance().GetText(enLanguage.KEY_MUST_UPGRADE) ?? "";
+        if (UILogin.GetInstanceWithoutCreate() is { } hall)
+        {
+            hall.ShowErrorMsg(text, false);
+        }
+        else
+        {
+            WaitTip.Hide();
+            UINewVersionSgl.GetInstance().Open(text, false);
+        }
+    }
+
+    private static string TextOf(ErrorCode code)
+    {
+        var texts = LocManager.GetInstance();
+        if (code == ErrorCode.en_ErrorCode_DIYMap_NotReach_TurretLevel)
+        {
+            var level = TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.IfExists()?.BaseParam.base_lv ?? 0;
+            return texts.Format(ErrorTexts + (int)code, level);
+        }
+
+        return texts.GetText(ErrorTexts + (int)code) is { Length: > 0 } text ? text : texts.Format(enLanguage.KEY_SYS_ERROR, (int)code);
+    }
+
+    internal static void Warn(string text) => Log.Warning(text);
+}

@@ -1,0 +1,31 @@
+namespace Pimm.Game.Startup;
+
+/// <summary>Services where players have an account already, such as that of a friends' network.</summary>
+public interface ISignInService
+{
+    /// <summary>Asks the player to sign in. Null when there is no such service or the player doesn't want to.</summary>
+    Task<SignInAnswer?> SignIn(string provider);
+}
+
+/// <param name="Token">Lets the game server ask the service whether this is true. Never to be logged.</param>
+public sealed record SignInAnswer(string UserId, string Token)
+{
+    public override string ToString() => UserId;
+}
+
+/// <summary>The sign-in services that this computer has.</summary>
+public static class SignInServices
+{
+    private static readonly Static<ISignInService> Chosen = new(() => new None());
+
+    public static ISignInService Current
+    {
+        get => Chosen.Value;
+        set => Chosen.Value = value;
+    }
+
+    private sealed class None : ISignInService
+    {
+        public Task<SignInAnswer?> SignIn(string provider) => Task.FromResult<SignInAnswer?>(null);
+    }
+}

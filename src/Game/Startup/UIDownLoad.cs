@@ -1,0 +1,223 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Protocol;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Startup;
+
+/// <summary>The lower part of the first screen: how far the resources are, and then the ways to log in.</summary>
+public sealed class UIDownLoad : Component
+{
+    /// <summary>The login choices come back when nothing has happened for so long.</summary>
+    private const float LongestLogin = 15;
+
+    /// <summary>Tips are there to be read, so they stay for a while.</summary>
+    private const float mTempTime = 3;
+
+    private const int Tips = 10;
+
+    public Label? mContent;
+    public Label? mTitle;
+    public ProgressBar? mSlider;
+    public ZqZoneList? mZoneList;
+    public SceneObject? mLoginForm;
+    public SceneObject? mNetObj;
+
+    private double mStartTime;
+    private Task? _preparation;
+    private Action? OnDownloadFinish;
+
+    /// <summary>Prepares the resources that came with the game. The callback comes once, after some seconds at the earliest.</summary>
+    public void StartDecompression(Action callback)
+    {
+        mStartTime = Clock.RealNow;
+        OnDownloadFinish = callback;
+        Object.Active = true;
+        SetSlider(true);
+        mTitle.IfExists()?.Text = PreRunManager.GetInstance().GetText(enLanguage.KEY_DOWNLOAD_UNZIP_TIPS);
+
+        _preparation = GameRes.ReadAhead();
+    }
+
+    public void EndDownLoad() => OnDownloadFinish = null;
+
+    public bool getDownloadFinishState() => _preparation is { IsCompleted: true };
+
+    public void SetSlider(bool b) => Show(mSlider.IfExists()?.Object, b);
+
+    public void ShowWithoutSlider()
+    {
+        Object.Active = true;
+        SetSlider(false);
+    }
+
+    /// <summary>Logs in whoever played last. A new player is asked how.</summary>
+    public void ShowLoginButtons()
+    {
+        Show(mContent.IfExists()?.Object, false);
+        SetSlider(false);
+        var isKnown = Launch.Account is not null
+            || Preferences.GetString(LocalConstKey.SSOUserID).Length > 0
+            || Preferences.GetString(LocalConstKey.GuestUUID).Length > 0
+            || Preferences.GetString(LocalConstKey.UserUUID).Length > 0;
+        if (!isKnown || (Preferences.GetInt(LocalConstKey.AutoLogin, 1) != 1 && Launch.Account is null))
+        {
+            ShowLoginForm();
+            return;
+        }
+
+        Log.Info("fast auto login");
+        ReportClick("auto");
+        var login = LoginManager.GetInstance();
+        if (Preferences.GetString(LocalConstKey.SSOUserID) is { Length: > 0 } userId)
+        {
+            login.mSSOUserID = userId;
+            login.mSSOType = Preferences.GetString(LocalConstKey.SSOType);
+            login.mSSOToken = Secrets.Get(LocalConstKey.SSOToken) ?? "";
+        }
+        else
+        {
+            TakeGuest();
+        }
+
+        DoRealLogin();
+    }
+
+    public void ShowLoginForm()
+    {
+        Cancel(ShowLoginForm);
+        Show(mNetObj, false);
+        Show(mLoginForm, true);
+        mZoneList.IfExists()?.Open();
+        WaitTip.Hide();
+    }
+
+    public void OnLoginGuest()
+    {
+        ReportClick("guest");
+        TakeGuest();
+        DoRealLogin();
+    }
+
+    public void OnLoginSocialAccount() => SignIn("facebook", LocalConstKey.SSOFacebookPrefix);
+
+    public void OnLoginChannelAccount()
+    {
+        if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+        {
+            ReportClick("custom");
+            HideLoginForm();
+            NativeBridgeManager.GetInstance().SimpleLogin();
+        }
+        else
+        {
+            SignIn("google", "");
+        }
+    }
+
+    protected override void FirstFrame()
+    {
+        mContent.IfExists()?.Text = PreRunManager.GetInstance().GetText((int)enLanguage.KEY_PIMM_SSO_TIPS_0 + Chance.Range(0, Tips));
+    }
+
+    protected override void EachFrame()
+    {
+        if (OnDownloadFinish is null || _preparation is null)
+        {
+            return;
+        }
+
+        var shown = (float)(Clock.RealNow - mStartTime) / mTempTime;
+
+        // The bar reaches its end only with the work itself.
+        mSlider.IfExists()?.Value = _preparation.IsCompleted ? shown : Math.Min(shown, 0.9f);
+
+        if (shown < 1 || !_preparation.IsCompleted)
+        {
+            return;
+        }
+
+        if (_preparation.IsCompletedSuccessfully)
+        {
+            OnDownloadFinish();
+        }
+        else
+        {
+            OnFailed(_preparation.Exception?.GetBaseException().Message);
+        }
+    }
+
+    private static void Show(SceneObject? item, bool isShown)
+    {
+        if (item.Exists())
+        {
+            item.Active = isShown;
+        }
+    }
+
+    private static void ReportClick(string button) => AnalyticsManager.GetInstance().Event("user_login_click", ("button", button));
+
+    private static void TakeGuest()
+    {
+        var login = LoginManager.GetInstance();
+        (login.mSSOUserID, login.mSSOType, login.mSSOToken) = ("", "", "");
+        if (Preferences.GetString(LocalConstKey.GuestUUID) is { Length: > 0 } guest)
+        {
+            Preferences.Set(LocalConstKey.UserUUID, guest);
+        }
+    }
+
+    /// <summary>Without its resources the game can't go on, so the player may have it tried again.</summary>
+    private void OnFailed(string? fault)
+    {
+        Log.Error($"The resources can't be prepared: {fault}");
+        var callback = OnDownloadFinish!;
+        OnDownloadFinish = null;
+        StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS, () => StartDecompression(callback));
+    }
+
+    private void DoRealLogin()
+    {
+        var login = LoginManager.GetInstance();
+        login.StopPingTick();
+        Log.Info("DoRealLogin Start");
+        ZqNetworkManager.Close();
+        HideLoginForm();
+        WaitTip.Show();
+        login.Connect();
+    }
+
+    private void HideLoginForm()
+    {
+        Show(mNetObj, true);
+        Show(mLoginForm, false);
+        Cancel(ShowLoginForm);
+        After(LongestLogin, ShowLoginForm, realTime: true);
+    }
+
+    /// <summary>Logs in with an account from elsewhere, once its service has said who the player is.</summary>
+    private void SignIn(string button, string type)
+    {
+        ReportClick(button);
+        HideLoginForm();
+        WaitTip.Show();
+        Run(WaitForSignIn(SignInServices.Current.SignIn(button), type));
+    }
+
+    private IEnumerator<Wait> WaitForSignIn(Task<SignInAnswer?> signIn, string type)
+    {
+        yield return Wait.For(signIn);
+        if (signIn is { IsCompletedSuccessfully: true, Result: { } player })
+        {
+            var login = LoginManager.GetInstance();
+            (login.mSSOUserID, login.mSSOType, login.mSSOToken) = (player.UserId, type, player.Token);
+            DoRealLogin();
+        }
+        else
+        {
+            LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_STR_1938) ?? "");
+            ShowLoginForm();
+        }
+    }
+}

@@ -1,0 +1,197 @@
+using System.Globalization;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Protocol;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Startup;
+
+/// <summary>
+/// The first screen. Fetches the start-up configuration, which may end it all here, has the resources prepared, and then
+/// lets the player log in.
+/// </summary>
+public sealed class UILogo : ZqSingleton<UILogo>
+{
+    public const string SceneName = "UILogo";
+
+    private const float FirstTry = 1;
+    private const float TryPeriod = 7;
+
+    public UIDownLoad? mUIDownLoad;
+    public AudioClip? mLogoAudio;
+
+    private string mHttpUrl = "";
+    private HttpRequest? _request;
+
+    /// <summary>Shows why the login ended, and the choices again.</summary>
+    public void ShowLoginFailed()
+    {
+        WaitTip.Hide();
+        LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_STR_1938) ?? "");
+        ShowLoginForm();
+    }
+
+    public void ShowLoginForm() => mUIDownLoad.IfExists()?.ShowLoginForm();
+
+    protected override void Created() =>
+        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
+
+    protected override void FirstFrame()
+    {
+        if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+        {
+            NativeBridgeManager.GetInstance().SimpleInit();
+        }
+
+        logoInit();
+        Sounds.Play(mLogoAudio);
+        Preferences.Set(LocalConstKey._3DView, 1);
+        Device.FocusChanged.Add(OnFocus);
+    }
+
+    protected override void Destroyed()
+    {
+        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
+        Device.FocusChanged.Remove(OnFocus);
+        _request?.Dispose();
+    }
+
+    private void logoInit()
+    {
+        var login = LoginManager.GetInstance();
+        login.mLoginState = enLoginState.enLoginState_Begin;
+        login.mFromLogo = true;
+        mHttpUrl = NativeBridgeManager.GetInstance().GetConfigJsonUrl();
+        Log.Info($"LoginHttpUrl : {mHttpUrl}");
+        Every(FirstTry, TryPeriod, GotoDownLoading, realTime: true);
+    }
+
+    /// <summary>One try to get the configuration. They go on until an answer could be read.</summary>
+    private void GotoDownLoading()
+    {
+        if (_request is { IsOver: false })
+        {
+            badNetTip();
+        }
+        else if (Device.Reachability == Reachability.None)
+        {
+            AnalyticsManager.GetInstance().Event("NotReachable");
+            mUIDownLoad.IfExists()?.ShowWithoutSlider();
+            badNetTip();
+        }
+        else
+        {
+            AnalyticsManager.GetInstance().Event("check_net");
+            Run(GetSend());
+        }
+    }
+
+    private IEnumerator<Wait> GetSend()
+    {
+        // Each address is used once, so that no store on the way answers with something old.
+        var separator = mHttpUrl.Contains('?') ? '&' : '?';
+        var seconds = (DateTime.Now - DateTime.UnixEpoch).TotalSeconds.ToString(CultureInfo.InvariantCulture);
+        _request?.Dispose();
+        _request = HttpRequest.Get($"{mHttpUrl}{separator}time={seconds}");
+        yield return _request;
+
+        if (_request.Error is { } error)
+        {
+            Log.Warning($"The start-up configuration doesn't come: {error}");
+            AnalyticsManager.GetInstance().Event("check_json_fail");
+            badNetTip();
+            yield break;
+        }
+
+        if (LoginJosnData.Parse(_request.Text) is not { } configuration)
+        {
+            badNetTip();
+            yield break;
+        }
+
+        Cancel(GotoDownLoading);
+        AnalyticsManager.GetInstance().Event("check_json_success");
+        StartUpBox.Close();
+        OnConfiguration(configuration);
+    }
+
+    private void OnConfiguration(LoginJosnData configuration)
+    {
+        var login = LoginManager.GetInstance();
+        login.mLoginJsonData = configuration;
+        var build = new VersionData(BuildSystemConfig.BUILD_VERSION);
+        if (Cells.Int(configuration.maintenance) > 0)
+        {
+            mUIDownLoad.IfExists()?.ShowWithoutSlider();
+            StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS, Device.Quit);
+        }
+        else if (configuration.min_version.Length > 0 && new VersionData(configuration.min_version).largerThan(build))
+        {
+            mUIDownLoad.IfExists()?.ShowWithoutSlider();
+            AskForUpdate(configuration.app_update_url);
+        }
+        else
+        {
+            login.mLoginJosnData = configuration;
+            login.mVersionData = new VersionData(configuration.version);
+            login.mExperienceService = build.largerThan(login.mVersionData);
+            mUIDownLoad.IfExists()?.StartDecompression(HandleDownLoadFinishEvent);
+        }
+    }
+
+    /// <summary>Stays until the player ends the program: this version can't play.</summary>
+    private static void AskForUpdate(string page) => StartUpBox.YesNo(
+        enLanguage.KEY_DOWNLOAD_LOWVERSION_TIPS, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_SHELL_NAME_4, isYes =>
+        {
+            if (isYes)
+            {
+                Device.OpenWebPage(page);
+            }
+            else
+            {
+                Device.Quit();
+            }
+        });
+
+    private static void badNetTip() => StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS);
+
+    private void HandleDownLoadFinishEvent()
+    {
+        mUIDownLoad.IfExists()?.EndDownLoad();
+        GameRes.Init();
+        AnalyticsManager.GetInstance().Event("check_res");
+        Sounds.PlayMusic(Assets.Get<AudioClip>(SoundManager.GetInstance().GetSoundStr(5)));
+        LoginManager.GetInstance().InitZone();
+        mUIDownLoad.IfExists()?.ShowWithoutSlider();
+        if (Preferences.Has(LocalConstKey.ZoneId))
+        {
+            processLogin();
+        }
+        else
+        {
+            LoginManager.GetInstance().TestHosts(processLogin);
+        }
+    }
+
+    private void processLogin()
+    {
+        if (this.Exists())
+        {
+            mUIDownLoad.IfExists()?.ShowLoginButtons();
+            AnalyticsManager.GetInstance().Event("check_server");
+        }
+    }
+
+    private void OnFocus(bool hasFocus)
+    {
+        if (hasFocus && BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom
+            && !NativeBridgeManager.GetInstance().GetIsCallLogin() && mUIDownLoad.IfExists()?.getDownloadFinishState() == true)
+        {
+            processLogin();
+        }
+    }
+
+    /// <summary>The player is known. Whoever comes from here needs no guide, and goes home next.</summary>
+    private void HandleSegmentEvent(int iEventID, object? args) => PBNetworkWrapper.SendData(
+        new CSMessage { iCmd = GAMECMD.CMD_REQ_IF_SKIP_GUID, csReqIfSkip = new() { bSkipGuid = true } }, false);
+}
