@@ -14,6 +14,9 @@ public sealed class SoundManager : ZqSingleton<SoundManager>
         mGuideSoundItemDic.Load();
     }
 
+    public string GetSoundStr(enSound en) => GetSoundStr((int)en);
+
+    /// <summary>For ids that stand in a table.</summary>
     public string GetSoundStr(int en) => mSoundItemDic[en]?.mValue ?? "";
 
     public Rows.GuideSoundItem? GetGuideSoundItem(int iGuideSoundID) => mGuideSoundItemDic[iGuideSoundID];
