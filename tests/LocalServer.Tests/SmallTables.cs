@@ -1,3 +1,4 @@
+using Pimm.Engine;
 using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
@@ -57,12 +58,12 @@ internal static class SmallTables
             2009,,,,
             """,
         ["Equip"] = """
-            mID,mEquipType,mEquipPart,mEquipQuilty,mExp,mNeedMaterial,mNeedTime
-            3001,1,1,1,10,,
-            3002,4,1,3,10,,
-            3003,1,2,1,10,,
-            3004,4,1,4,10,1#1#500,120
-            3900,4,0,1,60,,
+            mID,mEquipType,mEquipPart,mEquipQuilty,mExp,mNeedMaterial,mNeedTime,mEquipProperty1
+            3001,1,1,1,10,,,力量#10
+            3002,4,1,3,10,,,力量#20
+            3003,1,2,1,10,,,
+            3004,4,1,4,10,1#1#500,120,
+            3900,4,0,1,60,,,
             """,
         ["EquipLvUp"] = "mID,mEquipQuilty,mEquipLevel,mEquipNeedExp\n1,1,2,100\n2,1,3,100\n3,3,2,50",
         ["Element"] = "mBlockID,mBlockCost,mBoxCost\n300,9,\n301,,40",
@@ -86,10 +87,7 @@ internal static class SmallTables
         ["Activity"] = "mActivityID,mActivityType,mActivityCycle,mGiveType,mGold\n1,0,0,2,70",
     };
 
-    public static GameTables Open(Action<string> report)
-    {
-        return new GameTables(name => Csv.TryGetValue(name, out var csv) ? TableInfo.All[name].Pack(csv, name) : null, report);
-    }
+    public static GameTables Open(Action<string> report) => new(Pack, report);
 
     /// <summary>For a server of its own process.</summary>
     public static void Write(string folder)
@@ -99,5 +97,15 @@ internal static class SmallTables
         {
             File.WriteAllText(Path.Combine(folder, name + ".csv"), csv);
         }
+    }
+
+    private static byte[]? Pack(string name) => Csv.TryGetValue(name, out var csv) ? TableInfo.All[name].Pack(csv, name) : null;
+
+    /// <summary>The same rows for the game.</summary>
+    public sealed class Bundle : IAssetStore
+    {
+        public IReadOnlyCollection<string> Names => [.. TableInfo.All.Keys.Select(name => "tables/" + name)];
+
+        public ReadOnlyMemory<byte>? Read(string folder, string name) => folder == "tables" ? Pack(name) ?? [] : null;
     }
 }

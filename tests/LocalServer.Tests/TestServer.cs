@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
@@ -35,6 +36,8 @@ internal sealed class TestServer : IAsyncDisposable
     public TestTime Time { get; } = new();
 
     public Uri StartUpAddress => mServer.StartUpAddress;
+
+    public IPEndPoint GameAddress => mServer.GameAddress;
 
     public TestClient Connect() => new(mServer.GameAddress);
 

@@ -1,6 +1,7 @@
 using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 
@@ -68,7 +69,7 @@ public sealed class BagSystem : DataSubSystem
             return [];
         }
 
-        var pieces = Equipment(row => Fits(row, tendency) && row.mEquipPart == pos + 1);
+        var pieces = Equipment(row => EquipmentRules.Suits(row, tendency) && row.mEquipPart == pos + 1);
         pieces.ForEach(piece => piece.mFightValue = GameTool.CalculateTreasureFightValue(pos, hero, piece));
         return pieces;
     }
@@ -78,7 +79,7 @@ public sealed class BagSystem : DataSubSystem
         ?
         [
             .. GetWearEquipInfoListInBag(iRoleUUID, pos).Order(new CompareEquipInfoItemInfo()),
-            .. Worn(pos, row => Fits(row, tendency)).Where(piece => piece.mOwnerUUID != iRoleUUID),
+            .. Worn(pos, row => EquipmentRules.Suits(row, tendency)).Where(piece => piece.mOwnerUUID != iRoleUUID),
         ]
         : [];
 
@@ -150,9 +151,6 @@ public sealed class BagSystem : DataSubSystem
                 break;
         }
     }
-
-    private static bool Fits(Rows.EquipItem equip, int tendency) =>
-        equip.mEquipType == tendency || equip.mEquipType == (int)Pimm_Role_Tendency.Pimm_Role_Property_All;
 
     /// <summary>A hero and what it relies on; null for one that isn't there or that the game doesn't have.</summary>
     private (TankItemInfo Hero, int Tendency)? FindHero(int uuid) =>

@@ -2,6 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Game.Protocol;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 
@@ -110,7 +111,7 @@ public sealed class EquipSystem : EntitySubSystem
 
     /// <summary>Whether a hero's quality is still too low for one of the places.</summary>
     public static bool IsLockEquipPart(int iHeroQuality, int type) =>
-        Cells.Ints(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_EQUIP_OPENLEVEL)).ElementAtOrDefault(type) > iHeroQuality;
+        !EquipmentRules.IsOpen(GameRes.Tables, type, iHeroQuality);
 
     private static EquipSystem? OfHero(int uuid) =>
         GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankEntity(uuid)?.GetSubSystem<EquipSystem>();

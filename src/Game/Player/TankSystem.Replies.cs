@@ -45,7 +45,7 @@ public sealed partial class TankSystem
 
             case GAMECMD.CMD_NOTIFY_TANKUNLOCK when msg.scNotifyTankunlock is { } notice:
                 Fire(GlobalEventDef.EVENT_GLOBAL_ADD_MYTANK, new EventArgs_AddTankEvent(
-                    notice.iTankID, UuidOf(notice.iTankID, mTankItemInfoList.Count)));
+                    notice.iTankID, EntryId.Of(mTankItemInfoList.Count, notice.iTankID)));
                 break;
 
             case GAMECMD.CMD_CHANGE_TANK_IN_BATTLE when msg.scChangeTankInBattle is { iResult: 0 } reply:
@@ -233,7 +233,7 @@ public sealed partial class TankSystem
         if (reply.iAction == enEquipmentActionType.enEquipmentActionType_Normal)
         {
             Fire(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, new EventArgs_EquipUpdate(
-                [.. reply.lstEquipmentActionData.Select(action => action.iOldUUID >> 16)]));
+                [.. reply.lstEquipmentActionData.Select(action => EntryId.Place(action.iOldUUID))]));
             FireChange(change);
             return;
         }
@@ -277,7 +277,7 @@ public sealed partial class TankSystem
         if (reply is { iResult: 0 })
         {
             var change = RefreshAndCompare(reply.iTankUUID, reply.updateAssets);
-            Fire(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, new EventArgs_EquipUpdate([reply.iEquipUUID >> 16]));
+            Fire(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, new EventArgs_EquipUpdate([EntryId.Place(reply.iEquipUUID)]));
             FireChange(change);
             Fire(GlobalEventDef.EVENT_PIMM_EQUIP_UPGRADE, new EventArgs_EquipUpgrade(reply));
         }

@@ -99,7 +99,7 @@ public sealed partial class TankSystem : DataSubSystem
         var hero = new TankItemInfo
         {
             mTankID = tankInfo.iTankID,
-            mTankUUID = UuidOf(tankInfo.iTankID, index),
+            mTankUUID = EntryId.Of(index, tankInfo.iTankID),
             iTalentID = tankInfo.iTalentID,
             mOwnCount = 1,
             iKillPlayerCount = tankInfo.iKillPlayerCount,
@@ -168,8 +168,6 @@ public sealed partial class TankSystem : DataSubSystem
         heroes.Count == 0 ? -1 : heroes.Select(hero => hero.iHealthLv).OrderDescending().Take(5).Last();
 
     /// <summary>How the client names an entry of the server's lists: by its place and its id.</summary>
-    private static int UuidOf(int id, int place) => id | (place << 16);
-
     private static List<TankItemInfo> MakeHeroes(List<TankInfo> heroes, string player, List<TankInfoResonate> resonating, int level)
     {
         var resonatingHeroes = resonating.Select(place => place.iTankUUID).ToHashSet();
@@ -177,7 +175,7 @@ public sealed partial class TankSystem : DataSubSystem
         [
             .. heroes
                 .Select((hero, place) => GetTankItemInfoByHeroInfo(
-                    hero, place, player, resonatingHeroes.Contains(UuidOf(hero.iTankID, place)) ? level : 0))
+                    hero, place, player, resonatingHeroes.Contains(EntryId.Of(place, hero.iTankID)) ? level : 0))
                 .OfType<TankItemInfo>(),
         ];
     }
@@ -191,7 +189,7 @@ public sealed partial class TankSystem : DataSubSystem
 
     private static EquipInfo MakeEquipment(stEquipInfo piece, int slot, int owner)
     {
-        var equip = new EquipInfo { mEquipID = piece.iEquipID, mUUID = UuidOf(piece.iEquipID, slot), mOwnerUUID = owner };
+        var equip = new EquipInfo { mEquipID = piece.iEquipID, mUUID = EntryId.Of(slot, piece.iEquipID), mOwnerUUID = owner };
         if (piece.iEquipID > 0)
         {
             equip.mQuilty = ItemFactory.GetInstance().GetEquipItemByID(piece.iEquipID)?.mEquipQuilty ?? 0;
@@ -229,7 +227,7 @@ public sealed partial class TankSystem : DataSubSystem
     private static ShopItemInfo MakeBagItem(ItemInfo item, int place)
     {
         var entry = ShopItemInfo.OfBag(item.iItemID, item.iCount);
-        entry.mUUID = UuidOf(item.iItemID, place);
+        entry.mUUID = EntryId.Of(place, item.iItemID);
         if (entry.mEnShopType == enShopItemType.enShopItemType_Equip)
         {
             entry.iLevel = item.iLevel - 1;

@@ -150,7 +150,7 @@ internal sealed class Equipment(Services services)
     private bool Suits(int piece, TankInfo hero)
     {
         return Tables.Find<Rows.EquipItem>(piece) is { } pieceRow && Tables.Find<Rows.TankItem>(hero.iTankID) is { } heroRow
-            && EquipmentRules.Suits(pieceRow, heroRow);
+            && EquipmentRules.Suits(pieceRow, heroRow.mTendency);
     }
 
     private bool Improve(Holding holding, List<stEquipment> materials, CMD_EQUIPMEN_UPGRADE_SC reply)

@@ -13,9 +13,10 @@ public static class EquipmentRules
         return quality >= Cells.Ints(tables.Global(enGlobal.KEY_EQUIP_OPENLEVEL)).ElementAtOrDefault(slot);
     }
 
-    public static bool Suits(EquipItem piece, TankItem hero)
+    /// <param name="tendency">That of the hero.</param>
+    public static bool Suits(EquipItem piece, int tendency)
     {
-        return piece.mEquipType == hero.mTendency || piece.mEquipType == FitsAll;
+        return piece.mEquipType == tendency || piece.mEquipType == FitsAll;
     }
 
     /// <summary>The step to a level, the first of which is 1.</summary>

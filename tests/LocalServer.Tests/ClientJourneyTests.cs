@@ -1,0 +1,99 @@
+using Pimm.Engine;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Protocol;
+using Pimm.Game.Startup;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>The game's own systems against the server, without a window.</summary>
+public sealed class ClientJourneyTests : IAsyncDisposable
+{
+    private const int Rusty = 1;
+
+    private readonly Host mHost = new();
+    private readonly TestServer mServer = new(SmallTables.Open(_ => { }));
+    private readonly List<string> mFaults = [];
+
+    public async ValueTask DisposeAsync()
+    {
+        mHost.Dispose();
+        await mServer.DisposeAsync();
+    }
+
+    [Fact]
+    public void A_player_raises_equips_and_lines_up_a_hero_and_goes_shopping()
+    {
+        LogIn();
+        var actor = GameManager.GetInstance().GetActor()!;
+        var heroes = actor.GetSubSystem<TankSystem>()!;
+        var bag = actor.GetSubSystem<BagSystem>()!;
+        var shop = actor.GetSubSystem<ShopSystem>()!;
+        Assert.Equal((10000, 1000, 6), (actor.GetGold(), actor.GetDiamond(), actor.GetPlayInfoData()!.mHeroBagNum));
+
+        heroes.SendPropUpgradeRequest(Rusty, Rusty, enTankProp.enTankProp_All);
+        Until(() => actor.GetGold() == 9900);
+        Assert.Equal((2, 19), (heroes.GetTankItemInfo(Rusty)!.iHealthLv, bag.GetSameItemCount(2001)));
+
+        var best = new List<stEquipmentActionData>();
+        Assert.True(EquipSystem.GetWearStrongerEquipList(heroes.GetTankItemInfo(Rusty)!, new EquipInfo(), 0, best));
+        EquipSystem.SendWearEquipListRequest(best);
+        Until(() => EquipSystem.GetEquipByPos(0, Rusty)?.mEquipID == EntryId.Id(best[0].iNewUUID));
+
+        heroes.SendSaveTankReq([new() { iTankID = Rusty, iTankUUID = Rusty }], enSaveCommanderType.enSaveCommanderType_Normal);
+        Until(() => heroes.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal) is [{ mTankID: Rusty }]);
+
+        var ends = new List<string>();
+        shop.SendBuyShopItemRequest(50, 0, 0, "", end => ends.Add(end == null ? "refused" : "bought"));
+        shop.SendBuyShopItemRequest(54, 0, 0, "1#1#1", end => ends.Add(end == null ? "refused" : "bought"));
+        Until(() => ends.Count == 2);
+        Assert.Equal(["bought", "refused"], ends);
+        Assert.Equal((9850, 7), (actor.GetGold(), bag.GetSameItemCount(100)));
+
+        // Using it buys what it stands for.
+        bag.SendBagItemInfo(100, 1, enITEMBAGType.enITEMBAGType_Use);
+        Until(() => actor.GetGold() == 10350);
+        bag.SendBagItemInfo(100, 2, enITEMBAGType.enITEMBAGType_Sell);
+        Until(() => actor.GetGold() == 10364 && bag.GetSameItemCount(100) == 4);
+        shop.SendElementChangeItemRequest(1, enExchangeCommand.enExchange_DiamondToGold, 0);
+        Until(() => (actor.GetGold(), actor.GetDiamond()) == (11364, 990));
+        Assert.Empty(mFaults);
+    }
+
+    private void LogIn()
+    {
+        Log.ConsoleLevel = LogLevel.None;
+        Assets.Open(new SmallTables.Bundle());
+        GameRes.Init();
+        new SceneObject("Network").Add<NetworkRunner>();
+        var login = LoginManager.GetInstance();
+        login.mLoginJosnData = new()
+        {
+            build_mode = "debug",
+            ip_data = [new() { ip = $"{mServer.GameAddress.Address}", port = $"{mServer.GameAddress.Port}", zoneId = "1" }],
+        };
+        login.InitZone();
+        login.Connect();
+        Until(() => GameManager.GetInstance().GetActor()?.GetGold() > 0);
+        Log.AddReader((level, text) =>
+        {
+            if (level != LogLevel.Info)
+            {
+                mFaults.Add(text);
+            }
+        });
+    }
+
+    private void Until(Func<bool> isTrue)
+    {
+        var last = DateTime.UtcNow.AddSeconds(10);
+        while (!isTrue())
+        {
+            Assert.True(DateTime.UtcNow < last, string.Join('\n', mFaults));
+            mHost.Frame();
+            Thread.Sleep(1);
+        }
+    }
+}
