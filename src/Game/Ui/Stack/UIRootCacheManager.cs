@@ -1,3 +1,4 @@
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Core;
 using Pimm.Game.Hud;
@@ -161,6 +162,35 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
 
     /// <summary>The smallest depth of the panels shown below an object, 0 without any.</summary>
     public static int CalcDepth(SceneObject go) => go.GetAllBelow<Panel>().Select(panel => panel.Depth).DefaultIfEmpty().Min();
+
+    /// <summary>What can be closed takes the key before this hears of it.</summary>
+    protected override void EachFrame()
+    {
+        if (Keyboard.WasPressed(Key.Escape) && mFuncStack.Count == 0)
+        {
+            AskToLeave();
+        }
+    }
+
+    private static void AskToLeave()
+    {
+        var texts = LocManager.GetInstance();
+        var question = new MessageBoxData
+        {
+            mTitle = texts.GetText(enLanguage.KEY_MESSAGEBOX_EXITDES),
+            mContent = texts.GetText(enLanguage.KEY_MESSAGEBOX_EXITCONTEXTDES),
+            mLeftBtnDes = texts.GetText(enLanguage.KEY_NO),
+            mRightBtnDes = texts.GetText(enLanguage.KEY_YES),
+        };
+        UIMessageBoxSgl.GetInstance().Open(question, answer =>
+        {
+            UIMessageBoxSgl.Hidden();
+            if (answer == enClickType.enType_YES)
+            {
+                Device.Quit();
+            }
+        });
+    }
 
     private void PopDestroy(enFuncName func, bool keepsIt)
     {

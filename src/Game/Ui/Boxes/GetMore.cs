@@ -1,0 +1,28 @@
+using Pimm.Game.Core;
+
+namespace Pimm.Game.Ui;
+
+/// <summary>What a message box says when the player has too little of something.</summary>
+internal static class GetMore
+{
+    public static MessageBoxData Describe(enMessageGetMoreType type, enLanguage noChips)
+    {
+        var (name, title) = type switch
+        {
+            enMessageGetMoreType.enType_Diamond => (enLanguage.KEY_DIAMOND_NAME, enLanguage.KEY_MESSAGEBOX_NODIAMIND),
+            enMessageGetMoreType.enType_Gold => (enLanguage.KEY_GOLD_NAME, enLanguage.KEY_NOGOLD_TIP),
+            enMessageGetMoreType.enType_Piece => (enLanguage.KEY_JIESUAN_TITLE13, noChips),
+            enMessageGetMoreType.enType_SkillPiece => (enLanguage.KEY_RUNE_NAME11, enLanguage.KEY_RUNE_NAME10),
+            _ => default,
+        };
+        var texts = LocManager.GetInstance();
+        return new MessageBoxData
+        {
+            mMessageBoxType = enMessageBoxType.enType_OK_CANCEL,
+            mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
+            mRightBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_NOGOLDBUTTON),
+            mTitle = title == default ? null : texts.GetText(title),
+            mContent = texts.Format(enLanguage.KEY_MESSAGEBOX_NOGOLDMES, name == default ? "" : texts.GetText(name)),
+        };
+    }
+}

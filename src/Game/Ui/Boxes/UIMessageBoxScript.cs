@@ -1,0 +1,354 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+
+namespace Pimm.Game.Ui;
+
+public sealed class UIMessageBoxScript : Component
+{
+    private const int HeroesForBattles = 5;
+
+    /// <summary>Left, middle, right, the one with a price, and the pair that leads to where there is more.</summary>
+    public List<SceneObject> mBtnArray = [];
+    public List<Label> mBtnLabelArray = [];
+    public List<Sprite> mBtnSpriteArray = [];
+    public Label? mLabelCostBtn;
+
+    public Label? mTitle;
+    public SceneObject? mCloseBtnObj;
+    public Motion? animator;
+    public SceneObject? mBg;
+    public SceneObject? mBg2;
+
+    public SceneObject? mShowContext1;
+    public Label? mContent;
+
+    public SceneObject? mShowContext2;
+    public UIHeadPortrait? mHeadPortrait;
+    public Sprite? mSpriteSegment;
+    public Label? mLabelSegment;
+    public Sprite? mSpriteTeamSegment;
+    public Label? mLabelTeamSegment;
+    public Sprite? mSpriteSex;
+    public Label? mLabelName;
+    public Label? mLabelDes;
+
+    public SceneObject? mShowContext3;
+    public Label? mLabelContext3;
+    public Widget? mGrid;
+    public List<SceneObject> mCostArray = [];
+    public List<Label> mCostLabelArray = [];
+    public List<Sprite> mCostSpriteArray = [];
+    public SceneObject? mArenaObj;
+    public Label? mLabelArena;
+
+    public Label? mLabelJumpLeft;
+    public Label? mLabelJumpRight;
+    public Sprite? mSpriteJumpRight;
+    public Sprite? mSpriteJumpRightBox;
+
+    private MessageBoxData _data = new();
+    private OnEventCallBack? _callback;
+    private string _getMoreText = "";
+    private Color? _costColor;
+    private bool _leadsToStage;
+
+    private enum Slot
+    {
+        Left,
+        Middle,
+        Right,
+        Cost,
+        Jump,
+    }
+
+    [NotAValue]
+    public enMessageGetMoreType GetMoreType { get; private set; }
+
+    /// <summary>Closes the box that this script is in.</summary>
+    [NotAValue]
+    public Action Close { get; set; } = UIMessageBoxSgl.Hidden;
+
+    public void Open(MessageBoxData data, OnEventCallBack? callback)
+    {
+        // Nothing of a get-more box may remain: its buttons never call anybody back.
+        (GetMoreType, _getMoreText) = (enMessageGetMoreType.enType_Null, "");
+        Refresh(data, callback ?? HandleOpenShop);
+        animator.IfExists()?.Play("OpenWindow");
+    }
+
+    public void OpenGetMore(enMessageGetMoreType type, string btnstr)
+    {
+        (GetMoreType, _getMoreText) = (type, btnstr);
+        Refresh(GetMore.Describe(type, enLanguage.KEY_STR_563), HandleOpenShop);
+        animator.IfExists()?.Play("OpenWindow");
+    }
+
+    public void Refresh(MessageBoxData data, OnEventCallBack? callback)
+    {
+        (_data, _callback) = (data, callback);
+        PutBack();
+        Show(mCloseBtnObj, data.mShowClose);
+        mTitle.IfExists()?.Text = data.mTitle;
+        switch (data.mMessageBoxShowType)
+        {
+            case enMessageBoxShowType.enType_Common:
+            case enMessageBoxShowType.enType_MapEdit:
+                mContent.IfExists()?.Text = data.mContent;
+                ShowOnly(mShowContext1);
+                Show(mBg, data.mMessageBoxShowType == enMessageBoxShowType.enType_MapEdit);
+                Show(mBg2, data.mMessageBoxShowType != enMessageBoxShowType.enType_MapEdit);
+                break;
+            case enMessageBoxShowType.enType_Player:
+                ShowPlayer();
+                ShowOnly(mShowContext2);
+                break;
+            default:
+                ShowCosts();
+                break;
+        }
+
+        ShowButtons();
+    }
+
+    public void OnLeftBtnEvent() => _callback?.Invoke(enClickType.enType_NO);
+
+    public void OnRightBtnEvent() => _callback?.Invoke(enClickType.enType_YES);
+
+    public void OnMidBtnEvent()
+    {
+        if (_data.mMessageBoxType == enMessageBoxType.enType_OK)
+        {
+            if (_callback is null)
+            {
+                Close();
+            }
+
+            _callback?.Invoke(enClickType.enType_YES);
+        }
+        else if (_data.mMessageBoxType == enMessageBoxType.enType_CANCEL)
+        {
+            _callback?.Invoke(enClickType.enType_NO);
+        }
+    }
+
+    public void OnCloseEvent() => Close();
+
+    /// <summary>Escape does what the player can do to get away: close the box, or say no.</summary>
+    public void OnEscapeEvent()
+    {
+        if (_data.mShowClose)
+        {
+            OnCloseEvent();
+        }
+        else if (_data.mMessageBoxType is enMessageBoxType.enType_OK or enMessageBoxType.enType_CANCEL)
+        {
+            OnMidBtnEvent();
+        }
+        else
+        {
+            OnLeftBtnEvent();
+        }
+    }
+
+    /// <summary>The right one of the pair that leads to where there is more.</summary>
+    public void OnJumpRightEvent()
+    {
+        if (_leadsToStage)
+        {
+            JumpToPvp();
+        }
+        else
+        {
+            JumpToShop();
+        }
+    }
+
+    public void JumpToShop() => HandleOpenShop(enClickType.enType_YES);
+
+    /// <summary>To the battles, where gold and pieces are won.</summary>
+    public void JumpToPvp()
+    {
+        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankCardNum() ?? 0;
+        if (GetMoreType == enMessageGetMoreType.enType_Gold && heroes < HeroesForBattles)
+        {
+            SampleTipsSgl.GetInstance().Open("请建设您的领地招募5人以上的英雄");
+        }
+        else if (GetMoreType is enMessageGetMoreType.enType_Gold or enMessageGetMoreType.enType_Piece)
+        {
+            UIRootCacheManager.GetInstance().Initlize();
+        }
+
+        Close();
+    }
+
+    private void HandleOpenShop(enClickType enType)
+    {
+        if (enType == enClickType.enType_YES && GetMoreType is not (enMessageGetMoreType.enType_Null or enMessageGetMoreType.enType_Chest))
+        {
+            GlobalEventManager.GetInstance().SetEvent(
+                GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, GetMoreType));
+        }
+
+        Close();
+    }
+
+    /// <summary>A box that is used again shows nothing of what it said before.</summary>
+    private void PutBack()
+    {
+        mCostArray.ForEach(cost => Show(cost, false));
+        Show(mArenaObj, false);
+        ShowButton(Slot.Jump, false);
+        if (mLabelCostBtn.Exists())
+        {
+            mLabelCostBtn.Color = _costColor ??= mLabelCostBtn.Color;
+        }
+    }
+
+    private void ShowPlayer()
+    {
+        mHeadPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(_data.mHeadID));
+        if (SegmentManager.GetInstance().GetSegmentItem(_data.mRank) is { } segment)
+        {
+            mSpriteSegment.IfExists()?.Image = segment.mSegmentIcon;
+            mLabelSegment.IfExists()?.Text = Text(segment.mName);
+        }
+
+        if (TeamSegmentManager.GetInstance().GetSegmentItem(_data.mDanID) is { } team)
+        {
+            mSpriteTeamSegment.IfExists()?.Image = team.mSegmentIcon;
+            mLabelTeamSegment.IfExists()?.Text = $"{Text(team.mName)} {Text(team.mNameDes)}";
+        }
+
+        mSpriteSex.IfExists()?.Image = _data.mIsMan ? "ico_nan" : "ico_nv";
+        mLabelName.IfExists()?.Text = _data.mPlayerName;
+        mLabelDes.IfExists()?.Text = _data.mContent;
+    }
+
+    private void ShowCosts()
+    {
+        mLabelContext3.IfExists()?.Text = _data.mContent;
+        var costs = ItemFactory.GetInstance().CSVStringToItemList(_data.strCostXml ?? "");
+        for (var i = 0; i < Math.Min(costs.Count, mCostArray.Count); i++)
+        {
+            Show(mCostArray[i], true);
+            mCostLabelArray.ElementAtOrDefault(i).IfExists()?.Text = Number(costs[i].Count);
+            mCostSpriteArray.ElementAtOrDefault(i).IfExists()?.Image = costs[i].ID switch
+            {
+                1008 => "ic_dem",
+                1009 => "ico_cocoa",
+                1043 => "ic_steel",
+                1042 => "ic_energy",
+                _ => "ic_coins4",
+            };
+        }
+
+        if (costs.Count > 0)
+        {
+            ShowOnly(mShowContext3);
+        }
+
+        mGrid.IfExists()?.Enabled = true;
+        if (_data.mMessageBoxShowType == enMessageBoxShowType.enType_Arena)
+        {
+            Show(mArenaObj, true);
+            mLabelArena.IfExists()?.Text = _data.mArenaContent;
+        }
+    }
+
+    private void ShowButtons()
+    {
+        switch (_data.mMessageBoxType)
+        {
+            case enMessageBoxType.enType_YES_NO or enMessageBoxType.enType_OK_CANCEL
+                when GetMoreType is enMessageGetMoreType.enType_Gold or enMessageGetMoreType.enType_Piece:
+                ShowButtons(Slot.Jump);
+                ShowJumps();
+                break;
+            case enMessageBoxType.enType_YES_NO or enMessageBoxType.enType_OK_CANCEL:
+                ShowButtons(Slot.Left, Slot.Right);
+                Dress(Slot.Left, _data.mLeftBtnDes, "btn_red");
+                Dress(Slot.Right, _data.mRightBtnDes, "btn_green");
+                break;
+            case enMessageBoxType.enType_OK or enMessageBoxType.enType_CANCEL:
+                ShowButtons(Slot.Middle);
+                Dress(Slot.Middle, _data.mMidBtnDes, _data.mMessageBoxType == enMessageBoxType.enType_OK ? "btn_green" : "btn_red");
+                break;
+            case enMessageBoxType.enType_COST_CANCEL:
+                ShowButtons(Slot.Left, Slot.Cost);
+                Dress(Slot.Left, _data.mLeftBtnDes, "btn_red");
+                Dress(Slot.Cost, _data.mRightBtnDes, "btn_green");
+                ShowPrice();
+                break;
+        }
+    }
+
+    private void ShowPrice()
+    {
+        if (mLabelCostBtn.Exists())
+        {
+            mLabelCostBtn.Text = Number(_data.mCost);
+            if (GameManager.GetInstance().GetActor()?.GetDiamond() < _data.mCost)
+            {
+                mLabelCostBtn.Color = new Color(1, 0, 0);
+            }
+        }
+    }
+
+    private void ShowJumps()
+    {
+        var (left, right, icon) = (586, Text(176), (string?)null);
+        if (GetMoreType == enMessageGetMoreType.enType_Gold)
+        {
+            (left, right, icon) = (561, Text(562), "tabbar_ic_shop");
+        }
+        else if (_getMoreText.Split('#') is [{ Length: > 0 }, "0", var stage, ..])
+        {
+            var area = PVEFactory.GetInstance().PvELevelItem(Cells.Int(stage))?.mAreaName;
+            (right, icon) = (area is { } name ? Text(name) : "", "ic_map");
+        }
+
+        _leadsToStage = icon == "ic_map";
+        mLabelJumpLeft.IfExists()?.Text = Text(left);
+        mLabelJumpRight.IfExists()?.Text = right;
+        if (icon is not null)
+        {
+            mSpriteJumpRight.IfExists()?.Image = icon;
+        }
+
+        Show(mSpriteJumpRight.IfExists()?.Object, icon is not null);
+        Show(mSpriteJumpRightBox.IfExists()?.Object, icon is null);
+    }
+
+    private void ShowButtons(params ReadOnlySpan<Slot> shown)
+    {
+        foreach (var slot in Enum.GetValues<Slot>())
+        {
+            ShowButton(slot, shown.Contains(slot));
+        }
+    }
+
+    private void ShowButton(Slot slot, bool isShow) => Show(mBtnArray.ElementAtOrDefault((int)slot), isShow);
+
+    private void Dress(Slot slot, string? text, string sprite)
+    {
+        mBtnLabelArray.ElementAtOrDefault((int)slot).IfExists()?.Text = text;
+        mBtnSpriteArray.ElementAtOrDefault((int)slot).IfExists()?.Image = sprite;
+    }
+
+    private void ShowOnly(SceneObject? context)
+    {
+        Show(mShowContext1, context == mShowContext1);
+        Show(mShowContext2, context == mShowContext2);
+        Show(mShowContext3, context == mShowContext3);
+    }
+
+    private static void Show(SceneObject? item, bool isShow) => item.IfExists()?.Active = isShow;
+
+    private static string? Text(int id) => LocManager.GetInstance().GetText(id);
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

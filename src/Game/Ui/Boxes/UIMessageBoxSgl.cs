@@ -1,0 +1,48 @@
+using Pimm.Game.Core;
+
+namespace Pimm.Game.Ui;
+
+/// <summary>
+/// The one box for questions and notices. It works before any other content is there, and lies above all screens without
+/// being one of the stack.
+/// </summary>
+[Screen("UI/MessageBox")]
+public sealed class UIMessageBoxSgl : OpenerSgl<UIMessageBoxSgl, UIMessageBoxScript>
+{
+    // A box that is opened again at once stays, without blinking.
+    private const float CloseSeconds = 0.1f;
+
+    public static new void Hidden()
+    {
+        if (GetInstanceWithoutCreate() is { } opener)
+        {
+            // In real time, or a paused battle could not close it.
+            opener.After(CloseSeconds, opener.DoHidden, realTime: true);
+        }
+    }
+
+    public static void PopHidden() => Hidden();
+
+    /// <param name="callback">Closes the box itself. Without one, every button does.</param>
+    public void Open(MessageBoxData data, OnEventCallBack? callback = null) => FindBox()?.Open(data, callback);
+
+    /// <summary>Says what the player has too little of, and leads to where there is more.</summary>
+    /// <param name="btnstr">For hero pieces: "text#0#stage" if a stage has them.</param>
+    public void Open(enMessageGetMoreType type, string btnstr = "") => FindBox()?.OpenGetMore(type, btnstr);
+
+    protected override SceneObject FindParent(SceneObject root) => MessageBoxRoot.Find(root);
+
+    private UIMessageBoxScript? FindBox()
+    {
+        Cancel(DoHidden);
+        var box = Show();
+        UIRoots.SetCamera(UIRoots.Screens, true);
+        return box;
+    }
+
+    private void DoHidden()
+    {
+        UIRoots.SetCamera(UIRoots.Screens, false);
+        Object.Destroy();
+    }
+}
