@@ -39,7 +39,19 @@ public sealed partial class TankItemInfo
     public static int GetUpgrageValueByQuality(string text, int iQuality) => GetAdvancedValue(text, iQuality - 1);
 
     /// <summary>The number at a place of a list, from 0; 0 when there is none.</summary>
-    public static int GetAdvancedValue(string text, int k) => Cells.Ints(text).ElementAtOrDefault(k);
+    public static int GetAdvancedValue(string text, int k)
+    {
+        // Without the array of all numbers, of which new assets would make tens of thousands.
+        foreach (var part in text.AsSpan().Split('#'))
+        {
+            if (k-- == 0)
+            {
+                return Cells.Int(text.AsSpan(part));
+            }
+        }
+
+        return 0;
+    }
 
     /// <summary>Adds to a property until all are reckoned anew.</summary>
     public void AddPimmRoleProperty(Pimm_Role_Property p, int value)
