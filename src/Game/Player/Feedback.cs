@@ -1,4 +1,6 @@
 using Pimm.Game.Core;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -9,26 +11,19 @@ internal static class Feedback
     /// <summary>Refused by the server, without a reason that a player would understand.</summary>
     private const int Refused = 558;
 
-    public static void Wait()
-    {
-    }
+    public static void Wait() => UINetTipsSgl.Show();
 
-    public static void EndWait()
-    {
-    }
+    public static void EndWait() => UINetTipsSgl.Hidden();
 
     /// <summary>As <see cref="Wait"/>, but only while the main hall is there: the login has a tip of its own.</summary>
-    public static void WaitInHall()
-    {
-    }
+    public static void WaitInHall() => UILogin.GetInstanceWithoutCreate()?.ShowNetTips();
 
-    public static void EndWaitInHall()
-    {
-    }
+    public static void EndWaitInHall() => UILogin.GetInstanceWithoutCreate()?.HiddenNetTips();
 
-    public static void Warn(int text = Refused, int subtitle = 0, float seconds = 3) => Log.Info(LocManager.GetInstance().GetText(text) ?? "");
+    public static void Warn(int text = Refused, int subtitle = 0, float seconds = 3) =>
+        SampleTipsSgl.GetInstance().Open(Text(text), null, seconds, TipsType.Warn, subtitle == 0 ? "" : Text(subtitle));
 
-    public static void GoodNews(int text) => Log.Info(LocManager.GetInstance().GetText(text) ?? "");
+    public static void GoodNews(int text) => SampleTipsSgl.GetInstance().OpenGoodNews(Text(text));
 
     public static void CloseMessageBox()
     {
@@ -46,4 +41,6 @@ internal static class Feedback
     public static void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items)
     {
     }
+
+    private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 }

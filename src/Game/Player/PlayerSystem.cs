@@ -255,7 +255,7 @@ public sealed partial class PlayerSystem : DataSubSystem
             profile.mInvitationCode = acountSegment.strInvitationCode;
             profile.mInvitationList = acountSegment.lstInvitationList;
             profile.mRankRecord = acountSegment.RankRecord ?? profile.mRankRecord;
-            Preferences.Set("PlayerLevel", acountSegment.iPlayerLevel);
+            ReportLevel(acountSegment.iPlayerLevel);
         }
 
         Owner.SetPlayInfoData(profile);
@@ -275,6 +275,17 @@ public sealed partial class PlayerSystem : DataSubSystem
         }
 
         return profile;
+    }
+
+    private static void ReportLevel(int level)
+    {
+        if (Preferences.GetInt("PlayerLevel") != level)
+        {
+            Preferences.Set("PlayerLevel", level);
+            AnalyticsManager.GetInstance().Event("level_up", ("level", $"{level}"));
+        }
+
+        AnalyticsManager.GetInstance().SetLevel(level);
     }
 
     private static void Copy(ActorBaseInfo person, AccountSegment segment, PlayInfoData profile)

@@ -3,6 +3,7 @@ using Pimm.Game.Core;
 using Pimm.Game.Maps;
 using Pimm.Game.Protocol;
 using Pimm.Game.Runes;
+using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -89,6 +90,7 @@ public sealed class ShopSystem : DataSubSystem
     /// <param name="onEnd"><inheritdoc cref="SendBuyShopItemRequest"/></param>
     public void SendElementChangeItemRequest(int iDiamondToGoldItemID, enExchangeCommand change, int blockid, PurchaseEnd? onEnd = null)
     {
+        AnalyticsManager.GetInstance().Event("store_item_click", ("type", $"{enDraskShopItemType.enDraskShopItemType_VAULT} ID:{iDiamondToGoldItemID}"));
         var request = new CMD_EXCHANGE_SOMETHING_CS { iReqID = iDiamondToGoldItemID };
         if (change != enExchangeCommand.enExchange_DiamondToGold)
         {

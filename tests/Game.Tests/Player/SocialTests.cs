@@ -1,0 +1,205 @@
+using Pimm.Engine;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Player;
+
+public sealed class SocialTests : PlayerTest
+{
+    private PlayerSystem Players => Me.GetSubSystem<PlayerSystem>()!;
+
+    [Fact]
+    public void Profiles_are_the_players_own_or_anothers()
+    {
+        Begin();
+        ReceiveProfile("me", new() { iKillCount = 10, iDeathCount = 4, iPlayerLevel = 7, strInvitationCode = "abc" });
+        Assert.Equal((2.5f, 7, "abc"), (Profile.mSurvival, Profile.mPlayerLevel, Profile.mInvitationCode));
+        Assert.Same(Profile, Event<EventArgs_PlayerInfoRefreshInfo>(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH).mPlayerInfo);
+        Assert.Equal(7, Preferences.GetInt("PlayerLevel"));
+
+        ReceiveProfile("other", new() { iKillCount = 10, strTeamName = "Team", iPlayerLevel = 9 });
+        var other = Event<EventArgs_PlayerInfoRefreshInfo>(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH).mPlayerInfo!;
+        Assert.Equal(("other", 0f, "Team", 7), (other.mUUID, other.mSurvival, other.mFightTeam, Profile.mPlayerLevel));
+    }
+
+    [Fact]
+    public void A_missing_profile_is_a_failure()
+    {
+        Begin();
+        foreach (var reply in new[] { null, new CMD_QUERY_PLAYERINFO_SC() })
+        {
+            Receive(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = reply });
+            var told = Event<EventArgs_PlayerInfoRefreshInfo>(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH);
+            Assert.Null(told.mPlayerInfo);
+            Assert.NotEqual(0, told.isSuccess);
+        }
+    }
+
+    [Theory]
+    [InlineData(2, "0 1 2")]
+    [InlineData(4, "6")]
+    [InlineData(5, "")]
+    [InlineData(1, "")]
+    [InlineData(int.MaxValue, "")]
+    public void Pages_count_from_the_one_that_came(int page, string players)
+    {
+        Begin();
+        var reply = new CMD_QUERY_FOLLOW_SC { iCurBeginPage = 2 };
+        reply.szList.AddRange(Enumerable.Range(0, 7).Select(i => new RelationUnit { strUUID = $"{i}" }));
+        Receive(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, scFollowInfo = reply });
+        Assert.Equal(players, string.Join(' ', Players.GetFansListByCurrentPage(0, page, 3).Select(player => player.mUUID)));
+        Assert.Equal(3, Players.GetMaxPage(0, 3));
+    }
+
+    /// <summary>The mark makes a line the game's own. Only a program can write it.</summary>
+    [Theory]
+    [InlineData("hello", "hello")]
+    [InlineData("System_You won", "You won")]
+    [InlineData("SysSystem_tem_You won", "You won")]
+    public void Nobody_types_in_the_games_name(string typed, string sent)
+    {
+        Begin();
+        CatchRequests();
+        Players.SendChatSendRequest(ChatChannelType.en_ChatChannel_FightTeam, typed, "me", "team");
+        Assert.Equal(sent, Sent[0].csTeamChatSend!.strChatSend);
+        Assert.False(Hear("other", "You see System_ here").isSysteMessage);
+        Assert.True(Hear("other", "System_The boss is here").isSysteMessage);
+        Assert.Equal("Somebody", Players.mFightChatItemData[^1].strName);
+    }
+
+    [Fact]
+    public void A_channel_keeps_fifty_lines()
+    {
+        Begin();
+        for (var i = 0; i <= 50; i++)
+        {
+            Hear("other", $"{i}");
+        }
+
+        Assert.Equal((50, "1", "50"), (
+            Players.mFightChatItemData.Count, Players.mFightChatItemData[0].strChatItemContext, Players.mFightChatItemData[^1].strChatItemContext));
+    }
+
+    [Fact]
+    public void Private_lines_make_conversations()
+    {
+        Begin();
+        foreach (var sender in new[] { "a", "me", "b", "a" })
+        {
+            Receive(new() { iCmd = GAMECMD.CMD_CHAT, scChat = new() { strSendUserUUID = sender, strContent = "hi" } });
+            Assert.Equal(sender == "me", Events.Count == 0);
+        }
+
+        Assert.Equal(enChatTab.enChatTab_Friend, Event<EventArgs_ChatAdd>(GlobalEventDef.EVENT_UI_CHAT_ADD).enChatChannelType);
+        Assert.Equal((2, 1), (Players.GetChatItemDataList("a")?.Count, Players.GetChatItemDataList("b")?.Count));
+    }
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData(enFuncName.enFuncName_Chat, true)]
+    [InlineData(enFuncName.enFuncName_OnBattle, false)]
+    [InlineData(enFuncName.enFuncName_ChampionshipOnBattle, false)]
+    public void Invitations_leave_battles_alone(enFuncName? screen, bool comes)
+    {
+        Begin();
+        if (screen is { } func)
+        {
+            UIRootCacheManager.DoPush(new Func(func, new SceneObject("screen")), isHideBottom: false, UIPriority.Default);
+        }
+
+        Receive(new() { iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE, scNotifyFriendInvate = new() { iRoomID = 1 } });
+        Assert.Equal(comes, Fired(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION));
+        Receive(new() { iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE, scNotifyFriendInvate = new() { iRoomID = 2 } });
+        Assert.Equal(comes ? 1 : null, Players.mNotifyFriendInvatateData?.iRoomID);
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "team")]
+    public void Only_a_granted_request_leaves_the_team(int result, string team)
+    {
+        Begin();
+        (Profile.mFightTeamUUID, Profile.mFightMemberRight) = ("team", TeamMemberRight.en_Right_Captain);
+        Hear("other", "hello");
+        Receive(new() { iCmd = GAMECMD.CMD_QUIT_TEAM, scQuitTeam = new() { iResult = result } });
+        Assert.Equal((team, result), (Profile.mFightTeamUUID, Players.mFightChatItemData.Count));
+        Assert.Equal(result == 0, Fired(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM));
+    }
+
+    [Fact]
+    public void Members_stand_by_rank_and_gifts()
+    {
+        Begin();
+        var reply = new CMD_TEAM_GET_MEMBER_LIST_SC();
+        reply.stTeamMembetList.AddRange(
+        [
+            Member("d", TeamMemberRight.en_Right_Member, 5), Member("c", TeamMemberRight.en_Right_Elder, 9),
+            Member("b", TeamMemberRight.en_Right_ViceCaptain, 1), Member("a", TeamMemberRight.en_Right_Captain, 0),
+        ]);
+        Receive(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, scGetMemberList = reply });
+        Assert.Equal("abcd", string.Concat(Me.GetSubSystem<FightTeamSystem>()!.mTeamMember.Select(member => member.strUUID)));
+
+        static TeamMember Member(string uuid, TeamMemberRight right, int gold) =>
+            new() { strUUID = uuid, iMemberRight = right, iTotalContribution = gold };
+    }
+
+    [Theory]
+    [InlineData(null, TeamMemberRight.en_Right_Member, "12019")]
+    [InlineData("own", TeamMemberRight.en_Right_Captain, "11107 11098")]
+    [InlineData("own", TeamMemberRight.en_Right_Elder, "")]
+    public void Joining_means_the_player_or_another(string? team, TeamMemberRight right, string requests)
+    {
+        Begin();
+        CatchRequests();
+        (Profile.mFightTeamUUID, Profile.mFightMemberRight) = (team, right);
+        Receive(new() { iCmd = GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE, scJoinFightTeamNotice = new() { strTeamUUID = "new" } });
+        Assert.Equal((team ?? "new", requests), (Profile.mFightTeamUUID, SentCommands()));
+    }
+
+    [Fact]
+    public void Played_cards_make_room_for_the_next_one()
+    {
+        Begin();
+        var hand = Me.GetSubSystem<CommanderSystem>()!;
+        hand.tankCommanderList.AddRange([Card(1), Card(2)]);
+        hand.nextTankCommander = Card(3);
+        Play(new() { iIndex = 1, nextTankCommander = Card(4), iEnergy = 6 });
+        Assert.Equal((3, 4, 6), (hand.tankCommanderList[1].iTankID, hand.nextTankCommander.iTankID, hand.copyEnergy));
+        Play(new() { iResult = 1, iIndex = 0 });
+        Play(new() { iIndex = 9 });
+        Assert.Equal([1, 3], hand.tankCommanderList.Select(card => card.iTankID));
+
+        CatchRequests();
+        Receive(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, scTankGamectrl = new() { bAutoUseBigSkill = true } });
+        hand.SendStoredGameCtrlReq();
+        Assert.Equal((true, false), (Sent[0].csTankGamectrl!.bAutoUseBigSkill, Sent[0].csTankGamectrl!.bDoubleGameSpeed));
+
+        void Play(CMD_USE_COMMANDER_TANK_SC reply) => Receive(new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
+
+        static TankInfoCommander Card(int tank) => new() { iTankID = tank };
+    }
+
+    private void ReceiveProfile(string uuid, AccountSegment segment) => Receive(new()
+    {
+        iCmd = GAMECMD.CMD_QUERY_PLAYERINFO,
+        scPlayerInfo = new() { actorBaseInfo = new() { strUUID = uuid }, accountSegmentInfo = segment },
+    });
+
+    private ChatItemData Hear(string sender, string text)
+    {
+        Receive(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
+            scTeamChatNotice = new()
+            {
+                iChatChannel = ChatChannelType.en_ChatChannel_FightTeam,
+                strSendUserUUID = sender,
+                iSendName = "Somebody",
+                strChatSend = text,
+            },
+        });
+        return Players.mFightChatItemData[^1];
+    }
+}
