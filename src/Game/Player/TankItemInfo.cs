@@ -9,7 +9,7 @@ public sealed partial class TankItemInfo
 {
     private static readonly int[] raceType = [2393, 2394, 2395, 2396, 2397, 2398];
     private static readonly int[] tendency = [2399, 2401, 2400];
-    private static readonly int[] property_Job = [1192, 1193, 1194, 1195, 1196, 1197];
+    private static readonly int[] property_Job = [2402, 2403, 2404, 2405, 2406, 2407];
     private static readonly string[] tendency_Icon = ["ic_shuxing_STR", "ic_shuxing_AGI", "ic_shuxing_INT"];
 
     /// <summary>The hero's place in the collection times 65536, plus its table id.</summary>
