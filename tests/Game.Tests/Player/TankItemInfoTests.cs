@@ -97,7 +97,7 @@ public sealed class TankItemInfoTests : TableTest
     [InlineData(9, "   ")]
     public void Heroes_are_described_in_words(int tank, string words)
     {
-        Load(("Tank", Tanks), ("Texts", "mID,mValue\n2393,human\n2401,agile\n1192,scout"));
+        Load(("Tank", Tanks), ("Texts", "mID,mValue\n2393,human\n2401,agile\n2402,scout"));
         var hero = new TankItemInfo { mTankID = tank };
         Assert.Equal(
             words,
