@@ -6,8 +6,8 @@ using DynamicExpresso;
 namespace Pimm.Shared.Tables;
 
 /// <summary>
-/// Lets one line of CSV stand for a whole curve. A cell such as "1..100" makes a row for each of these numbers; several of
-/// them make all combinations, the first column changing slowest. What stands in {braces} in such a line is worked out
+/// Lets one line of CSV stand for a whole curve. A cell such as "1..100" makes a row for each of these numbers, "1..100..5"
+/// for every fifth; several of them make all combinations, the first column changing slowest. What stands in {braces} in such a line is worked out
 /// for each row, from the numbers by the names of their columns: "{Cost(50 * Pow(mID, 1.7))}".
 /// </summary>
 internal static partial class RowFormulas
@@ -24,7 +24,9 @@ internal static partial class RowFormulas
         IEnumerable<double[]> combinations = [[]];
         foreach (var (_, ends) in ranges)
         {
-            combinations = combinations.SelectMany(_ => Enumerable.Range(ends[0], ends[1] - ends[0] + 1), (before, number) => (double[])[.. before, number]);
+            var step = ends.ElementAtOrDefault(2) is > 0 and var third ? third : 1;
+            var numbers = Enumerable.Range(0, (ends[1] - ends[0]) / step + 1).Select(place => ends[0] + place * step);
+            combinations = combinations.SelectMany(_ => numbers, (before, number) => (double[])[.. before, number]);
         }
         var parameters = Array.ConvertAll(ranges, range => new Parameter(columns[range.Index].Name, typeof(double)));
         var cells = line.Select((cell, index) => Cell(cell, columns[index], parameters)).ToArray();
@@ -64,7 +66,7 @@ internal static partial class RowFormulas
         }
     }
 
-    [GeneratedRegex(@"^\d+\.\.\d+$")]
+    [GeneratedRegex(@"^\d+\.\.\d+(\.\.[1-9]\d*)?$")]
     private static partial Regex Ranges();
 
     [GeneratedRegex(@"\{[^{}]+\}")]

@@ -51,14 +51,14 @@ public class GameTablesTests
     {
         const string Csv = """
             mQuality,mID,mOrderID,mUpLevelCost
-            1..2,1..3,{mID + (mQuality - 1) * 300},"{Cost(50 * Pow(mID, 1.7))}#{mID / 2}#{mID / 2}"
+            1..2,1..6..2,{mID + (mQuality - 1) * 300},"{Cost(50 * Pow(mID, 1.7))}#{mID / 2}#{mID / 2}"
             3,4,604,{as it is}
             """;
 
         var rows = Tables("PropLvUp", Csv).Rows<PropLvUpItem>();
 
-        Assert.Equal([1, 2, 3, 301, 302, 303, 604], rows.Keys);
-        Assert.Equal(["50#0#0", "160#1#1", "320#1#1", "{as it is}"], rows.Values.Skip(3).Select(row => row.mUpLevelCost));
+        Assert.Equal([1, 3, 5, 301, 303, 305, 604], rows.Keys);
+        Assert.Equal(["50#0#0", "320#1#1", "770#2#2", "{as it is}"], rows.Values.Skip(3).Select(row => row.mUpLevelCost));
     }
 
     [Fact]

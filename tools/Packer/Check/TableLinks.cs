@@ -35,7 +35,7 @@ internal sealed record TableLink(string Table, string Column, string Target, boo
         Equip                          mEquipNameLoc:Text mEquipDesLoc:Text mUIArtID:Picture mNeedMaterial:Awards
         Exp                            mOpenFuncID:FunctionOpen mStage:PvELevel*
         FightTeamCap                   mCapIcon:Picture mMailID:Mail
-        FunctionOpen                   mNotice:Text mFunctionNameLoc:Text mFunctionIcon:Picture mFunctionTexture:Picture mTipsWindow:Template
+        FunctionOpen                   mNotice:Text mFunctionNameLoc:Text mFunctionIcon:Picture mFunctionTexture:Picture 
         GameEntry                      mID:rule mModeNameID:Text mModeDesID:Text
         GuideDialog                    mDialogSentenceID:GuideDialogSentence*
         GuideDialogSentence            mContextID:Text mTexture:Picture mSound:SoundName mNameLoc:Text
