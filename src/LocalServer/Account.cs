@@ -40,4 +40,10 @@ internal sealed class Account
     [ProtoMember(11)] public int SignInTime { get; set; }
 
     [ProtoMember(12)] public int SignInCount { get; set; }
+
+    /// <summary>On how many days the player was here.</summary>
+    [ProtoMember(13)] public int Days { get; set; }
+
+    /// <summary>For which of the first days the reward was taken.</summary>
+    [ProtoMember(14)] public List<int> DayRewards { get; } = [];
 }

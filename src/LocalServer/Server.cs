@@ -27,12 +27,14 @@ public sealed class Server : IAsyncDisposable
     {
         mOptions = options;
         mAccounts = accounts;
-        mListener = new TcpListener(options.Address, options.GamePort);
-        mListener.Start();
+        // Who was playing when the last server ended looks for this one at the same ports.
+        var last = File.Exists(AddressFile(options)) ? File.ReadAllLines(AddressFile(options)) : [];
+        mListener = Listen(options, last.Length > 1 && int.TryParse(last[1], out var port) ? port : 0);
         GameAddress = (IPEndPoint)mListener.LocalEndpoint;
-        mPages = new StartUpPages(options, GameAddress.Port);
-        File.WriteAllText(AddressFile(options), StartUpAddress.ToString());
-        mCommands = new Commands(new Services(options.Tables, mAccounts, new Players(), options.Time, options.Log));
+        var lastPage = last.Length > 0 && Uri.TryCreate(last[0], default, out var page) ? page.Port : 0;
+        mPages = new StartUpPages(options, GameAddress.Port, lastPage);
+        File.WriteAllLines(AddressFile(options), [StartUpAddress.ToString(), $"{GameAddress.Port}"]);
+        mCommands = new Commands(new Services(options, mAccounts, new Players()));
         // On the pool: inside the game, what is awaited here would come back on the game's thread.
         mAccepting = Task.Run(Accept);
     }
@@ -86,8 +88,22 @@ public sealed class Server : IAsyncDisposable
         }
         catch (SqliteException error) when (error.SqliteErrorCode == SqliteBusy)
         {
-            throw new AlreadyRunningException(new Uri(File.ReadAllText(AddressFile(options))));
+            throw new AlreadyRunningException(new Uri(File.ReadLines(AddressFile(options)).First()));
         }
+    }
+
+    private static TcpListener Listen(ServerOptions options, int lastPort)
+    {
+        var listener = new TcpListener(options.Address, options.GamePort == 0 ? lastPort : options.GamePort);
+        try
+        {
+            listener.Start();
+        }
+        catch (SocketException) when (options.GamePort == 0 && lastPort != 0)
+        {
+            return Listen(options, 0);
+        }
+        return listener;
     }
 
     private async Task Accept()

@@ -3,16 +3,19 @@ using System.Net;
 namespace Pimm.LocalServer;
 
 /// <summary>How a server runs.</summary>
-/// <param name="DataFolder">Holds the accounts; made when it is missing. A text in "news.txt" there is shown as the news.</param>
+/// <param name="DataFolder">
+/// Holds the accounts; made when it is missing. Files there tell a running server more: a text in "news.txt" is the news,
+/// "live.json" lists live streams, and as long as there is a "maintenance.txt", nobody can log in.
+/// </param>
 public sealed record ServerOptions(string DataFolder, GameTables Tables)
 {
     /// <summary>Only programs on this machine can connect, unless told otherwise.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    /// <summary>The port of the start-up configuration; 0 takes a free one.</summary>
+    /// <summary>The port of the start-up configuration; 0 takes that of the last time, or a free one.</summary>
     public int WebPort { get; init; }
 
-    /// <summary>The port of router and game; 0 takes a free one.</summary>
+    /// <summary>The port of router and game; 0 takes that of the last time, or a free one.</summary>
     public int GamePort { get; init; }
 
     /// <summary>The release that the configuration announces, four numbers: normally the client's own.</summary>
@@ -21,11 +24,11 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>Older clients are asked to update.</summary>
     public string MinVersion { get; init; } = "1.0.0.0";
 
-    /// <summary>Clients say that the server is being worked on, and end.</summary>
-    public bool Maintenance { get; init; }
-
     /// <summary>Takes lines for the log. May be called from several threads.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>The server is being worked on: clients say so, and nobody can log in.</summary>
+    internal bool Maintenance => File.Exists(Path.Combine(DataFolder, "maintenance.txt"));
 }

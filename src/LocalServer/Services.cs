@@ -4,8 +4,14 @@ using ProtoBuf;
 namespace Pimm.LocalServer;
 
 /// <summary>What all features work with. One request is answered at a time, so none of this needs a lock.</summary>
-internal sealed record Services(GameTables Tables, Accounts Accounts, Players Players, TimeProvider Time, Action<string> Log)
+internal sealed record Services(ServerOptions Options, Accounts Accounts, Players Players)
 {
+    public GameTables Tables => Options.Tables;
+
+    public TimeProvider Time => Options.Time;
+
+    public Action<string> Log => Options.Log;
+
     /// <summary>The only clock that counts: seconds since 1970.</summary>
     public int Now => (int)Time.GetUtcNow().ToUnixTimeSeconds();
 
@@ -31,6 +37,7 @@ internal sealed record Services(GameTables Tables, Accounts Accounts, Players Pl
             Accounts.Try(connection.AccountId, holding =>
             {
                 Offers.BeginDay(holding, Tables);
+                holding.Account.Days++;
                 holding.Assets.iShopedItemListLastTime = Now;
                 return true;
             });

@@ -12,11 +12,11 @@ internal sealed class StartUpPages : IDisposable
     private readonly int mGamePort;
     private readonly HttpListener mListener;
 
-    public StartUpPages(ServerOptions options, int gamePort)
+    public StartUpPages(ServerOptions options, int gamePort, int lastPort)
     {
         mOptions = options;
         mGamePort = gamePort;
-        (mListener, var port) = Listen(options);
+        (mListener, var port) = Listen(options, lastPort);
         var host = IPAddress.IsLoopback(options.Address) ? "localhost" : Dns.GetHostName();
         Address = new Uri($"http://{host}:{port}/pimm.json");
         _ = Task.Run(Serve);
@@ -29,13 +29,13 @@ internal sealed class StartUpPages : IDisposable
         mListener.Close();
     }
 
-    private static (HttpListener Listener, int Port) Listen(ServerOptions options)
+    private static (HttpListener Listener, int Port) Listen(ServerOptions options, int lastPort)
     {
         // Without extra rights, Windows lets a program listen on this name only.
         var host = IPAddress.IsLoopback(options.Address) ? "localhost" : "+";
         for (var tries = 10; ; tries--)
         {
-            var port = options.WebPort == 0 ? FreePort() : options.WebPort;
+            var port = options.WebPort != 0 ? options.WebPort : lastPort != 0 ? lastPort : FreePort();
             var listener = new HttpListener { Prefixes = { $"http://{host}:{port}/" } };
             try
             {
@@ -44,7 +44,8 @@ internal sealed class StartUpPages : IDisposable
             }
             catch (HttpListenerException) when (options.WebPort == 0 && tries > 0)
             {
-                // Somebody else took the free port first.
+                // Somebody else has it.
+                lastPort = 0;
             }
         }
     }
@@ -66,8 +67,8 @@ internal sealed class StartUpPages : IDisposable
                 var text = context.Request.Url?.AbsolutePath switch
                 {
                     "/pimm.json" => Configuration(context.Request),
-                    "/news" => News(),
-                    "/live" => """{"groups":[]}""",
+                    "/news" => TextOf("news.txt") ?? "Welcome to the Drift! Your island and your tanks are kept on this computer.",
+                    "/live" => TextOf("live.json") ?? """{"groups":[]}""",
                     _ => null,
                 };
                 context.Response.StatusCode = text == null ? 404 : 200;
@@ -102,9 +103,9 @@ internal sealed class StartUpPages : IDisposable
         });
     }
 
-    private string News()
+    private string? TextOf(string name)
     {
-        var file = Path.Combine(mOptions.DataFolder, "news.txt");
-        return File.Exists(file) ? File.ReadAllText(file) : "Welcome to the Drift! Your island and your tanks are kept on this computer.";
+        var file = Path.Combine(mOptions.DataFolder, name);
+        return File.Exists(file) ? File.ReadAllText(file) : null;
     }
 }

@@ -201,10 +201,31 @@ public sealed class JourneyTests
         Assert.Equal((815, 71, 10910), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
         Assert.Equal(4, assets.szTankList.Max(hero => hero.iChip));
 
-        var claim = new CSMessage { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = 1 } };
-        Assert.Equal([0, 1], new[] { claim, claim }.Select(request => client.Ask(request).scGetActivity!.iResult));
+    }
+
+    [Fact]
+    public async Task Every_day_brings_its_rewards_once()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        var activity = new CSMessage { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = 1 } };
+
+        Assert.Equal([0, 1], new[] { activity, activity }.Select(request => client.Ask(request).scGetActivity!.iResult));
+        Assert.Null(client.Ask(FirstDays(2)).scSevenDayAwardGet);
+        Assert.Equal(10080, client.Ask(FirstDays(1)).scPushAsset!.updateAssets!.iGold);
+        Assert.Equal(10, client.Receive().scSevenDayAwardGet!.szAwardList.Single().iVal);
+        Assert.Null(client.Ask(FirstDays(1)).scSevenDayAwardGet);
+
         server.Time.Ahead += TimeSpan.FromDays(1);
-        Assert.Equal(0, client.Ask(claim).scGetActivity!.iResult);
+        Assert.Equal(0, client.Ask(activity).scGetActivity!.iResult);
+        Assert.Equal(10170, client.Ask(FirstDays(2)).scPushAsset!.updateAssets!.iGold);
+
+        static CSMessage FirstDays(int day) => new()
+        {
+            iCmd = GAMECMD.CMD_SEVEN_DAYAWARD_GETAWARD,
+            csSevenDayAwardGet = new() { iGetAwardDay = day },
+        };
     }
 
     [Fact]

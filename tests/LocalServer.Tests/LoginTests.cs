@@ -84,6 +84,37 @@ public sealed class LoginTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_server_that_comes_back_is_found_where_it_was()
+    {
+        using var client = mServer.Connect();
+        client.Login();
+        var (page, game) = (mServer.StartUpAddress, mServer.GameAddress);
+
+        await mServer.Restart();
+
+        Assert.Equal((page, game), (mServer.StartUpAddress, mServer.GameAddress));
+        using var again = mServer.Connect();
+        Assert.Equal(0, again.Login(client.Account, client.Token).iResult);
+    }
+
+    [Fact]
+    public async Task Work_on_the_server_and_old_clients_end_a_login()
+    {
+        using var web = new HttpClient();
+        using var client = mServer.Connect();
+        Assert.Equal(GAMECMD.CMD_VERSION_MUSTUPDATE, client.Authenticate(version: 12933).iCmd);
+
+        var sign = Path.Combine(mServer.Options.DataFolder, "maintenance.txt");
+        File.WriteAllText(sign, "");
+        Assert.Equal(("1", 1), (await Maintenance(), client.Authenticate().scAuth!.iResult));
+        File.Delete(sign);
+        Assert.Equal(("0", 0), (await Maintenance(), client.Authenticate().scAuth!.iResult));
+
+        async Task<string?> Maintenance() =>
+            (await web.GetFromJsonAsync<JsonElement>(mServer.StartUpAddress)).GetProperty("maintenance").GetString();
+    }
+
+    [Fact]
     public void An_unknown_account_begins_anew()
     {
         using var client = mServer.Connect();

@@ -84,6 +84,7 @@ internal static class SmallTables
             1006,,1,1,1#2#50,2,50,1,,
             """,
         ["DiamondToGold"] = "mID,mGold,mDiamond\n1,1000,10",
+        ["SevenDayAward"] = "mDayID,mLoginRewared\n1,1#1#10\n2,1#1#20",
         ["Activity"] = "mActivityID,mActivityType,mActivityCycle,mGiveType,mGold\n1,0,0,2,70",
     };
 

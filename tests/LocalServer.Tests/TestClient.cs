@@ -30,14 +30,19 @@ public sealed class TestClient : IDisposable
     /// <summary>Logs in: as a new player, or as the one of an earlier login.</summary>
     public CMD_RS_AUTH_SC Login(string account = "", string token = "")
     {
-        var reply = Ask(new CSMessage
-        {
-            iCmd = GAMECMD.CMD_RS_AUTH,
-            reqAuth = new() { accountInfo = new() { strUUID = account }, strToken = token, iVersion = 12934 },
-        }).scAuth!;
+        var reply = Authenticate(account, token).scAuth!;
         Account = reply.strUUID;
         Token = reply.strToken.Length > 0 ? reply.strToken : token;
         return reply;
+    }
+
+    public SCMessage Authenticate(string account = "", string token = "", int version = 12934)
+    {
+        return Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_RS_AUTH,
+            reqAuth = new() { accountInfo = new() { strUUID = account }, strToken = token, iVersion = version },
+        });
     }
 
     public SCMessage Rename(string name)

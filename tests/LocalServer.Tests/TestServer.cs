@@ -7,7 +7,7 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>A server with a data folder that ends with it, and the game's own tables unless it gets others.</summary>
 internal sealed class TestServer : IAsyncDisposable
 {
-    private readonly Server mServer;
+    private Server mServer;
 
     public TestServer(GameTables? tables = null)
     {
@@ -40,6 +40,12 @@ internal sealed class TestServer : IAsyncDisposable
     public IPEndPoint GameAddress => mServer.GameAddress;
 
     public TestClient Connect() => new(mServer.GameAddress);
+
+    public async Task Restart()
+    {
+        await mServer.DisposeAsync();
+        mServer = Server.Start(Options);
+    }
 
     public async ValueTask DisposeAsync()
     {

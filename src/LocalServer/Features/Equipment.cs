@@ -179,7 +179,7 @@ internal sealed class Equipment(Services services)
             {
                 return false;
             }
-            added += (long)(used.mExp + item.iLevelEXP) * material.iCount;
+            added += ((long)used.mExp + item.iLevelEXP) * material.iCount;
             item.iCount -= material.iCount;
             if (item.iCount == 0)
             {

@@ -29,6 +29,10 @@ internal sealed class Login(Services services)
         {
             return new() { iCmd = GAMECMD.CMD_VERSION_MUSTUPDATE };
         }
+        if (services.Options.Maintenance)
+        {
+            return Refused();
+        }
         // No sign-in service can be asked here, and a user id that nobody vouches for proves nothing.
         if (claimed.iAccountType != enAccountType.enAccountType_Guest)
         {

@@ -3,7 +3,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Features;
 
-/// <summary>What players get for coming back: activities and the rewards for signing in.</summary>
+/// <summary>What players get for coming back: activities, the rewards for signing in and those of the first days.</summary>
 internal sealed class Welfare(Services services)
 {
     private GameTables Tables => services.Tables;
@@ -94,6 +94,44 @@ internal sealed class Welfare(Services services)
         }
         connection.Send(services.NewAssets(connection));
         return new() { scSignInGetAward = reply };
+    }
+
+    [Answers(GAMECMD.CMD_QUERY_SEVEN_DAYAWARD)]
+    public SCMessage? QueryFirstDays(Connection connection, CSMessage request)
+    {
+        var account = services.AccountOf(connection);
+        var reply = new CMD_QUERY_SEVEN_DAYAWARD_SC
+        {
+            bIsClickQuery = request.csQuerySevenDayAward?.bIsClickQuery ?? false,
+            bHaveBtn = account.DayRewards.Count < Tables.Rows<Rows.SevenDayAwardItem>().Count,
+            iHaveLoginDays = account.Days,
+        };
+        reply.szHaveGetAwardList.AddRange(account.DayRewards);
+        return new() { scQuerySevenDayAward = reply };
+    }
+
+    [Answers(GAMECMD.CMD_SEVEN_DAYAWARD_GETAWARD)]
+    public SCMessage? TakeFirstDay(Connection connection, CSMessage request)
+    {
+        var day = request.csSevenDayAwardGet?.iGetAwardDay ?? 0;
+        var awards = Cells.Awards(Tables.Find<Rows.SevenDayAwardItem>(day)?.mLoginRewared ?? "");
+        if (awards.Count == 0 || !services.Accounts.Try(connection.AccountId, holding =>
+        {
+            if (day > holding.Account.Days || holding.Account.DayRewards.Contains(day))
+            {
+                return false;
+            }
+            holding.Account.DayRewards.Add(day);
+            holding.Give(awards);
+            return true;
+        }))
+        {
+            return new();
+        }
+        var reply = new CMD_SEVEN_DAYAWARD_GETAWARD_SC();
+        reply.szAwardList.AddRange(Goods.Show(awards));
+        connection.Send(services.NewAssets(connection));
+        return new() { scSevenDayAwardGet = reply };
     }
 
     private ClientActivityInfo StateOf(Account account, Rows.ActivityItem row)
