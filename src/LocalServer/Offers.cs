@@ -10,7 +10,8 @@ internal static class Offers
 
     private const int Shops = 5;
     private const int GoodsOfShop = 8;
-    private const int Gifts = 10;
+    private const int GiftsToChoose = 10;
+    private const int Gifts = 4;
     private const int Blocks = 6;
     private const int FreeArenaFights = 5;
 
@@ -37,7 +38,7 @@ internal static class Offers
         });
         account.Assets.iArenaCount = Cells.Int(tables.Global(enGlobal.KEY_ARENA_FREENUMBERI), FreeArenaFights);
         account.Assets.sEveryDayGift = new();
-        account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, Gifts));
+        account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, GiftsToChoose).Shuffle().Take(Gifts));
         account.BlockOffers.Clear();
         account.BlockOffers.AddRange(Shuffle(Rows(tables, (int)enGlobal.KEY_DAY_SHOPELEMENT)).Take(Blocks).Select(Offer));
         account.SpecialOffers.Clear();

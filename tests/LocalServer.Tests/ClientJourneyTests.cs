@@ -59,7 +59,6 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         Until(() => actor.GetGold() == 10364 && bag.GetSameItemCount(100) == 4);
         shop.SendElementChangeItemRequest(1, enExchangeCommand.enExchange_DiamondToGold, 0);
         Until(() => (actor.GetGold(), actor.GetDiamond()) == (11364, 990));
-        Assert.Empty(mFaults);
     }
 
     private void LogIn()

@@ -171,7 +171,7 @@ public sealed class JourneyTests
     }
 
     [Fact]
-    public async Task Shops_raise_prices_keep_limits_and_change_with_the_day()
+    public async Task Shops_raise_prices_and_keep_limits()
     {
         await using var server = new TestServer(SmallTables.Open(Ignore));
         using var client = server.Connect();
@@ -194,11 +194,23 @@ public sealed class JourneyTests
         Assert.Equal((10810, 22), client.Ask(Buy(61)).scBuyShopItem!.updateAssets is { } opened ? (opened.iGold, opened.iWater) : default);
         Assert.Equal(1, client.Ask(Buy(61)).scBuyShopItem!.iResult);
 
+        // Four merged blocks give one hero, and one block remains to be sold.
+        Assert.Equal(0, client.Ask(Act(enITEMBAGType.enITEMBAGType_Use, 101, 4)).scItemBag!.iResult);
+        var merge = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_GETAWARD_TANK,
+            csGetawardTank = new() { iElementID = 300, iElementCount = 4, iGetAwardCount = 9 },
+        };
+        Assert.Equal([0, 1], new[] { merge, merge }.Select(request => client.Ask(request).scGetawardTank!.iResult));
+        Assert.Contains(client.Assets().szTankList, hero => hero is { iTankID: 3, bisLock: false });
+        var sale = Act(enITEMBAGType.enITEMBAGType_Sell_Element, 300, 1);
+        Assert.Equal([0, 1], new[] { sale, sale }.Select(request => client.Ask(request).scItemBag!.iResult));
+
         // Ten missing medals cost five diamonds; then comes the next chest.
         Assert.Equal(70, client.Assets().szChestList.Single().iChestId);
         var chest = client.Ask(Buy(70)).scBuyShopItem!;
         var assets = chest.updateAssets!;
-        Assert.Equal((815, 71, 10910), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
+        Assert.Equal((815, 71, 10919), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
         Assert.Equal(4, assets.szTankList.Max(hero => hero.iChip));
 
     }

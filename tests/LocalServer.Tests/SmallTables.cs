@@ -15,7 +15,7 @@ internal static class SmallTables
             126,70#10#71#20
             127,2
             129,1
-            145,1#1#10000#1#2#1000#2#2001#20#2#2009#10#2#3001#2#2#3002#1#2#3003#1#2#3900#3#3#2#2#2#100#5
+            145,1#1#10000#1#2#1000#2#2001#20#2#2009#10#2#3001#2#2#3002#1#2#3003#1#2#3900#3#3#2#2#2#100#5#2#101#4
             146,1
             150,1#2
             153,2
@@ -66,7 +66,7 @@ internal static class SmallTables
             3900,4,0,1,60,,,
             """,
         ["EquipLvUp"] = "mID,mEquipQuilty,mEquipLevel,mEquipNeedExp\n1,1,2,100\n2,1,3,100\n3,3,2,50",
-        ["Element"] = "mBlockID,mBlockCost,mBoxCost\n300,9,\n301,,40",
+        ["Element"] = "mBlockID,mBlockCost,mBoxCost,mShopItemId\n300,9,,53\n301,,40,",
         ["Rune"] = "mID\n900",
         ["Shop"] = """
             mID,mItemID,mCount,mItemType,mShopCost,mBuyCount,mBuyAdd,mbBuy,mGiftDisplay,mChestDetail

@@ -5,6 +5,8 @@ namespace Pimm.LocalServer.Features;
 /// <summary>What players do with the things in their bags.</summary>
 internal sealed class Bag(Services services)
 {
+    private const int MostMerged = 100;
+
     [Answers(GAMECMD.CMD_ITEMBAG)]
     public SCMessage? Act(Connection connection, CSMessage request)
     {
@@ -33,6 +35,36 @@ internal sealed class Bag(Services services)
         var reply = new CMD_REQ_ITEMBAG_INFO_SC { iSource = request.csReqItemBagInfo?.iSource ?? 0 };
         reply.stRuneItemList.AddRange(services.AccountOf(connection).Runes);
         return new() { scReqItemBagInfo = reply };
+    }
+
+    /// <summary>
+    /// Some blocks become a reward when three of them are merged, and five become two. As with sales, only those count that
+    /// the player got from here.
+    /// </summary>
+    [Answers(GAMECMD.CMD_GETAWARD_TANK)]
+    public SCMessage? Merge(Connection connection, CSMessage request)
+    {
+        var asked = request.csGetawardTank ?? new();
+        var reply = new CMD_GETAWARD_TANK_SC { iResult = 1, iElementID = asked.iElementID, iElementCount = asked.iElementCount };
+        if (asked.iElementCount is >= 3 and < MostMerged && services.Accounts.Try(connection.AccountId, holding =>
+        {
+            var back = asked.iElementCount % 3 == 1 ? 1 : 0;
+            reply.iGetAwardCount = (asked.iElementCount + 1) / 3;
+            var block = services.Tables.Find<Rows.ElementItem>(asked.iElementID);
+            if (services.Tables.Find<Rows.ShopItem>(block?.mShopItemId ?? 0) is not { } row
+                || !holding.Take(new Award((int)enAwardType.enAwardType_Element, asked.iElementID, asked.iElementCount - back)))
+            {
+                return false;
+            }
+            var awards = Goods.Of(services.Tables, row, reply.iGetAwardCount);
+            holding.Give(awards);
+            reply.szAwardList.AddRange(Goods.Show(awards));
+            return true;
+        }))
+        {
+            (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
+        }
+        return new() { scGetawardTank = reply };
     }
 
     private bool Sell(Holding holding, int id, int count)

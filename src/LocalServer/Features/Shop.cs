@@ -148,14 +148,19 @@ internal sealed class Shop(Services services)
 
     private bool Buy(Holding holding, Rows.ShopItem row, int count, List<AwardUnit> given)
     {
-        if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Arena)
+        switch ((enShopItemType)row.mItemType)
         {
-            holding.Assets.iArenaCount += Math.Max(row.mCount, 1) * count;
-            return Pay(holding, row, ref count);
-        }
-        if (row.mID is Holding.HeroPlace or Holding.CreaturePlace)
-        {
-            return Pay(holding, row, ref count);
+            case enShopItemType.enShopItemType_Arena:
+                holding.Assets.iArenaCount += Math.Max(row.mCount, 1) * count;
+                return Pay(holding, row, ref count);
+
+            // So much gold will count double in battles.
+            case enShopItemType.enShopItemType_Chest_DoubleCoin:
+                holding.Assets.iDoublerGoldMax += row.mCount * count;
+                return Pay(holding, row, ref count);
+
+            case var _ when row.mID is Holding.HeroPlace or Holding.CreaturePlace:
+                return Pay(holding, row, ref count);
         }
         if (!Pay(holding, row, ref count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods || !goods.TrueForAll(holding.CanHold))
         {
@@ -179,7 +184,7 @@ internal sealed class Shop(Services services)
         {
             return count == 1 && OpenWithMedals(holding, won);
         }
-        if (Goods.IsChest(row) && Tables.Find<Rows.ItemItem>(row.mItemID) != null && holding.Has(row.mItemID, count))
+        if (IsChestInBag(row) && holding.Has(row.mItemID, count))
         {
             return holding.Take(Holding.Item(row.mItemID, count));
         }
@@ -211,6 +216,13 @@ internal sealed class Shop(Services services)
             (offer.bAlreadyBuy, offer.iAlreadyBuyCount) = (true, bought + count);
         }
         return true;
+    }
+
+    /// <summary>Whether a row is for opening an item: the first one that has it.</summary>
+    private bool IsChestInBag(Rows.ShopItem row)
+    {
+        return Tables.Find<Rows.ItemItem>(row.mItemID)?.mItemType == (int)enItemType.enItemType_Chest
+            && Tables.Rows<Rows.ShopItem>().Values.First(other => other.mItemID == row.mItemID) == row;
     }
 
     /// <summary>How often a row can be bought; 0 is any number of times.</summary>
