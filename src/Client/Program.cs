@@ -42,7 +42,9 @@ if (options.Server)
 
 try
 {
-    return options.Gallery ? ShowGallery(options.GalleryEntry!) : PlayGame();
+    return !options.Gallery ? PlayGame()
+        : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () => ShowGallery(options.GalleryEntry!))
+        : ShowGallery(options.GalleryEntry!);
 }
 catch (Exception exception) when (exception is NoWindowException or ScriptException)
 {
@@ -54,13 +56,23 @@ int PlayGame()
 {
     Folders.Data = options.Account is null ? data : Path.Combine(data, "players", options.Account);
     Secrets.UseKeyring = true;
-    (Launch.Account, Launch.ConfigAddress) = (options.Account, options.Config);
-    var server = options.Config is null ? OwnServer.StartForGame(data) : null;
-    try
+    Launch.Account = options.Account;
+    return WithServer(data, () =>
     {
         using var window = OpenWindow("Pimm");
         Scenes.Load(UILogo.SceneName);
         return Run(window);
+    });
+}
+
+int WithServer(string data, Func<int> play)
+{
+    Folders.Data ??= data;
+    Launch.ConfigAddress = options.Config;
+    var server = options.Config is null ? OwnServer.StartForGame(data) : null;
+    try
+    {
+        return play();
     }
     finally
     {

@@ -13,6 +13,9 @@ public abstract class GalleryEntry
 
     public string Name => GetType().Name[..^"Entry".Length];
 
+    /// <summary>The entry plays on the game server of this machine, with an account of its own.</summary>
+    public virtual bool NeedsServer => false;
+
     /// <summary>Called when the template has just been made, where the game would call its Open.</summary>
     public virtual void Fill(SceneObject shown)
     {

@@ -28,6 +28,8 @@ public static class GalleryList
         .Concat(ClipStage.Names)
         .Concat(Assets.List(AudioClip.Folder).Select(name => SoundFolder + name));
 
+    public static bool NeedsServer(string name) => Entries.Any(entry => entry.NeedsServer && IsCalled(entry.Name, name));
+
     /// <summary>Opens an entry by its name, with or without its folder. False when there is none.</summary>
     public static bool Open(Host host, string name)
     {

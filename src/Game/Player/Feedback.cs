@@ -25,9 +25,7 @@ internal static class Feedback
 
     public static void GoodNews(int text) => SampleTipsSgl.GetInstance().OpenGoodNews(Text(text));
 
-    public static void CloseMessageBox()
-    {
-    }
+    public static void CloseMessageBox() => UIMessageBoxSgl.PopHidden();
 
     public static void ShowRewards(List<AwardUnit> awards)
     {

@@ -1,0 +1,221 @@
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+/// <summary>Logs a player in and shows what the player's data systems hold, after every event anew.</summary>
+internal sealed class AccountPage : Component
+{
+    private static readonly string[] Qualities = ["grey", "green", "blue", "violet", "orange", "red"];
+
+    private static readonly string[] Parts = ["part_weapon", "part_helmet", "part_clothes", "part_shoes", "part_ornament", "part_treasure"];
+
+    private readonly Queue<string> _news = [];
+    private int _hero;
+    private int _item;
+    private bool _isNew;
+
+    public IEnumerable<(string Text, Action Press)> Requests =>
+    [
+        ("Level up", () => WithHero(hero => Heroes.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All))),
+        ("Equip", () => WithHero(Equip)),
+        ("Take off", () => WithHero(hero => hero.mTankEntity?.GetSubSystem<EquipSystem>()?.AllTakeOff())),
+        ("Resonate", () => WithHero(hero => Heroes.SendHeroResonate(enResonate.enResonate_UP, hero.mTankUUID, 0))),
+        ("Reset", () => WithHero(hero => Heroes.SendHeroReset(hero.mTankUUID))),
+        ("Line up", () => Heroes.SendSaveTankReq(
+            Heroes.GetBestHeroList().ConvertAll(hero => new TankInfoCommander { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID }),
+            enSaveCommanderType.enSaveCommanderType_Normal)),
+        ("Use", () => Me?.GetSubSystem<BagSystem>()?.SendBagItemInfo(ItemId, 1, enITEMBAGType.enITEMBAGType_Use)),
+        ("Sell", () => Me?.GetSubSystem<BagSystem>()?.SendBagItemInfo(ItemId, 1, enITEMBAGType.enITEMBAGType_Sell)),
+        ("Buy", Buy),
+        ("Exchange", Exchange),
+    ];
+
+    private static Actor? Me => GameManager.GetInstance().GetActor();
+
+    private static TankSystem Heroes => Me!.GetSubSystem<TankSystem>()!;
+
+    private int ItemId => _item & ushort.MaxValue;
+
+    protected override void Created()
+    {
+        foreach (var id in Enum.GetValues<GlobalEventDef>())
+        {
+            GlobalEventManager.GetInstance().SubscribeEvent(id, OnEvent);
+        }
+    }
+
+    protected override void FirstFrame() => Run(LogIn());
+
+    protected override void EachFrame()
+    {
+        if (_isNew && Me is { } me && me.GetPlayInfoData() is { } profile)
+        {
+            _isNew = false;
+            Show(me, profile);
+        }
+    }
+
+    private static IEnumerator<Wait> LogIn()
+    {
+        using var request = HttpRequest.Get($"{Launch.ConfigAddress}");
+        yield return request;
+        var login = LoginManager.GetInstance();
+        login.mLoginJosnData = LoginJosnData.Parse(request.Text);
+        login.InitZone();
+        login.SetZoneID();
+        login.Connect();
+    }
+
+    private static void Equip(TankItemInfo hero)
+    {
+        var better = new List<stEquipmentActionData>();
+        for (var place = 0; place < 6; place++)
+        {
+            EquipSystem.GetWearStrongerEquipList(hero, EquipSystem.GetEquipByPos(place, hero.mTankUUID) ?? new(), place, better);
+        }
+
+        EquipSystem.SendWearEquipListRequest(better);
+    }
+
+    private static string NameOf(TankItemInfo hero) => hero.mName ?? TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mName ?? "";
+
+    private void OnEvent(int iEventID, object? args)
+    {
+        if (iEventID == (int)GlobalEventDef.EVENT_GLOBAL_USER_PING)
+        {
+            return;
+        }
+
+        _isNew = true;
+        _news.Enqueue($"{(GlobalEventDef)iEventID}"["EVENT_".Length..]);
+        if (_news.Count > 4)
+        {
+            _news.Dequeue();
+        }
+    }
+
+    private void Buy()
+    {
+        if (ShopFactory.GetInstance().GetAllShopItemList().Find(row => row.mbBuy != 0) is { } row)
+        {
+            Me?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row.mID, 0, 1, row.mShopCost, Tell);
+        }
+    }
+
+    private void Exchange()
+    {
+        if (ShopFactory.GetInstance().GetAllDiamondToGoldItemList() is [var offer, ..])
+        {
+            Me?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(offer.mID, enExchangeCommand.enExchange_DiamondToGold, 0, Tell);
+        }
+    }
+
+    private void Tell(EventArgs_Buy_ShopItem_Finish? purchase)
+    {
+        if (purchase is null)
+        {
+            SampleTipsSgl.GetInstance().Open("Refused");
+        }
+        else
+        {
+            SampleTipsSgl.GetInstance().OpenGoodNews("Done");
+        }
+    }
+
+    private void WithHero(Action<TankItemInfo> request)
+    {
+        if (TankSystem.GetTankItemInfoByUUID(_hero) is { } hero)
+        {
+            request(hero);
+        }
+    }
+
+    private void Show(Actor me, PlayInfoData profile)
+    {
+        SetText("Gold", $"{profile.mGold:N0}");
+        SetText("Diamonds", $"{profile.mDiamond:N0}");
+        SetText("Steel", $"{profile.mIron:N0}");
+        SetText("Wood", $"{profile.mSource:N0}");
+        SetText("Name", profile.mName);
+        SetText("Rank", $"Level {profile.mPlayerLevel}, {profile.mCapNum} cups");
+        SetText("News", string.Join("   ", _news));
+
+        var heroes = Heroes.GetTankItemInfoList(-1, -1);
+        _hero = Heroes.GetTankItemInfo(_hero)?.mTankUUID ?? heroes.FirstOrDefault()?.mTankUUID ?? 0;
+        Fill("Heroes", "HeroCard", heroes, (card, hero) =>
+        {
+            card.Get<Sprite>()!.Image = $"card_{(hero.mIsGet ? Qualities[Math.Clamp(hero.iCurQuilty, 0, 5)] : "grey")}";
+            var labels = card.GetAllBelow<Label>();
+            (labels[0].Text, labels[1].Text) = (NameOf(hero), $"{hero.iFightLv}");
+            card.GetBelow<UITextureInfo>()!.SetDisplay(hero.mIcon);
+            Choose(card, hero.mTankUUID == _hero, () => _hero = hero.mTankUUID);
+        });
+        Fill("Bag", "BagSlot", me.GetSubSystem<BagSystem>()!.GetItemInfoList(), (slot, item) =>
+        {
+            slot.Get<Sprite>()!.Image = $"slot_{Qualities[Math.Clamp(item.iQuilty, 0, 5)]}";
+            slot.GetBelow<Label>()!.Text = $"{item.mOwnCount}";
+            slot.GetBelow<UITextureInfo>()!.SetDisplay(item.mTextureIcon);
+            Choose(slot, item.mUUID == _item, () => _item = item.mUUID);
+        });
+        ShowHero();
+    }
+
+    private void ShowHero()
+    {
+        if (Heroes.GetTankItemInfo(_hero) is not { } hero)
+        {
+            return;
+        }
+
+        var properties = hero.GetRole_Property_List().Select(property => $"{property.Key}"["Pimm_Role_Property_".Length..] + $" {property.Value}").ToList();
+        SetText("Hero", NameOf(hero));
+        SetText("Properties", string.Join('\n', properties.Take(5)));
+        SetText("MoreProperties", string.Join('\n', properties.Skip(5)));
+        Fill("Equipment", "Place", hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer() ?? [], (slot, piece) =>
+        {
+            slot.Get<Sprite>()!.Image = piece.mEquipID > 0 ? $"slot_{Qualities[Math.Clamp(piece.mQuilty, 0, 5)]}" : "slot";
+            slot.GetBelow<Label>()!.Text = piece.mEquipID > 0 ? $"+{piece.mFightValue}" : "";
+            slot.GetBelow<UITextureInfo>()!.SetDisplay(Parts[slot.Index - 1]);
+        });
+    }
+
+    private void Choose(SceneObject cell, bool isChosen, Action choose)
+    {
+        cell.Child("Chosen")!.Active = isChosen;
+        cell.Get<Button>()!.Click.Add(_ =>
+        {
+            choose();
+            _isNew = true;
+        });
+    }
+
+    private void SetText(string name, string text) => Find(name).GetBelow<Label>()!.Text = text;
+
+    private SceneObject Find(string name) => Object.GetAllBelow<Widget>(hidden: true).Find(widget => widget.Object.Name == name)!.Object;
+
+    /// <summary>Makes a copy of the hidden cell for each entry.</summary>
+    private void Fill<T>(string grid, string cell, List<T> entries, Action<SceneObject, T> show)
+    {
+        var place = Find(grid);
+        var original = place.Child(cell)!;
+        foreach (var old in place.Children.ToArray().Where(child => child != original))
+        {
+            old.Destroy();
+        }
+
+        foreach (var entry in entries)
+        {
+            var made = place.AddChild(original);
+            made.Name = "Cell";
+            made.Active = true;
+            show(made, entry);
+        }
+    }
+}
