@@ -128,7 +128,14 @@ void OpenContent()
         Folders.Package = repository.Packed;
     }
 
-    Bundle.OpenAll(Folders.Package);
+    if (options.Gallery)
+    {
+        Bundle.OpenAll(Folders.Package);
+    }
+    else
+    {
+        AssetBundleMgr.OpenFirst();
+    }
 }
 
 string FindDataFolder()

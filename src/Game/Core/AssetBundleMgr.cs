@@ -6,12 +6,31 @@ namespace Pimm.Game.Core;
 /// </summary>
 public static class AssetBundleMgr
 {
+    /// <summary>For the first screen, and for the server that the game brings along.</summary>
+    private static readonly string[] First = ["builtin", "level_uilogo", "sounds", "tables"];
+
     private static readonly Static<State> Current = new(() => new State());
 
     /// <summary>Told once for each call, with a text for the log when it has failed.</summary>
     public delegate void AssetBundleInitFinish(bool bOK, string strErrMsg);
 
     public delegate void AssetBundleProgress(DownLoadProgress downLoadProgress);
+
+    /// <summary>Opens the few bundles without which not even the first screen can be shown.</summary>
+    public static void OpenFirst()
+    {
+        try
+        {
+            foreach (var file in BundleList.FilesOf(First, BundleList.ReadDepend(() => InPackage(BundleList.Depend))))
+            {
+                Open(file.PathIn(BundleList.Package));
+            }
+        }
+        catch (Exception exception) when (IsFault(exception))
+        {
+            Log.Error("The content of the program is incomplete", exception);
+        }
+    }
 
     /// <summary>Opens the bundles that came with the program. After a failure it can be called again.</summary>
     public static void InitlizeAssetBundle(AssetBundleInitFinish initCb, AssetBundleProgress progressCb) =>
@@ -28,6 +47,14 @@ public static class AssetBundleMgr
             report => BundleDownload.Open($"{strPreUrlDirectory}/{BundleList.Folder}/", $"{strRealUrlDirectory}/{BundleList.Folder}/", report),
             initCb,
             progressCb);
+
+    internal static void Open(string path)
+    {
+        if (Current.Value.Opened.Add(path))
+        {
+            Assets.Open(Bundle.Open(path) ?? throw new IOException($"{Path.GetFileName(path)} can't be opened"));
+        }
+    }
 
     private static void Begin(Func<Action<DownLoadProgress>, IEnumerator<Wait>> open, AssetBundleInitFinish initCb, AssetBundleProgress progressCb)
     {
@@ -71,12 +98,14 @@ public static class AssetBundleMgr
         {
             return steps.MoveNext();
         }
-        catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (IsFault(exception))
         {
             error = exception.Message;
             return false;
         }
     }
+
+    private static bool IsFault(Exception exception) => exception is InvalidDataException or IOException or UnauthorizedAccessException;
 
     private static IEnumerator<Wait> OpenPackaged(Action<DownLoadProgress> report)
     {
@@ -84,7 +113,7 @@ public static class AssetBundleMgr
         var files = BundleList.FilesOf(names, BundleList.ReadDepend(() => InPackage(BundleList.Depend)));
         foreach (var (index, file) in files.Index())
         {
-            BundleList.Open(file.PathIn(BundleList.Package));
+            Open(file.PathIn(BundleList.Package));
             report(DownLoadProgress.InPlace(index + 1, files.Count));
             if (index < files.Count - 1)
             {
@@ -97,6 +126,7 @@ public static class AssetBundleMgr
 
     private sealed class State
     {
+        public readonly HashSet<string> Opened = [];
         public bool s_bInitlized;
         public AssetBundleInitFinish? Finish;
         public AssetBundleProgress? Progress;

@@ -45,7 +45,7 @@ internal static class BundleDownload
                 }
             }
 
-            BundleList.Open(path);
+            AssetBundleMgr.Open(path);
 
             void ReportPart(float part) => report(new DownLoadProgress
             {

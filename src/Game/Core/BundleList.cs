@@ -60,8 +60,6 @@ internal static class BundleList
         return [.. names.Where(list.ContainsKey).Select(name => list[name])];
     }
 
-    public static void Open(string path) => Assets.Open(Bundle.Open(path) ?? throw new IOException($"{Path.GetFileName(path)} can't be opened"));
-
     private static T Read<T>(string what, Func<T> read)
     {
         try

@@ -9,6 +9,9 @@ public static class CommonConfig
     /// <summary>Numbers in a version.</summary>
     public const int MAX_VERSION_LEN = 4;
 
+    /// <summary>Whether bundles come from the server that the start-up configuration names, or only those of the program are used.</summary>
+    public static bool DOWNLOAD_OPEN => false;
+
     /// <summary>Where a zone names no port of its own.</summary>
     public const int RouterPort = 22322;
 }

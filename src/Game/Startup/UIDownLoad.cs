@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
@@ -25,19 +26,24 @@ public sealed class UIDownLoad : Component
     public SceneObject? mNetObj;
 
     private double mStartTime;
+    private float _part;
     private Task? _preparation;
     private Action? OnDownloadFinish;
 
-    /// <summary>Prepares the resources that came with the game. The callback comes once, after some seconds at the earliest.</summary>
-    public void StartDecompression(Action callback)
+    /// <summary>
+    /// Prepares the resources, those of the program or newer ones from a server. The callback comes once, after some
+    /// seconds at the earliest.
+    /// </summary>
+    public void Start(Action callback)
     {
-        mStartTime = Clock.RealNow;
-        OnDownloadFinish = callback;
-        Object.Active = true;
-        SetSlider(true);
-        mTitle.IfExists()?.Text = PreRunManager.GetInstance().GetText(enLanguage.KEY_DOWNLOAD_UNZIP_TIPS);
-
-        _preparation = GameRes.ReadAhead();
+        if (CommonConfig.DOWNLOAD_OPEN)
+        {
+            StartDownLoad(callback);
+        }
+        else
+        {
+            StartDecompression(callback);
+        }
     }
 
     public void EndDownLoad() => OnDownloadFinish = null;
@@ -123,28 +129,18 @@ public sealed class UIDownLoad : Component
 
     protected override void EachFrame()
     {
-        if (OnDownloadFinish is null || _preparation is null)
+        if (OnDownloadFinish is null)
         {
             return;
         }
-
-        var shown = (float)(Clock.RealNow - mStartTime) / mTempTime;
 
         // The bar reaches its end only with the work itself.
-        mSlider.IfExists()?.Value = _preparation.IsCompleted ? shown : Math.Min(shown, 0.9f);
-
-        if (shown < 1 || !_preparation.IsCompleted)
-        {
-            return;
-        }
-
-        if (_preparation.IsCompletedSuccessfully)
+        var isReady = _preparation is { IsCompleted: true };
+        var shown = (float)(Clock.RealNow - mStartTime) / mTempTime;
+        mSlider.IfExists()?.Value = Math.Min(shown, isReady ? 1 : 0.9f * _part);
+        if (shown >= 1 && isReady)
         {
             OnDownloadFinish();
-        }
-        else
-        {
-            OnFailed(_preparation.Exception?.GetBaseException().Message);
         }
     }
 
@@ -168,13 +164,56 @@ public sealed class UIDownLoad : Component
         }
     }
 
-    /// <summary>Without its resources the game can't go on, so the player may have it tried again.</summary>
-    private void OnFailed(string? fault)
+    private void StartDecompression(Action callback)
     {
-        Log.Error($"The resources can't be prepared: {fault}");
-        var callback = OnDownloadFinish!;
-        OnDownloadFinish = null;
-        StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS, () => StartDecompression(callback));
+        Begin(callback);
+        AssetBundleMgr.InitlizeAssetBundle(OnAssetBundleInitFinish, OnAssetBundleProgress);
+    }
+
+    private void StartDownLoad(Action callback)
+    {
+        Begin(callback);
+        var login = LoginManager.GetInstance();
+        var configuration = login.mLoginJosnData!;
+        var (lists, bundles) = login.mExperienceService
+            ? (configuration.arraignment_manifest_url, configuration.arraignment_asserts_url)
+            : (configuration.manifest_url, configuration.asserts_url);
+        Log.Info($"manifest|{lists}|res|{bundles}");
+        AssetBundleMgr.InitlizeAssetBundle(lists, bundles, OnAssetBundleInitFinish, OnAssetBundleProgress);
+    }
+
+    private void Begin(Action callback)
+    {
+        mStartTime = Clock.RealNow;
+        (OnDownloadFinish, _preparation, _part) = (callback, null, 0);
+        Object.Active = true;
+        SetSlider(true);
+    }
+
+    private void OnAssetBundleProgress(DownLoadProgress downLoadProgress)
+    {
+        _part = (float)downLoadProgress.fProgress / 100;
+        var texts = PreRunManager.GetInstance();
+        mTitle.IfExists()?.Text = downLoadProgress is { bDownload: true, bCompressing: false }
+            ? string.Create(
+                CultureInfo.InvariantCulture,
+                $"{texts.GetText(enLanguage.KEY_DOWNLOAD_RES_TIPS)} {downLoadProgress.fProgress:0}% ({downLoadProgress.fDownLoadBytes / 1024}K / {downLoadProgress.fTotalBytes / 1024}K)")
+            : texts.GetText(enLanguage.KEY_DOWNLOAD_UNZIP_TIPS);
+    }
+
+    /// <summary>Without its resources the game can't go on, so the player may have it tried again.</summary>
+    private void OnAssetBundleInitFinish(bool bOK, string strErrMsg)
+    {
+        Log.Info($"OnAssetBundleInitFinish bOK : {bOK} strErrMsg : {strErrMsg}");
+        if (bOK)
+        {
+            _preparation = GameRes.ReadAhead();
+        }
+        else if (OnDownloadFinish is { } callback)
+        {
+            OnDownloadFinish = null;
+            StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_FAILED, () => Start(callback));
+        }
     }
 
     private void DoRealLogin()

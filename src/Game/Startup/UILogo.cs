@@ -135,7 +135,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
             login.mLoginJosnData = configuration;
             login.mVersionData = new VersionData(configuration.version);
             login.mExperienceService = build.largerThan(login.mVersionData);
-            mUIDownLoad.IfExists()?.StartDecompression(HandleDownLoadFinishEvent);
+            mUIDownLoad.IfExists()?.Start(HandleDownLoadFinishEvent);
         }
     }
 
@@ -160,7 +160,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
         mUIDownLoad.IfExists()?.EndDownLoad();
         GameRes.Init();
         AnalyticsManager.GetInstance().Event("check_res");
-        Sounds.PlayMusic(Assets.Get<AudioClip>(SoundManager.GetInstance().GetSoundStr(5)));
+        ZqAudioSgl.GetInstance().PlayBGM(enSound.KEY_BGM_CHOOSESEVER, loop: true);
         LoginManager.GetInstance().InitZone();
         mUIDownLoad.IfExists()?.ShowWithoutSlider();
         if (Preferences.Has(LocalConstKey.ZoneId))

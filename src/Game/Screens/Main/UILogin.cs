@@ -83,7 +83,7 @@ public sealed class UILogin : ZqSingleton<UILogin>
         }
 
         mZoneStatus.IfExists()?.Setdisplay();
-        Sounds.PlayMusic(Assets.Get<AudioClip>(SoundManager.GetInstance().GetSoundStr(1)));
+        ZqAudioSgl.GetInstance().PlayBGM(enSound.KEY_BGM_MAIN, loop: true);
         login.mIsFight = false;
         (login.mLastPVELevelID, login.mPVELevelID) = (login.mPVELevelID, 0);
     }
