@@ -16,6 +16,7 @@ public class ContentTests
         content.Write("content/templates/kit/Sign.xml", "<Sign text=''>\n  <Object wrong='{text}'/>\n</Sign>");
         content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName\n1,10,0,\n2,11,7,face\n");
         content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
+        content.Write("content/tables/Equip.csv", "mID,mNeedMaterial\n3001,\n3002,2#3001#1\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
         content.Write("content/texts/Chinese.csv", "mID,mValue\n10,\n");
         content.Write("src/Game/Room.cs", """
@@ -28,6 +29,8 @@ public class ContentTests
 
         Assert.Equal(
             [
+                "content/tables/Equip.csv:2: no player can ever get Equip 3001",
+                "content/tables/Equip.csv:3: no player can ever get Equip 3002",
                 "content/tables/SignIn.csv:3: mAward names Item 7, which doesn't exist",
                 "content/tables/Tank.csv:3: mItemID names Item 7, which doesn't exist",
                 "content/tables/Tank.csv:3: mNameLocID names Text 11, which doesn't exist",

@@ -1,18 +1,23 @@
 using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Packer;
 
-/// <summary>Finds cells of tables that name something which isn't there, and texts that a language lacks.</summary>
+/// <summary>
+/// Finds cells of tables that name something which isn't there, things that no player can ever get, and texts that a language lacks.
+/// </summary>
 internal sealed class TableCheck
 {
+    private readonly GameTables _rows;
     private readonly Dictionary<string, Table> _tables;
     private readonly List<Table> _languages;
 
     public TableCheck(Repository repository)
     {
+        _rows = GameTables.FromCsv(repository.FullPath("content/tables"), _ => { });
         _tables = repository.Files("content/tables", "*.csv").GroupBy(file => Path.GetFileNameWithoutExtension(file))
             .Where(files => TableInfo.All.ContainsKey(files.Key))
             .ToDictionary(files => files.Key, files => new Table(repository, files.Key, TableInfo.All[files.Key], files));
@@ -20,7 +25,7 @@ internal sealed class TableCheck
             .Select(files => new Table(repository, files.Key, TableInfo.All["Language"], files))];
     }
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(MissingTexts()).Concat(RepeatedTexts());
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(MissingTexts()).Concat(RepeatedTexts());
 
     public bool HasText(int id) => _languages.Exists(language => language.Keys.Contains(id));
 
@@ -61,6 +66,18 @@ internal sealed class TableCheck
 
     private static bool IsSprite(string name) =>
         Assets.List(Atlas.Folder).Any(atlas => Assets.Get<Atlas>(atlas)?.Sprites.ContainsKey(name) == true);
+
+    private IEnumerable<string> OutOfReach()
+    {
+        var reach = new Reach(_rows);
+        (string Table, enAwardType Type)[] things = [
+            ("Tank", enAwardType.enAwardType_Tank), ("Item", enAwardType.enAwardType_Item), ("Equip", enAwardType.enAwardType_Item),
+            ("TankSkin", enAwardType.enAwardType_Skin), ("BuildingLvUp", enAwardType.enAwardType_Element)];
+        return from thing in things
+               from row in _tables.GetValueOrDefault(thing.Table)?.Rows ?? []
+               where row.Cells is not TankItem { mIsHero: 0 } && !reach.Has(thing.Type, row.Key)
+               select $"{row.Place}: no player can ever get {thing.Table} {row.Key}";
+    }
 
     /// <summary>A text of one language that another one lacks would show as nothing there.</summary>
     private IEnumerable<string> MissingTexts() =>
