@@ -35,7 +35,7 @@ internal static class Goods
             enShopItemType.enShopItemType_Element or enShopItemType.enShopItemType_EveryDayGift => enAwardType.enAwardType_Element,
             _ => null,
         };
-        return kind == null ? [] : [new Award((int)kind, row.mItemID, count)];
+        return kind == null || row.mItemID == 0 ? [] : [new Award((int)kind, row.mItemID, count)];
     }
 
     /// <summary>How replies show what was given.</summary>

@@ -1,0 +1,90 @@
+using Pimm.Shared.Protocol;
+using Rows = Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>Whether the server can give what the game's own tables promise.</summary>
+public sealed class ContentTests : IDisposable
+{
+    private readonly ServerOptions mOptions = new(
+        Directory.CreateTempSubdirectory("pimm").FullName, GameTables.FromCsv(TestServer.TablesFolder, line => Assert.Fail(line)));
+
+    public void Dispose()
+    {
+        Directory.Delete(mOptions.DataFolder, true);
+    }
+
+    [Fact]
+    public void Everything_that_can_be_had_exists()
+    {
+        using var accounts = new Accounts(mOptions);
+        var id = accounts.Create(out _).Id;
+        var faults = new List<string>();
+        foreach (var row in mOptions.Tables.Rows<Rows.ShopItem>().Values)
+        {
+            Try($"shop {row.mID}", () => Goods.Of(mOptions.Tables, row, 1));
+            Try($"price of shop {row.mID}", () => Rows.Prices.Goods(row, 0));
+        }
+        foreach (var row in mOptions.Tables.Rows<Rows.EquipItem>().Values)
+        {
+            Try($"forge {row.mID}", () => Rows.Cells.Awards(row.mNeedMaterial));
+        }
+        foreach (var row in mOptions.Tables.Rows<Rows.SignInItem>().Values)
+        {
+            Try($"sign-in {row.mMonth}/{row.mDay}", () => Rows.Cells.Awards(row.mAward));
+        }
+        foreach (var row in mOptions.Tables.Rows<Rows.SevenDayAwardItem>().Values)
+        {
+            Try($"day {row.mDayID}", () => Rows.Cells.Awards(row.mLoginRewared));
+        }
+        Assert.Empty(faults);
+
+        void Try(string what, Func<List<Award>> awards)
+        {
+            try
+            {
+                accounts.Change(id, reward: awards());
+            }
+            catch (Exception error) when (error is InvalidDataException or NotSupportedException)
+            {
+                faults.Add($"{what}: {error.Message}");
+            }
+        }
+    }
+
+    [Fact]
+    public async Task A_new_player_can_raise_and_equip_the_first_hero_and_buy_something()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var assets = client.Assets();
+
+        var raise = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_TANK_PROP_UPGRADE,
+            csTankPropUpgrade = new()
+            {
+                iTankID = assets.iCurrentTank,
+                iTankUUID = assets.iCurrentTank,
+                iUpgradeType = enTankProp.enTankProp_All,
+            },
+        };
+        Assert.Equal(0, client.Ask(raise).scTankPropUpgrade!.iResult);
+        assets = client.Receive().scPushAsset!.updateAssets!;
+        Assert.NotEmpty(assets.sEveryDayGift!.lstShopID);
+        Assert.NotEmpty(assets.szChestList);
+        var gift = new CSMessage
+        {
+            iCmd = GAMECMD.CMD_BUY_SHOPITEM,
+            buyShopItem = new() { iShopID = assets.sEveryDayGift.lstShopID[0].iProductID },
+        };
+        Assert.Equal([0, 1], new[] { gift, gift }.Select(request => client.Ask(request).scBuyShopItem!.iResult));
+        for (var shop = enShopType.enShopType_Main; shop <= enShopType.enShopType_Exotic; shop++)
+        {
+            var query = new CSMessage { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() { iShopType = shop } };
+            Assert.NotEmpty(client.Ask(query).scQuerySpecialShop!.szShopList);
+        }
+        Assert.Empty(server.Log);
+    }
+}
