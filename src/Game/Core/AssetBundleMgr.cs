@@ -50,9 +50,10 @@ public static class AssetBundleMgr
 
     internal static void Open(string path)
     {
-        if (Current.Value.Opened.Add(path))
+        if (!Current.Value.Opened.Contains(path))
         {
             Assets.Open(Bundle.Open(path) ?? throw new IOException($"{Path.GetFileName(path)} can't be opened"));
+            Current.Value.Opened.Add(path);
         }
     }
 

@@ -45,7 +45,7 @@ internal static class BundleDownload
                 }
             }
 
-            AssetBundleMgr.Open(path);
+            Open(path);
 
             void ReportPart(float part) => report(new DownLoadProgress
             {
@@ -96,6 +96,20 @@ internal static class BundleDownload
     }
 
     private static byte[] DataOf(HttpRequest request) => request.Error is { } error ? throw new IOException(error) : request.Data;
+
+    private static void Open(string path)
+    {
+        try
+        {
+            AssetBundleMgr.Open(path);
+        }
+        catch (IOException)
+        {
+            // The next attempt shall fetch it anew.
+            File.Delete(path);
+            throw;
+        }
+    }
 
     /// <summary>Leaves only whole files of the current list.</summary>
     private static void DeleteOthers(string cache, List<BundleFile> files)

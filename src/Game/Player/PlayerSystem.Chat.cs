@@ -27,7 +27,7 @@ public sealed partial class PlayerSystem
 
     public List<ChatItemData> mRoomChatItemData { get; } = [];
 
-    private static string OwnAccount => Preferences.GetString("UserUUID");
+    private static string OwnAccount => Preferences.GetString(LocalConstKey.UserUUID);
 
     private static DateTime Now => Clock.WallTime.ToLocalTime();
 

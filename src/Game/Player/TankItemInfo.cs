@@ -153,7 +153,7 @@ public sealed partial class TankItemInfo
             return 2;
         }
 
-        var seen = Preferences.GetString($"{Preferences.GetString("UserUUID")}_isOnceRedTip_{mTankUUID}", "false");
+        var seen = Preferences.GetString($"{Preferences.GetString(LocalConstKey.UserUUID)}_isOnceRedTip_{mTankUUID}", "false");
         return seen == "false" ? 1 : 0;
     }
 

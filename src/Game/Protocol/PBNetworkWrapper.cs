@@ -1,3 +1,4 @@
+using Pimm.Game.Core;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -164,7 +165,7 @@ public static class PBNetworkWrapper
         {
             room.onMessage(new OrvMessage
             {
-                strAccount = Preferences.GetString("UserUUID"),
+                strAccount = Preferences.GetString(LocalConstKey.UserUUID),
                 dwMsgID = (int)msg.iCmd,
                 pMsgDataBuff = msg,
             });

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pimm.Engine;
+using Pimm.Engine.Drawing;
 using Pimm.Game.Core;
 using Pimm.Game.Tests.Config;
 
@@ -33,6 +34,23 @@ public sealed class GameToolTests : TableTest
         var places = QueueHelp.CalculateArrangementPos(new Vector3(10, 0, 0), 5, 2);
         Assert.Equal([(11, 1), (9, 1), (12, -1), (10, -1), (8, -1)], places.Select(place => ((int)place.X, (int)place.Z)));
         Assert.Empty(QueueHelp.CalculateArrangementPos(default, 0, 1));
+    }
+
+    [Fact]
+    public void An_effect_goes_with_its_last_particle()
+    {
+        var owner = new SceneObject("owner");
+        owner.Add<Particles>().SortingOrder = 4;
+        var effect = new SceneObject("effect") { Active = false };
+        var particles = effect.Add<Particles>();
+        (particles.Duration, particles.Life) = (0.5f, new Vector2(0.2f, 0.5f));
+
+        GameTool.PlayParticle(effect, owner, bFront: true, bAutoDestroy: true);
+        Assert.Equal((true, 5), (effect.IsShown, particles.SortingOrder));
+        Host.Frames(25);
+        Assert.True(effect.Exists());
+        Host.Frames(10);
+        Assert.False(effect.Exists());
     }
 
     [Fact]
