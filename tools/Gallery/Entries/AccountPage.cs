@@ -6,6 +6,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Gallery.Entries;
 
@@ -103,7 +104,10 @@ internal sealed class AccountPage : Component
 
     private void Buy()
     {
-        if (ShopFactory.GetInstance().GetAllShopItemList().Find(row => row.mbBuy != 0) is { } row)
+        // Something to wear, or else to use, that the player can pay.
+        var goods = ShopFactory.GetInstance().GetAllShopItemList().FindAll(row => row is { mbBuy: not 0, mItemType: 1 or 4 }
+            && Cells.Triples(row.mShopCost).All(cost => GameManager.GetInstance().CheckMoney((enMonetaryUnitType)cost.Id, cost.Count)));
+        if (goods.MaxBy(row => row.mItemType) is { } row)
         {
             Me?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row.mID, 0, 1, row.mShopCost, Tell);
         }
