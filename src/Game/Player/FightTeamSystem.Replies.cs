@@ -84,7 +84,7 @@ public sealed partial class FightTeamSystem
                 break;
 
             case GAMECMD.CMD_REQ_JOIN_TEAM when msg.scReqJoinTeam is { iResult: 0 } reply:
-                Feedback.Warn(Applied);
+                Feedback.GoodNews(Applied);
                 Fire(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, reply);
                 break;
 

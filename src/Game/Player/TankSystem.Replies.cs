@@ -263,12 +263,12 @@ public sealed partial class TankSystem
 
             if (map.HeroEquipPimm(action.iNewUUIDExt, action.iTankUUID))
             {
-                Feedback.Warn(CreatureJoined);
+                Feedback.GoodNews(CreatureJoined);
             }
         }
         else if (action.iOldUUIDExt != 0)
         {
-            Feedback.Warn(CreatureLeft);
+            Feedback.GoodNews(CreatureLeft);
         }
     }
 
