@@ -1,0 +1,120 @@
+using System.Numerics;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Gallery.Entries;
+
+internal class InfoShowEntry : GalleryEntry
+{
+    public sealed override string Template => "InfoShow";
+
+    public override void Fill(SceneObject shown) => Open(shown, "Speed\nHow many tiles the tank drives in a second. Mud doesn't care.");
+
+    protected static void Open(
+        SceneObject shown,
+        string text,
+        InfoShowType type = InfoShowType.InfoShowType_Normal,
+        Dictionary<Pimm_Role_Property, int>? properties = null,
+        List<ShopItemInfo>? items = null) =>
+        shown.Get<InfoShowScript>()!.Open(text, Vector3.Zero, 0, 0, 0, 0, type, properties, items);
+}
+
+internal sealed class InfoShowPropertiesEntry : InfoShowEntry
+{
+    public override void Fill(SceneObject shown) => Open(shown, "Rusty's drum\n", InfoShowType.InfoShowType_Property, new()
+    {
+        [Pimm_Role_Property.Pimm_Role_Property_Hp] = 500,
+        [Pimm_Role_Property.Pimm_Role_Property_Damage] = 42,
+        [Pimm_Role_Property.Pimm_Role_Property_Hp_Percentage] = 1250,
+    });
+}
+
+internal sealed class InfoShowItemsEntry : InfoShowEntry
+{
+    public override void Fill(SceneObject shown) =>
+        Open(shown, "Third place\nOpens at the end of the season.", InfoShowType.InfoShowType_Trophy, items: RewardsShowEntry.Goods(5));
+}
+
+internal sealed class GameDescribeEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<HelpInforScript>()!.SetDisplay(
+        "The arena",
+        string.Join("\n\n", Enumerable.Repeat("Three heroes enter, and the best of them leave with a cup. Fights are quick, and nobody minds a second try.", 6)));
+}
+
+internal sealed class HelpBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) =>
+        shown.Get<UIHelpScript>()!.Open("Chips", "Heroes grow with chips of their own. Crates and battles hold them, and so does the shop.");
+}
+
+internal sealed class ItemSrcBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var box = shown.Get<UIItemSrcBoxScript>()!;
+        (box.mLabelTitle!.Text, box.mLabelSrcDes!.Text) = ("Potion", "Win boss fights from the second island on.");
+    }
+}
+
+internal sealed class PimmShowMessageBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) =>
+        shown.Get<PimmShowMessageScript>()!.Open("Up so late?", "With a song it would chop wood twice as fast for an hour.", 2001, _ => PimmShowMessageSgl.Hidden());
+}
+
+internal sealed class NoticeBoxPanelEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var box = shown.Get<NoticeBoxScript>()!;
+        (box.mLabelDes!.Text, box.mLabelDes2!.Text) = ("Three seedlings side by side...", "...grow into a creature that chops wood.");
+        box.SetElement([GameTool.GetShopItemInfo(Shared.Protocol.enShopItemType.enShopItemType_Element, 381, 3, 0)], isLeft: true);
+        box.SetElement([GameTool.GetShopItemInfo(Shared.Protocol.enShopItemType.enShopItemType_Element, 2001, 1, 0)], isLeft: false);
+    }
+}
+
+internal sealed class NoticeBoxHeroEntry : GalleryEntry
+{
+    public override string Template => "NoticeBoxPanel";
+
+    public override void Fill(SceneObject shown)
+    {
+        var box = shown.Get<NoticeBoxScript>()!;
+        (box.mLabelDes!.Text, box.mLabelDes2!.Text) = ("Twenty chips...", "...and Rusty is yours.");
+        box.SetElement([GameTool.GetShopItemInfo(Shared.Protocol.enShopItemType.enShopItemType_Tank, 1, 1, 0)], isLeft: false);
+    }
+}
+
+internal sealed class AnnouncementMessageBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UIAnnouncementScript>()!.Open(
+        "The third season begins on Friday.\n\nNew: Pimms can sleep in the tower now. The tower has been asked, and doesn't mind.", null);
+}
+
+internal sealed class BannerEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var banner = shown.Get<UIBanner>()!;
+        banner.mSpeed = 300;
+        banner.SetDisplay("Countess Late has found a golden chest. Congratulations!", null);
+    }
+}
+
+internal sealed class FunctionLockPanelEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var panel = shown.Get<FunctionLockPanelScript>()!;
+        (panel.mLabelTitle!.Text, panel.mLabelDes!.Text) = ("The forge", "The smith lets you in from level 8 on.");
+    }
+}
+
+internal sealed class FunctionItemEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<FunctionItemScript>()!.mLabelFunctionName!.Text = "Home";
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+internal class RewardsShowEntry : GalleryEntry
+{
+    public sealed override string Template => "RewardsShow";
+
+    protected virtual int Count => 4;
+
+    public static List<ShopItemInfo> Goods(int count) =>
+    [
+        .. Enumerable.Range(0, count).Select(i => (i % 5) switch
+        {
+            0 => GameTool.GetShopItemInfo(enShopItemType.enShopItemType_Tank, 1, 1, 0),
+            1 => Item(1007, 500, "gold"),
+            2 => Item(1008, 20, "diamond"),
+            3 => GameTool.GetShopItemInfo(enShopItemType.enShopItemType_Tank, 13, 1, 0),
+            _ => Item(1002, 12, "shard_2"),
+        }),
+    ];
+
+    private static ShopItemInfo Item(int id, int count, string art)
+    {
+        var item = GameTool.GetShopItemInfo(enShopItemType.enShopItemType_Item, id, count, 0);
+        item.mTextureIcon = art;
+        return item;
+    }
+
+    public override void Fill(SceneObject shown) => shown.Get<UIRewardsShowScript>()!.Open(Goods(Count), "", null);
+}
+
+internal sealed class RewardsShowManyEntry : RewardsShowEntry
+{
+    protected override int Count => 18;
+}
+
+internal sealed class BagItemEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<DraskBagItemScript>()!.SetDisPlay(RewardsShowEntry.Goods(1)[0]);
+}
+
+internal sealed class GoldAnimationEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UICommonGoldAnimationScript>()!.Open(
+        enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Item, 10, Vector3.Zero, new Vector3(1.4f, 0.9f, 0), null, 150, 50, null, "gold");
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        from type in Enum.GetValues<enTypeCommonGoldAnimation>()
+        select (type.ToString().Split('_')[1], (Action)(() => UICommonGoldAnimationSgl.GetInstance().Open(
+            type, 10, Vector3.Zero, new Vector3(1.4f, 0.9f, 0), artName: "trophy")));
+}
