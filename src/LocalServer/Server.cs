@@ -14,6 +14,9 @@ public sealed class Server : IAsyncDisposable
 {
     private const int SqliteBusy = 5;
 
+    /// <summary>For clients that don't read what was sent.</summary>
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(1);
+
     private readonly ServerOptions mOptions;
     private readonly TcpListener mListener;
     private readonly StartUpPages mPages;
@@ -72,9 +75,15 @@ public sealed class Server : IAsyncDisposable
         mListener.Stop();
         foreach (var connection in mConnections.Keys)
         {
+            connection.Close();
+        }
+        var ended = Task.WhenAll(mConnections.Values);
+        await Task.WhenAny(ended, Task.Delay(LongestGoodbye)).ConfigureAwait(false);
+        foreach (var connection in mConnections.Keys)
+        {
             connection.Abort();
         }
-        await Task.WhenAll(mConnections.Values).ConfigureAwait(false);
+        await ended.ConfigureAwait(false);
         mAccounts.Dispose();
     }
 

@@ -92,6 +92,7 @@ public sealed class LoginTests : IAsyncDisposable
 
         await mServer.Restart();
 
+        Assert.Throws<EndOfStreamException>(client.Receive);
         Assert.Equal((page, game), (mServer.StartUpAddress, mServer.GameAddress));
         using var again = mServer.Connect();
         Assert.Equal(0, again.Login(client.Account, client.Token).iResult);
