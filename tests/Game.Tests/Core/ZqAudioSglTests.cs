@@ -5,7 +5,7 @@ namespace Pimm.Game.Tests.Core;
 
 public sealed class ZqAudioSglTests : GameTest
 {
-    private readonly AudioClip _clip = new("second", 1, new short[AudioClip.Rate]);
+    private readonly AudioClip _clip = new("second", 1, [.. Enumerable.Repeat<short>(9000, AudioClip.Rate)]);
 
     [Fact]
     public void Mutes_count_from_the_next_sound_on()
@@ -29,5 +29,39 @@ public sealed class ZqAudioSglTests : GameTest
         Assert.Single(tank.Children.ToArray());
         Host.Frames(10);
         Assert.Empty(tank.Children.ToArray());
+    }
+
+    [Fact]
+    public void Clips_sound_at_their_moments()
+    {
+        var clips = ClipSet.Read("test.clips", "clip jump\n  1 linear  Body up 1");
+        for (var i = 0; i < 2; i++)
+        {
+            var model = new SceneObject($"model {i}");
+            _ = new SceneObject("Body", model);
+            var skeleton = model.Add<Skeleton>();
+            skeleton.Clips = clips;
+            model.Add<ZqAudioAttachedScript>().mAudioAttachList =
+            [
+                new AttachAudioItem { mAnimatorState = "Base.jump", mKeyEventIndex = 1, mEventTime = 0.8f },
+                new AttachAudioItem { mAnimatorState = "jump", mKeyEventIndex = 2, mEventTime = 0.4f, mAudioClip = _clip },
+                new AttachAudioItem { mAnimatorState = "fly", mAudioClip = _clip },
+            ];
+            Host.Frame();
+            skeleton.Play("jump");
+        }
+
+        Assert.Equal([0.4f, 0.8f], clips.Clips["jump"].Events.Select(moment => moment.Time));
+        Host.Frames(10);
+        Assert.False(IsHeard());
+        Host.Frames(5);
+        Assert.True(IsHeard());
+    }
+
+    private static bool IsHeard()
+    {
+        var samples = new float[2000];
+        Mixer.Fill(samples);
+        return samples.Any(sample => sample != 0);
     }
 }
