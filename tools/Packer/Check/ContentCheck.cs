@@ -17,7 +17,7 @@ public sealed class ContentCheck(Repository repository)
         var tables = new TableCheck(repository);
         Texts.Source = id => tables.HasText(id) ? "" : null;
         return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(ClipFaults()).Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
-            .Concat(RoomColumns.FindFaults(repository)).Distinct()];
+            .Concat(RoomColumns.FindFaults(repository)).Concat(CodeTexts.FindFaults(repository, tables.HasText)).Distinct()];
     }
 
     private List<string> TemplateFaults()
@@ -31,8 +31,15 @@ public sealed class ContentCheck(Repository repository)
             {
                 // A kit element is read as other templates use it, with the defaults of its parameters.
                 var own = Path.GetFileName(name);
-                var root = name == "kit/" + own ? new XElement(own) : Parse(name);
-                Template.Read(own, root, kit, (where, fault) => faults.Add($"{Template.Place(where)}: {fault}"));
+                var isKit = name == "kit/" + own;
+                Template.Read(own, isKit ? new XElement(own) : Parse(name), kit, (where, fault) =>
+                {
+                    // Some are for screens of one kind and bind to their script.
+                    if (!isKit || !fault.StartsWith("There is no script around", StringComparison.Ordinal))
+                    {
+                        faults.Add($"{Template.Place(where)}: {fault}");
+                    }
+                });
             }
         }
 
