@@ -76,6 +76,8 @@ int WithServer(string data, Func<int> play)
     }
     finally
     {
+        // The game says goodbye before its server goes.
+        host.Dispose();
         server?.DisposeAsync().AsTask().Wait();
     }
 }

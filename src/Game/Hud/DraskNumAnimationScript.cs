@@ -22,7 +22,7 @@ public sealed class DraskNumAnimationScript : Component
 
     private TweenScale? mTweenScale;
     private Vector3 mFrom;
-    private int mSound;
+    private enSound mSound;
     private bool mNumSet;
     private double mCurNum;
     private double mEndNum;
@@ -31,7 +31,7 @@ public sealed class DraskNumAnimationScript : Component
 
     /// <summary>Counts up to a larger value; a smaller one is shown at once.</summary>
     /// <param name="bMuteFirst">Shows the first value ever without counting.</param>
-    public void SetNum(double value, int sound, bool bMuteFirst, float delay)
+    public void SetNum(double value, enSound sound, bool bMuteFirst, float delay)
     {
         Bind();
         var isFirst = !mNumSet;
@@ -46,7 +46,7 @@ public sealed class DraskNumAnimationScript : Component
         }
     }
 
-    public void SetNumByAnimation(double value, int sound, bool bMuteFirst)
+    public void SetNumByAnimation(double value, enSound sound, bool bMuteFirst)
     {
         Bind();
         var isFirst = !mNumSet;
@@ -67,7 +67,7 @@ public sealed class DraskNumAnimationScript : Component
         ShowAtOnce(value);
     }
 
-    public void PlayAnimation(double start, double end, float delay, int sound, bool isInteger)
+    public void PlayAnimation(double start, double end, float delay, enSound sound, bool isInteger)
     {
         Bind();
         CancelAnimation();
@@ -102,7 +102,7 @@ public sealed class DraskNumAnimationScript : Component
         }
     }
 
-    private void Count(double value, int sound, float delay)
+    private void Count(double value, enSound sound, float delay)
     {
         if (value > mCurNum)
         {
@@ -123,7 +123,7 @@ public sealed class DraskNumAnimationScript : Component
             mCurNum = mNumIncStep > 0 ? Math.Min(next, mEndNum) : Math.Max(next, mEndNum);
             Show(mCurNum);
             Hop(HopScale);
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(SoundManager.GetInstance().GetSoundStr(mSound));
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(mSound);
         }
         else
         {

@@ -143,7 +143,7 @@ public sealed partial class LoginManager
                 break;
 
             case GAMECMD.CMD_GETAWARD_TANK:
-                WaitTip.Hide();
+                UINetTipsSgl.Hidden();
                 if (msg.scGetawardTank is { } heroes)
                 {
                     OnHeroes(heroes);

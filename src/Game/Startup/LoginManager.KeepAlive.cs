@@ -88,7 +88,7 @@ public sealed partial class LoginManager
     /// <summary>Back to the logo, from where everything begins again.</summary>
     internal static void RestartGame()
     {
-        Sounds.StopMusic();
+        ZqAudioSgl.GetInstanceWithoutCreate()?.Stop();
         Scenes.Load(UILogo.SceneName);
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;
@@ -119,7 +120,7 @@ public sealed partial class LoginManager
                 }
 
                 SendAuthentication();
-                WaitTip.Show();
+                UINetTipsSgl.Show();
                 break;
 
             case enMessageType.enMessageType_Login:

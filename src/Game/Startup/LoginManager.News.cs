@@ -26,9 +26,8 @@ public sealed partial class LoginManager
         }
 
         mNewsJosn = news;
-        var digest = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(news)));
-        var isNew = Preferences.GetString(NewsDigest) != digest;
-        Preferences.Set(NewsDigest, digest);
+        var isNew = Preferences.GetString(NewsDigest) != DigestOf(news);
+        MarkNewsRead();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NEWS_RED, new EventArgs_Mail_RedNotice(isNew));
         Send(GAMECMD.CMD_MAIL_RED_NOTICE);
     });
@@ -40,12 +39,16 @@ public sealed partial class LoginManager
         Send(GAMECMD.CMD_MAIL_RED_NOTICE);
     });
 
+    internal void MarkNewsRead() => Preferences.Set(NewsDigest, DigestOf(mNewsJosn));
+
+    private static string DigestOf(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
     /// <param name="onAnswer">Gets null when there was no answer, or only an error page.</param>
     private void Fetch(string? address, Action<string?> onAnswer)
     {
         if (!string.IsNullOrEmpty(address))
         {
-            WaitTip.Show();
+            UINetTipsSgl.Show();
             Run(FetchText(address, onAnswer));
         }
     }
@@ -54,7 +57,7 @@ public sealed partial class LoginManager
     {
         using var request = HttpRequest.Post(address, ("lang", LocManager.GetInstance().GetCurLangStr()));
         yield return request;
-        WaitTip.Hide();
+        UINetTipsSgl.Hidden();
         if (request.Error is { } error)
         {
             Log.Warning($"{address} has no answer: {error}");

@@ -13,6 +13,9 @@ namespace Pimm.Game.Startup;
 /// <content>What the server answers between the first request and the hall.</content>
 public sealed partial class LoginManager
 {
+    /// <summary>How the names begin that new players get.</summary>
+    internal const string FirstNames = "PLAYER";
+
     /// <summary>Texts of errors begin here; the server's code comes on top.</summary>
     private const int ErrorTexts = 10000;
 
@@ -94,7 +97,7 @@ public sealed partial class LoginManager
                 if (msg.scErrorMsg is { } error)
                 {
                     Warn(TextOf(error.iErrorCode));
-                    WaitTip.Hide();
+                    UINetTipsSgl.Hidden();
                 }
 
                 return true;
@@ -102,7 +105,7 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_KICK_OFF:
                 if (msg.scKickOff is { iReason: >= 0 })
                 {
-                    WaitTip.Hide();
+                    UINetTipsSgl.Hidden();
                     StopPingTick();
                     StartUpBox.Ok(enLanguage.KET_KICKOFF_TIPS, Device.Quit);
                 }
@@ -163,7 +166,7 @@ public sealed partial class LoginManager
         Preferences.Set(LocalConstKey.NewGuide, reply.bNewRole ? 1 : 0);
         if (reply.bNewRole)
         {
-            WaitTip.Hide();
+            UINetTipsSgl.Hidden();
             Preferences.Set(LocalConstKey.DoubleRocker, 0);
             CreateProfile();
         }
@@ -231,7 +234,7 @@ public sealed partial class LoginManager
             bCreate = true,
             profile = new()
             {
-                strName = Launch.Account ?? $"PLAYER{Chance.Range(123456, 987654)}",
+                strName = Launch.Account ?? $"{FirstNames}{Chance.Range(123456, 987654)}",
                 iHeadId = 1,
                 iSex = 1,
                 strFlag = Preferences.GetString(LocalConstKey.Country),
@@ -247,7 +250,7 @@ public sealed partial class LoginManager
             return;
         }
 
-        WaitTip.Hide();
+        UINetTipsSgl.Hidden();
         if (reply is not { iResult: 0, profile: { } profile })
         {
             Log.Error("CM_SET_ACCOUNT_PROFILE Failed !!!");
@@ -309,7 +312,7 @@ public sealed partial class LoginManager
     /// <summary>Takes the player back to where the connection was lost, or to where a link leads.</summary>
     private void OnState(PlayerState state)
     {
-        WaitTip.Hide();
+        UINetTipsSgl.Hidden();
         if (mIsGuide)
         {
             // A guide battle follows; nothing else may begin.
@@ -339,7 +342,7 @@ public sealed partial class LoginManager
         }
         else
         {
-            WaitTip.Hide();
+            UINetTipsSgl.Hidden();
             UINewVersionSgl.GetInstance().Open(text, false);
         }
     }
@@ -356,5 +359,5 @@ public sealed partial class LoginManager
         return texts.GetText(ErrorTexts + (int)code) is { Length: > 0 } text ? text : texts.Format(enLanguage.KEY_SYS_ERROR, (int)code);
     }
 
-    internal static void Warn(string text) => Log.Warning(text);
+    internal static void Warn(string text) => SampleTipsSgl.GetInstance().Open(text);
 }

@@ -4,6 +4,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Protocol;
 using Pimm.Game.Screens;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;
@@ -37,7 +38,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         mStrRouterServer = zone.mServerIP;
         mRsList.Clear();
         ConnectTo(mStrRouterServer, GetRSPort(zone), enLoginState.enLoginState_ConnectingRs);
-        WaitTip.Show();
+        UINetTipsSgl.Show();
     }
 
     /// <summary>The port of a zone; without one, that of the stored zone in the configuration.</summary>
@@ -84,7 +85,30 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         ZqNetworkManager.Close();
         mLoginState = enLoginState.enLoginState_Begin;
         Preferences.Set(LocalConstKey.AutoLogin, 0);
-        WaitTip.Hide();
+        UINetTipsSgl.Hidden();
+    }
+
+    /// <summary>Goes back to the first screen, where this player or another one can log in.</summary>
+    public void LogoutToStart()
+    {
+        if (mSSOUserID.Length > 0)
+        {
+            if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
+            {
+                NativeBridgeManager.GetInstance().SimpleLogout();
+            }
+
+            (mSSOUserID, mSSOType, mSSOToken) = ("", "", "");
+            Preferences.Set(LocalConstKey.UserUUID, Preferences.GetString(LocalConstKey.GuestUUID));
+            Preferences.Set(LocalConstKey.SSOUserID, "");
+            Preferences.Set(LocalConstKey.SSOType, "");
+            Secrets.Delete(LocalConstKey.SSOToken);
+        }
+
+        UIRootCacheManager.GetInstance().IsCheakName = false;
+        GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mGuideStep = 0;
+        RestartGame();
+        Logout();
     }
 
     public void LoadMainScene() => LoadDiyMapScene(eMapMode.eBMD_Commander);
@@ -230,7 +254,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         }
 
         SendAuthentication();
-        WaitTip.Show();
+        UINetTipsSgl.Show();
     }
 
     private void SendAuthentication() => Send(new CSMessage

@@ -1,17 +1,42 @@
 using Pimm.Game.Core;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Startup;
 
-/// <summary>Questions and notices around start and login, which need no bundles and close with the answer.</summary>
+/// <summary>Questions and notices of the game itself rather than of a screen. They close with the answer.</summary>
 internal static class StartUpBox
 {
-    public static void Ok(enLanguage content, Action? onAnswer = null) => Log.Warning($"{Text(content)} {onAnswer?.Method.Name}");
+    public static void Ok(enLanguage content, Action? onAnswer = null) => Open(
+        new MessageBoxData
+        {
+            mMessageBoxType = enMessageBoxType.enType_OK,
+            mContent = Text(content),
+            mMidBtnDes = Text(enLanguage.KEY_GIFT_AD_9_NAME),
+        },
+        _ => onAnswer?.Invoke());
 
     /// <param name="onAnswer">Told whether the player pressed the right button.</param>
-    public static void YesNo(enLanguage content, enLanguage no, enLanguage yes, Action<bool> onAnswer) => Log.Warning(Text(content));
+    public static void YesNo(enLanguage content, enLanguage no, enLanguage yes, Action<bool> onAnswer) => Open(
+        new MessageBoxData
+        {
+            mMessageBoxType = enMessageBoxType.enType_YES_NO,
+            mContent = Text(content),
+            mLeftBtnDes = Text(no),
+            mRightBtnDes = Text(yes),
+        },
+        onAnswer);
 
-    public static void Close()
+    public static void Close() => UIMessageBoxSgl.PopHidden();
+
+    private static void Open(MessageBoxData box, Action<bool> onAnswer)
     {
+        box.mTitle = Text(enLanguage.KEY_GIFT_AD_6_NAME);
+        box.mShowClose = false;
+        UIMessageBoxSgl.GetInstance().Open(box, answer =>
+        {
+            Close();
+            onAnswer(answer == enClickType.enType_YES);
+        });
     }
 
     private static string Text(enLanguage id) => PreRunManager.GetInstance().GetText(id) ?? "";

@@ -96,7 +96,7 @@ public sealed class UIDownLoad : Component
         Show(mNetObj, false);
         Show(mLoginForm, true);
         mZoneList.IfExists()?.Open();
-        WaitTip.Hide();
+        UINetTipsSgl.Hidden();
     }
 
     public void OnLoginGuest()
@@ -223,7 +223,7 @@ public sealed class UIDownLoad : Component
         Log.Info("DoRealLogin Start");
         ZqNetworkManager.Close();
         HideLoginForm();
-        WaitTip.Show();
+        UINetTipsSgl.Show();
         login.Connect();
     }
 
@@ -240,7 +240,7 @@ public sealed class UIDownLoad : Component
     {
         ReportClick(button);
         HideLoginForm();
-        WaitTip.Show();
+        UINetTipsSgl.Show();
         Run(WaitForSignIn(SignInServices.Current.SignIn(button), type));
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Game.Protocol;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;
@@ -26,7 +27,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
     /// <summary>Shows why the login ended, and the choices again.</summary>
     public void ShowLoginFailed()
     {
-        WaitTip.Hide();
+        UINetTipsSgl.Hidden();
         LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_STR_1938) ?? "");
         ShowLoginForm();
     }
@@ -44,7 +45,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
         }
 
         logoInit();
-        Sounds.Play(mLogoAudio);
+        ZqAudioSgl.GetInstance().PlayUISoundEffect(mLogoAudio);
         Preferences.Set(LocalConstKey._3DView, 1);
         Device.FocusChanged.Add(OnFocus);
     }

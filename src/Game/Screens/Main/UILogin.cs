@@ -17,9 +17,9 @@ public sealed class UILogin : ZqSingleton<UILogin>
     public ZqZoneStatus? mZoneStatus;
     public UIActorInfo? mUIActorInfo;
 
-    public void ShowNetTips() => WaitTip.Show();
+    public void ShowNetTips() => UINetTipsSgl.Show();
 
-    public void HiddenNetTips() => WaitTip.Hide();
+    public void HiddenNetTips() => UINetTipsSgl.Hidden();
 
     /// <param name="bError">False for a message about a new version, which stays until the player acts.</param>
     public void ShowErrorMsg(string content, bool bError)
@@ -82,8 +82,12 @@ public sealed class UILogin : ZqSingleton<UILogin>
             BackFromBattle();
         }
 
+        ShowPlayer(
+            Preferences.GetInt(LocalConstKey.CurTeamSegmentID, 1),
+            Preferences.GetInt(LocalConstKey.CurSegmentID, 1),
+            GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 1);
         mZoneStatus.IfExists()?.Setdisplay();
-        ZqAudioSgl.GetInstance().PlayBGM(enSound.KEY_BGM_MAIN, loop: true);
+        GameTool.GetInstance().PlayRandomBGM();
         login.mIsFight = false;
         (login.mLastPVELevelID, login.mPVELevelID) = (login.mPVELevelID, 0);
     }
@@ -122,11 +126,6 @@ public sealed class UILogin : ZqSingleton<UILogin>
     private void BackFromBattle()
     {
         Log.Info("BackFromBattle");
-        if (GameManager.GetInstance().GetActor()?.GetHomeActorInfo() is { } info)
-        {
-            mUIActorInfo.IfExists()?.SetDisplay(info);
-        }
-
         Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_MONEY });
     }
 
@@ -146,16 +145,18 @@ public sealed class UILogin : ZqSingleton<UILogin>
     {
         if (args is EventArgs_AchievementInfo { mSeGmentRes.segmentInfo: { } segment })
         {
-            mUIActorInfo.IfExists()?.SetDisplay(new HomeActorInfo
-            {
-                iHeadID = Preferences.GetInt(LocalConstKey.HeadID, 1),
-                strActorName = Preferences.GetString(LocalConstKey.NickName),
-                iDuanweiID = segment.iTeamSegment,
-                iJobID = segment.iSegment,
-                iLevel = segment.iPlayerLevel,
-            });
+            ShowPlayer(segment.iTeamSegment, segment.iSegment, segment.iPlayerLevel);
         }
     }
+
+    private void ShowPlayer(int teamTier, int tier, int level) => mUIActorInfo.IfExists()?.SetDisplay(new HomeActorInfo
+    {
+        iHeadID = Preferences.GetInt(LocalConstKey.HeadID, 1),
+        strActorName = Preferences.GetString(LocalConstKey.NickName),
+        iDuanweiID = teamTier,
+        iJobID = tier,
+        iLevel = level,
+    });
 
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
 }

@@ -46,7 +46,7 @@ public sealed class NativeBridgeManager : ZqSingleton<NativeBridgeManager>
     /// <summary>Asks the channel who plays. The answer comes as a message.</summary>
     public void SimpleLogin()
     {
-        WaitTip.Show();
+        UINetTipsSgl.Show();
         isCallLogin = true;
         Call("e_login");
     }
@@ -83,7 +83,7 @@ public sealed class NativeBridgeManager : ZqSingleton<NativeBridgeManager>
 
         if (message.mMsgType == enMessageType.enMessageType_Login)
         {
-            WaitTip.Hide();
+            UINetTipsSgl.Hidden();
         }
 
         Log.Info($"The channel says {message.mMsgType}, success {message.mSucc}");

@@ -1,0 +1,67 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Sound, language, name and account.</summary>
+public sealed class DraskSettingScript : Component
+{
+    public Toggle? mSoundSwitch;
+    public Toggle? mMusicSwitch;
+    public Label? mLabelLanguage;
+    public Label? mLabelUUID;
+    public Label? mLabelVersion;
+
+    public void SetDisplay()
+    {
+        mSoundSwitch.IfExists()?.On = Preferences.GetInt(LocalConstKey.BattleMute) == 0;
+        mMusicSwitch.IfExists()?.On = Preferences.GetInt(LocalConstKey.MusicMute) == 0;
+        mLabelLanguage.IfExists()?.Text = PreRunManager.GetInstance().GetLocalizationItem(LocManager.GetInstance().GetLanguage())?.mLanguageDes;
+        mLabelUUID.IfExists()?.Text = $"{Preferences.GetString(LocalConstKey.UserUUID)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
+        mLabelVersion.IfExists()?.Text = $"v{BuildSystemConfig.BUILD_VERSION}";
+    }
+
+    public void HandleSoundEvent() => Toggle(LocalConstKey.BattleMute);
+
+    public void HandleMusicEvent()
+    {
+        Toggle(LocalConstKey.MusicMute);
+        GameTool.GetInstance().PlayRandomBGM();
+    }
+
+    public void HandleLanuageEvent() => UILanguageSelectSgl.GetInstance().Open();
+
+    public void OnModifyName() => UIReNameMessageBoxSgl.GetInstance().Open(false);
+
+    public void OnBtnExitGame() => LoginManager.GetInstance().ConfirmExitGame();
+
+    /// <summary>Back to the first screen, where somebody else may log in.</summary>
+    public void OnBtnLogout() => LoginManager.GetInstance().LogoutToStart();
+
+    public void HandleCloseEvent() => DraskSettingSgl.PopHidden();
+
+    protected override void FirstFrame() => GlobalEventManager.GetInstance()
+        .SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnChange)
+        .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, OnChange);
+
+    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
+        .UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnChange)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, OnChange);
+
+    private void OnChange(int iEventID, object? args) => SetDisplay();
+
+    private void Toggle(string strKey)
+    {
+        Preferences.Set(strKey, Preferences.GetInt(strKey) == 0 ? 1 : 0);
+        SetDisplay();
+    }
+}
+
+[Screen("Setting", enFuncName.enFuncName_DraskSetting, hidesBottom: true)]
+public sealed class DraskSettingSgl : ScreenSgl<DraskSettingSgl, DraskSettingScript>
+{
+    public void Open() => Show()?.SetDisplay();
+}

@@ -1,0 +1,104 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Protocol;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Startup;
+
+/// <summary>Asks for the player's name.</summary>
+public sealed class UIReNameMessageBox : Component
+{
+    private const float NoticeSeconds = 3;
+
+    public InputField? mInput;
+    public Label? mNotice;
+    public Label? mNickNameLabel;
+
+    /// <summary>How wide a name may be; a Chinese letter counts twice.</summary>
+    public int mNameCount = 12;
+
+    private bool mIsCreate = true;
+
+    /// <param name="bIsCreate">The player never had a name of the own choice.</param>
+    public void Open(bool bIsCreate)
+    {
+        mIsCreate = bIsCreate;
+        mNickNameLabel.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_USERNAME_TIPS);
+        if (!bIsCreate)
+        {
+            mInput.IfExists()?.Value = Preferences.GetString(LocalConstKey.NickName);
+        }
+
+        mInput.IfExists()?.Focus();
+    }
+
+    public void OnRandomName()
+    {
+        if (NameManager.GetInstance().RandomName() is { Length: > 0 } name)
+        {
+            mInput.IfExists()?.Value = name;
+        }
+    }
+
+    public void OnCancel() => UIReNameMessageBoxSgl.PopHidden();
+
+    public void OnOkEvent()
+    {
+        var name = GameTool.GetInstance().SubInputString((mInput.IfExists()?.Value ?? "").Trim(), mNameCount);
+        mInput.IfExists()?.Value = name;
+        if (name.Length == 0)
+        {
+            ShowNotice(enLanguage.KEY_INPUT_NICK_MUST);
+        }
+        else if (ReservedWordsManager.GetInstance().HasKey(name))
+        {
+            ShowNotice(enLanguage.KEY_INPUT_RESERVED_WORLDS);
+        }
+        else if (ProfileWith(name) is { } profile)
+        {
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE, csSetProfile = new() { profile = profile } }, false);
+            UIReNameMessageBoxSgl.PopHidden();
+            UINetTipsSgl.Show();
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SET_NAME_UI_OPEN);
+            LoginManager.GetInstance().SetAnnouncement();
+        }
+    }
+
+    /// <summary>Everything but the name stays as it is. Null when the player isn't known.</summary>
+    private AccountProfile? ProfileWith(string name)
+    {
+        var flag = Preferences.GetString(LocalConstKey.Country);
+        if (mIsCreate)
+        {
+            return new() { strName = name, iHeadId = 1, iSex = 1, strFlag = flag };
+        }
+
+        return GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } player ? null : new()
+        {
+            strName = name,
+            iAge = player.mAge,
+            iHeadId = player.mPortraitID == 0 ? 1 : player.mPortraitID,
+            iSex = Preferences.GetInt(LocalConstKey.Sex, 1),
+            strSignature = player.mSignature,
+            strFlag = flag,
+        };
+    }
+
+    private void ShowNotice(enLanguage text)
+    {
+        mNotice.IfExists()?.Text = LocManager.GetInstance().GetText(text);
+        mNotice.IfExists()?.Object.Active = true;
+        Cancel(HideNotice);
+        After(NoticeSeconds, HideNotice);
+    }
+
+    private void HideNotice() => mNotice.IfExists()?.Object.Active = false;
+}
+
+[Screen("SetNameMessageBox", enFuncName.enFuncName_ReName)]
+public sealed class UIReNameMessageBoxSgl : ScreenSgl<UIReNameMessageBoxSgl, UIReNameMessageBox>
+{
+    public void Open(bool bIsCreate) => Show()?.Open(bIsCreate);
+}

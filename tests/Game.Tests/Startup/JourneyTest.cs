@@ -1,0 +1,58 @@
+using Pimm.Engine;
+using Pimm.Engine.Testing;
+using Pimm.Game.Config;
+using Pimm.Game.Core;
+using Pimm.Game.Startup;
+using Pimm.LocalServer;
+using Pimm.Packer;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Tests.Startup;
+
+/// <summary>The whole game from its first screen on, with the real content and a server of its own, without a window.</summary>
+public abstract class JourneyTest : GameTest
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("pimm").FullName;
+    private Server? _server;
+
+    protected JourneyTest()
+    {
+        ComponentTypes.Add(typeof(Launch).Assembly);
+        var repository = Repository.Find()!;
+        _ = new ContentPacker(repository).Pack().ToList();
+        Folders.Package = repository.Packed;
+        AssetBundleMgr.OpenFirst();
+        StartServer();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        StopServer();
+        Directory.Delete(_data, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <param name="change">Of the server's options.</param>
+    protected void StartServer(Func<ServerOptions, ServerOptions>? change = null)
+    {
+        StopServer();
+        var options = new ServerOptions(_data, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { }))
+        {
+            Version = BuildSystemConfig.BUILD_VERSION,
+        };
+        _server = Server.Start(change?.Invoke(options) ?? options);
+        Launch.ConfigAddress = _server.StartUpAddress;
+    }
+
+    protected void StopServer()
+    {
+        _server?.DisposeAsync().AsTask().Wait();
+        _server = null;
+    }
+
+    /// <summary>Begins as the program does.</summary>
+    protected static void StartGame() => Scenes.Load(UILogo.SceneName);
+
+    protected void Play(string script) => new ScriptedPlayer().Play(Host, script);
+}
