@@ -3,7 +3,8 @@
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 
 has_command() { command -v "$1" >/dev/null 2>&1; }
-has_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep -q "$1"; }
+# Reads to the end: a search that stops at its find would break the pipe, and the library would count as missing.
+has_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep "$1" >/dev/null; }
 has_display() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 
 # The libraries of the window system in use, as "library:package". Without a display it will be a virtual X screen.
@@ -18,7 +19,7 @@ window_libraries() {
 
 # Finds what is missing, as lines "package|what it is for".
 find_missing() {
-    has_command dotnet && dotnet --list-sdks | grep -q '^10\.' || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
+    has_command dotnet && dotnet --list-sdks | grep '^10\.' >/dev/null || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
     [ "$(uname)" = Linux ] || return 0
     has_library libGL.so.1 || echo "libgl1 libgl1-mesa-dri|OpenGL, which draws the picture"
     for name in $(window_libraries); do

@@ -1,0 +1,36 @@
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Engine.Ui;
+
+/// <summary>Keeps a widget where something in the world is seen: a name plate above its tank, a bubble above who speaks.</summary>
+public sealed class Pinned : Component
+{
+    /// <summary>What it belongs to. The widget shows only while that is shown.</summary>
+    [NotAValue]
+    public SceneObject? Target { get; set; }
+
+    /// <summary>The name of the target, for templates: it may stand in another one.</summary>
+    public string To { get; set; } = "";
+
+    /// <summary>How far from the target's place, in the world.</summary>
+    public Vector3 Offset { get; set; }
+
+    protected internal override void FrameEnd()
+    {
+        if (!Target.Exists())
+        {
+            Target = World.Find(To);
+        }
+
+        var camera = Stage.AllCameras.FirstOrDefault(camera => Target.Exists() && Layers.Contains(camera.Mask, Target.Layer));
+        if (camera is null || Target is not { IsShown: true } target)
+        {
+            Object.LocalScale = Vector3.Zero;
+            return;
+        }
+
+        Object.LocalScale = Vector3.One;
+        var seen = camera.WorldToScreen(target.Position + Offset);
+        Object.Position = Interface.ToWorld(new Vector2(seen.X, seen.Y)) with { Z = Object.Position.Z };
+    }
+}
