@@ -53,6 +53,11 @@ public static class GalleryList
         else if (found.StartsWith(SceneFolder, StringComparison.Ordinal))
         {
             Scenes.Load(ownName);
+            if (Names.FirstOrDefault(known => IsCalled(known, ownName + "Interface")) is { } front)
+            {
+                ShowInterface(Templates.Create(front)!);
+                host.Frame();
+            }
         }
         else if (found.StartsWith(KitFolder, StringComparison.Ordinal))
         {
@@ -75,6 +80,14 @@ public static class GalleryList
 
     private static bool IsCalled(string known, string name) =>
         known.Equals(name, StringComparison.OrdinalIgnoreCase) || known.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
+
+    private static void ShowInterface(SceneObject shown)
+    {
+        var root = new SceneObject("UIRootCache") { Layer = Layers.UI, Keep = true };
+        root.Add<UIRoot>();
+        shown.SetLayerBelow(Layers.UI);
+        shown.SetParent(root, keepWorld: false);
+    }
 
     private static void Show(Host host, SceneObject shown, GalleryEntry? entry)
     {

@@ -127,10 +127,14 @@ public class Performer : BehaviourAgent
             if (target.Exists())
             {
                 target.Suffer(damage);
+                ShowNumber(target.Object, damage);
             }
         });
         return BehaviourStatus.Success;
     }
+
+    /// <summary>Is heard, as something that happens by the way.</summary>
+    public void Sound(string clip) => Sounds.Play(Assets.Get<AudioClip>(clip));
 
     /// <summary>Shows an effect where it stands.</summary>
     public void Show(string effect)
@@ -178,6 +182,17 @@ public class Performer : BehaviourAgent
         {
             (_goal, _clip) = (null, null);
             StartOver();
+        }
+    }
+
+    /// <summary>A number flies off where something was hit. There is one only in front of scenes with an interface.</summary>
+    private static void ShowNumber(SceneObject hit, float damage)
+    {
+        if (World.First<UIRoot>()?.Object is { } root && Templates.Create("HitNumber", root) is { } number)
+        {
+            number.Ensure<Pinned>().Target = hit;
+            number.GetBelow<Label>(hidden: true)!.Text = $"-{damage * 200:0}";
+            number.DestroyAfter(1);
         }
     }
 
