@@ -55,7 +55,8 @@ public sealed class BagSystem : DataSubSystem
 
     public ShopItemInfo? GetItemInfoByUUID(int iUUID) => mShopItemInfoList.Find(item => item.mUUID == iUUID);
 
-    public List<ShopItemInfo> GetShopItemInfoListByShopType(enShopItemType type) => mShopItemInfoList.FindAll(item => item.mEnShopType == type);
+    public List<ShopItemInfo> GetShopItemInfoListByShopType(enShopItemType type) =>
+        mShopItemInfoList.FindAll(item => item.mEnShopType == type);
 
     /// <summary>The items of one kind, equipment aside.</summary>
     public List<ShopItemInfo> GetShopItemInfoListByType(enItemType type) => mShopItemInfoList.FindAll(item =>

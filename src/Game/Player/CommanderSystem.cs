@@ -55,9 +55,9 @@ public sealed class CommanderSystem : DataSubSystem
         private set => DoubleSpeed.Value = value;
     }
 
-    private string AutoKey => Profile.mUUID + "Pimm_Auto";
+    private string AutoKey => Profile.mUUID + LocalConstKey.AutoUseSkill;
 
-    private string SpeedKey => Profile.mUUID + "Pimm_x2GameTime";
+    private string SpeedKey => Profile.mUUID + LocalConstKey.x2GameTime;
 
     /// <summary>Plays a card.</summary>
     /// <param name="index">Its slot.</param>
@@ -68,7 +68,12 @@ public sealed class CommanderSystem : DataSubSystem
             Send(new()
             {
                 iCmd = GAMECMD.CMD_USE_COMMANDER_TANK,
-                csUseCommanderTank = new() { tankCommander = new() { iTankID = iTankID }, tankPos = new() { x = x, y = y, z = z }, iIndex = index },
+                csUseCommanderTank = new()
+                {
+                    tankCommander = new() { iTankID = iTankID },
+                    tankPos = new() { x = x, y = y, z = z },
+                    iIndex = index,
+                },
             });
         }
     }

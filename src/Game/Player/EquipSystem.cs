@@ -57,7 +57,8 @@ public sealed class EquipSystem : EntitySubSystem
         var pieces = mEquipContainer.FindAll(piece => piece.mEquipID > 0);
         if (pieces.Count > 0)
         {
-            SendWearEquipListRequest(pieces.ConvertAll(piece => new stEquipmentActionData { iTankUUID = piece.mOwnerUUID, iOldUUID = piece.mUUID }));
+            SendWearEquipListRequest(pieces.ConvertAll(piece =>
+                new stEquipmentActionData { iTankUUID = piece.mOwnerUUID, iOldUUID = piece.mUUID }));
         }
 
         return pieces.Count > 0;
@@ -99,7 +100,7 @@ public sealed class EquipSystem : EntitySubSystem
     {
         if (IsLockEquipPart(tankItemInfo.iCurQuilty, type)
             || GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>() is not { } bag
-            || bag.GetWearEquipInfoListInBag(tankItemInfo.mTankUUID, type).Order(new CompareEquipInfoItemInfo()).FirstOrDefault() is not { } best
+            || bag.GetWearEquipInfoListInBag(tankItemInfo.mTankUUID, type).Min(new CompareEquipInfoItemInfo()) is not { } best
             || equipInfo.mFightValue >= best.mFightValue)
         {
             return false;

@@ -28,7 +28,8 @@ public sealed class FightTeamFactory : ZqSingleton<FightTeamFactory>
     public Rows.TeamGroupItem? GetTeamGroupItem(int iTeamLevel) => mTeamGroupItemDic[iTeamLevel];
 
     /// <summary>The first level that allows so many members.</summary>
-    public Rows.TeamGroupItem? GetTeamGroupItemByMaxMember(int iMaxMember) => mTeamGroupItemDic.FirstOrDefault(row => row.mMaxMember == iMaxMember);
+    public Rows.TeamGroupItem? GetTeamGroupItemByMaxMember(int iMaxMember) =>
+        mTeamGroupItemDic.FirstOrDefault(row => row.mMaxMember == iMaxMember);
 
     public List<Rows.TeamFlagItem> GetTeamFlagItemList() => [.. mTeamFlagItemDic];
 

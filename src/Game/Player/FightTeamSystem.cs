@@ -38,19 +38,19 @@ public sealed partial class FightTeamSystem : DataSubSystem
         SendAndWait(new() { iCmd = GAMECMD.CMD_GET_TEAMLIST, csGetTeamList = new() { iPageIndex = iPage } });
 
     /// <param name="iNeedCup">Cups that a player must have to join.</param>
-    public void SendCreateFightTeamRequest(string strTeamName, int iTeamFlagID, string strTeamNotice, em_team_type applyType, int iNeedCup) =>
-        SendAndWait(new()
+    public void SendCreateFightTeamRequest(
+        string strTeamName, int iTeamFlagID, string strTeamNotice, em_team_type applyType, int iNeedCup) => SendAndWait(new()
+    {
+        iCmd = GAMECMD.CMD_CREATE_TEAM,
+        csCreateTeam = new()
         {
-            iCmd = GAMECMD.CMD_CREATE_TEAM,
-            csCreateTeam = new()
-            {
-                strTeamName = WellFormed(strTeamName),
-                iTeamFlagID = iTeamFlagID,
-                strTeamNotice = WellFormed(strTeamNotice),
-                iTeamType = applyType,
-                iTeamCupNumMin = iNeedCup,
-            },
-        });
+            strTeamName = WellFormed(strTeamName),
+            iTeamFlagID = iTeamFlagID,
+            strTeamNotice = WellFormed(strTeamNotice),
+            iTeamType = applyType,
+            iTeamCupNumMin = iNeedCup,
+        },
+    });
 
     public void SendApplyJoinFightTeamRequest(string strTeamUUID) =>
         SendAndWait(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = strTeamUUID } });
@@ -75,7 +75,8 @@ public sealed partial class FightTeamSystem : DataSubSystem
     });
 
     /// <summary>Accepts an invitation into a group.</summary>
-    public void SendInvitationBackRequest(string strInviteUUID, string strInviteName, string strTeamUUID, string strGoupUUID) => SendAndWait(new()
+    public void SendInvitationBackRequest(
+        string strInviteUUID, string strInviteName, string strTeamUUID, string strGoupUUID) => SendAndWait(new()
     {
         iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER,
         csTeamGroupInviteAnswer = new()
@@ -144,7 +145,12 @@ public sealed partial class FightTeamSystem : DataSubSystem
     });
 
     public void SendChangeFightTeamRequest(
-        string strTeamName, int iTeamFlagID, string strTeamNotice, string strTeamUUID, em_team_type applyType, int iNeedCup) => SendAndWait(new()
+        string strTeamName,
+        int iTeamFlagID,
+        string strTeamNotice,
+        string strTeamUUID,
+        em_team_type applyType,
+        int iNeedCup) => SendAndWait(new()
     {
         iCmd = GAMECMD.CMD_TEAM_CHANGE_INFO,
         csChangeFightTeamInfo = new()
@@ -183,14 +189,19 @@ public sealed partial class FightTeamSystem : DataSubSystem
     {
         if (strPlayerUUID.Length > 0)
         {
-            SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE_UUID, csTeamQueueUUID = new() { strPlayerUUID = strPlayerUUID, iOperaID = enType } });
+            SendAndWait(new()
+            {
+                iCmd = GAMECMD.CMD_TEAM_QUEUE_UUID,
+                csTeamQueueUUID = new() { strPlayerUUID = strPlayerUUID, iOperaID = enType },
+            });
         }
     }
 
     public void SendHonorListRequest() => SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_HONOR_QUEUE, csTeamHonorQueue = new() });
 
     /// <summary>Gives gold to a team.</summary>
-    public void SendContributionConfirmRequest(int iContributionGold, string strContributionTeamUUID, string strContributionUUID) => SendAndWait(new()
+    public void SendContributionConfirmRequest(
+        int iContributionGold, string strContributionTeamUUID, string strContributionUUID) => SendAndWait(new()
     {
         iCmd = GAMECMD.CMD_CONTRIBUTION_TEAM,
         csContributionTeam = new() { iGolds = iContributionGold, strTeamUUID = strContributionTeamUUID, strUUID = strContributionUUID },

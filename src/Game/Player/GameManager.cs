@@ -132,7 +132,9 @@ public sealed class GameManager : ZqSingleton<GameManager>
         };
         return suffix is null
             ? null
-            : string.Create(CultureInfo.InvariantCulture, $"{Preferences.GetString(LocalConstKey.UserUUID)}{Preferences.GetInt(LocalConstKey.ZoneId, -1)}{suffix}");
+            : string.Create(
+                CultureInfo.InvariantCulture,
+                $"{Preferences.GetString(LocalConstKey.UserUUID)}{Preferences.GetInt(LocalConstKey.ZoneId, -1)}{suffix}");
     }
 
     private bool IsBelow(enGlobal tier, Func<PlayInfoData, int> own) =>

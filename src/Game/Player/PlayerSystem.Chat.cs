@@ -1,3 +1,4 @@
+using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Shared.Protocol;
 
@@ -39,7 +40,13 @@ public sealed partial class PlayerSystem
     public void SendRoomChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, int iRoomID) => Send(new()
     {
         iCmd = GAMECMD.CMD_ROOM_CHAT_SEND,
-        csRoomChatSend = new() { iChatChannel = channelType, strChatSend = WithoutMark(strSend), strSendUserUUID = strUserUUID, iRoomID = iRoomID },
+        csRoomChatSend = new()
+        {
+            iChatChannel = channelType,
+            strChatSend = WithoutMark(strSend),
+            strSendUserUUID = strUserUUID,
+            iRoomID = iRoomID,
+        },
     });
 
     /// <summary>Says something to one player.</summary>
@@ -122,17 +129,26 @@ public sealed partial class PlayerSystem
     private void OnSystemMessage(CMD_SYSTEMMESSAGE_NOTICE_SC notice)
     {
         var texts = LocManager.GetInstance();
-        var (text, isPerson) = notice.SystemMessageType switch
+        var line = new ChatItemData { iTime = Now };
+        switch (notice.SystemMessageType)
         {
-            SystemMessageType.en_SystemMessageType_Fans => (texts.Format(809, notice.strUserName), true),
-            SystemMessageType.en_SystemMessageType_ThumbUp => (texts.Format(808, notice.strUserName), true),
-            SystemMessageType.en_SystemMessageType_Segment when Config.SegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier =>
-                (texts.Format(811, texts.GetText(tier.mName)), false),
-            SystemMessageType.en_SystemMessageType_TeamSegment when Config.TeamSegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier =>
-                (texts.Format(810, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}"), false),
-            _ => ("", false),
-        };
-        var line = new ChatItemData { strChatItemContext = text, strUrl = isPerson ? $"player#{notice.strUserUUID}" : "", iTime = Now };
+            case SystemMessageType.en_SystemMessageType_Fans or SystemMessageType.en_SystemMessageType_ThumbUp:
+                var isFan = notice.SystemMessageType == SystemMessageType.en_SystemMessageType_Fans;
+                line.strChatItemContext = texts.Format(isFan ? 809 : 808, notice.strUserName);
+                line.strUrl = $"player#{notice.strUserUUID}";
+                break;
+
+            case SystemMessageType.en_SystemMessageType_Segment
+                when SegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier:
+                line.strChatItemContext = texts.Format(811, texts.GetText(tier.mName));
+                break;
+
+            case SystemMessageType.en_SystemMessageType_TeamSegment
+                when TeamSegmentManager.GetInstance().GetSegmentItem(notice.iSysMsgData) is { } tier:
+                line.strChatItemContext = texts.Format(810, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}");
+                break;
+        }
+
         AddLine(mSystemItemData, line);
         bSystemRed = true;
         FireLine(line, enChatTab.enChatTab_System, isNews: true);
@@ -225,7 +241,7 @@ public sealed partial class PlayerSystem
             isSysteMessage = IsSystemLine(line.strChatSend),
         }));
 
-        var lastView = long.TryParse(Preferences.GetString(own + "Pimm_LastViewTime", "0"), out var ticks) ? ticks : 0;
+        var lastView = long.TryParse(Preferences.GetString(own + LocalConstKey.LastViewChatTime, "0"), out var ticks) ? ticks : 0;
         bChatRed = mFightChatItemData.Exists(line => line.iTime.Ticks > lastView);
         Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(bChatRed));
     }

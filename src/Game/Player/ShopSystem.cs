@@ -90,7 +90,8 @@ public sealed class ShopSystem : DataSubSystem
     /// <param name="onEnd"><inheritdoc cref="SendBuyShopItemRequest"/></param>
     public void SendElementChangeItemRequest(int iDiamondToGoldItemID, enExchangeCommand change, int blockid, PurchaseEnd? onEnd = null)
     {
-        AnalyticsManager.GetInstance().Event("store_item_click", ("type", $"{enDraskShopItemType.enDraskShopItemType_VAULT} ID:{iDiamondToGoldItemID}"));
+        AnalyticsManager.GetInstance().Event(
+            "store_item_click", ("type", $"{enDraskShopItemType.enDraskShopItemType_VAULT} ID:{iDiamondToGoldItemID}"));
         var request = new CMD_EXCHANGE_SOMETHING_CS { iReqID = iDiamondToGoldItemID };
         if (change != enExchangeCommand.enExchange_DiamondToGold)
         {
@@ -203,8 +204,8 @@ public sealed class ShopSystem : DataSubSystem
         }
 
         // Heroes that the player doesn't have come first.
-        _goods[(enShopItemType)reply.iType] =
-            [.. reply.szGoodList.Select(good => MakeGood(good, (enShopItemType)reply.iType)).OfType<ShopItemInfo>().OrderBy(good => good.mOwnCount)];
+        var type = (enShopItemType)reply.iType;
+        _goods[type] = [.. reply.szGoodList.Select(good => MakeGood(good, type)).OfType<ShopItemInfo>().OrderBy(good => good.mOwnCount)];
         Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh([]));
     }
 
@@ -295,9 +296,12 @@ public sealed class ShopSystem : DataSubSystem
         var tanks = TankFactory.GetInstance();
         var (icon, name, description) = type switch
         {
-            enShopItemType.enShopItemType_Equip when RuneFactory.GetInstance().GetRuneItemByID(row.mItemID) is { } rune => (rune.mArtID, rune.mName, 0),
-            enShopItemType.enShopItemType_Shell when tanks.GetTankShellItemByID(row.mItemID) is { } shell => (shell.mUIArtName, shell.mNameLocID, 0),
-            enShopItemType.enShopItemType_Skin when tanks.GetTankSkinItemByID(row.mItemID) is { } skin => (skin.mUIArtName, skin.mNameLocID, 0),
+            enShopItemType.enShopItemType_Equip when RuneFactory.GetInstance().GetRuneItemByID(row.mItemID) is { } rune =>
+                (rune.mArtID, rune.mName, 0),
+            enShopItemType.enShopItemType_Shell when tanks.GetTankShellItemByID(row.mItemID) is { } shell =>
+                (shell.mUIArtName, shell.mNameLocID, 0),
+            enShopItemType.enShopItemType_Skin when tanks.GetTankSkinItemByID(row.mItemID) is { } skin =>
+                (skin.mUIArtName, skin.mNameLocID, 0),
             enShopItemType.enShopItemType_Tank when tanks.GetTankItem(row.mItemID) is { } tank =>
                 (tanks.GetTankSkinItemByID(tank.mTankDefaultSkinID)?.mUIArtName ?? "", tank.mNameLocID, tank.mDesLocID),
             _ => ((string?)null, 0, 0),

@@ -47,7 +47,9 @@ public sealed partial class TankSystem
     /// <summary>The first hero of a kind, also one that the player has never had; null when the game doesn't show such heroes.</summary>
     public TankItemInfo? GetTankItemInfoTotal(int iTankID) => GetTankItemInfoList(-1, -1).Find(hero => hero.mTankID == iTankID);
 
-    /// <summary>All heroes of the game: those that the player has, those to be had for chips, the others that the player met, the rest.</summary>
+    /// <summary>
+    /// All heroes of the game: those that the player has, those to be had for chips, the others that the server knows, the rest.
+    /// </summary>
     /// <param name="type">A <see cref="Type_Card"/>, or -1 for all.</param>
     /// <param name="rolePosType">A role, or -1 for all.</param>
     public List<TankItemInfo> GetTankItemInfoList(int type, int rolePosType)
@@ -108,7 +110,9 @@ public sealed partial class TankSystem
     public static int AddTankCheck(List<TankItemInfo> oldTankList, List<TankItemInfo> newTankList) =>
         oldTankList.Count == 0 ? 0 : newTankList.FindLast(hero => !oldTankList.Exists(old => old.mTankID == hero.mTankID))?.mTankID ?? 0;
 
-    /// <summary>0 the player has the skin, 1 its hero wears it, 2 there is no such skin or no hero for it, 3 it is still to be had.</summary>
+    /// <summary>
+    /// 0 the player has the skin, 1 its hero wears it, 2 there is no such skin or no hero for it, 3 it is still to be had.
+    /// </summary>
     public int GetTankSkinState(int iTankSkinID) => StateOf(
         TankFactory.GetInstance().GetTankSkinItemByID(iTankSkinID)?.mTankID,
         hero => hero.iCurSkin == iTankSkinID,
@@ -204,7 +208,9 @@ public sealed partial class TankSystem
     }
 
     private IEnumerable<int> OwnTanks() =>
-        mTankItemInfoList.Where(hero => hero.mIsGet && TankFactory.GetInstance().GetTankItem(hero.mTankID) is not null).Select(hero => hero.mTankID);
+        from hero in mTankItemInfoList
+        where hero.mIsGet && TankFactory.GetInstance().GetTankItem(hero.mTankID) is not null
+        select hero.mTankID;
 
     private int StateOf(int? tank, Predicate<TankItemInfo> isWorn, Predicate<TankItemInfo> isOwned)
     {

@@ -133,7 +133,8 @@ public sealed partial class TankSystem
             }
 
             RefreshTankSystem(reply.assets);
-            Send(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT, querySegment = new() { accountInfo = LoginManager.GetInstance().GetGameAccount() } });
+            var account = LoginManager.GetInstance().GetGameAccount();
+            Send(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT, querySegment = new() { accountInfo = account } });
             Fire(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, new EventArgs_QueryAssetsInfo(reply));
         }
         else

@@ -91,15 +91,20 @@ public sealed partial class TankSystem
     }
 
     /// <summary>What <see cref="SendHeroQualityUpgrade"/> takes: the first hero of each group rises and uses up the others.</summary>
-    public static List<stSeniorTankUpgrade> GetTankItemInfoByUUID(List<List<TankItemInfo>> data) => data.FindAll(heroes => heroes.Count > 0).ConvertAll(heroes =>
+    public static List<stSeniorTankUpgrade> GetTankItemInfoByUUID(List<List<TankItemInfo>> data)
     {
-        var upgrade = new stSeniorTankUpgrade { iTankUUID = heroes[0].mTankUUID };
-        upgrade.lstTank.AddRange(
-            from hero in heroes
-            where hero.mTankUUID != upgrade.iTankUUID
-            select new stTank { iTankUUID = hero.mTankUUID });
-        return upgrade;
-    });
+        return data.FindAll(heroes => heroes.Count > 0).ConvertAll(MakeUpgrade);
+
+        static stSeniorTankUpgrade MakeUpgrade(List<TankItemInfo> heroes)
+        {
+            var upgrade = new stSeniorTankUpgrade { iTankUUID = heroes[0].mTankUUID };
+            upgrade.lstTank.AddRange(
+                from hero in heroes
+                where hero.mTankUUID != upgrade.iTankUUID
+                select new stTank { iTankUUID = hero.mTankUUID });
+            return upgrade;
+        }
+    }
 
     public void SendHeroResonate(enResonate iType, int iTankUUID, int iResonateIndex) => Send(new()
     {
@@ -116,7 +121,11 @@ public sealed partial class TankSystem
     public void SendTalentUpgrade(int iTankUUID, int iTalentID)
     {
         Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_TANK_TALNET_UPGRADE, csTankTalnetUpgrade = new() { iTankUUID = iTankUUID, iTalentID = iTalentID } });
+        Send(new()
+        {
+            iCmd = GAMECMD.CMD_TANK_TALNET_UPGRADE,
+            csTankTalnetUpgrade = new() { iTankUUID = iTankUUID, iTalentID = iTalentID },
+        });
     }
 
     /// <summary>1.2.3.4 gives 123. A shorter version gives 0.</summary>

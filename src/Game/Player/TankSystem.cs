@@ -2,7 +2,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
-using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Core.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Player;
 
@@ -160,7 +159,8 @@ public sealed partial class TankSystem : DataSubSystem
         string strPlayerUUID,
         List<TankInfoResonate> szResonateList) =>
     [
-        .. MakeHeroes(szTankList, strPlayerUUID, szResonateList, GetRoleResonateLevel(szTankList)).Order(strategy ?? new CompareHeroItemInfo()),
+        .. MakeHeroes(szTankList, strPlayerUUID, szResonateList, GetRoleResonateLevel(szTankList))
+            .Order(strategy ?? new CompareHeroItemInfo()),
     ];
 
     /// <summary>The level at which resonating heroes fight: that of the fifth strongest; -1 without heroes.</summary>
@@ -204,7 +204,8 @@ public sealed partial class TankSystem : DataSubSystem
     private static void ValueEquipment(TankItemInfo hero)
     {
         hero.CalculateProperties();
-        if (hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer() is not { } places || !places.Exists(piece => piece.mEquipID > 0))
+        if (hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer() is not { } places
+            || !places.Exists(piece => piece.mEquipID > 0))
         {
             return;
         }

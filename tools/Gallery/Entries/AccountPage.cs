@@ -178,7 +178,9 @@ internal sealed class AccountPage : Component
             return;
         }
 
-        var properties = hero.GetRole_Property_List().Select(property => $"{property.Key}"["Pimm_Role_Property_".Length..] + $" {property.Value}").ToList();
+        var properties = hero.GetRole_Property_List()
+            .Select(property => $"{property.Key}"["Pimm_Role_Property_".Length..] + $" {property.Value}")
+            .ToList();
         SetText("Hero", NameOf(hero));
         SetText("Properties", string.Join('\n', properties.Take(5)));
         SetText("MoreProperties", string.Join('\n', properties.Skip(5)));

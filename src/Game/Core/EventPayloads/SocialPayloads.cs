@@ -6,7 +6,10 @@ namespace Pimm.Game.Core;
 public readonly record struct EventArgs_Social(CMD_QUERY_FOLLOW_SC mQueryFollowRes);
 
 /// <summary>A profile has arrived. Without one, neither a reply that can be read nor a record comes with it.</summary>
-public readonly record struct EventArgs_PlayerInfoRefreshInfo(CMD_QUERY_PLAYERINFO_SC? mPlayerInfoRes, PlayInfoData? mPlayerInfo, int isSuccess);
+public readonly record struct EventArgs_PlayerInfoRefreshInfo(
+    CMD_QUERY_PLAYERINFO_SC? mPlayerInfoRes,
+    PlayInfoData? mPlayerInfo,
+    int isSuccess);
 
 public readonly record struct EventArgs_ChatAdd(ChatItemData data, enChatTab enChatChannelType);
 
