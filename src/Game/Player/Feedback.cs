@@ -27,18 +27,19 @@ internal static class Feedback
 
     public static void CloseMessageBox() => UIMessageBoxSgl.PopHidden();
 
-    public static void ShowRewards(List<AwardUnit> awards)
-    {
-    }
+    public static void ShowRewards(List<AwardUnit> awards) => UIRewardsShowSgl.GetInstance().Open(awards);
 
     public static void ShowRewards(List<ItemInfo> items)
     {
+        if (items.Count > 0)
+        {
+            UIRewardsShowSgl.GetInstance().Open(items);
+        }
     }
 
     /// <summary>Shows the goods, then the items that came with them.</summary>
-    public static void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items)
-    {
-    }
+    public static void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items) =>
+        UIRewardsShowSgl.GetInstance().Open(goods, next: items.Count > 0 ? items : null);
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 }
