@@ -44,7 +44,7 @@ internal sealed class TableCheck
     }
 
     private IEnumerable<string> Missing(TableLink link, string cell) =>
-        from name in link.IsList ? Cells.List(cell) : [cell]
+        from name in link.Names(cell)
         let exists = link.Target switch
         {
             TableLink.Text => Cells.Int(name) is var id && (id <= 0 || HasText(id)),

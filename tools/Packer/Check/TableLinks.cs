@@ -1,10 +1,15 @@
+using Pimm.Shared.Tables;
+
 namespace Pimm.Packer;
 
 /// <summary>What the cells of a column name.</summary>
 /// <param name="Target">A table, or one of the words below.</param>
-/// <param name="IsList">The cell holds several, with '#' between them.</param>
-internal sealed record TableLink(string Table, string Column, string Target, bool IsList)
+/// <param name="Shape">'*' for lists, '+' for groups that begin with names, else the cell is the name.</param>
+internal sealed record TableLink(string Table, string Column, string Target, char Shape)
 {
+    private const char List = '*';
+    private const char Groups = '+';
+
     public const string Text = "Text";
     public const string Picture = "Picture";
     public const string SoundName = "SoundName";
@@ -12,30 +17,36 @@ internal sealed record TableLink(string Table, string Column, string Target, boo
     public const string Awards = "Awards";
 
     /// <summary>Which column leads where. A column that isn't here is a plain value, or its format is checked by its reader.</summary>
-    private const string List = """
+    private const string Links = """
         Achievement                    mAchievementTitleID:Text mAchievementDesID:Text mReward:Awards mTokenReward:Awards mAchievementIcon:Picture
+        Achievement                    mFunctionJump:FunctionOpen
         Activity                       mActivityDesLocID:Text mTankID:Tank mItemID:Item mUIIcon:Picture mUIName:Text
         AILevelUp                      mAITankID:Tank
         AttackDefensiveDescriptionTable mADIcon:Picture mADSmallIcon:Picture mNameLocID:Text mDesLocID:Text
         BuildingBuild                  mBuildingId:Element mBuildNeed:Awards mBuildingIcon:Picture mShopId:Shop
         BuildingLvUp                   mBuildingId:Element mNextBuildingId:Element mLevelUpEffect:Template mGatherIcon:Template
+        BuildingLvUp                   mLevelUpNeed:Element* mNextUnlockHero:Tank* mNextUnlockHeroShow:Tank* mTotalCards:Tank*
         Buff                           mEffectShow:Template mStartEffect:Template mEndEffect:Template mMiniIcon:Picture mBuffSound:SoundName
         CDkeyAward                     mReward:Awards
         ChatExpression                 mExpressionIcon:Picture
         Cuplevel                       mIcon:Picture
         DayPointlevel                  mSeasonIcon:Picture mSeasonLevelNameLoc:Text
         DayTask                        mName:Text mDes:Text
+        DayTask                        mAward:Awards mFunctionJump:FunctionOpen
         DiamondToGold                  mNameLocID:Text mDecLocID:Text mGoldIcon:Picture
         Element                        mBlockName:Text mBlockDes:Text mNextId:Element mAfterCollectId:Element mBuildBlockId:Element mShopItemId:Shop
         Element                        mElementIcon:Picture mClickShopId:Shop mNoticeBoxId:NoticeBox mClickDisappearEffect:Template
         Element                        mElementColor:Text mElementTypeName:Text mPimmMapDes:Text
         Element                        mSFX_BeAction:SoundName mSFX_Click:SoundName mSFX_Output:SoundName mSFX_Combine:SoundName mSFX_DropCollected:SoundName
         Element                        mSFX_BeActionTarget:SoundName mSFX_PimmStartSleep:SoundName mSFX_PimmEndSleep:SoundName
+        Element                        mNextAdd:Element+ mCollectId:Element+ mElementAutoOutput:Element+ mElementAfterClick:Element mPimmEggNextId:Element+
         ElementIcon                    mBlockID:Element mBlockIcon:Picture mBlockPutSoundID:Sound mBlockClickSoundID:Sound mBlockName:Text mBlockDes:Text
         Equip                          mEquipNameLoc:Text mEquipDesLoc:Text mUIArtID:Picture mNeedMaterial:Awards
+        Equip                          mSource:FunctionOpen* mUseFunction:FunctionOpen*
         Exp                            mOpenFuncID:FunctionOpen mStage:PvELevel*
         FightTeamCap                   mCapIcon:Picture mMailID:Mail
         FunctionOpen                   mNotice:Text mFunctionNameLoc:Text mFunctionIcon:Picture mFunctionTexture:Picture 
+        FunctionOpen                   mFindElements:Element*
         GameEntry                      mID:rule mModeNameID:Text mModeDesID:Text
         GuideDialog                    mDialogSentenceID:GuideDialogSentence*
         GuideDialogSentence            mContextID:Text mTexture:Picture mSound:SoundName mNameLoc:Text
@@ -43,6 +54,7 @@ internal sealed record TableLink(string Table, string Column, string Target, boo
         HeadPortrait                   mIcon:Picture
         HelpInfor                      mTitle:Text mContent:Text
         Item                           mSkillID:Skill mUIArtID:Picture mSmallArtID:Picture mNameLocID:Text mItemDesLocID:Text
+        Item                           mSource:FunctionOpen* mUseFunction:FunctionOpen*
         Mail                           mTitle:Text mDes:Text
         Model                          mLocModelNameID:Text mLocModelDesID:Text
         Model_Event                    mName:Text mHelp:Text mCondition1:Text mCondition2:Text mParticipateHelp:Text mActivityIcon:Picture
@@ -51,6 +63,7 @@ internal sealed record TableLink(string Table, string Column, string Target, boo
         Property                       mName:Text
         PropertyWord                   mLocID:Text
         PvELevel                       mAreaName:Text mFistCardId:Tank mFightTeamBossRewardClient:Awards
+        PvELevel                       mPassLevelItemReward:Awards mPassLevelEquipReward:Awards
         PvERobot                       mID:Tank
         QualityLvUp                    mBgName:Picture mBgGem:Picture
         Rune                           mName:Text mPropertyDes:Text mArtID:Picture mCost:Awards
@@ -69,10 +82,12 @@ internal sealed record TableLink(string Table, string Column, string Target, boo
         Tank                           mSkillID:Skill mSkillItem:Item mUIArtName:Picture mNameLocID:Text mDesLocID:Text mItemID:Item
         Tank                           mTankDefaultSkinID:TankSkin mTankDefaultShellID:TankShell mAttackSkillID:Skill mBuyHeroShopID:Shop mPreSuperSkillID:Skill
         Tank                           mSfxStart:SoundName mSfxStart2:SoundName mSfxDie:SoundName mUnLockHeroDes:Text mTankBuilding:Element* mPassiveBuff1:Buff mResponsibility:Text
+        Tank                           mSuperSkill:Skill+ mSkill1:Skill+ mSkill2:Skill+ mNewPassiveSkill1:Skill+
         TankShell                      mUIArtName:Picture mNameLocID:Text mDesLocID:Text mTankID:Tank mSelfBullet:Template mOtherBullet:Template
         TankShell                      mNomalBombEffect:Template mNomalBombEffect2:Template mHitBombEffect:Template mHitBombEffect2:Template
         TankSkin                       mArtName:Template mUIArtName:Picture mKillUIArtName:Picture mNameLocID:Text mDesLocID:Text mTankID:Tank
         TankSkin                       mAttackSkillID:Skill mSuperSkillID:Skill mOrcArtName:Template mHeroSound:SoundName
+        TankSkin                       mSkillName:Text* mSkillDes:Text* mActtackDamageName:Text* mSuperDamageName:Text*
         TankType                       mTypeNameLocalID:Text
         TeamFlag                       mIcon:Picture
         TeamSegment                    mSegmentIcon:Picture mName:Text mNameDes:Text
@@ -80,11 +95,19 @@ internal sealed record TableLink(string Table, string Column, string Target, boo
         rule                           mStartAudio:SoundName
         """;
 
-    public static IReadOnlyList<TableLink> All { get; } = [.. List.Split('\n').SelectMany(line =>
+    public static IReadOnlyList<TableLink> All { get; } = [.. Links.Split('\n').SelectMany(line =>
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        return words.Skip(1).Select(word => word.Split(':')).Select(pair => new TableLink(words[0], pair[0], pair[1].TrimEnd('*'), pair[1].EndsWith('*')));
+        return words.Skip(1).Select(word => word.Split(':')).Select(pair => new TableLink(words[0], pair[0], pair[1].TrimEnd(List, Groups), pair[1][^1]));
     })];
+
+    /// <summary>What a cell names: "a", "a#b|c" as a list, "a,b#1|c#2" as groups.</summary>
+    public IEnumerable<string> Names(string cell) => Shape switch
+    {
+        List => cell.Split('#', '|'),
+        Groups => Cells.Groups(cell).SelectMany(group => group.Split('#')[0].Split(',')),
+        _ => [cell],
+    };
 
     /// <summary>The tables whose rows an award's id names, by the award's type.</summary>
     public static string[] TablesOfAward(int type) => type switch
