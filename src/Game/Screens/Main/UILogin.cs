@@ -37,7 +37,12 @@ public sealed class UILogin : ZqSingleton<UILogin>
     /// <summary>Tries to get the connection back, now and again until it is there.</summary>
     public void OpenReLogin()
     {
-        CancelAll();
+        if (IsPending(ConnectTick))
+        {
+            // A failed attempt leads here too, and must not begin the next one at once.
+            return;
+        }
+
         ConnectTick();
         Every(ConnectPeriod, ConnectPeriod, ConnectTick, realTime: true);
     }
