@@ -1,0 +1,50 @@
+using Pimm.Engine.Ui;
+
+namespace Pimm.Game.Ui;
+
+/// <summary>One of the choices of a <see cref="UITabList"/>.</summary>
+public sealed class UITabListItem : Component
+{
+    private static readonly Color Selected = Color.FromBytes(49, 49, 49);
+    private static readonly Color Unselected = Color.FromBytes(141, 182, 237);
+
+    public int mIndex;
+    public Label? mTitle;
+    public Label? mNum;
+    public Sprite? mSprite;
+    public Sprite? mSpriteIcon;
+
+    public Action<int>? onClickDelegate { get; set; }
+
+    /// <summary>Shows the state in place of the item: its index, the item, whether it is selected, the index that is.</summary>
+    public Action<int, UITabListItem, bool, int>? onSetStateDelegate { get; set; }
+
+    /// <summary>Texts that are null leave what the template says.</summary>
+    public void SetDisplay(string? strTitle, string? strNum, bool bSelected, int iSelectIndex)
+    {
+        if (onSetStateDelegate is { } setState)
+        {
+            setState(mIndex, this, bSelected, iSelectIndex);
+            return;
+        }
+
+        if (mSprite.Exists())
+        {
+            mSprite.Image = bSelected ? "anniu_3" : "anniu_4";
+        }
+
+        Show(mTitle, strTitle);
+        Show(mNum, strNum);
+
+        void Show(Label? label, string? text)
+        {
+            if (label.Exists())
+            {
+                label.Text = text ?? label.Text;
+                label.Color = label.EffectColor = bSelected ? Selected : Unselected;
+            }
+        }
+    }
+
+    public void OnClickEvent() => onClickDelegate?.Invoke(mIndex);
+}
