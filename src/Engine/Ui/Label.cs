@@ -43,6 +43,8 @@ public sealed class Label : Widget, IShowsTexts
     private float _maxWidth;
     private float? _lineSpacing;
     private float? _shine;
+    private float _shineWidth = 0.25f;
+    private Color _shineColor = Color.White;
     private FontWeight _weight;
     private TextAlign? _align;
     private TextEffect _effect;
@@ -152,6 +154,19 @@ public sealed class Label : Widget, IShowsTexts
     {
         get => _shine;
         set => SetLook(ref _shine, value);
+    }
+
+    public Color ShineColor
+    {
+        get => _shineColor;
+        set => SetLook(ref _shineColor, value);
+    }
+
+    /// <summary>From the middle of the band to where it ends, in text lengths.</summary>
+    public float ShineWidth
+    {
+        get => _shineWidth;
+        set => SetLook(ref _shineWidth, Math.Max(value, 0.01f));
     }
 
     internal override bool Yields => !HasWidth;
@@ -282,13 +297,12 @@ public sealed class Label : Widget, IShowsTexts
 
     private Color ColorOf(TextLayout.Sign sign, float along)
     {
-        const float HalfBand = 0.25f;
         var color = sign.Color ?? Color.WithAlpha(1);
         if (_shine is { } shine)
         {
             // The band comes from before the text and leaves beyond it.
-            var middle = shine * (1 + 2 * HalfBand) - HalfBand;
-            color = Color.Blend(color, Color.White.WithAlpha(color.A), 1 - MathF.Abs(along - middle) / HalfBand);
+            var middle = shine * (1 + 2 * _shineWidth) - _shineWidth;
+            color = Color.Blend(color, _shineColor.WithAlpha(color.A), 1 - MathF.Abs(along - middle) / _shineWidth);
         }
 
         return color;
