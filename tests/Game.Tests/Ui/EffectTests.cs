@@ -1,0 +1,73 @@
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Tests.Ui;
+
+public sealed class EffectTests : UiTest
+{
+    [Fact]
+    public void Boxes_stay_on_the_screen()
+    {
+        var (tools, camera) = (ZqUITools.Instance, Interface.Camera!);
+        Assert.Equal(new Vector2(100, 100), Deal(50, 50));
+        Assert.Equal(new Vector2(1036, 640), Deal(1130, 700));
+        Assert.Equal(new Vector2(300, 560), At(tools.GetTouchScreenPositon(World(300, 600), 200, 100, camera)));
+        Assert.Equal(new Vector2(300, 440), At(tools.GetTouchScreenPositon(World(300, 300), 200, 100, camera)));
+
+        foreach (var (width, height, realWidth, realHeight) in new[] { (1920, 1080, 1138, 640), (2340, 1080, 1387, 640), (1024, 768, 1136, 852) })
+        {
+            Screen.SetSize(width, height);
+            Assert.Equal((realWidth, realHeight), (tools.m_realWidth, tools.m_realHeight));
+        }
+
+        Vector2 Deal(float x, float y) => At(tools.GetDealScreenPositon(World(x, y), 200, 100, camera));
+
+        Vector3 World(float x, float y) => Interface.ToWorld(new Vector2(x, y));
+
+        static Vector2 At(Vector3 world) => new(MathF.Round(Interface.ToScreen(world).X), MathF.Round(Interface.ToScreen(world).Y));
+    }
+
+    [Fact]
+    public void A_flight_lands_in_time_and_tells_its_own_value()
+    {
+        var flights = new SceneObject("Flights", Root).Add<UICurveEffectScript>();
+        flights.Object.LocalScale = new Vector3(1 / Root.Scale.X);
+        flights.mEffectPrefab = Read("<Object/>");
+        var heard = new List<object?>();
+        flights.PlayAnimation(1, Vector3.Zero, new Vector3(3, 4, 0), _ => heard.Add("not told"));
+        flights.PlayAnimation(2, Vector3.Zero, new Vector3(3, 4, 0), heard.Add);
+        Host.Frames(49);
+        Assert.Equal(2, flights.Object.Children.Count);
+        Host.Frames(3);
+        Assert.Equal([1, 2], heard);
+        Assert.Equal(0, flights.Object.Children.Count);
+    }
+
+    [Fact]
+    public void An_effect_has_all_of_its_time_whenever_it_is_shown()
+    {
+        var effect = new SceneObject("Effect").Add<EffectTimeScript>();
+        foreach (var _ in new int[2])
+        {
+            effect.Object.Active = true;
+            Host.Frames(74);
+            Assert.True(effect.Object.Active);
+            Host.Frames(3);
+            Assert.False(effect.Object.Active);
+        }
+    }
+
+    [Fact]
+    public void A_shine_started_twice_is_one_shine()
+    {
+        var shine = Show("""<Label text="[Nick]" tags="false"><LabelAmbilightScript/></Label>""").Get<LabelAmbilightScript>()!;
+        shine.SetAmbilight();
+        shine.SetAmbilight();
+        Host.Frames(20);
+        var label = shine.Object.Get<Label>()!;
+        Assert.Equal("[Nick]", label.Text);
+        Assert.InRange(label.Shine!.Value, 0.5f, 0.7f);
+        Assert.Empty(Faults);
+    }
+}
