@@ -64,6 +64,9 @@ public sealed class JourneyTests
             ("take off nothing", Wear((Rusty, 0, 3001, 0))),
             ("look like somebody else", Look(1, 20)),
             ("look as nobody sold it", Look(1, 11)),
+            ("raise a skin of somebody else", Skin(Rusty, 20)),
+            ("light a talent that isn't there", Talents(Rusty, 3)),
+            ("light nothing", Talents(Rusty, 0)),
             ("a hero in two places", LineUp(Rusty, Rusty)),
             ("a hero that is still locked", LineUp(Hero(3, 3))),
             ("ten heroes", LineUp([Rusty, .. new int[9]])),
@@ -79,6 +82,10 @@ public sealed class JourneyTests
             ("sell what nobody buys", Act(enITEMBAGType.enITEMBAGType_Sell, 2001, 1)),
             ("use what has no use", Act(enITEMBAGType.enITEMBAGType_Use, 2009, 1)),
             ("sell a block that was never given", Act(enITEMBAGType.enITEMBAGType_Sell_Element, 300, 1)),
+            ("merge blocks that were never given", Merge(300, 3)),
+            ("new goods for an unknown shop", Refresh((enShopType)7)),
+            ("bullets for a hero without any", new() { iCmd = GAMECMD.CMD_FILL_BULLET, fillTank = new() { iTankID = Rusty } }),
+            ("an unknown activity", new() { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = 9 } }),
             ("an unknown exchange", Exchange(2)),
             ("pay a negative amount", Exchange(-5, enExchangeCommand.enExchange_DiamondConsume)),
             ("pay too much", Exchange(1001, enExchangeCommand.enExchange_DiamondConsume)),
@@ -196,11 +203,7 @@ public sealed class JourneyTests
 
         // Four merged blocks give one hero, and one block remains to be sold.
         Assert.Equal(0, client.Ask(Act(enITEMBAGType.enITEMBAGType_Use, 101, 4)).scItemBag!.iResult);
-        var merge = new CSMessage
-        {
-            iCmd = GAMECMD.CMD_GETAWARD_TANK,
-            csGetawardTank = new() { iElementID = 300, iElementCount = 4, iGetAwardCount = 9 },
-        };
+        var merge = Merge(300, 4);
         Assert.Equal([0, 1], new[] { merge, merge }.Select(request => client.Ask(request).scGetawardTank!.iResult));
         Assert.Contains(client.Assets().szTankList, hero => hero is { iTankID: 3, bisLock: false });
         var sale = Act(enITEMBAGType.enITEMBAGType_Sell_Element, 300, 1);
@@ -251,8 +254,7 @@ public sealed class JourneyTests
 
         Assert.Equal([0, 1], new[] { 62, 62 }.Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
         Assert.True(client.Ask(query).scQuerySpecialShop!.szShopList.Single().bAlreadyBuy);
-        query.csQuerySpecialShop.bRefresh = true;
-        Assert.Equal(1000 - 20 - 15, client.Ask(query).scQuerySpecialShop!.updateAssets!.iDiamond);
+        Assert.Equal(1000 - 20 - 15, client.Ask(Refresh(0)).scQuerySpecialShop!.updateAssets!.iDiamond);
         Assert.Equal(0, client.Ask(Buy(62)).scBuyShopItem!.iResult);
     }
 
@@ -367,6 +369,19 @@ public sealed class JourneyTests
     {
         iCmd = GAMECMD.CMD_TANK_RESONATE,
         csTankResonate = new() { iCommand = command, iTankUUID = hero, iResonateIndex = slot },
+    };
+
+    /// <summary>Asks for more than the merge is worth.</summary>
+    private static CSMessage Merge(int block, int count) => new()
+    {
+        iCmd = GAMECMD.CMD_GETAWARD_TANK,
+        csGetawardTank = new() { iElementID = block, iElementCount = count, iGetAwardCount = 9 },
+    };
+
+    private static CSMessage Refresh(enShopType shop) => new()
+    {
+        iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP,
+        csQuerySpecialShop = new() { iShopType = shop, bRefresh = true },
     };
 
     private static CSMessage Buy(int row, int count = 0) => new()
