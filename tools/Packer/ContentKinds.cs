@@ -37,7 +37,7 @@ internal static class ContentKinds
     /// <summary>Scenes have a bundle each, because the game opens them by name; so have the blocks of maps.</summary>
     private static string TemplateBundle(string file) => file.Split('/')[2] switch
     {
-        "kit" or "startup" => BuiltIn,
+        "kit" or "startup" or "ui" => BuiltIn,
         "scenes" => "level_" + NameOf(file).ToLowerInvariant(),
         "blocks" => "blocks",
         _ => "templates",

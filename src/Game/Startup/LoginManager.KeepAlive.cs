@@ -20,6 +20,7 @@ public sealed partial class LoginManager
 
     private double mPingTime;
     private long mPongTime;
+    private bool _isKickedOff;
 
     /// <summary>Sends pings from now on, and notices when nobody answers.</summary>
     public void StartPingTick(float startTime)
@@ -107,9 +108,24 @@ public sealed partial class LoginManager
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, new EventArgs_UserPingInfo(milliseconds));
     }
 
-    /// <summary>Has the screen that the player sees get the connection back. False where there is none.</summary>
-    private static bool RecoverConnection()
+    /// <summary>The server has ended the connection, or it was lost on the way. May be called on any thread.</summary>
+    private void OnClosed() => MainThread.Post(() =>
     {
+        if (this.Exists() && PBNetworkWrapper.GetSocketState() == SocketState.Lost && RecoverConnection())
+        {
+            Warn(LocManager.GetInstance().GetText(enLanguage.KEY_DISCONECT_TIPS) ?? "");
+        }
+    });
+
+    /// <summary>Has the screen that the player sees get the connection back. False where there is none.</summary>
+    private bool RecoverConnection()
+    {
+        if (_isKickedOff)
+        {
+            // Whoever has taken over the account would be thrown out in turn.
+            return true;
+        }
+
         if (UILogin.GetInstanceWithoutCreate() is { } hall)
         {
             hall.OpenReLogin();

@@ -107,6 +107,7 @@ public sealed partial class LoginManager
                 {
                     UINetTipsSgl.Hidden();
                     StopPingTick();
+                    _isKickedOff = true;
                     StartUpBox.Ok(enLanguage.KET_KICKOFF_TIPS, Device.Quit);
                 }
 

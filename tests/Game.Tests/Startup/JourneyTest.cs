@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Config;
@@ -12,7 +13,7 @@ namespace Pimm.Game.Tests.Startup;
 /// <summary>The whole game from its first screen on, with the real content and a server of its own, without a window.</summary>
 public abstract class JourneyTest : GameTest
 {
-    private readonly string _data = Directory.CreateTempSubdirectory("pimm").FullName;
+    protected readonly string ServerData = Directory.CreateTempSubdirectory("pimm").FullName;
     private Server? _server;
 
     protected JourneyTest()
@@ -29,7 +30,7 @@ public abstract class JourneyTest : GameTest
     {
         base.Dispose();
         StopServer();
-        Directory.Delete(_data, recursive: true);
+        Directory.Delete(ServerData, recursive: true);
         GC.SuppressFinalize(this);
     }
 
@@ -37,7 +38,7 @@ public abstract class JourneyTest : GameTest
     protected void StartServer(Func<ServerOptions, ServerOptions>? change = null)
     {
         StopServer();
-        var options = new ServerOptions(_data, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { }))
+        var options = new ServerOptions(ServerData, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { }))
         {
             Version = BuildSystemConfig.BUILD_VERSION,
         };
@@ -53,6 +54,18 @@ public abstract class JourneyTest : GameTest
 
     /// <summary>Begins as the program does.</summary>
     protected static void StartGame() => Scenes.Load(UILogo.SceneName);
+
+    /// <summary>Lets frames pass until something is true.</summary>
+    protected void Until(Func<bool> condition)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "It doesn't come about");
+            Thread.Sleep(1);
+            Host.Frame();
+        }
+    }
 
     protected void Play(string script) => new ScriptedPlayer().Play(Host, script);
 }

@@ -1,5 +1,8 @@
 using Pimm.Engine;
 using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Protocol;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Startup;
 
@@ -27,5 +30,88 @@ public sealed class LoginJourneyTests : JourneyTest
             expect NickName "Rosie"
             """);
         Assert.Equal(account, Preferences.GetString(LocalConstKey.UserUUID));
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void A_lost_connection_is_told_and_comes_back_by_itself()
+    {
+        GoToHall();
+        var player = GameManager.GetInstance().GetActor();
+        StopServer();
+        Play("expect SampleTips \"The connection is gone\"");
+        StartServer();
+        Play("wait no SampleTips");
+        Until(() => PBNetworkWrapper.GetSocketState() == SocketState.Connected);
+        Play("wait no NetTips");
+        Assert.Same(player, GameManager.GetInstance().GetActor());
+    }
+
+    [Fact]
+    public void Whoever_has_logged_in_elsewhere_is_told_and_stays_out()
+    {
+        GoToHall();
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_KICK_OFF, scKickOff = new() });
+        StopServer();
+        Play("expect MessageBox \"Somebody else has logged in\"");
+        StartServer();
+        Play("wait 12");
+        Assert.Equal(SocketState.Lost, PBNetworkWrapper.GetSocketState());
+        Play("click \"All right\"");
+        Until(() => Device.IsQuitting);
+    }
+
+    [Fact]
+    public void Without_a_server_the_start_goes_on_trying()
+    {
+        StopServer();
+        StartGame();
+        Play("expect MessageBox \"Nobody answers\"");
+        StartServer();
+        Play("""
+            wait Guest
+            wait no MessageBox
+            """);
+    }
+
+    [Fact]
+    public void Maintenance_comes_before_an_update_and_both_end_the_start()
+    {
+        StartServer(options => options with { MinVersion = "9.0.0.0" });
+        var maintenance = Path.Combine(ServerData, "maintenance.txt");
+        File.WriteAllText(maintenance, "");
+        StartGame();
+        Play("expect MessageBox \"The servers are being polished\"");
+
+        File.Delete(maintenance);
+        StartGame();
+        Play("""
+            expect MessageBox "There is a new version"
+            click "No"
+            """);
+        Until(() => Device.IsQuitting);
+    }
+
+    [Fact]
+    public void A_refused_login_brings_the_choices_back()
+    {
+        GoToHall();
+        var account = Preferences.GetString(LocalConstKey.UserUUID);
+        Secrets.Set($"LoginToken {account}", "not the one that was handed out");
+        StartGame();
+        Play("""
+            expect SampleTips "That login doesn't work"
+            wait Guest
+            """);
+    }
+
+    private void GoToHall()
+    {
+        Launch.Account = "Rusty";
+        StartGame();
+        Play("""
+            expect NickName "Rusty"
+            wait no NetTips
+            """);
     }
 }
