@@ -5,6 +5,7 @@ public static class Layers
 {
     public const int Default = 0;
     public const int UI = 5;
+    public const int Brick = 8;
     public const int ColBrick = 9;
     public const int ColPlayer = 10;
     public const int ColGrass = 15;
@@ -52,6 +53,7 @@ public static class Layers
         Array.Fill(names, "");
         names[Default] = "Default";
         names[UI] = "UI";
+        names[Brick] = "Brick";
         names[ColBrick] = "COL_BRICK";
         names[ColPlayer] = "COL_PLAYER";
         names[ColGrass] = "COL_GRASS";

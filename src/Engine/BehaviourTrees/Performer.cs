@@ -31,7 +31,7 @@ public class Performer : BehaviourAgent
     /// <summary>True once others have hit it often enough; <see cref="Return"/> makes it whole.</summary>
     public bool IsBeaten() => _health <= 0;
 
-    private Skeleton? Skeleton => Object.Get<Skeleton>();
+    private Skeleton? Skeleton => Object.GetBelow<Skeleton>();
 
     /// <summary>Goes to some place within so many units of where it began.</summary>
     public BehaviourStatus Stroll(float reach)

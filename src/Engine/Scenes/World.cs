@@ -67,6 +67,20 @@ public static class World
         UpdateShown(item);
     }
 
+    /// <summary>Puts the root objects of a new scene into the world. They are shown together: no hook sees a half-made scene.</summary>
+    internal static void PlaceRoots(IReadOnlyList<SceneObject> roots, Scene scene)
+    {
+        foreach (var root in roots)
+        {
+            root.SetParentOnly(null);
+            root.Scene = scene;
+            Roots.Add(root);
+            root.ParentChanged();
+        }
+
+        Show([.. roots.Where(root => root.Active)]);
+    }
+
     internal static void ActiveChanged(SceneObject item)
     {
         Widget.InsideChanged(item.Parent);
@@ -204,19 +218,29 @@ public static class World
             return;
         }
 
-        // All flags first, then all Created, then all SwitchedOn: no hook sees a half-shown tree.
-        var changed = new List<Component>();
-        SetShown(item, shown, changed);
         if (shown)
         {
-            item.ForgetLastPicture();
-            changed.ForEach(Create);
-        }
-        else
-        {
-            changed.ForEach(static component => component.Pending?.StopRoutines());
+            Show([item]);
+            return;
         }
 
+        var changed = new List<Component>();
+        SetShown(item, shown, changed);
+        changed.ForEach(static component => component.Pending?.StopRoutines());
+        changed.ForEach(SwitchedChanged);
+    }
+
+    private static void Show(ReadOnlySpan<SceneObject> items)
+    {
+        // All flags first, then all Created, then all SwitchedOn: no hook sees a half-shown tree.
+        var changed = new List<Component>();
+        foreach (var item in items)
+        {
+            SetShown(item, true, changed);
+            item.ForgetLastPicture();
+        }
+
+        changed.ForEach(Create);
         changed.ForEach(SwitchedChanged);
     }
 

@@ -20,13 +20,7 @@ public static class Templates
             return false;
         }
 
-        foreach (var root in template.Build(Layers.Default).Children.ToArray())
-        {
-            root.SetParentOnly(null);
-            root.Scene = scene;
-            World.Place(root, null);
-        }
-
+        World.PlaceRoots(template.Build(Layers.Default).Children.ToArray(), scene);
         return true;
     }
 }
