@@ -165,7 +165,7 @@ public sealed class InfoShowScript : Component
             var (point, half) = (Interface.ToScreen(position) / units, mBg.Width / 2);
             var x = Math.Clamp(point.X, half, Math.Max(half, Interface.Width - half));
             var y = Math.Clamp(point.Y, mBg.Height, Math.Max(mBg.Height, Interface.Height));
-            mRootObj.Position = Interface.ToWorld(new Vector2(x, y) * units);
+            mRootObj.Position = Interface.ToWorld(new Vector2(x, y - mBg.Height / 2) * units);
         }
     }
 }
