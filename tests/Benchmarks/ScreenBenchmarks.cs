@@ -79,7 +79,7 @@ public class ScreenBenchmarks
         {
             "BenchmarkScreen" => Encoding.UTF8.GetBytes(Screen),
             "BenchmarkCell" => Encoding.UTF8.GetBytes(Cell),
-            _ => null,
+            _ => (ReadOnlyMemory<byte>?)null,
         };
     }
 }

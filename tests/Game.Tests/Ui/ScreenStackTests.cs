@@ -153,7 +153,7 @@ public sealed class ScreenStackTests : GameTest
         {
             "Door" => "<Object script='DoorScript'/>"u8.ToArray(),
             TemplateKit.StylesName => "<Styles/>"u8.ToArray(),
-            _ => null,
+            _ => (ReadOnlyMemory<byte>?)null,
         };
     }
 }
