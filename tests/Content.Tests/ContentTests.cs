@@ -17,6 +17,9 @@ public class ContentTests
         content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName\n1,10,0,\n2,11,7,face\n");
         content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
         content.Write("content/tables/Equip.csv", "mID,mNeedMaterial\n3001,\n3002,2#3001#1\n");
+        content.Write("content/tables/Global.csv", "mID,mName,mValue,mValue1\n74,highest level,3,3\n80,price,1,2\n");
+        content.Write("content/tables/PropLvUp.csv", "mOrderID,mID\n1,1\n2,2\n");
+        content.Write("content/tables/Skill.csv", "mID,mSkillDrive,mSelectTarget,mSkillEffect1\n1,立即执行,自身,添加状态#7\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
         content.Write("content/texts/Chinese.csv", "mID,mValue\n10,\n");
         content.Write("src/Game/Room.cs", """
@@ -31,7 +34,10 @@ public class ContentTests
             [
                 "content/tables/Equip.csv:2: no player can ever get Equip 3001",
                 "content/tables/Equip.csv:3: no player can ever get Equip 3002",
+                "content/tables/Global.csv:1: row 80 needs a name of its own, and the same value twice",
+                "content/tables/PropLvUp.csv:1: ends at 2, but table Global says 3 in row 74",
                 "content/tables/SignIn.csv:3: mAward names Item 7, which doesn't exist",
+                "content/tables/Skill.csv:1: 添加状态#7 names what doesn't exist",
                 "content/tables/Tank.csv:3: mItemID names Item 7, which doesn't exist",
                 "content/tables/Tank.csv:3: mNameLocID names Text 11, which doesn't exist",
                 "content/tables/Tank.csv:3: mUIArtName names Picture face, which doesn't exist",

@@ -25,7 +25,7 @@ internal sealed class TableCheck
             .Select(files => new Table(repository, files.Key, TableInfo.All["Language"], files))];
     }
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(MissingTexts()).Concat(RepeatedTexts());
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows).FindFaults()).Concat(MissingTexts()).Concat(RepeatedTexts());
 
     public bool HasText(int id) => _languages.Exists(language => language.Keys.Contains(id));
 

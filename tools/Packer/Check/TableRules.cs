@@ -1,0 +1,97 @@
+using Pimm.Shared.Tables;
+using AchievementItem = Pimm.Shared.Tables.AchievementItem;
+using SkillItem = Pimm.Shared.Tables.SkillItem;
+
+namespace Pimm.Packer;
+
+/// <summary>What must fit together in the tables; where it doesn't, screens or battles go wrong without a word.</summary>
+internal sealed class TableRules(GameTables tables)
+{
+    private const int Home = 7;
+    private const int CardAchievement = 4;
+    private const int FirstPimm = 2000;
+    private const int LastPimm = 999_999;
+
+    public IEnumerable<string> FindFaults() =>
+        Names().Concat(HighestLevels()).Concat(Skills()).Concat(Words()).Concat(Counts()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}");
+
+    private IEnumerable<TRow> Rows<TRow>()
+        where TRow : class, new() => tables.Rows<TRow>().Values;
+
+    /// <summary>Battles look values up by their name.</summary>
+    private IEnumerable<(string Table, string What)> Names() =>
+        from rows in Rows<GlobalItem>().GroupBy(row => row.mName)
+        where rows.Key.Length == 0 || rows.Count() > 1 || rows.First().mValue != rows.First().mValue1
+        select ("Global", $"row {rows.Last().mID} needs a name of its own, and the same value twice");
+
+    private IEnumerable<(string Table, string What)> HighestLevels()
+    {
+        (enGlobal Key, string Table, IEnumerable<int> Levels)[] ends = [
+            (enGlobal.KEY_PLAYERMAXLEVEL, "Exp", Rows<ExpItem>().Select(row => row.mID)),
+            (enGlobal.KEY_CARD_MAX_PROPLEVEL, "PropLvUp", Rows<PropLvUpItem>().Select(row => row.mID)),
+            (enGlobal.KEY_SKIN_LVMAX, "SkinLvup", Rows<SkinLvupItem>().Select(row => row.mLevel + 1)),
+            (enGlobal.KEY_HERO_QULITY, "QualityLvUp", Rows<QualityLvUpItem>().Select(row => row.mID)),
+            (enGlobal.KEY_PIMM_QULITY, "Element", Rows<ElementItem>().Where(row => row.mBlockID is >= FirstPimm and <= LastPimm).Select(row => row.mQulity)),
+        ];
+        return from end in ends
+               let last = end.Levels.DefaultIfEmpty().Max()
+               where last > 0 && last != Cells.Int(tables.Global(end.Key))
+               select (end.Table, $"ends at {last}, but table Global says {tables.Global(end.Key)} in row {(int)end.Key}");
+    }
+
+    private IEnumerable<(string Table, string What)> Skills()
+    {
+        foreach (var skill in Rows<SkillItem>().Where(skill => skill.mSkillType != 1 && (skill.mSkillDrive.Length == 0 || skill.mSelectTarget.Length == 0)))
+        {
+            yield return ("Skill", $"skill {skill.mID} can't be used without mSkillDrive and mSelectTarget");
+        }
+
+        foreach (var hero in Rows<TankItem>())
+        {
+            foreach (var cell in new[] { hero.mSuperSkill, hero.mSkill1, hero.mSkill2, hero.mNewPassiveSkill1 })
+            {
+                var next = 1;
+                foreach (var stage in Cells.Groups(cell).Select(Cells.Ints))
+                {
+                    if (stage is not [_, var from, var to] || from != next || to < from)
+                    {
+                        yield return ("Tank", $"the levels in \"{cell}\" of hero {hero.mID} have a gap");
+                        break;
+                    }
+
+                    next = to + 1;
+                }
+            }
+        }
+    }
+
+    /// <summary>Effects that name a property or a state which isn't there do nothing.</summary>
+    private IEnumerable<(string Table, string What)> Words()
+    {
+        var properties = Rows<EntityPropertyItem>().Select(row => row.mKey).ToHashSet();
+        return from table in new[] { "Skill", "Buff" }
+               from object row in tables.Rows(TableInfo.All[table].RowType).Values
+               from column in TableInfo.All[table].Columns
+               where column.Name.Contains("Effect", StringComparison.Ordinal) && column.PropertyType == typeof(string)
+               let parts = Cells.List((string)column.GetValue(row)!)
+               where parts.Length > 1
+                   && ((parts[0].EndsWith("属性", StringComparison.Ordinal) && !properties.Contains(parts[1]))
+                       || (parts[0] is "添加状态" or "删除状态" && tables.Find<BuffItem>(Cells.Int(parts[1])) is null))
+               select (table, $"{string.Join('#', parts)} names what doesn't exist");
+    }
+
+    private IEnumerable<(string Table, string What)> Counts()
+    {
+        var homes = Rows<BuildingLvUpItem>().Count(row => row.mBuildingType == Home && row.mTotalCards.Length > 0);
+        if (homes != Rows<AchievementItem>().Count(row => row.mAchievementKind == CardAchievement))
+        {
+            yield return ("Achievement", $"needs a row of kind {CardAchievement} for each of the {homes} levels of the home");
+        }
+
+        if (tables.Global(enGlobal.KEY_FIGHTTEAM_NEED) is { Length: > 0 } price
+            && (price != $"1#1#{tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD)}" || tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD) != tables.Global(enGlobal.KEY_CREATE_FIGHTTEAM_COST)))
+        {
+            yield return ("Global", "rows 34, 75 and 351 are one price");
+        }
+    }
+}
