@@ -74,6 +74,9 @@ public sealed class Actor : Entity
 
     public int GetSource() => mPlayInfoData?.mSource ?? 0;
 
+    /// <summary>The accounts that have played on this machine, with the names that they had last.</summary>
+    public static IReadOnlyList<(string Account, string Name)> GetNickNames() => ReadNickNames();
+
     /// <summary>The name that an account last had on this machine, or "".</summary>
     public string GetStrNickName(string strUserUUID) => ReadNickNames().FindLast(entry => entry.Account == strUserUUID).Name ?? "";
 

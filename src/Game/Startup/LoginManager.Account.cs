@@ -103,6 +103,7 @@ public sealed partial class LoginManager
                 break;
 
             case GAMECMD.CMD_QUERY_SIGNIN:
+                // Otherwise the player wants to see the calendar.
                 if (msg.scQuerySignIn is { iFrom: 0 } signIn)
                 {
                     Fire(GlobalEventDef.EVENT_SIGNIN_REDPOINT, new EventArgs_SignInRedPoint(signIn.bCanGetAward));
@@ -197,11 +198,24 @@ public sealed partial class LoginManager
                 return true;
 
             case GAMECMD.CMD_OPEN_CHEST:
+                if (msg.scOpenChest is { } chest)
+                {
+                    UIRewardsShowSgl.GetInstance().Open(OneByOne(chest.stResultList));
+                }
+
                 Send(GAMECMD.CMD_OPEN_CHEST_DETAIL);
                 return true;
 
+            case GAMECMD.CMD_SIGNIN_GETAWARD:
+                if (msg.scSignInGetAward is { } signIn)
+                {
+                    UIRewardsShowSgl.GetInstance().Open(signIn.szAwadList);
+                }
+
+                return true;
+
             default:
-                return msg.iCmd is GAMECMD.CMD_SIGNIN_GETAWARD or GAMECMD.CMD_REQ_ITEMBAG_INFO or GAMECMD.CMD_OPEN_CHEST_DETAIL;
+                return msg.iCmd is GAMECMD.CMD_REQ_ITEMBAG_INFO or GAMECMD.CMD_OPEN_CHEST_DETAIL;
         }
     }
 
@@ -255,8 +269,28 @@ public sealed partial class LoginManager
         // New heroes have a show of their own. Whatever else there was is listed.
         if (reply.szAwardList.Count != reply.szAwardList.Select(award => award.iId).Distinct().Count(isNew.Contains))
         {
+            UIRewardsShowSgl.GetInstance().Open(reply.szAwardList);
             Fire(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED);
         }
+    }
+
+    /// <summary>What was in a chest, each rune alone, in any order.</summary>
+    private static List<OpenChestResult> OneByOne(List<OpenChestResult> results)
+    {
+        var runes = results
+            .SelectMany(result => Enumerable.Range(0, Math.Max(result.iRuneItemCount, 0)).Select(_ => new OpenChestResult
+            {
+                iRuneItemID = result.iRuneItemID,
+                iRuneItemCount = 1,
+            }))
+            .ToList();
+        for (var i = runes.Count - 1; i > 0; i--)
+        {
+            var other = Chance.Range(0, i + 1);
+            (runes[i], runes[other]) = (runes[other], runes[i]);
+        }
+
+        return runes;
     }
 
     private static HashSet<int> OwnedHeroes(TankSystem heroes) => [.. heroes.GetHaveTankItemInfoList(-1).Select(hero => hero.mTankID)];

@@ -266,6 +266,7 @@ public sealed partial class LoginManager
         }
         else
         {
+            GameManager.GetInstance().GetActor()?.SetStrNickName(Preferences.GetString(LocalConstKey.UserUUID), profile.strName);
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, new EventArgs_HomeInfo());
         }
     }

@@ -105,6 +105,8 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
             Secrets.Delete(LocalConstKey.SSOToken);
         }
 
+        // From now on the player is asked again, whatever the command line said.
+        Launch.Account = null;
         UIRootCacheManager.GetInstance().IsCheakName = false;
         GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mGuideStep = 0;
         RestartGame();
@@ -279,6 +281,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         GameManager.GetInstance().CreateActorFromNet(userUUID);
         if (GameManager.GetInstance().GetActor() is { } actor)
         {
+            actor.SetStrNickName(userUUID, Preferences.GetString(LocalConstKey.NickName));
             actor.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
             actor.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(userUUID);
         }

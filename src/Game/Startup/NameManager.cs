@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
 
@@ -14,7 +15,10 @@ public sealed class NameManager : ZqSingleton<NameManager>
 
     private string? Word(Func<Rows.NameItem, string> column)
     {
-        var ids = mNameItemList.Select(column).Where(id => id.Length > 0).ToList();
-        return LocManager.GetInstance().GetText(ids.Count == 0 ? 0 : Cells.Int(ids[Chance.Range(0, ids.Count)]));
+        var words = mNameItemList.Select(column).Where(word => word.Length > 0).ToList();
+        var word = words.Count == 0 ? "" : words[Chance.Range(0, words.Count)];
+
+        // A number stands for a text, which every language words anew.
+        return int.TryParse(word, CultureInfo.InvariantCulture, out var id) ? LocManager.GetInstance().GetText(id) : word;
     }
 }

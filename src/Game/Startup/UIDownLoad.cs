@@ -22,6 +22,7 @@ public sealed class UIDownLoad : Component
     public Label? mTitle;
     public ProgressBar? mSlider;
     public ZqZoneList? mZoneList;
+    public GuestChoice? mGuests;
     public SceneObject? mLoginForm;
     public SceneObject? mNetObj;
 
@@ -96,6 +97,7 @@ public sealed class UIDownLoad : Component
         Show(mNetObj, false);
         Show(mLoginForm, true);
         mZoneList.IfExists()?.Open();
+        mGuests.IfExists()?.Open(this);
         UINetTipsSgl.Hidden();
     }
 
@@ -104,6 +106,14 @@ public sealed class UIDownLoad : Component
         ReportClick("guest");
         TakeGuest();
         DoRealLogin();
+    }
+
+    /// <summary>Logs in a guest who has played on this machine before, or with "" a new one.</summary>
+    public void LogInAs(string account)
+    {
+        Preferences.Set(LocalConstKey.GuestUUID, account);
+        Preferences.Set(LocalConstKey.UserUUID, account);
+        OnLoginGuest();
     }
 
     public void OnLoginSocialAccount() => SignIn("facebook", LocalConstKey.SSOFacebookPrefix);

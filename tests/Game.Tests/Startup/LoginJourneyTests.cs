@@ -105,6 +105,25 @@ public sealed class LoginJourneyTests : JourneyTest
             """);
     }
 
+    [Fact]
+    public void Somebody_else_can_log_in_and_the_first_player_comes_back()
+    {
+        GoToHall();
+        Play("""
+            click BtnSetting
+            click Logout
+            click SomebodyNew
+            wait SetNameMessageBox
+            type Name "Moss"
+            click Ok
+            expect NickName "Moss"
+            click BtnSetting
+            click Logout
+            click "Rusty"
+            expect NickName "Rusty"
+            """);
+    }
+
     private void GoToHall()
     {
         Launch.Account = "Rusty";

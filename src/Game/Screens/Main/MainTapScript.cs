@@ -83,6 +83,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
     protected override void FirstFrame()
     {
+        LoginManager.GetInstance().SetAnnouncement();
         LoginManager.GetInstance().SetLive();
         RefreshAssetAndActor(0);
         mPassTokenScript.IfExists()?.SetDisplay();
