@@ -49,8 +49,13 @@ internal sealed class BagItemEntry : GalleryEntry
 
 internal sealed class GoldAnimationEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown) => shown.Get<UICommonGoldAnimationScript>()!.Open(
-        enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Item, 10, Vector3.Zero, new Vector3(1.4f, 0.9f, 0), null, 150, 50, null, "gold");
+    public override void Fill(SceneObject shown)
+    {
+        // They stay in the air for the picture. The buttons let them fly.
+        var flight = shown.Get<UICommonGoldAnimationScript>()!;
+        flight.fMinAnimationDelay2 = flight.fMaxAnimationDelay2 = 60;
+        flight.Open(enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold, 10, Vector3.Zero, Vector3.Zero, null, 150, 50, null, null);
+    }
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
         from type in Enum.GetValues<enTypeCommonGoldAnimation>()

@@ -175,7 +175,7 @@ public sealed class UIMessageBoxScript : Component
         var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankCardNum() ?? 0;
         if (GetMoreType == enMessageGetMoreType.enType_Gold && heroes < HeroesForBattles)
         {
-            SampleTipsSgl.GetInstance().Open("请建设您的领地招募5人以上的英雄");
+            SampleTipsSgl.GetInstance().Open(LocManager.GetInstance().Format(enLanguage.KEY_LEVELUP_WORD40, HeroesForBattles));
         }
         else if (GetMoreType is enMessageGetMoreType.enType_Gold or enMessageGetMoreType.enType_Piece)
         {
@@ -246,11 +246,8 @@ public sealed class UIMessageBoxScript : Component
             };
         }
 
-        if (costs.Count > 0)
-        {
-            ShowOnly(mShowContext3);
-        }
-
+        // Also without costs: the question itself is in there.
+        ShowOnly(mShowContext3);
         mGrid.IfExists()?.Enabled = true;
         if (_data.mMessageBoxShowType == enMessageBoxShowType.enType_Arena)
         {

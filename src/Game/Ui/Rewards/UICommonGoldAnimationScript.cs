@@ -44,6 +44,7 @@ public sealed class UICommonGoldAnimationScript : Component
         OnCommonGoldFinish? onOneFinish,
         string? artName)
     {
+        Enabled = true;
         (fMaxR, fMinR) = (maxRadius, minRadius);
         (mOnCommonGoldFinish, mOnCommonOneGoldFinish) = (onFinish, onOneFinish);
         ShowArt(enType, artName);
@@ -86,6 +87,8 @@ public sealed class UICommonGoldAnimationScript : Component
     /// <summary>Ends the flight at once.</summary>
     public void OnCloseClick()
     {
+        Enabled = false;
+
         // First, so that the next flight can begin in the callback.
         UICommonGoldAnimationSgl.Hidden();
         mOnCommonGoldFinish?.Invoke();
