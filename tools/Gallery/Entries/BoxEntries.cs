@@ -1,5 +1,7 @@
 using Pimm.Engine;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 
@@ -23,14 +25,14 @@ internal sealed class MessageAuthorizationBoxEntry : GalleryEntry
 
 internal sealed class MessageBox_newEntry : GalleryEntry
 {
+    private const int MedalChest = 151;
+
     public override void Fill(SceneObject shown)
     {
-        var box = shown.Get<UIMessageBoxScript_new>()!;
-        box.Open(new MessageBoxData { mTitle = "Open it now?" }, null);
-        (box.mLabelChestName!.Text, box.mLabelGoldNum!.Text) = ("Silver chest", "240");
-        box.SetLable(["240", "12", "4", "1"], box.mLabelCardNums, 1);
-        (box.mContent1!.Text, box.mContent1.Object.Active) = ("80 medals open it: Silver chest", true);
-        (box.mLabelMedalNum!.Text, box.mProgressBar!.Value, box.mProgressBar.Object.Active) = ("35/80", 0.44f, true);
-        (box.mBtnLabelArray[3].Text, box.mLabelCostBtn!.Text, box.mBtnArray[3].Active) = ("Open now", "12", true);
+        GameManager.GetInstance().CreateActorFromNet("gallery");
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        (profile.mDiamond, profile.mMedalCount) = (100, 35);
+        profile.mChestList = [new ChestItem { iChestId = MedalChest, iType = enChestType.enChestType_Medal, iMedalToOpen = 80 }];
+        shown.Get<UIMessageBoxScript_new>()!.Open(new MessageBoxData { mTitle = "Open it now?", mShopId = MedalChest, mCost = 12 }, null);
     }
 }

@@ -68,25 +68,14 @@ internal sealed class PimmShowMessageBoxEntry : GalleryEntry
 
 internal sealed class NoticeBoxPanelEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown)
-    {
-        var box = shown.Get<NoticeBoxScript>()!;
-        (box.mLabelDes!.Text, box.mLabelDes2!.Text) = ("Three seedlings side by side...", "...grow into a creature that chops wood.");
-        box.SetElement([GameTool.GetShopItemInfo(Shared.Protocol.enShopItemType.enShopItemType_Element, 381, 3, 0)], isLeft: true);
-        box.SetElement([GameTool.GetShopItemInfo(Shared.Protocol.enShopItemType.enShopItemType_Element, 2001, 1, 0)], isLeft: false);
-    }
+    public override void Fill(SceneObject shown) => shown.Get<NoticeBoxScript>()!.SetDisplay(1);
 }
 
 internal sealed class NoticeBoxHeroEntry : GalleryEntry
 {
     public override string Template => "NoticeBoxPanel";
 
-    public override void Fill(SceneObject shown)
-    {
-        var box = shown.Get<NoticeBoxScript>()!;
-        (box.mLabelDes!.Text, box.mLabelDes2!.Text) = ("Twenty chips...", "...and Rusty is yours.");
-        box.SetElement([GameTool.GetShopItemInfo(Shared.Protocol.enShopItemType.enShopItemType_Tank, 1, 1, 0)], isLeft: false);
-    }
+    public override void Fill(SceneObject shown) => shown.Get<NoticeBoxScript>()!.SetDisplay(9);
 }
 
 internal sealed class AnnouncementMessageBoxEntry : GalleryEntry
@@ -107,14 +96,10 @@ internal sealed class BannerEntry : GalleryEntry
 
 internal sealed class FunctionLockPanelEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown)
-    {
-        var panel = shown.Get<FunctionLockPanelScript>()!;
-        (panel.mLabelTitle!.Text, panel.mLabelDes!.Text) = ("The forge", "The smith lets you in from level 8 on.");
-    }
+    public override void Fill(SceneObject shown) => shown.Get<FunctionLockPanelScript>()!.Open(6, 8);
 }
 
 internal sealed class FunctionItemEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown) => shown.Get<FunctionItemScript>()!.mLabelFunctionName!.Text = "Home";
+    public override void Fill(SceneObject shown) => shown.Get<FunctionItemScript>()!.SetDisplay(6, null);
 }

@@ -82,10 +82,10 @@ public sealed class UIMessageBoxScript_new : Component
         }
 
         ShowContents(goods.mChestDetail);
+        mLabelChestName.IfExists()?.Text = NameOf(goods);
         if (ItemFactory.GetInstance().GetItem(goods.mItemID) is { } chest)
         {
             mTextureChest.IfExists()?.SetDisplay(chest.mUIArtID + "_on");
-            mLabelChestName.IfExists()?.Text = LocManager.GetInstance().GetText(chest.mNameLocID);
         }
 
         mUnit = (enMonetaryUnitType)Cells.Int(Cells.List(goods.mShopCost).ElementAtOrDefault(1));
@@ -180,6 +180,10 @@ public sealed class UIMessageBoxScript_new : Component
 
     public void OnCloseEvent() => UIMessageBoxSgl_New.PopHidden();
 
+    /// <summary>The name of the item that is sold, or of the offer.</summary>
+    private static string? NameOf(Rows.ShopItem? goods) => goods is null ? ""
+        : LocManager.GetInstance().GetText(ItemFactory.GetInstance().GetItem(goods.mItemID)?.mNameLocID ?? goods.mNameLocID);
+
     private static void Show(SceneObject? item, bool isShow) => item.IfExists()?.Active = isShow;
 
     private static void ShowText(Label? label, string? text)
@@ -222,9 +226,9 @@ public sealed class UIMessageBoxScript_new : Component
         }
 
         ShowProgress(profile.mMedalCount, chest.iMedalToOpen);
-        var name = ShopFactory.GetInstance().GetShopItem(chest.iChestId) is { } goods ? ItemFactory.GetInstance().GetItem(goods.mItemID)?.mNameLocID : null;
         var texts = LocManager.GetInstance();
-        ShowText(mContent1, texts.Format(enLanguage.KEY_CHEST_OPEN_NEEDKEY, chest.iMedalToOpen, name is { } id ? texts.GetText(id) : ""));
+        ShowText(mContent1, texts.Format(
+            enLanguage.KEY_CHEST_OPEN_NEEDKEY, chest.iMedalToOpen, NameOf(ShopFactory.GetInstance().GetShopItem(chest.iChestId))));
         if (profile.mMedalCount < chest.iMedalToOpen)
         {
             ShowCostButton(texts.GetText(enLanguage.KEY_BATTLE_CHEST_CLICK_RIGHTBTN_DES2), diamonds);
@@ -251,6 +255,7 @@ public sealed class UIMessageBoxScript_new : Component
         }
 
         ShowText(mContent, _data.mContent);
+        Show(mTime.IfExists()?.Object.Parent, true);
         if (!IsPending(ShowTime))
         {
             ShowTime();
@@ -260,6 +265,7 @@ public sealed class UIMessageBoxScript_new : Component
     private void ShowProgress(int have, int need)
     {
         ShowText(mLabelMedalNum, string.Create(CultureInfo.InvariantCulture, $"{have}/{need}"));
+        Show(mWinpoint.IfExists()?.Object, true);
         if (mProgressBar.Exists())
         {
             (mProgressBar.Value, mProgressBar.Object.Active) = (need > 0 ? (float)have / need : 0, true);

@@ -105,7 +105,7 @@ public sealed class NoticeBoxScript : Component
 
             hero.SetParent(mRightObjRoot, keepWorld: false);
             hero.SetLayerBelow(mRightObjRoot.Layer);
-            (hero.LocalPosition, hero.LocalScale) = (Vector3.Zero, new Vector3(90));
+            (hero.LocalPosition, hero.LocalScale) = (new Vector3(0, -60, 0), new Vector3(90));
             hero.LocalRotation = Angles3.ToRotation(new Vector3(-20, 50, 0));
             mRightObjRoot.Active = true;
         }
