@@ -1,5 +1,6 @@
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Core;
 
@@ -35,17 +36,19 @@ public sealed partial class GameTool
     public static void PlayParticle(SceneObject effectObj, SceneObject ower, bool bFront, bool bAutoDestroy) =>
         Play(effectObj, OrderBeside(ower, bFront), bAutoDestroy);
 
-    /// <summary>Plays an effect at a bone and removes it at its end. Null when there is no such effect.</summary>
+    /// <summary>Plays a pooled effect at a bone and gives it back at its end. Null when there is no such effect.</summary>
     public static SceneObject? PlayParticle(string effectStr, SceneObject bindObj, string boneName, bool isFront)
     {
         var effect = PlayParticleNotDestroy(effectStr, bindObj, boneName, isFront, bRotation: true);
-        effect?.DestroyAfter(LengthOf(effect));
+        effect?.Get<ZqObjectPoolRes>()?.DelayRelease(LengthOf(effect));
         return effect;
     }
 
-    /// <summary>Plays an effect at a bone, where it stays. Null when there is no such effect.</summary>
+    /// <summary>Plays a pooled effect at a bone, where it stays until the caller releases it. Null when there is no such effect.</summary>
     public static SceneObject? PlayParticleNotDestroy(string effectStr, SceneObject bindObj, string boneName, bool isFront, bool bRotation) =>
-        Templates.Create(effectStr) is { } effect ? PlayParticleNotDestroy(effect, bindObj, boneName, isFront, bRotation) : null;
+        ZqObjectPoolManager.GetInstance().Aquire(effectStr) is { } pooled
+            ? PlayParticleNotDestroy(pooled.Object, bindObj, boneName, isFront, bRotation)
+            : null;
 
     public static SceneObject PlayParticleNotDestroy(SceneObject effectObj, SceneObject bindObj, string boneName, bool isFront, bool bRotation)
     {
