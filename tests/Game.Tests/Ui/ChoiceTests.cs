@@ -37,8 +37,8 @@ public sealed class ChoiceTests : UiTest
         var list = Show("""
             <Row script="UITabList">
               <Stack script="UITabListItem" bind="mListItem"/>
-              <Stack script="UITabListItem" bind="mListItem" mIndex="1"/>
-              <Stack script="UITabListItem" bind="mListItem" mIndex="2"/>
+              <Stack script="UITabListItem" bind="mListItem"/>
+              <Stack script="UITabListItem" bind="mListItem"/>
             </Row>
             """).Get<UITabList>()!;
         list.onTabDelegate = index => _heard.Add($"tab {index}");

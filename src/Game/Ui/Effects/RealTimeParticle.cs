@@ -21,9 +21,6 @@ public sealed class RealTimeParticle : Component
 
     protected override void Destroyed()
     {
-        if (particle.Exists())
-        {
-            particle.Stop();
-        }
+        particle.IfExists()?.Stop();
     }
 }

@@ -10,10 +10,7 @@ public sealed class TrailRendererReSetScript : Component
     protected override void SwitchedOn()
     {
         mTrailRenderer = mTrailRenderer.Exists() ? mTrailRenderer : Object.Get<Trail>();
-        if (mTrailRenderer.Exists())
-        {
-            mTrailRenderer.Clear();
-        }
+        mTrailRenderer.IfExists()?.Clear();
     }
 }
 

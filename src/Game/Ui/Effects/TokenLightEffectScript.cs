@@ -16,9 +16,6 @@ public sealed class TokenLightEffectScript : Component
             streak.mStartTime += delay;
         }
 
-        if (mEffect3.Exists())
-        {
-            mEffect3.PlayAnimation(delay);
-        }
+        mEffect3.IfExists()?.PlayAnimation(delay);
     }
 }

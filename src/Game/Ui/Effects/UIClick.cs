@@ -13,25 +13,9 @@ public sealed class UIClick : Component
     public void ShowClick(bool fire, Vector3 position)
     {
         Object.JumpTo(position);
-        Show(mClick, fire);
-        Show(mClickMask, !fire);
-        Restart(mTweenAlpha);
-        Restart(mTweenScale);
-
-        static void Show(SceneObject? mark, bool active)
-        {
-            if (mark.Exists())
-            {
-                mark.Active = active;
-            }
-        }
-
-        static void Restart(Tween? tween)
-        {
-            if (tween.Exists())
-            {
-                tween.Restart();
-            }
-        }
+        mClick.IfExists()?.Active = fire;
+        mClickMask.IfExists()?.Active = !fire;
+        mTweenAlpha.IfExists()?.Restart();
+        mTweenScale.IfExists()?.Restart();
     }
 }

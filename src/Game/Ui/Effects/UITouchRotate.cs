@@ -43,9 +43,6 @@ public sealed class UITouchRotate : Component
 
     private void Turn(Vector2 pixels)
     {
-        if (RotateTarget.Exists())
-        {
-            RotateTarget.Turn(new Vector3(0, pixels.X * RotateSpeed / -10, 0));
-        }
+        RotateTarget.IfExists()?.Turn(new Vector3(0, pixels.X * RotateSpeed / -10, 0));
     }
 }

@@ -14,9 +14,6 @@ public sealed class ZqWidgetColorScript : Component
     protected override void EachFrame()
     {
         mwidget = mwidget.Exists() ? mwidget : Object.Get<Widget>();
-        if (mwidget.Exists())
-        {
-            mwidget.Color = mColor;
-        }
+        mwidget.IfExists()?.Color = mColor;
     }
 }

@@ -12,10 +12,7 @@ public sealed class PopListItemScript : Component
     public void SetDisplay(PopListItemData data, Action<PopListItemData> c)
     {
         (mData, onClick) = (data, c);
-        if (mDes.Exists())
-        {
-            mDes.Text = data.Str;
-        }
+        mDes.IfExists()?.Text = data.Str;
     }
 
     public void OnBtnClick()

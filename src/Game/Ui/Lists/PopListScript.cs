@@ -23,7 +23,7 @@ public sealed class PopListScript : Component
         if (datas is not null)
         {
             mDatas = datas;
-            ShowChoice(des);
+            mDes.IfExists()?.Text = des;
         }
 
         onChange = c;
@@ -56,9 +56,9 @@ public sealed class PopListScript : Component
 
     public void OnItemClick(PopListItemData data)
     {
-        ShowChoice(data.Str);
+        mDes.IfExists()?.Text = data.Str;
+        Open(false);
         onChange?.Invoke(data);
-        Toggle();
     }
 
     public void Show(PopListItemData data) => Log.Info(data.Str);
@@ -66,17 +66,6 @@ public sealed class PopListScript : Component
     private void Open(bool open)
     {
         isOpen = open;
-        if (mGrid.Exists())
-        {
-            mGrid.Active = open;
-        }
-    }
-
-    private void ShowChoice(string? text)
-    {
-        if (mDes.Exists())
-        {
-            mDes.Text = text;
-        }
+        mGrid.IfExists()?.Active = open;
     }
 }

@@ -37,27 +37,15 @@ public sealed class UISwitchBtn : Component
     {
         mIsOpen = bOpen;
         Show();
-        if (mDes.Exists())
-        {
-            mDes.Text = strDes;
-        }
+        mDes.IfExists()?.Text = strDes;
     }
 
     private void Show()
     {
-        if (mSprite.Exists())
-        {
-            mSprite.Image = mIsOpen ? "xuanze_2" : "xuanze_1";
-        }
+        mSprite.IfExists()?.Image = mIsOpen ? "xuanze_2" : "xuanze_1";
 
-        if (mSpriteLeft.Exists())
-        {
-            mSpriteLeft.Object.Active = !mIsOpen;
-        }
+        mSpriteLeft.IfExists()?.Object.Active = !mIsOpen;
 
-        if (mSpriteRight.Exists())
-        {
-            mSpriteRight.Object.Active = mIsOpen;
-        }
+        mSpriteRight.IfExists()?.Object.Active = mIsOpen;
     }
 }

@@ -26,7 +26,7 @@ public sealed class UITabList : Component
         for (var i = 0; i < mListItem.Length; i++)
         {
             var item = mListItem[i];
-            item.onSetStateDelegate = stateDelegate;
+            (item.mIndex, item.onSetStateDelegate) = (i, stateDelegate);
             if (i >= mTabList.Length)
             {
                 item.Object.Active = false;

@@ -8,11 +8,13 @@ public sealed class UITabListItem : Component
     private static readonly Color Selected = Color.FromBytes(49, 49, 49);
     private static readonly Color Unselected = Color.FromBytes(141, 182, 237);
 
-    public int mIndex;
     public Label? mTitle;
     public Label? mNum;
     public Sprite? mSprite;
     public Sprite? mSpriteIcon;
+
+    /// <summary>Its place in the list.</summary>
+    public int mIndex { get; internal set; }
 
     public Action<int>? onClickDelegate { get; set; }
 
@@ -28,10 +30,7 @@ public sealed class UITabListItem : Component
             return;
         }
 
-        if (mSprite.Exists())
-        {
-            mSprite.Image = bSelected ? "anniu_3" : "anniu_4";
-        }
+        mSprite.IfExists()?.Image = bSelected ? "anniu_3" : "anniu_4";
 
         Show(mTitle, strTitle);
         Show(mNum, strNum);
