@@ -5,6 +5,11 @@ namespace Pimm.Game.Hud;
 /// <summary>The player's controls in a battle.</summary>
 public sealed class UIBattle : ZqSingleton<UIBattle>
 {
+    /// <summary>Offers to get a lost connection back.</summary>
+    public SceneObject? mReLoginObj;
+
+    public void OpenReLogin() => mReLoginObj.IfExists()?.Active = true;
+
     /// <summary>Screens that fill the window hide the controls below them.</summary>
     public void SetmBattleRoot(bool isShow)
     {

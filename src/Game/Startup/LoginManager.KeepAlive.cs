@@ -1,5 +1,6 @@
 using Pimm.Game.Config;
 using Pimm.Game.Core;
+using Pimm.Game.Hud;
 using Pimm.Game.Protocol;
 using Pimm.Game.Screens;
 using Pimm.Game.Ui;
@@ -123,6 +124,12 @@ public sealed partial class LoginManager
         if (_isKickedOff)
         {
             // Whoever has taken over the account would be thrown out in turn.
+            return true;
+        }
+
+        if (UIBattle.GetInstanceWithoutCreate() is { } battle)
+        {
+            battle.OpenReLogin();
             return true;
         }
 

@@ -78,7 +78,7 @@ public sealed partial class LoginManager
     }
 
     /// <summary>Fastest first. Equally fast zones change places as exchanges have it, which players know by now.</summary>
-    internal static void SortByDelay(List<NetZone> zones)
+    public static void SortByDelay(List<NetZone> zones)
     {
         for (var i = 0; i < zones.Count; i++)
         {

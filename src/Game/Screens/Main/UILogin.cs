@@ -69,7 +69,9 @@ public sealed class UILogin : ZqSingleton<UILogin>
         GlobalEventManager.GetInstance()
             .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
             .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent);
     }
 
     protected override void FirstFrame()
@@ -100,7 +102,9 @@ public sealed class UILogin : ZqSingleton<UILogin>
     protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
         .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
         .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent);
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
@@ -162,6 +166,32 @@ public sealed class UILogin : ZqSingleton<UILogin>
         iJobID = tier,
         iLevel = level,
     });
+
+    private void HandleChannelSdkMyInfoEvent(int iEventID, object? args)
+    {
+        switch (args)
+        {
+            case "onLogout":
+                LoginManager.RestartGame();
+                break;
+
+            case "onBindUser" or "onBindPhone":
+                Log.Warning($"{args}未处理");
+                break;
+
+            default:
+                Log.Error("未知类型");
+                break;
+        }
+    }
+
+    private void HandleFightTeamInvitationAnswerEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_FightTeamGroupAnswer { data: { } answer })
+        {
+            LoginManager.Warn(LocManager.GetInstance().Format(enLanguage.KEY_FIGHTTEAM_GROUPJOINTIPS, answer.strPlayerName));
+        }
+    }
 
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
 }
