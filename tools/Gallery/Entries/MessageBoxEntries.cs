@@ -5,7 +5,7 @@ namespace Pimm.Gallery.Entries;
 
 internal class MessageBoxEntry : GalleryEntry
 {
-    public sealed override string Template => "MessageBox";
+    public override string Template => "MessageBox";
 
     protected virtual MessageBoxData Data => new()
     {
@@ -65,4 +65,9 @@ internal sealed class MessageBoxCostEntry : MessageBoxEntry
 internal sealed class MessageBoxGetMoreEntry : MessageBoxEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIMessageBoxScript>()!.OpenGetMore(enMessageGetMoreType.enType_Gold, "");
+}
+
+internal sealed class AIMessageBoxEntry : MessageBoxEntry
+{
+    public override string Template => "AIMessageBox";
 }

@@ -62,3 +62,15 @@ internal sealed class GoldAnimationEntry : GalleryEntry
         select (type.ToString().Split('_')[1], (Action)(() => UICommonGoldAnimationSgl.GetInstance().Open(
             type, 10, Vector3.Zero, new Vector3(1.4f, 0.9f, 0), artName: "trophy")));
 }
+
+internal sealed class GameItemEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) =>
+        shown.Get<GameItemScript>()!.SetDisplay(new AwardUnit { iType = enAwardType.enAwardType_Rune, iId = 1, iVal = 3 });
+}
+
+internal sealed class PropertyBarEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UIProperty>()!.HandleProperyRefreshEvent(
+        0, new EventArgs_RefreshProperty { mGold = 12480, mDiamond = 356, mWood = 2140 });
+}
