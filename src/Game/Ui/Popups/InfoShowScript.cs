@@ -159,13 +159,10 @@ public sealed class InfoShowScript : Component
     /// <summary>Hangs the bubble below the point, as far as the window allows.</summary>
     private void Place(Vector3 position)
     {
-        if (mRootObj.Exists() && mBg.Exists())
+        if (mRootObj.Exists() && mBg.Exists() && Interface.Camera.IfExists() is { } camera)
         {
-            var units = Interface.PixelsPerUnit;
-            var (point, half) = (Interface.ToScreen(position) / units, mBg.Width / 2);
-            var x = Math.Clamp(point.X, half, Math.Max(half, Interface.Width - half));
-            var y = Math.Clamp(point.Y, mBg.Height, Math.Max(mBg.Height, Interface.Height));
-            mRootObj.Position = Interface.ToWorld(new Vector2(x, y - mBg.Height / 2) * units);
+            mRootObj.Position = ZqUITools.Instance.GetDealScreenPositon(position, (int)mBg.Width, (int)mBg.Height, camera);
+            mRootObj.LocalPosition -= new Vector3(0, mBg.Height / 2, 0);
         }
     }
 }

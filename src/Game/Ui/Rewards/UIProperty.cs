@@ -53,5 +53,5 @@ public sealed class UIProperty : Component
     protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
         .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent);
 
-    private static void Show(Label? label, int value) => label.IfExists()?.Text = value.ToString(CultureInfo.InvariantCulture);
+    private static void Show(Label? label, int value) => label.IfExists()?.Text = value.ToString("N0", CultureInfo.InvariantCulture);
 }
