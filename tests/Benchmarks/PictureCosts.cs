@@ -26,6 +26,7 @@ internal static class PictureCosts
     public static void Run(string scene, string front)
     {
         using var host = new Host();
+        ComponentTypes.Add(typeof(Pimm.Game.Core.Launch).Assembly);
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();
         packer.OpenAll();

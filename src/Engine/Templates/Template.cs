@@ -22,9 +22,13 @@ public sealed class Template : Asset, IPackedAsset<Template>
 
     static Template IPackedAsset<Template>.Read(string name, ReadOnlyMemory<byte> data) => Read(
         name,
-        Parse(name, data),
+        Used(Parse(name, data), Templates.Kit),
         Templates.Kit,
         (where, fault) => Log.Error($"{Place(where)}: {fault}"));
+
+    /// <summary>The file of a kit element, asked for as a template, stands for the element with its defaults.</summary>
+    private static XElement Used(XElement root, TemplateKit kit) =>
+        kit.Element(root.Name.LocalName) is { } element && XNode.DeepEquals(root, element) ? new XElement(root.Name) : root;
 
     /// <summary>Reads a template and reports everything that is wrong with it.</summary>
     public static Template Read(string name, XElement root, TemplateKit kit, ReportFault report) => new(name, root, kit, report);
