@@ -46,7 +46,8 @@ public sealed class PopupTests : ContentTest
         Host.Frames(Clock.FramesPerSecond);
         var area = World.First<InfoShowScript>()!.mBg!;
         var corner = Interface.ToScreen(area.Object.ToWorld(new Vector3(area.Corner, 0)));
-        Assert.Equal((1136, 0), (MathF.Round(corner.X + area.Width), MathF.Round(corner.Y)));
+        Assert.InRange(corner.X + area.Width, 1135, 1136);
+        Assert.InRange(corner.Y, 0, 1);
     }
 
     [Fact]

@@ -161,8 +161,9 @@ public sealed class InfoShowScript : Component
     {
         if (mRootObj.Exists() && mBg.Exists() && Interface.Camera.IfExists() is { } camera)
         {
-            mRootObj.Position = ZqUITools.Instance.GetDealScreenPositon(position, (int)mBg.Width, (int)mBg.Height, camera);
-            mRootObj.LocalPosition -= new Vector3(0, mBg.Height / 2, 0);
+            var (width, height) = ((int)MathF.Ceiling(mBg.Width), (int)MathF.Ceiling(mBg.Height));
+            mRootObj.Position = ZqUITools.Instance.GetDealScreenPositon(position, width, height, camera);
+            mRootObj.LocalPosition -= new Vector3(0, height / 2f, 0);
         }
     }
 }
