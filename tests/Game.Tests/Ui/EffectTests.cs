@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
@@ -56,6 +57,25 @@ public sealed class EffectTests : UiTest
             Host.Frames(3);
             Assert.False(effect.Object.Active);
         }
+    }
+
+    [Fact]
+    public void A_model_follows_the_finger_and_turns_back()
+    {
+        var stand = Show("""<Stack width="300" height="300"><UITouchRotate RotateSpeed="2"/></Stack>""");
+        Host.Frame();
+        var point = Interface.ToScreen(stand.Position);
+        Devices.Press(point);
+        Host.Frame();
+        Devices.Move(point + new Vector2(50, 0));
+        Host.Frames(5);
+        Assert.Equal(350, stand.LocalAngles.Y, 0.01f);
+
+        Devices.Release(point + new Vector2(50, 0));
+        Host.Frames(30);
+        Assert.InRange(stand.LocalAngles.Y, 350.5f, 359);
+        Host.Frames(3000);
+        Assert.Equal(Quaternion.Identity, stand.Rotation);
     }
 
     [Fact]
