@@ -38,6 +38,8 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
     /// <summary>The creatures of the base by their uid.</summary>
     public Dictionary<int, ActorAI> GetAllPimms() => mPimms;
 
+    protected override void FirstFrame() => EditCameraObject = EditCameraObject.IfExists() ?? World.Find("MainCamera");
+
     /// <summary>Shows or hides the map, which nobody sees below a screen that fills the window.</summary>
     public void SetCameraRootState(bool isActive)
     {

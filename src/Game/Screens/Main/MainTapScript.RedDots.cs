@@ -1,3 +1,4 @@
+using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
@@ -114,10 +115,26 @@ public sealed partial class MainTapScript
     private void HandleNewElementEvent(int iEventID, object? args)
     {
         mElementBtnObj.IfExists()?.Active = args is int;
-        if (args is int element && !LoginManager.GetInstance().mNewBlockList.Contains(element))
+        if (args is not int element)
+        {
+            return;
+        }
+
+        if (!LoginManager.GetInstance().mNewBlockList.Contains(element))
         {
             LoginManager.GetInstance().mNewBlockList.Add(element);
             Preferences.Set($"Element{element}", "true");
+        }
+
+        // Some need an explanation, each player once.
+        if (ElementFactory.GetInstance().ElementItem(element) is { mNoticeBoxId: > 0 and var notice })
+        {
+            var key = $"{Profile?.mUUID}{LocalConstKey.NoticeBox}{notice}";
+            if (Preferences.GetString(key, "false") == "false")
+            {
+                Preferences.Set(key, "true");
+                NoticeBoxSgl.GetInstance().Open(notice);
+            }
         }
     }
 

@@ -8,7 +8,7 @@ namespace Pimm.Game.Screens;
 /// <summary>The button of the token chest: the victories that it still takes, or the time until the next one.</summary>
 public sealed class PassTokenBtnScript : Component
 {
-    private const float Dimmed = 0.2f;
+    private const float Dimmed = 0.35f;
 
     /// <summary>One for each victory.</summary>
     public List<Sprite> mPassTiTanProgresses = [];
@@ -45,6 +45,7 @@ public sealed class PassTokenBtnScript : Component
         var won = profile.mTokenChestCount - profile.mTokenChestLevel * needed;
         foreach (var (index, piece) in mPassTiTanProgresses.Index())
         {
+            piece.Object.Active = index < needed;
             piece.Alpha = index < won ? 1 : Dimmed;
         }
 

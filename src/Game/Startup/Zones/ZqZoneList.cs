@@ -28,6 +28,10 @@ public sealed class ZqZoneList : Component
         SelectZone(Preferences.GetInt(LocalConstKey.ZoneId, -1));
         ShowDropList(false);
         Object.Active = true;
+        if (GetSelectedZone() is { mDelay: < 0 })
+        {
+            LoginManager.GetInstance().TestHosts(null);
+        }
     }
 
     public void Init()

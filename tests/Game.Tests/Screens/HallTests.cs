@@ -1,0 +1,107 @@
+using Pimm.Engine;
+using Pimm.Game.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Startup;
+using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Screens;
+
+public sealed class HallTests : JourneyTest
+{
+    public HallTests()
+    {
+        Launch.Account = "Rusty";
+        StartGame();
+        Play("""
+            expect NickName "Rusty"
+            wait no NetTips
+            """);
+    }
+
+    private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+
+    [Fact]
+    public void Currencies_count_up_and_levels_end_at_max()
+    {
+        Profile.mGold = 2000;
+        Profile.mCurPlayerExp = 9999;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
+        Play("""
+            expect Gold "1,000"
+            expect Level "max"
+            wait 1.3
+            expect Gold "1,"
+            expect Gold "2,000"
+            """);
+
+        Profile.mGold = 500;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
+        Play("expect Gold \"500\"");
+    }
+
+    [Fact]
+    public void Tabs_close_all_screens_and_full_screens_cover_the_tabs()
+    {
+        Play("""
+            click BtnSetting
+            wait no Tabs
+            """);
+        MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Battle);
+        Play("""
+            wait no Setting
+            wait Tabs
+            click TabShop
+            expect SampleTips "isn't open yet"
+            """);
+        Assert.Null(UIRootCacheManager.GetInstance().Peek());
+    }
+
+    [Fact]
+    public void Locked_tabs_say_what_opens_them()
+    {
+        MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Championship);
+        Play("expect SampleTips \"level 5\"");
+    }
+
+    [Fact]
+    public void Any_of_four_reasons_lights_the_tasks()
+    {
+        var events = GlobalEventManager.GetInstance();
+        Tell(enTypeDraskTaskTab.enTypeDraskTaskTab_Activity, RedTipType.RedTipType_None);
+        Tell(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask, RedTipType.RedTipType_None);
+        events.SetEvent(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, new EventArgs_AchievementeRed(new()));
+        TellDays(loggedIn: 3, 1, 2, 3);
+        Play("wait no TaskRed");
+        TellDays(loggedIn: 3, 1, 2);
+        Play("wait TaskRed");
+        Assert.True(LoginManager.GetInstance().mSevenDayRed);
+        TellDays(loggedIn: 9, 1, 2, 3, 4, 5, 6, 7);
+        Play("wait no TaskRed");
+        Assert.True(LoginManager.GetInstance() is { mSevenDayRed: true, mSevenDayHide: true });
+        Tell(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask, RedTipType.RedTipType_Warning);
+        Play("wait TaskRed");
+
+        void Tell(enTypeDraskTaskTab tab, RedTipType type) => events.SetEvent(GlobalEventDef.EVENT_DAYTASK_REDPOINT, new EventArgs_DayTaskRedPoint(tab, type));
+
+        void TellDays(int loggedIn, params int[] claimed)
+        {
+            var reply = new CMD_QUERY_SEVEN_DAYAWARD_SC { iHaveLoginDays = loggedIn };
+            reply.szHaveGetAwardList.AddRange(claimed);
+            events.SetEvent(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, new EventArgs_SevenDayQuery(reply));
+        }
+    }
+
+    [Fact]
+    public void The_buttons_fold_up_and_unfold()
+    {
+        Play("""
+            click Fold
+            wait no BtnArena
+            click Fold
+            wait BtnArena
+            """);
+    }
+}
