@@ -21,7 +21,7 @@ public class ContentTests
         content.Write("content/tables/PropLvUp.csv", "mOrderID,mID\n1,1\n2,2\n");
         content.Write("content/tables/Skill.csv", "mID,mSkillDrive,mSelectTarget,mSkillEffect1\n1,立即执行,自身,添加状态#7\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
-        content.Write("content/texts/Chinese.csv", "mID,mValue\n10,\n");
+        content.Write("content/texts/Chinese.csv", "mID,mValue\n10,{0}\n13,\n");
         content.Write("src/Game/Room.cs", """
             table.getInt(table.findRecord(7), "生命", 0) + config.getInt("生命2", 0);
             table.getString(row, "状态" + i, "no column") + table.getString(row, $"状态{i}", "");
@@ -46,10 +46,12 @@ public class ContentTests
                 "content/templates/shop/UIShop.xml:2: There is no sprite lost",
                 "content/templates/shop/UIShop.xml:2: There is no text 13",
                 "content/templates/shop/UIShop.xml:3: There is no component or kit element Nothing",
-                "content/texts/English.csv:4: Chinese has no text 12",
+                "content/texts/Chinese.csv:2: text 10 needs the same places, tags and lines as \"two\\nlines\"",
+                "content/texts/Chinese.csv:3: there is no English text 13",
                 "src/Game/Room.cs:3: no table has a column 生命2",
             ],
             new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));
+        Assert.Equal([("Chinese", 1)], new ContentCheck(content.Repository).CountMissingTexts());
     }
 
     /// <summary>Missing sprites, fields, operations, templates, sounds, texts and rows: each line says where.</summary>
@@ -63,7 +65,12 @@ public class ContentTests
         var faults = packer.Pack().ToList();
         packer.OpenAll();
 
-        faults.AddRange(new ContentCheck(repository).FindFaults());
+        var check = new ContentCheck(repository);
+        faults.AddRange(check.FindFaults());
+        foreach (var (language, count) in check.CountMissingTexts())
+        {
+            TestContext.Current.TestOutputHelper?.WriteLine($"{language}: {count} texts are still in English");
+        }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

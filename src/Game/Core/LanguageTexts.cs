@@ -24,14 +24,10 @@ public abstract class LanguageTexts<T> : ZqSingleton<T>
     public enLocalization GetLanguage() =>
         Preferences.GetInt(LocalConstKey.LanguageType) is > 0 and var chosen ? (enLocalization)chosen : GetLanguageAB(Device.Language);
 
-    /// <summary>The text, or null when there is none.</summary>
+    /// <summary>The text, in English as long as nobody has translated it, or null when there is none.</summary>
     /// <param name="isUseLocalLanguage">False asks for the English text.</param>
-    public string? GetText(int i, bool isUseLocalLanguage = true)
-    {
-        var texts = isUseLocalLanguage ? mLanguageDic.GetValueOrDefault((int)GetLanguage()) : null;
-        texts ??= mLanguageDic.GetValueOrDefault((int)enLocalization.KEY_EN);
-        return texts?.GetValueOrDefault(i)?.mValue;
-    }
+    public string? GetText(int i, bool isUseLocalLanguage = true) =>
+        (isUseLocalLanguage ? TextIn(GetLanguage(), i) : null) ?? TextIn(enLocalization.KEY_EN, i);
 
     /// <inheritdoc cref="GetText(int, bool)"/>
     public string? GetText(enLanguage type, bool isUseLocalLanguage = true) => GetText((int)type, isUseLocalLanguage);
@@ -76,4 +72,6 @@ public abstract class LanguageTexts<T> : ZqSingleton<T>
 
     /// <summary>Gives the labels of templates their texts, again whenever the language has changed.</summary>
     private protected void ShowTexts() => Texts.Source = id => GetText(id);
+
+    private string? TextIn(enLocalization language, int i) => mLanguageDic.GetValueOrDefault((int)language)?.GetValueOrDefault(i)?.mValue;
 }

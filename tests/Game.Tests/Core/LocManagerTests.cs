@@ -30,7 +30,7 @@ public sealed class LocManagerTests : TableTest
         texts.SetLanguage(enLocalization.KEY_PT);
         texts.LanguageConfigChange(2, 7);
         Assert.Equal([(new EventArgs_LanguageConfigChangeInfo(2, 7), "Sim")], heard);
-        Assert.Equal(("Sim", "Sim", "Yes", null), (scripted.Text, texts.GetText(1), texts.GetText(1, false), texts.GetText(2)));
+        Assert.Equal(("Sim", "Sim", "Yes", "No"), (scripted.Text, texts.GetText(1), texts.GetText(1, false), texts.GetText(2)));
         Assert.Equal("Portuguese", texts.GetCurLangStr());
     }
 

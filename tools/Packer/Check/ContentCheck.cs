@@ -20,6 +20,9 @@ public sealed class ContentCheck(Repository repository)
             .Concat(RoomColumns.FindFaults(repository)).Concat(CodeTexts.FindFaults(repository, tables.HasText)).Distinct()];
     }
 
+    /// <summary>How many texts each language still shows in English. That is no fault.</summary>
+    public IReadOnlyList<(string Language, int Count)> CountMissingTexts() => [.. new TableCheck(repository).CountMissingTexts()];
+
     private List<string> TemplateFaults()
     {
         var faults = new List<string>();

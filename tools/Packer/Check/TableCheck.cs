@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Pimm.Engine;
 using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
@@ -7,10 +8,12 @@ using Pimm.Shared.Tables;
 namespace Pimm.Packer;
 
 /// <summary>
-/// Finds cells of tables that name something which isn't there, things that no player can ever get, and texts that a language lacks.
+/// Finds cells of tables that name something which isn't there, things that no player can ever get, and translations that don't fit.
 /// </summary>
-internal sealed class TableCheck
+internal sealed partial class TableCheck
 {
+    private const string English = "English";
+
     private readonly GameTables _rows;
     private readonly Dictionary<string, Table> _tables;
     private readonly List<Table> _languages;
@@ -25,9 +28,15 @@ internal sealed class TableCheck
             .Select(files => new Table(repository, files.Key, TableInfo.All["Language"], files))];
     }
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows).FindFaults()).Concat(MissingTexts()).Concat(RepeatedTexts());
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedTexts());
 
-    public bool HasText(int id) => _languages.Exists(language => language.Keys.Contains(id));
+    public bool HasText(int id) => _languages.Exists(language => language.Name == English && language.Keys.Contains(id));
+
+    /// <summary>How many texts each language still shows in English.</summary>
+    public IEnumerable<(string Language, int Count)> CountMissingTexts() =>
+        from language in _languages
+        where language.Name != English
+        select (language.Name, _languages.Where(other => other.Name == English).SelectMany(english => english.Keys).Except(language.Keys).Count());
 
     private IEnumerable<string> FindFaults(TableLink link)
     {
@@ -79,13 +88,26 @@ internal sealed class TableCheck
                select $"{row.Place}: no player can ever get {thing.Table} {row.Key}";
     }
 
-    /// <summary>A text of one language that another one lacks would show as nothing there.</summary>
-    private IEnumerable<string> MissingTexts() =>
-        from language in _languages
-        from other in _languages
-        from row in other.Rows
-        where !language.Keys.Contains(row.Key)
-        select $"{row.Place}: {language.Name} has no text {row.Key}";
+    /// <summary>Code fills the places of a text in every language, and tags and lines belong to its looks.</summary>
+    private IEnumerable<string> WrongTranslations()
+    {
+        var originals = _languages.Where(language => language.Name == English).SelectMany(language => language.Rows)
+            .DistinctBy(row => row.Key).ToDictionary(row => row.Key, row => ((LanguageItem)row.Cells).mValue);
+        foreach (var row in _languages.Where(language => language.Name != English).SelectMany(language => language.Rows))
+        {
+            var text = ((LanguageItem)row.Cells).mValue;
+            if (!originals.TryGetValue(row.Key, out var original))
+            {
+                yield return $"{row.Place}: there is no English text {row.Key}";
+            }
+            else if ((text.Length == 0) != (original.Length == 0) || !MarksOf(text).SequenceEqual(MarksOf(original)))
+            {
+                yield return $"{row.Place}: text {row.Key} needs the same places, tags and lines as \"{original.ReplaceLineEndings("\\n")}\"";
+            }
+        }
+
+        static IEnumerable<string> MarksOf(string text) => Marks().Matches(text).Select(mark => mark.Value).Order(StringComparer.Ordinal);
+    }
 
     /// <summary>The files of a language are written by several people, and the last text would win.</summary>
     private IEnumerable<string> RepeatedTexts() =>
@@ -93,6 +115,10 @@ internal sealed class TableCheck
         from rows in language.Rows.GroupBy(row => row.Key)
         where rows.Count() > 1
         select $"{rows.Last().Place}: text {rows.Key} stands also at {rows.First().Place}";
+
+    /// <summary>{0}, [ffa23c], [-], and the ends of lines, also as they are written in tables.</summary>
+    [GeneratedRegex("""\{[^}]*\}|\[[^\]]*\]|\\n|\n""")]
+    private static partial Regex Marks();
 
     private sealed class Table
     {
