@@ -4,6 +4,7 @@ using Pimm.Game.Core;
 using Pimm.Game.Hud;
 using Pimm.Game.Maps;
 using Pimm.Game.Screens;
+using Pimm.Game.Startup;
 
 namespace Pimm.Game.Ui;
 
@@ -168,28 +169,8 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     {
         if (Keyboard.WasPressed(Key.Escape) && mFuncStack.Count == 0)
         {
-            AskToLeave();
+            LoginManager.GetInstance().ConfirmExitGame();
         }
-    }
-
-    private static void AskToLeave()
-    {
-        var texts = LocManager.GetInstance();
-        var question = new MessageBoxData
-        {
-            mTitle = texts.GetText(enLanguage.KEY_MESSAGEBOX_EXITDES),
-            mContent = texts.GetText(enLanguage.KEY_MESSAGEBOX_EXITCONTEXTDES),
-            mLeftBtnDes = texts.GetText(enLanguage.KEY_NO),
-            mRightBtnDes = texts.GetText(enLanguage.KEY_YES),
-        };
-        UIMessageBoxSgl.GetInstance().Open(question, answer =>
-        {
-            UIMessageBoxSgl.Hidden();
-            if (answer == enClickType.enType_YES)
-            {
-                Device.Quit();
-            }
-        });
     }
 
     private void PopDestroy(enFuncName func, bool keepsIt)
