@@ -29,7 +29,8 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
     public TemplateNode? Read(XElement root)
     {
-        var node = ReadObject(root, null);
+        // A kit element may be a mere part of models, such as a roof; shown alone, it is a model itself.
+        var node = ReadObject(ShapeReader.IsShape(root) ? new XElement("Object", root) : root, null);
         _later.ForEach(static read => read());
         _components.ForEach(static component => component.SortValues());
         return node;
