@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Core;
 using Pimm.Game.Player;
+using Pimm.Game.Protocol;
 using Pimm.Game.Screens;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
@@ -94,6 +95,25 @@ public sealed class HallTests : JourneyTest
         }
     }
 
+    [Theory]
+    [InlineData(true, 0, new[] { 10025, 11108, 11120, 12019, 11720, 11720, 11731, 11716 })]
+    [InlineData(true, 1, new[] { 10025, 11108, 11120, 12019, 11720, 11720, 11716 })]
+    [InlineData(false, 0, new[] { 11303 })]
+    public void The_hall_asks_in_a_fixed_order_and_after_a_battle_only_for_money(bool isLogin, int features, int[] expected)
+    {
+        World.Find("UI Root")!.DestroyNow();
+        Profile.mFeatures = features;
+        LoginManager.GetInstance().mFromLogo = isLogin;
+        var room = new Recorder();
+        PBNetworkWrapper.FindLocalRoom = () => room;
+        new SceneObject("hall").Add<UILogin>();
+        Host.Frame();
+
+        // Behind them come answers to what the server said before.
+        Assert.Equal(expected, room.Heard.Take(expected.Length));
+        Assert.Equal(isLogin, room.Heard.Contains(10025));
+    }
+
     [Fact]
     public void The_buttons_fold_up_and_unfold()
     {
@@ -103,5 +123,12 @@ public sealed class HallTests : JourneyTest
             click Fold
             wait BtnArena
             """);
+    }
+
+    private sealed class Recorder : ILocalRoom
+    {
+        public List<int> Heard { get; } = [];
+
+        public void onMessage(OrvMessage pMessage) => Heard.Add(pMessage.dwMsgID);
     }
 }

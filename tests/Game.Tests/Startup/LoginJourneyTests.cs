@@ -13,6 +13,8 @@ public sealed class LoginJourneyTests : JourneyTest
     {
         StartGame();
         Play("""
+            click Social
+            expect SampleTips "just play as a guest"
             click Guest
             wait SetNameMessageBox
             type Name "Rosie"

@@ -14,6 +14,9 @@ public sealed class UILogin : ZqSingleton<UILogin>
 {
     private const float ConnectPeriod = 5;
 
+    /// <summary>Science is a page of runes that every player gets once.</summary>
+    private const int RunesOfScience = 5;
+
     public ZqZoneStatus? mZoneStatus;
     public UIActorInfo? mUIActorInfo;
 
@@ -130,6 +133,13 @@ public sealed class UILogin : ZqSingleton<UILogin>
             shops.SendShopItemQuery(enShopTab.enShopTab_Skin);
             shops.SendShopItemQuery(enShopTab.enShopTab_Shell);
         }
+
+        if (actor.GetPlayInfoData() is { mFeatures: not 1 })
+        {
+            Send(new CSMessage { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iRuneCount = RunesOfScience } });
+        }
+
+        Send(new CSMessage { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
     }
 
     private void BackFromBattle()
