@@ -216,9 +216,17 @@ public sealed partial class LoginManager
             LoginToken.Keep(reply.strUUID, reply.strToken);
         }
 
+        if (mSSOUserID.Length > 0)
+        {
+            Secrets.Set(LocalConstKey.SSOToken, mSSOToken);
+        }
+        else if (Preferences.GetString(LocalConstKey.SSOUserID).Length > 0)
+        {
+            Secrets.Delete(LocalConstKey.SSOToken);
+        }
+
         Preferences.Set(LocalConstKey.SSOUserID, mSSOUserID);
         Preferences.Set(LocalConstKey.SSOType, mSSOType);
-        Secrets.Set(LocalConstKey.SSOToken, mSSOToken);
 
         var analytics = AnalyticsManager.GetInstance();
         analytics.SetAccount(reply.strUUID);

@@ -115,6 +115,14 @@ public sealed class HallTests : JourneyTest
     }
 
     [Fact]
+    public void Loading_a_battle_covers_the_hall_with_a_tip()
+    {
+        UILogin.GetInstance().OpenBattleLoading();
+        Play("expect Loading \"Version 1.\"");
+        Assert.InRange(GameManager.GetInstance().iLoadTextIndex, 0, 8);
+    }
+
+    [Fact]
     public void The_buttons_fold_up_and_unfold()
     {
         Play("""

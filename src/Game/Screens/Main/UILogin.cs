@@ -19,6 +19,7 @@ public sealed class UILogin : ZqSingleton<UILogin>
 
     public ZqZoneStatus? mZoneStatus;
     public UIActorInfo? mUIActorInfo;
+    public UILoading? mLoading;
 
     public void ShowNetTips() => UINetTipsSgl.Show();
 
@@ -51,6 +52,15 @@ public sealed class UILogin : ZqSingleton<UILogin>
     }
 
     public void StopConnectTick() => Cancel(ConnectTick);
+
+    /// <summary>Covers the hall while a battle is being loaded.</summary>
+    public void OpenBattleLoading()
+    {
+        if (mLoading.IfExists() is { Object.Active: false } loading)
+        {
+            loading.SetDisplay();
+        }
+    }
 
     /// <summary>Makes a boss of the world map ready to be fought again.</summary>
     public void SetPveBossCDTime(int id, float time)
