@@ -36,6 +36,7 @@ public sealed class UIActorInfo : Component
             return;
         }
 
+        GameManager.GetInstance().GetActor()?.SetHomeActorInfo(info);
         Show(mActorName, info.strActorName);
         ShowPortrait(info.iHeadID);
         if (SegmentManager.GetInstance().GetSegmentItem(info.iJobID) is { } tier)
@@ -93,7 +94,14 @@ public sealed class UIActorInfo : Component
 
     private void ShowLevel(int level) => Show(mLabelLevel, $"{TextOf((int)enLanguage.KEY_ACTOR_LEVELDES)}{level}");
 
-    private void OnLanguageConfigChange(int iEventID, object? args) => SetDisplay(GameManager.GetInstance().GetActor()?.GetHomeActorInfo());
+    private void OnLanguageConfigChange(int iEventID, object? args)
+    {
+        SetDisplay(GameManager.GetInstance().GetActor()?.GetHomeActorInfo());
+
+        // Name and level may have changed since.
+        SetDisplayNickName();
+        OnPlayerLevelChange(iEventID, args);
+    }
 
     private void OnPlayerLevelChange(int iEventID, object? args)
     {
