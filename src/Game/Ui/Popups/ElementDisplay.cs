@@ -5,7 +5,7 @@ namespace Pimm.Game.Ui;
 /// <summary>Shows something of the base inside a window: a creature that stands there, or the picture of a block.</summary>
 internal static class ElementDisplay
 {
-    private const int FirstCreature = 2000;
+    private const int FirstCreatureType = 101;
 
     /// <summary>Takes the place of what was shown there before.</summary>
     public static void Show(int iBlockID, SceneObject root)
@@ -15,13 +15,16 @@ internal static class ElementDisplay
             before.Destroy();
         }
 
-        if (iBlockID >= FirstCreature)
+        if (ElementFactory.GetInstance().ElementItem(iBlockID) is { } element)
         {
-            Templates.Create("ShownCreature", root);
-        }
-        else if (ElementFactory.GetInstance().ElementItem(iBlockID) is { } element)
-        {
-            Templates.Create("ShownElement", root)?.Get<UITextureInfo>()?.SetDisplay(element.mElementIcon);
+            if (element.mTypeId >= FirstCreatureType)
+            {
+                Templates.Create($"Creature{element.mTypeId}", Templates.Create("ShownCreature", root));
+            }
+            else
+            {
+                Templates.Create("ShownElement", root)?.Get<UITextureInfo>()?.SetDisplay(element.mElementIcon);
+            }
         }
 
         root.Active = true;
