@@ -1,0 +1,35 @@
+using Pimm.Engine;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Startup;
+
+namespace Pimm.Gallery.Entries;
+
+internal sealed class NewVersionEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UINewVersion>()!.SetDisplay("This version is too old to play. There is a new one!", true);
+}
+
+internal sealed class SetNameMessageBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UIReNameMessageBox>()!.Open(true);
+}
+
+internal sealed class LanguageSelectEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UILanguageSelect>()!.Open();
+}
+
+internal sealed class SettingEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<DraskSettingScript>()!.SetDisplay();
+}
+
+internal sealed class AccountSwitchEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        GameManager.GetInstance().CreateActorFromNet("sample");
+        shown.Get<UIRepeatAccount>()!.Open(new() { iSegment = 4, iTeamSegment = 2 });
+    }
+}
