@@ -70,7 +70,7 @@ internal sealed class Options
                     break;
                 case "--account":
                     // It also names a folder.
-                    options.Account = Next().All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
+                    options.Account = Next().Length > 0 && words[i].All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
                         ? words[i]
                         : throw Wrong("a name of letters, digits, - and _");
                     break;

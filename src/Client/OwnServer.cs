@@ -10,19 +10,20 @@ namespace Pimm.Client;
 /// <summary>The game server of this machine, beside the game or alone.</summary>
 internal static class OwnServer
 {
-    /// <summary>Starts it for the game, or finds the one of another window. Null when that one does the work.</summary>
-    public static Server? StartForGame(string dataFolder)
+    /// <summary>Starts it for the game, or finds the one of another window and takes over when that is closed.</summary>
+    public static IAsyncDisposable StartForGame(string dataFolder)
     {
+        var options = OptionsFor(dataFolder);
         try
         {
-            var server = Server.Start(OptionsFor(dataFolder));
+            var server = Server.Start(options);
             Launch.ConfigAddress = server.StartUpAddress;
             return server;
         }
         catch (AlreadyRunningException running)
         {
             Launch.ConfigAddress = running.StartUpAddress;
-            return null;
+            return new Successor(options);
         }
     }
 
@@ -58,4 +59,46 @@ internal static class OwnServer
             Version = BuildSystemConfig.BUILD_VERSION,
             Log = Log.Info,
         };
+
+    /// <summary>Waits for the other window's server to end. The next one comes back at the same ports, where the game looks for it.</summary>
+    private sealed class Successor : IAsyncDisposable
+    {
+        private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+
+        private readonly CancellationTokenSource _closing = new();
+        private readonly Task<Server?> _server;
+
+        public Successor(ServerOptions options) => _server = Task.Run(() => TakeOver(options));
+
+        public async ValueTask DisposeAsync()
+        {
+            await _closing.CancelAsync();
+            if (await _server is { } server)
+            {
+                await server.DisposeAsync();
+            }
+        }
+
+        private async Task<Server?> TakeOver(ServerOptions options)
+        {
+            while (!_closing.IsCancellationRequested)
+            {
+                try
+                {
+                    return Server.Start(options);
+                }
+                catch (AlreadyRunningException)
+                {
+                    await Task.Delay(Pause, _closing.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+                }
+                catch (Exception exception)
+                {
+                    Log.Error("The game server can't take over", exception);
+                    break;
+                }
+            }
+
+            return null;
+        }
+    }
 }

@@ -85,16 +85,21 @@ public static class Assets
         var (data, store) = state.Find(T.Folder, name);
         if (data is null)
         {
-            Log.Warning($"There is no {T.Folder}/{name}");
-            return default;
+            if (store is null)
+            {
+                Log.Warning($"There is no {T.Folder}/{name}");
+            }
+
+            return new Found(null, store);
         }
 
         try
         {
             return new Found(T.Read(name, data.Value), store);
         }
-        catch (Exception exception) when (exception is InvalidDataException or FormatException or IOException)
+        catch (Exception exception)
         {
+            // Damaged data may lead a reader to any exception.
             Log.Error($"{T.Folder}/{name} can't be read: {exception.Message}");
             return new Found(null, store);
         }
@@ -109,13 +114,22 @@ public static class Assets
         public readonly Dictionary<(Type, string), Found> Loaded = [];
         public int Version;
 
+        /// <summary>The data and where it lies; no data but a store when it is damaged.</summary>
         public (ReadOnlyMemory<byte>? Data, IAssetStore? Store) Find(string folder, string name)
         {
             foreach (var store in Stores)
             {
-                if (store.Read(folder, name) is { } data)
+                try
                 {
-                    return (data, store);
+                    if (store.Read(folder, name) is { } data)
+                    {
+                        return (data, store);
+                    }
+                }
+                catch (Exception exception) when (exception is InvalidDataException or IOException)
+                {
+                    Log.Error($"{folder}/{name} can't be read: {exception.Message}");
+                    return (null, store);
                 }
             }
 

@@ -92,6 +92,11 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
             atlas._images.Add(pages);
         }
 
+        if (atlas._images.Count == 0 || atlas._images.Exists(pages => atlas._sprites.Values.Any(sprite => (uint)sprite.Page >= pages.Count)))
+        {
+            throw new InvalidDataException("a page is missing");
+        }
+
         return atlas;
 
         Vector2 ReadVector() => new(reader.ReadSingle(), reader.ReadSingle());

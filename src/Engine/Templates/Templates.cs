@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Pimm.Engine;
 
 /// <summary>Templates by name.</summary>
@@ -6,8 +8,7 @@ public static class Templates
     private static readonly Static<TemplateKit?> OpenKit = new(() => null);
 
     /// <summary>Styles and kit elements of the open bundles.</summary>
-    public static TemplateKit Kit => OpenKit.Value ??= new TemplateKit(
-        name => Assets.Data(Template.Folder, name) is { } data ? Template.Parse(name, data) : null);
+    public static TemplateKit Kit => OpenKit.Value ??= new TemplateKit(ReadKitElement);
 
     /// <summary>Makes a copy of a template; null when there is no such template.</summary>
     public static SceneObject? Create(string name, SceneObject? parent = null) => Assets.Get<Template>(name)?.Create(parent);
@@ -22,5 +23,19 @@ public static class Templates
 
         World.PlaceRoots(template.Build(Layers.Default).Children.ToArray(), scene);
         return true;
+    }
+
+    /// <summary>A broken element is missing from the templates that use it; the rest of them is there.</summary>
+    private static XElement? ReadKitElement(string name)
+    {
+        try
+        {
+            return Assets.Data(Template.Folder, name) is { } data ? Template.Parse(name, data) : null;
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Error(exception.Message);
+            return null;
+        }
     }
 }

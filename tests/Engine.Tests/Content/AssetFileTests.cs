@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine.Tests.Content;
 
@@ -25,6 +26,31 @@ public class AssetFileTests : HostTest
         Assert.Null(Bundle.Open("half", Zip("templates/shop/UIShop")[..50]));
 
         Assert.Equal(2, Faults.Count);
+    }
+
+    [Fact]
+    public void Damaged_assets_are_null_and_one_line_each_in_the_log()
+    {
+        var file = Zip("atlases/a", "textures/a", "sounds/a", "skeletons/a", "behaviours/a", "templates/a", "templates/cut", "templates/kit/Sign");
+        // The packed bytes of one, behind its name.
+        var cut = file.AsSpan().IndexOf("templates/cut"u8) + "templates/cut".Length;
+        file.AsSpan(cut, 8).Fill(0xFF);
+        Assets.Open(Bundle.Open("test", file)!);
+
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Null(Assets.Get<Atlas>("a"));
+            Assert.Null(Assets.Get<Texture>("a"));
+            Assert.Null(Assets.Get<AudioClip>("a"));
+            Assert.Null(Assets.Get<ClipSet>("a"));
+            Assert.Null(Assets.Get<BehaviourTree>("a"));
+            Assert.Null(Assets.Get<Template>("a"));
+            Assert.Null(Assets.Get<Template>("cut"));
+        }
+
+        Assert.Equal(7, Faults.Count);
+        Assert.Null(Pimm.Engine.Templates.Kit.Element("Sign"));
+        Assert.Equal(8, Faults.Count);
     }
 
     [Fact]
