@@ -39,6 +39,7 @@ public static class GalleryList
         }
 
         FaultBoard.Open();
+        ActivityBoard.Open();
         GameRes.Init();
         var ownName = found[(found.LastIndexOf('/') + 1)..];
         var entry = Entries.FirstOrDefault(entry => entry.Name.Equals(ownName, StringComparison.OrdinalIgnoreCase));

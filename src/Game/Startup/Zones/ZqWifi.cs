@@ -47,7 +47,8 @@ public sealed class ZqWifi : Component
 
         if (mWifiValue.Exists())
         {
-            mWifiValue.Text = $"{iDelay}ms";
+            // The server's own part is taken off by estimate, which can be too much.
+            mWifiValue.Text = $"{Math.Max(iDelay, 0)}ms";
             mWifiValue.Color = strength switch { 4 => Good, 3 => Fair, 2 => Poor, _ => Bad };
         }
     }
