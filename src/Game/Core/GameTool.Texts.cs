@@ -45,7 +45,7 @@ public sealed partial class GameTool
         return (days > 0 ? Part(days, enLanguage.KEY_GAMEMODEL_DSC_DAY) : "") + (hours > 0 ? Part(hours, enLanguage.KEY_GAMEMODEL_DSC_HOUR) : "");
     }
 
-    /// <summary>Hours and minutes, at least one minute; empty when no time is left.</summary>
+    /// <summary>Hours and minutes, at least one minute, with a blank before the minutes; empty when no time is left.</summary>
     public string GetDscTimeBySecond(int iSecond)
     {
         if (iSecond < 1)
@@ -54,9 +54,9 @@ public sealed partial class GameTool
         }
 
         var (hours, minutes) = (iSecond / Hour, iSecond % Hour / 60);
-        return hours == 0
-            ? Part(Math.Max(minutes, 1), enLanguage.KEY_GAMEMODEL_DSC_MINTUTE)
-            : Part(hours, enLanguage.KEY_GAMEMODEL_DSC_HOUR) + (minutes > 0 ? " " + Part(minutes, enLanguage.KEY_GAMEMODEL_DSC_MINTUTE) : "");
+        var text = (hours > 0 ? Part(hours, enLanguage.KEY_GAMEMODEL_DSC_HOUR) : "")
+            + (minutes > 0 ? " " + Part(minutes, enLanguage.KEY_GAMEMODEL_DSC_MINTUTE) : "");
+        return text.Length > 0 ? text : Part(1, enLanguage.KEY_GAMEMODEL_DSC_MINTUTE);
     }
 
     /// <summary>A clock, such as 1:02:05; empty when no time is left.</summary>

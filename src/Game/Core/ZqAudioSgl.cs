@@ -45,7 +45,15 @@ public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
     public void PlayBGM(enSound id, bool loop) => PlayBGM(SoundManager.GetInstance().GetSoundStr(id), loop);
 
     /// <summary>Stops the music.</summary>
-    public void Stop() => Sounds.StopMusic();
+    public void Stop()
+    {
+        if (nowBgmName.Length == 0)
+        {
+            Log.Info("mBgmAS  is null!!!!");
+        }
+
+        Sounds.StopMusic();
+    }
 
     /// <summary>Speaks, unless somebody speaks already. By force it cuts the other one short.</summary>
     public void PlayVoice(AudioClip? voice, bool forcePlay = false)

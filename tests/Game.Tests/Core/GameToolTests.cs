@@ -14,7 +14,7 @@ public sealed class GameToolTests : TableTest
         Load(("Texts", "mID,mValue\n1756,d\n1546,h\n1547,m"), ("Global", "mID,mValue1\n320,5"));
         var tool = GameTool.GetInstance();
         Assert.Equal(["1h", "1h", "2d", "1d1h"], new[] { 0, -5, 48, 25 }.Select(tool.GetDscTimeByHour));
-        Assert.Equal(["", "1m", "2m", "1h", "1h 1m"], new[] { 0, 59, 120, 3600, 3661 }.Select(tool.GetDscTimeBySecond));
+        Assert.Equal(["", "1m", " 2m", "1h", "1h 1m"], new[] { 0, 59, 120, 3600, 3661 }.Select(tool.GetDscTimeBySecond));
         Assert.Equal(["", "0:00:59", "1:02:05", "25:00:00"], new[] { 0, 59, 3725, 90000 }.Select(tool.GetFreeChestDscTimeBySecond));
         Assert.Equal([0, 5, 10], new[] { 0, 3600, 3601 }.Select(tool.GetResetTimeNeedDiamond));
     }
