@@ -91,27 +91,14 @@ internal sealed class Accounts : IDisposable
         return true;
     }
 
-    /// <summary>The same for the common case: takes the cost, gives the reward and makes any further change.</summary>
-    /// <returns>What is missing; null when it is done.</returns>
-    public ErrorCode? Change(
-        string id, Action<Account>? change = null, IEnumerable<Award>? cost = null, IEnumerable<Award>? reward = null)
+    /// <summary>The same for a change that can't be refused.</summary>
+    public void Change(string id, Action<Account> change)
     {
-        ErrorCode? missing = null;
         Try(id, holding =>
         {
-            foreach (var price in cost ?? [])
-            {
-                if (!holding.Take(price))
-                {
-                    missing = Holding.Missing(price);
-                    return false;
-                }
-            }
-            holding.Give(reward ?? []);
-            change?.Invoke(holding.Account);
+            change(holding.Account);
             return true;
         });
-        return missing;
     }
 
     private static byte[] Serialize(Account account)

@@ -20,19 +20,6 @@ internal sealed partial class Holding(Account account, GameTables tables)
 
     private Rows.ExpItem Level => tables.Find<Rows.ExpItem>(account.Segment.iPlayerLevel) ?? new();
 
-    /// <summary>Why a cost can't be paid.</summary>
-    public static ErrorCode Missing(Award price)
-    {
-        return ((enAwardType)price.Type, (enPropId)price.Id) switch
-        {
-            (enAwardType.enAwardType_Prop, enPropId.enPropId_Gold) => ErrorCode.en_ErrorCode_NoEngoughGold,
-            (enAwardType.enAwardType_Prop, enPropId.enPropId_Diamond) => ErrorCode.en_ErrorCode_NoEngoughDiamond,
-            (enAwardType.enAwardType_Prop, enPropId.enPropId_CocoaBeans) => ErrorCode.en_ErrorCode_NoEngoughCocoaBeans,
-            (enAwardType.enAwardType_Prop, enPropId.enPropId_Chip) => ErrorCode.en_ErrorCode_NoEngoughChip,
-            _ => ErrorCode.en_ErrorCode_DIYMap_NotEnough_Cost,
-        };
-    }
-
     /// <summary>An amount of a currency.</summary>
     public static Award Money(enPropId currency, int count) => new((int)enAwardType.enAwardType_Prop, (int)currency, count);
 

@@ -14,7 +14,7 @@ public sealed class AccountsTests : IDisposable
     {
         mAccounts = new Accounts(mOptions);
         mId = mAccounts.Create(out _).Id;
-        mAccounts.Change(mId, reward: [Gold(1000), Tickets(5)]);
+        Trade([], [Gold(1000), Tickets(5)]);
     }
 
     private AccountAssets Assets => mAccounts.Find(mId)!.Assets;
@@ -30,7 +30,7 @@ public sealed class AccountsTests : IDisposable
     {
         var before = Assets.iGold;
 
-        Assert.Null(mAccounts.Change(mId, cost: [Gold(300), Tickets(5)], reward: [new Award(3, 5, 2), new Award(1, 5, 200)]));
+        Assert.True(Trade([Gold(300), Tickets(5)], [new Award(3, 5, 2), new Award(1, 5, 200)]));
 
         Reopen();
         var account = mAccounts.Find(mId)!;
@@ -46,15 +46,25 @@ public sealed class AccountsTests : IDisposable
     {
         var gold = Assets.iGold;
 
-        Assert.Equal(ErrorCode.en_ErrorCode_NoEngoughDiamond, mAccounts.Change(mId, cost: [Gold(1), new Award(1, 2, 1_000_000)]));
-        Assert.NotNull(mAccounts.Change(mId, cost: [Gold(1), Tickets(6)]));
-        Assert.Throws<InvalidDataException>(() => mAccounts.Change(mId, cost: [Gold(-1)]));
-        Assert.Throws<InvalidDataException>(() => mAccounts.Change(mId, cost: [Gold(1)], reward: [new Award(2, 99999, 1)]));
-        Assert.Throws<TimeoutException>(() => mAccounts.Change(mId, _ => throw new TimeoutException(), cost: [Gold(1)]));
+        Assert.False(Trade([Gold(1), new Award(1, 2, 1_000_000)], []));
+        Assert.False(Trade([Gold(1), Tickets(6)], []));
+        Assert.Throws<InvalidDataException>(() => Trade([Gold(-1)], []));
+        Assert.Throws<InvalidDataException>(() => Trade([Gold(1)], [new Award(2, 99999, 1)]));
+        Assert.Throws<TimeoutException>(() => mAccounts.Try(mId, holding => holding.Take(Gold(1)) ? throw new TimeoutException() : true));
 
         Assert.Equal(gold, Assets.iGold);
         Reopen();
         Assert.Equal(gold, Assets.iGold);
+    }
+
+    private bool Trade(Award[] cost, Award[] reward)
+    {
+        return mAccounts.Try(mId, holding =>
+        {
+            var paid = holding.Take(cost);
+            holding.Give(reward);
+            return paid;
+        });
     }
 
     private void Reopen()

@@ -43,7 +43,11 @@ public sealed class ContentTests : IDisposable
         {
             try
             {
-                accounts.Change(id, reward: awards());
+                accounts.Try(id, holding =>
+                {
+                    holding.Give(awards());
+                    return true;
+                });
             }
             catch (Exception error) when (error is InvalidDataException or NotSupportedException)
             {
