@@ -81,6 +81,9 @@ public sealed class Host : IDisposable
 
             World.CallAnimate();
 
+            // Before the picture: a window that has just opened shows the first beat of its clock, not what stood there before.
+            World.RunFirstFrames();
+            Scheduler.MakeCalls();
             World.RunFirstFrames();
             World.CallFrameEnd();
             World.CleanUp();

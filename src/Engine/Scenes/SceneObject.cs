@@ -41,7 +41,10 @@ public sealed partial class SceneObject : EngineObject
             {
                 var old = _name;
                 _name = value;
-                Parent?._children.Renamed(this, old);
+                if (!IsGone)
+                {
+                    Parent?._children.Renamed(this, old);
+                }
             }
         }
     }
@@ -88,6 +91,11 @@ public sealed partial class SceneObject : EngineObject
         get => Siblings.IndexOf(this);
         set
         {
+            if (IsGone)
+            {
+                return;
+            }
+
             var siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
@@ -117,7 +125,7 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Gives the object a new parent, or none. Callers say whether it keeps its place in the world or its local values.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld)
     {
-        if (parent == Parent)
+        if (parent == Parent || IsGone)
         {
             return;
         }

@@ -45,7 +45,7 @@ public static class Scenes
         }
 
         state.Loaded.Remove(unloaded);
-        Empty(unloaded);
+        Empty(root => root.Scene == unloaded && !root.Keep);
     }
 
     /// <summary>Makes what was asked for since the last frame, before any of this frame's game code.</summary>
@@ -56,30 +56,30 @@ public static class Scenes
         state.Waiting.Clear();
         foreach (var load in loads)
         {
-            var scene = new Scene(load.Name);
+            if (Assets.Get<Template>(load.Name) is not { } template)
+            {
+                // The scenes that are there stay.
+                load.Finish(succeeded: false);
+                continue;
+            }
+
             if (!load.OnTop)
             {
-                state.Loaded.ForEach(Empty);
+                Empty(static root => !root.Keep);
                 state.Loaded.Clear();
                 World.CleanUp();
             }
 
+            // A scene is the children of its template's outermost object.
+            var scene = new Scene(load.Name);
             state.Loaded.Add(scene);
-            load.Finish(Templates.CreateRoots(load.Name, scene));
+            World.PlaceRoots(template.Build(Layers.Default).Children.ToArray(), scene);
+            load.Finish(succeeded: true);
         }
     }
 
     /// <summary>All of a scene goes at once: no hook sees it half-emptied.</summary>
-    private static void Empty(Scene scene)
-    {
-        foreach (var root in World.Roots.ToArray())
-        {
-            if (root.Scene == scene && !root.Keep)
-            {
-                root.Destroy();
-            }
-        }
-    }
+    private static void Empty(Predicate<SceneObject> which) => World.Roots.FindAll(which).ForEach(static root => root.Destroy());
 
     private sealed class State
     {

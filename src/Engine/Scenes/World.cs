@@ -55,15 +55,22 @@ public static class World
 
         var before = item.Parent;
         item.SetParentOnly(parent);
+        item.Scene = parent is null ? item.Scene ?? Scenes.Active : null;
         if (parent is null)
         {
-            item.Scene ??= Scenes.Active;
             Roots.Add(item);
         }
 
         item.ParentChanged();
         Widget.InsideChanged(before);
         Widget.InsideChanged(parent);
+        if (parent is { IsGone: true })
+        {
+            // Whoever fills a list may have closed its screen before. Nobody would ever end what comes there.
+            MarkGone(item);
+            return;
+        }
+
         UpdateShown(item);
     }
 
@@ -89,7 +96,11 @@ public static class World
 
     internal static void Added(Component component)
     {
-        if (component.Object.IsShown)
+        if (component.Object.IsGone)
+        {
+            Bury(component);
+        }
+        else if (component.Object.IsShown)
         {
             Create(component);
             SwitchedChanged(component);

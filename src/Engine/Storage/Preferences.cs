@@ -24,7 +24,8 @@ public static class Preferences
 
     public static void Set(string key, int value) => Current.Value.Value.Set(key, (long)value);
 
-    public static void Set(string key, float value) => Current.Value.Value.Set(key, (double)value);
+    /// <summary>What is no number counts as 0.</summary>
+    public static void Set(string key, float value) => Current.Value.Value.Set(key, float.IsNaN(value) ? 0 : (double)value);
 
     public static void Set(string key, string? value) => Current.Value.Value.Set(key, value ?? "");
 
@@ -38,6 +39,9 @@ public static class Preferences
     {
         private const int Corrupt = 11;
         private const int NotADatabase = 26;
+
+        // Without STRICT the text 007 would become the number 7.
+        private const string Create = "CREATE TABLE IF NOT EXISTS preference (key TEXT PRIMARY KEY, value ANY) STRICT;";
 
         private readonly string? _file;
 
@@ -82,8 +86,16 @@ public static class Preferences
         private void Load(SqliteConnection connection)
         {
             using var command = connection.CreateCommand();
-            command.CommandText = "PRAGMA journal_mode = WAL; CREATE TABLE IF NOT EXISTS preference (key TEXT PRIMARY KEY, value ANY)";
+            command.CommandText = "PRAGMA journal_mode = WAL;" + Create;
             command.ExecuteNonQuery();
+            command.CommandText = "SELECT strict FROM pragma_table_list('preference')";
+            if (command.ExecuteScalar() is 0L)
+            {
+                // A file of an earlier version.
+                command.CommandText = $"BEGIN; ALTER TABLE preference RENAME TO earlier; {Create} INSERT INTO preference SELECT * FROM earlier; DROP TABLE earlier; COMMIT";
+                command.ExecuteNonQuery();
+            }
+
             command.CommandText = "SELECT key, value FROM preference";
             using var rows = command.ExecuteReader();
             while (rows.Read())

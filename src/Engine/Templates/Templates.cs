@@ -13,18 +13,6 @@ public static class Templates
     /// <summary>Makes a copy of a template; null when there is no such template.</summary>
     public static SceneObject? Create(string name, SceneObject? parent = null) => Assets.Get<Template>(name)?.Create(parent);
 
-    /// <summary>Makes the root objects of a scene: the children of its template's outermost object.</summary>
-    internal static bool CreateRoots(string name, Scene scene)
-    {
-        if (Assets.Get<Template>(name) is not { } template)
-        {
-            return false;
-        }
-
-        World.PlaceRoots(template.Build(Layers.Default).Children.ToArray(), scene);
-        return true;
-    }
-
     /// <summary>A broken element is missing from the templates that use it; the rest of them is there.</summary>
     private static XElement? ReadKitElement(string name)
     {

@@ -31,23 +31,32 @@ internal static class Scheduler
             return routine;
         }
 
+        // Known from the start: its first stretch may hide the object, which ends it.
+        (owner.Pending ??= new PendingWork()).Routines.Add(routine);
+        Current.Value.Routines.Add(routine);
         routine.GoOn();
-        if (!routine.IsOver)
-        {
-            (owner.Pending ??= new PendingWork()).Routines.Add(routine);
-            Current.Value.Routines.Add(routine);
-        }
-
         return routine;
     }
 
     public static void DestroyAfter(SceneObject item, float seconds) =>
         Current.Value.Ends.Enqueue(item, Clock.Now + seconds - Rounding);
 
-    /// <summary>Makes the calls that are due. What they schedule without delay comes in the next frame.</summary>
+    /// <summary>Makes the calls that are due, and later in the frame those that were scheduled since. What they schedule comes in the next frame.</summary>
     public static void MakeCalls()
     {
         var state = Current.Value;
+        if (state.Frame != Clock.Frame)
+        {
+            state.Frame = Clock.Frame;
+            foreach (var call in state.Later)
+            {
+                state.Queue(call);
+            }
+
+            state.Later.Clear();
+        }
+
+        state.IsMaking = true;
         state.Collect(state.Game, Clock.Now);
         state.Collect(state.Real, Clock.RealNow);
         var due = state.Due;
@@ -66,6 +75,7 @@ internal static class Scheduler
         }
 
         due.Clear();
+        state.IsMaking = false;
         while (state.Ends.TryPeek(out var item, out var end) && end <= Clock.Now)
         {
             state.Ends.Dequeue();
@@ -106,11 +116,20 @@ internal static class Scheduler
         public readonly PriorityQueue<DelayedCall, (double, long)> Real = new();
         public readonly PriorityQueue<SceneObject, double> Ends = new();
         public readonly List<DelayedCall> Due = [];
+        public readonly List<DelayedCall> Later = [];
         public readonly List<Routine> Routines = [];
+        public long Frame;
+        public bool IsMaking;
         private long _number;
 
         public void Queue(DelayedCall call)
         {
+            if (IsMaking)
+            {
+                Later.Add(call);
+                return;
+            }
+
             call.Number = ++_number;
             (call.RealTime ? Real : Game).Enqueue(call, (call.Due, call.Number));
         }

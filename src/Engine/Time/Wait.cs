@@ -43,6 +43,7 @@ public sealed class Routine : Wait
 {
     private readonly IEnumerator<Wait> _steps;
     private Wait _waitsFor = Frame;
+    private long _frame = -1;
     private bool _running;
     private bool _over;
 
@@ -66,19 +67,20 @@ public sealed class Routine : Wait
             _over = true;
             if (!_running)
             {
-                _steps.Dispose();
+                Close();
             }
         }
     }
 
     internal void GoOn()
     {
-        if (_over || !_waitsFor.IsOver)
+        // One that began in this frame waits for the next one, unless it waits for the picture.
+        if (_over || (_frame == Clock.Frame && !WaitsForDrawing) || !_waitsFor.IsOver)
         {
             return;
         }
 
-        _running = true;
+        (_running, _frame) = (true, Clock.Frame);
         try
         {
             if (_steps.MoveNext())
@@ -99,7 +101,20 @@ public sealed class Routine : Wait
         _running = false;
         if (_over)
         {
+            Close();
+        }
+    }
+
+    /// <summary>Runs what the routine wants to have done in any case.</summary>
+    private void Close()
+    {
+        try
+        {
             _steps.Dispose();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The end of a routine of {Owner} failed", exception);
         }
     }
 }

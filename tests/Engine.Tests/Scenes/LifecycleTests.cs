@@ -68,6 +68,37 @@ public sealed class LifecycleTests : HostTest
     }
 
     [Fact]
+    public void What_comes_to_a_destroyed_object_is_gone_with_it()
+    {
+        var screen = new SceneObject("screen");
+        var cells = Enumerable.Range(0, 20).Select(i => new SceneObject($"{i}", screen)).ToArray();
+        Assert.Same(cells[3], screen.Child("3"));
+        cells[3].Destroy();
+        cells[3].Name = "new";
+        cells[3].Index = 0;
+        cells[3].SetParent(null, keepWorld: false);
+        Assert.Equal((19, null, null), (screen.Children.Count, screen.Child("new"), World.Find("new")));
+
+        screen.Destroy();
+        var late = new SceneObject("late", screen).Add<Counter>();
+        var later = screen.Add<Counter>();
+        Host.Frame();
+        Assert.Empty(Calls);
+        Assert.False(late.Exists() || later.Exists());
+    }
+
+    [Fact]
+    public void A_scene_that_isnt_there_leaves_the_others_alone()
+    {
+        var old = new SceneObject("old");
+        var load = Engine.Scenes.Load("nothing");
+        Host.Frame();
+        Assert.True(load is { IsOver: true, Succeeded: false });
+        Assert.True(old.Exists());
+        Assert.Single(Faults);
+    }
+
+    [Fact]
     public void A_clone_points_into_itself_and_begins_anew()
     {
         var original = new SceneObject("cell");

@@ -17,6 +17,8 @@ public sealed class StorageTests : HostTest
     {
         Preferences.Set("int", -5);
         Preferences.Set("float", 0.1f);
+        Preferences.Set("whole", 2f);
+        Preferences.Set("digits", "007");
         Preferences.Set("../a 'key'; --", "Grüße 你好");
         Preferences.Set("gone", 1);
         Preferences.Delete("gone");
@@ -24,6 +26,7 @@ public sealed class StorageTests : HostTest
         BeginAnew();
 
         Assert.Equal((-5, 0.1f, "Grüße 你好"), (Preferences.GetInt("int"), Preferences.GetFloat("float"), Preferences.GetString("../a 'key'; --")));
+        Assert.Equal((2f, "007"), (Preferences.GetFloat("whole"), Preferences.GetString("digits")));
         Assert.False(Preferences.Has("gone"));
         Assert.Equal((7, "none"), (Preferences.GetInt("float", 7), Preferences.GetString("int", "none")));
         NoFaults();

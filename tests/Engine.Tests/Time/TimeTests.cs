@@ -47,6 +47,22 @@ public sealed class TimeTests : HostTest
     }
 
     [Fact]
+    public void A_clock_has_its_first_beat_before_the_picture_wherever_it_starts()
+    {
+        var clock = new SceneObject("clock").Add<StepMover>();
+        var beats = new List<long>();
+        IEnumerator<Wait> Start()
+        {
+            yield return Wait.Frame;
+            clock.Every(0, 1, () => beats.Add(Clock.Frame));
+        }
+
+        clock.Run(Start());
+        Host.Frames(40);
+        Assert.Equal([1, 31], beats);
+    }
+
+    [Fact]
     public void A_repetition_can_end_and_restart_itself()
     {
         var caller = new SceneObject("caller").Add<StepMover>();
@@ -101,6 +117,46 @@ public sealed class TimeTests : HostTest
         Assert.True(routine.IsOver);
         Assert.Equal(4, steps.Count);
         NoFaults();
+    }
+
+    [Fact]
+    public void A_routine_goes_on_in_the_next_frame_and_ends_as_it_should()
+    {
+        var runner = new SceneObject("runner").Add<StepMover>();
+        var frames = new List<long>();
+        IEnumerator<Wait> Steps()
+        {
+            try
+            {
+                frames.Add(Clock.Frame);
+                yield return Wait.Frame;
+                frames.Add(Clock.Frame);
+                yield return Wait.Seconds(0);
+                frames.Add(Clock.Frame);
+                yield return Wait.Seconds(10);
+            }
+            finally
+            {
+                throw new InvalidOperationException("This must not keep the object from going");
+            }
+        }
+
+        IEnumerator<Wait> Hide()
+        {
+            runner.Object.Active = false;
+            yield return Wait.Frame;
+            frames.Add(-1);
+        }
+
+        runner.After(0, () => runner.Run(Steps()));
+        Host.Frames(5);
+        Assert.Equal([1, 2, 3], frames);
+
+        runner.Run(Hide());
+        runner.Object.Destroy();
+        Host.Frame();
+        Assert.Equal(3, frames.Count);
+        Assert.Single(Faults);
     }
 
     private sealed class StepMover : Component
