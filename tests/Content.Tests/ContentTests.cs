@@ -14,10 +14,12 @@ public class ContentTests
         content.Write("content/templates/shop/UIShop.xml", "<Object>\n  <Sign text='a'/><Label text='#13'/><Sprite image='lost'/>\n  <Nothing/>\n</Object>");
         content.Write("content/templates/UIShop.xml", "<Object/>");
         content.Write("content/templates/kit/Sign.xml", "<Sign text=''>\n  <Object wrong='{text}'/>\n</Sign>");
-        content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName\n1,10,0,\n2,11,7,face\n");
+        content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName,mIsHero,mQuilty\n1,10,0,,1,2\n2,11,7,face,,\n");
         content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
         content.Write("content/tables/Equip.csv", "mID,mNeedMaterial\n3001,\n3002,2#3001#1\n");
-        content.Write("content/tables/Global.csv", "mID,mName,mValue,mValue1\n74,highest level,3,3\n80,price,1,2\n");
+        content.Write("content/tables/Global.csv", "mID,mName,mValue,mValue1\n74,highest level,3,3\n80,price,1,2\n129,first heroes,1,1\n349,highest quality,2,2\n");
+        content.Write("content/tables/QualityLvUp.csv", "mID,mIDNum,mQualityUse\n1,1,1\n2,1,1\n");
+        content.Write("content/tables/Shop.csv", "mID,mItemID,mItemType\n1,601,10\n2,1,0\n");
         content.Write("content/tables/PropLvUp.csv", "mOrderID,mID\n1,1\n2,2\n");
         content.Write("content/tables/Skill.csv", "mID,mSkillDrive,mSelectTarget,mSkillEffect1\n1,立即执行,自身,添加状态#7\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
@@ -36,6 +38,8 @@ public class ContentTests
                 "content/tables/Equip.csv:3: no player can ever get Equip 3002",
                 "content/tables/Global.csv:1: row 80 needs a name of its own, and the same value twice",
                 "content/tables/PropLvUp.csv:1: ends at 2, but table Global says 3 in row 74",
+                "content/tables/QualityLvUp.csv:1: hero 1 can't rise from quality 2: there are no heroes of quality 1 for it",
+                "content/tables/Shop.csv:1: offer 1 sells 601, which doesn't exist",
                 "content/tables/SignIn.csv:3: mAward names Item 7, which doesn't exist",
                 "content/tables/Skill.csv:1: 添加状态#7 names what doesn't exist",
                 "content/tables/Tank.csv:3: mItemID names Item 7, which doesn't exist",

@@ -37,8 +37,8 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal(before - 300, account.Assets.iGold);
         Assert.DoesNotContain(account.Assets.szItemList, item => item.iItemID == 2008);
         Assert.Equal(2, account.Assets.szTankList.Count(hero => hero is { iTankID: 5, bisLock: false }));
-        // 40 and 110 points lead to level 3.
-        Assert.Equal((3, 50), (account.Segment.iPlayerLevel, account.Segment.iPlayerExp));
+        // 40 and 74 points lead to level 3.
+        Assert.Equal((3, 86), (account.Segment.iPlayerLevel, account.Segment.iPlayerExp));
     }
 
     [Fact]

@@ -17,8 +17,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     private const int TopCupLevel = 20;
     private const int CardNpc = 9;
     private const int BaseBuilding = 7;
-
-    private static readonly int[] iRaceNameLocs = [116, 117, 118, 119, 120, 121];
+    private const int Races = 6;
 
     private readonly Table<Rows.TankItem> mTankItemDic = new();
     private readonly Table<Rows.TankTypeItem> mTankTypeItemDic = new();
@@ -113,7 +112,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
 
     /// <summary>The text that names a race, or -1.</summary>
     public static int GetRaceNameLocID(int raceType) =>
-        raceType >= 1 && raceType <= iRaceNameLocs.Length ? iRaceNameLocs[raceType - 1] : -1;
+        raceType is >= 1 and <= Races ? (int)enLanguage.KEY_RACETYPE_HUMAN + raceType - 1 : -1;
 
     /// <summary>Seconds that a hero's first passive buff lasts once it has landed.</summary>
     public float GetCountDownDuration(int iTankID, float s_FallDownDuration) =>

@@ -64,7 +64,7 @@ public sealed class HallTests : JourneyTest
     public void Locked_tabs_say_what_opens_them()
     {
         MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Championship);
-        Play("expect SampleTips \"level 5\"");
+        Play("expect SampleTips \"level 9\"");
     }
 
     [Fact]

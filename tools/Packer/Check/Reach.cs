@@ -18,6 +18,9 @@ internal sealed class Reach
     // Cells of the table Global that list rows of the shop table: chests of battles, goods and gifts of the day, the winter's.
     private static readonly int[] OfferLists = [126, 149, .. Enumerable.Range(155, 40), .. Enumerable.Range(196, 10), 358, 359, 360];
 
+    /// <summary>Achievements that are expeditions: their rewards are rows of the shop table.</summary>
+    private const int Expedition = 5;
+
     private const int Medal = 2003;
     private const enGlobal BlocksOfNewIsland = (enGlobal)390;
 
@@ -70,7 +73,7 @@ internal sealed class Reach
             .. Rows<SevenDayAwardItem>().Select(row => row.mLoginRewared),
             .. Rows<SignInItem>().Select(row => row.mAward),
             .. Rows<DayTaskItem>().Select(row => row.mAward),
-            .. Rows<AchievementItem>().Select(row => row.mReward),
+            .. Rows<AchievementItem>().Where(row => row.mAchievementKind != Expedition).Select(row => row.mReward),
             .. Rows<SeasonPointlevelItem>().SelectMany(row => new[] { row.mSeasonReward, row.mDayReward }),
         ];
         foreach (var award in awards)
@@ -91,6 +94,7 @@ internal sealed class Reach
         var offers = KnownOffers
             .Concat(OfferLists.SelectMany(list => Cells.Ints(_tables.Global((enGlobal)list))))
             .Concat(Rows<VitalityRewardItem>().SelectMany(row => Cells.Ints(row.mAward).Skip(2)))
+            .Concat(Rows<AchievementItem>().Where(row => row.mAchievementKind == Expedition).SelectMany(row => Cells.Ints(row.mReward)))
             .Concat(Rows<BuildingBuildItem>().Select(row => row.mShopId)).ToHashSet();
         return from row in Rows<ShopItem>()
                where row.mbBuy != 0 || offers.Contains(row.mID)
@@ -153,12 +157,13 @@ internal sealed class Reach
         enShopItemType.enShopItemType_Item or enShopItemType.enShopItemType_Equip => [Named(enAwardType.enAwardType_Item, row.mItemID)],
         enShopItemType.enShopItemType_Skin => [Named(enAwardType.enAwardType_Skin, row.mItemID)],
         enShopItemType.enShopItemType_Shell => [Named(enAwardType.enAwardType_Shell, row.mItemID)],
-        enShopItemType.enShopItemType_Element => [Named(enAwardType.enAwardType_Element, row.mItemID)],
-        _ => Chest(Cells.Ints(Cells.Groups(row.mChestDetail).FirstOrDefault(""))),
+        enShopItemType.enShopItemType_Element or enShopItemType.enShopItemType_EveryDayGift => [Named(enAwardType.enAwardType_Element, row.mItemID)],
+        _ => Chest(row.mItemID, Cells.Ints(Cells.Groups(row.mChestDetail).FirstOrDefault(""))),
     };
 
-    /// <summary>Gold, and pieces of heroes by their quality.</summary>
-    private Thing[] Chest(int[] counts) => [
+    /// <summary>The chest itself, gold, and pieces of heroes by their quality.</summary>
+    private Thing[] Chest(int item, int[] counts) => [
+        Named(enAwardType.enAwardType_Item, item),
         Money(enPropId.enPropId_Gold),
         .. from hero in Rows<TankItem>()
            where hero.mIsHero == 1 && counts.ElementAtOrDefault(hero.mQuilty) > 0

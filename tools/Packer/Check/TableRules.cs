@@ -1,5 +1,8 @@
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using AchievementItem = Pimm.Shared.Tables.AchievementItem;
+using RuneItem = Pimm.Shared.Tables.RuneItem;
+using ShopItem = Pimm.Shared.Tables.ShopItem;
 using SkillItem = Pimm.Shared.Tables.SkillItem;
 
 namespace Pimm.Packer;
@@ -13,7 +16,7 @@ internal sealed class TableRules(GameTables tables)
     private const int LastPimm = 999_999;
 
     public IEnumerable<string> FindFaults() =>
-        Names().Concat(HighestLevels()).Concat(Skills()).Concat(Words()).Concat(Counts()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}");
+        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}");
 
     private IEnumerable<TRow> Rows<TRow>()
         where TRow : class, new() => tables.Rows<TRow>().Values;
@@ -38,6 +41,32 @@ internal sealed class TableRules(GameTables tables)
                where last > 0 && last != Cells.Int(tables.Global(end.Key))
                select (end.Table, $"ends at {last}, but table Global says {tables.Global(end.Key)} in row {(int)end.Key}");
     }
+
+    /// <summary>A hero rises by taking in others of some quality, and nobody has a quality below that with which it is found.</summary>
+    private IEnumerable<(string Table, string What)> Advances()
+    {
+        var heroes = Rows<TankItem>().Where(row => row.mIsHero == 1).ToList();
+        return from rule in Rows<QualityLvUpItem>()
+               where rule.mIDNum > 0 || rule.mQualityNum > 0
+               from hero in heroes
+               where hero.mQuilty <= rule.mID && !heroes.Exists(other =>
+                   other.mQuilty <= rule.mQualityUse && (rule.mIDNum > 0 ? other == hero : other.mRaceType == hero.mRaceType))
+               select ("QualityLvUp", $"hero {hero.mID} can't rise from quality {rule.mID}: there are no heroes of quality {rule.mQualityUse} for it");
+    }
+
+    /// <summary>What is sold stands in another table for each kind of offer. Chests are shown as items.</summary>
+    private IEnumerable<(string Table, string What)> Goods() =>
+        from offer in Rows<ShopItem>()
+        where offer.mItemID > 0 && !((enShopItemType)offer.mItemType switch
+        {
+            enShopItemType.enShopItemType_Tank or enShopItemType.enShopItemType_SuperTank => tables.Find<TankItem>(offer.mItemID) is not null,
+            enShopItemType.enShopItemType_Skin => tables.Find<TankSkinItem>(offer.mItemID) is not null,
+            enShopItemType.enShopItemType_Shell => tables.Find<TankShellItem>(offer.mItemID) is not null,
+            enShopItemType.enShopItemType_Element or enShopItemType.enShopItemType_EveryDayGift => tables.Find<ElementItem>(offer.mItemID) is not null,
+            enShopItemType.enShopItemType_Equip when tables.Find<RuneItem>(offer.mItemID) is not null => true,
+            _ => tables.Find<ItemItem>(offer.mItemID) is not null || tables.Find<EquipItem>(offer.mItemID) is not null,
+        })
+        select ("Shop", $"offer {offer.mID} sells {offer.mItemID}, which doesn't exist");
 
     private IEnumerable<(string Table, string What)> Skills()
     {
