@@ -62,7 +62,7 @@ public sealed class LoginTests : IAsyncDisposable
 
         using var thief = mServer.Connect();
         Assert.Equal(1, thief.Login(first.Account).iResult);
-        Assert.Equal(1, thief.Login(first.Account, "0" + first.Token[1..]).iResult);
+        Assert.Equal(1, thief.Login(first.Account, "x" + first.Token[1..]).iResult);
         thief.Send(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS });
         Assert.NotNull(thief.Ask(GAMECMD.CMD_PING).scPing);
 

@@ -1,9 +1,11 @@
 namespace Pimm.LocalServer.Tests;
 
-/// <summary>The system's clock, put forward by the test.</summary>
+/// <summary>A clock that only the test puts forward.</summary>
 internal sealed class TestTime : TimeProvider
 {
+    private readonly DateTimeOffset mStart = System.GetUtcNow();
+
     public TimeSpan Ahead { get; set; }
 
-    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+    public override DateTimeOffset GetUtcNow() => mStart + Ahead;
 }
