@@ -66,8 +66,12 @@ internal sealed class DataEntry : GalleryEntry
 
     private static Award? First(string awards) => Cells.Awards(awards) is [var first, ..] ? first : null;
 
+    /// <summary>The price of one, where things are sold by the dozen.</summary>
     private static Award? PriceOf(enShopItemType type, int id) =>
-        First(GameRes.GetData<Rows.ShopItem>().Values.FirstOrDefault(row => row.mItemType == (int)type && row.mItemID == id && row.mShopCost.Length > 0)?.mShopCost ?? "");
+        GameRes.GetData<Rows.ShopItem>().Values.FirstOrDefault(row => row.mItemType == (int)type && row.mItemID == id && row.mShopCost.Length > 0) is { } offer
+        && First(offer.mShopCost) is { } price
+            ? price with { Count = price.Count / Math.Max(offer.mCount, 1) }
+            : null;
 
     private readonly record struct Line(string Picture, int Quality, string Name, Award? Price, int Worth);
 }
