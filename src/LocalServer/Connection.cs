@@ -11,8 +11,11 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Connection(Socket socket, Action<string> log)
 {
-    /// <summary>So many answers may wait for a client that doesn't read; then the connection ends.</summary>
-    private const int MaxWaiting = 1000;
+    /// <summary>When so many answers wait for a client that doesn't read, its next request waits too.</summary>
+    private const int MaxWaiting = 100;
+
+    /// <summary>After so many seconds of silence the system asks whether the client is still there.</summary>
+    private const int Silence = 60;
 
     private readonly Channel<byte[]> mOutgoing = Channel.CreateBounded<byte[]>(MaxWaiting);
 
@@ -22,19 +25,22 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>Reads requests until the connection ends.</summary>
     public async Task Run(Func<Connection, CSMessage, Task> answer)
     {
-        socket.NoDelay = true;
-        // Finds out about clients that went away without a word.
-        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
         var writing = Write();
         try
         {
+            socket.NoDelay = true;
+            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, Silence);
             await Read(answer);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
             // The client is gone.
         }
-        Abort();
+        finally
+        {
+            Abort();
+        }
         await writing;
     }
 
@@ -78,12 +84,16 @@ internal sealed class Connection(Socket socket, Action<string> log)
             Frame.Cut cut;
             while ((cut = Frame.TakeBody(received, body, out var size)) == Frame.Cut.Whole)
             {
-                if (Decode(body.AsSpan(0, size)) is not { } request)
+                if (Decode(new(body, 0, size)) is not { } request)
                 {
                     cut = Frame.Cut.Broken;
                     break;
                 }
-                await answer(this, request);
+                // After the last word to a client it isn't heard any more.
+                if (await mOutgoing.Writer.WaitToWriteAsync())
+                {
+                    await answer(this, request);
+                }
             }
             if (cut == Frame.Cut.Broken)
             {
@@ -93,14 +103,14 @@ internal sealed class Connection(Socket socket, Action<string> log)
         }
     }
 
-    private static CSMessage? Decode(ReadOnlySpan<byte> body)
+    private static CSMessage? Decode(ArraySegment<byte> body)
     {
         try
         {
             var message = MessageCodec.Read<CSMessage>(body);
             return Enum.IsDefined(message.iCmd) ? message : null;
         }
-        catch (Exception error) when (error is not OutOfMemoryException)
+        catch (Exception)
         {
             // The serializer throws whatever the bytes lead it to.
             return null;

@@ -25,7 +25,7 @@ public class EnvelopeBenchmarks
     {
         mStream.Position = 0;
         MessageCodec.Write(mStream, mMessage);
-        return MessageCodec.Read<SCMessage>(mFrame.AsSpan(Frame.HeaderSize, (int)mStream.Position));
+        return MessageCodec.Read<SCMessage>(new(mFrame, Frame.HeaderSize, (int)mStream.Position));
     }
 
     [Benchmark]
@@ -36,7 +36,7 @@ public class EnvelopeBenchmarks
         Frame.WriteHeader(mFrame, (int)mStream.Position);
         mReceived.PushData(mFrame, 0, Frame.HeaderSize + (int)mStream.Position);
         Frame.TakeBody(mReceived, mBody, out var size);
-        return MessageCodec.Read<SCMessage>(mBody.AsSpan(0, size));
+        return MessageCodec.Read<SCMessage>(new(mBody, 0, size));
     }
 
     /// <summary>The library's serializer that works by reflection, to tell whether the compiled one still pays.</summary>

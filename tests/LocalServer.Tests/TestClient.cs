@@ -78,7 +78,7 @@ public sealed class TestClient : IDisposable
         ReadExactly(Frame.HeaderSize);
         var size = (mBody[0] << 8 | mBody[1]) - Frame.HeaderSize;
         ReadExactly(size);
-        return MessageCodec.Read<SCMessage>(mBody.AsSpan(0, size));
+        return MessageCodec.Read<SCMessage>(new(mBody, 0, size));
     }
 
     private void ReadExactly(int size)

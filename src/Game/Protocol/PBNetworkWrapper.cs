@@ -281,7 +281,7 @@ public static class PBNetworkWrapper
                 return false;
         }
 
-        var body = mCacheBytes.AsSpan(0, size);
+        var body = new ArraySegment<byte>(mCacheBytes, 0, size);
         if (Frame.IsRecord(body))
         {
             mUnPackStream.SetLength(size);
@@ -296,7 +296,7 @@ public static class PBNetworkWrapper
         return true;
     }
 
-    private static SCMessage? Unpack(ReadOnlySpan<byte> body)
+    private static SCMessage? Unpack(ArraySegment<byte> body)
     {
         try
         {

@@ -5,11 +5,14 @@ public static class MessageCodec
 {
     public static void Write<T>(Stream destination, T message) => MessageModel.Instance.Serialize(destination, message);
 
-    /// <summary>Reads to the end of the stream. Throws when the bytes are no such message.</summary>
-    public static T Read<T>(Stream source) => MessageModel.Instance.Deserialize<T>(source);
-
-    /// <inheritdoc cref="Read{T}(Stream)"/>
-    public static T Read<T>(ReadOnlySpan<byte> source) => MessageModel.Instance.Deserialize<T>(source);
+    /// <summary>Throws when the bytes are no such message.</summary>
+    public static T Read<T>(ArraySegment<byte> source)
+    {
+        // From such a stream the library reads in place, and takes no more memory than there are bytes. From a span, ten bytes that
+        // claim to hold a long text would make it ask for a gigabyte.
+        using var stream = new MemoryStream(source.Array ?? [], source.Offset, source.Count, writable: false, publiclyVisible: true);
+        return MessageModel.Instance.Deserialize<T>(stream);
+    }
 
     /// <summary>
     /// Gets to know the envelopes and the largest bodies. That takes 0.2 s, which the first message would cost otherwise: run it on a pool
@@ -29,8 +32,7 @@ public static class MessageCodec
         {
             using var bytes = new MemoryStream();
             Write(bytes, message);
-            bytes.Position = 0;
-            Read<T>(bytes);
+            Read<T>(bytes.ToArray());
         }
     }
 }

@@ -140,7 +140,7 @@ public sealed class PBNetworkWrapperTests : GameTest
 
         PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_IMESSAGELAYER }, false);
         Host.Frame();
-        var sent = Enumerable.Range(0, past.Length + 1).Select(_ => _peer.Take(5)).Select(frame => MessageCodec.Read<CSMessage>(frame.AsSpan(2)).iCmd);
+        var sent = Enumerable.Range(0, past.Length + 1).Select(_ => _peer.Take(5)).Select(frame => MessageCodec.Read<CSMessage>(frame[2..]).iCmd);
         Assert.Equal(past.Order().Append(GAMECMD.CMD_IMESSAGELAYER), sent);
         Assert.Equal(0, _peer.Available);
     }

@@ -55,6 +55,21 @@ public class MessageTests
         Assert.Equal(ping, Write(read));
     }
 
+    [Theory]
+    [InlineData("a text longer than the message", "12 05 0A FF FF FF 7F")]
+    [InlineData("the same, with its length outside of its record", "12 01 0A FF FF FF 7F")]
+    [InlineData("as long as can be", "12 01 0A FF FF FF FF 07")]
+    public void A_false_length_costs_no_memory(string what, string bytes)
+    {
+        byte[] message = [0x08, 0x9C, 0x4E, .. Convert.FromHexString(bytes.Replace(" ", ""))];
+        MessageCodec.WarmUp();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+
+        Assert.ThrowsAny<Exception>(() => MessageCodec.Read<CSMessage>(message));
+
+        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 10_000_000, what);
+    }
+
     [Fact]
     public void Every_message_comes_back_whole()
     {
@@ -68,7 +83,7 @@ public class MessageTests
             reflecting.Serialize(expected, message);
 
             var bytes = Write(message);
-            var copy = Codec(nameof(MessageCodec.Read), type, new MemoryStream(bytes))!;
+            var copy = Codec(nameof(MessageCodec.Read), type, new ArraySegment<byte>(bytes))!;
 
             Assert.True(expected.ToArray().AsSpan().SequenceEqual(bytes), type.Name);
             Assert.True(bytes.AsSpan().SequenceEqual(Write(copy)), type.Name);
@@ -115,9 +130,8 @@ public class MessageTests
         return stream.ToArray();
     }
 
-    private static object? Codec(string operation, Type message, params object[] arguments) => typeof(MessageCodec).GetMethods()
-        .First(method => method.Name == operation && method.GetParameters()[0].ParameterType == typeof(Stream))
-        .MakeGenericMethod(message).Invoke(null, arguments);
+    private static object? Codec(string operation, Type message, params object[] arguments) =>
+        typeof(MessageCodec).GetMethod(operation)!.MakeGenericMethod(message).Invoke(null, arguments);
 
     private static object Fill(Type type)
     {
