@@ -64,21 +64,34 @@ internal sealed class StartUpPages : IDisposable
             try
             {
                 var context = await mListener.GetContextAsync();
-                var text = context.Request.Url?.AbsolutePath switch
-                {
-                    "/pimm.json" => Configuration(context.Request),
-                    "/news" => TextOf("news.txt") ?? "Welcome to the Drift! Your island and your tanks are kept on this computer.",
-                    "/live" => TextOf("live.json") ?? """{"groups":[]}""",
-                    _ => null,
-                };
-                context.Response.StatusCode = text == null ? 404 : 200;
-                context.Response.ContentType = "text/plain; charset=utf-8";
-                context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: false);
+                // Apart from the others: the listener waits for the rest of a request that somebody sends slowly or never.
+                _ = Task.Run(() => Answer(context));
             }
-            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or IOException)
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
             {
-                // That client is gone, or the server ends.
+                // The server ends.
             }
+        }
+    }
+
+    private void Answer(HttpListenerContext context)
+    {
+        try
+        {
+            var text = context.Request.Url?.AbsolutePath switch
+            {
+                "/pimm.json" => Configuration(context.Request),
+                "/news" => TextOf("news.txt") ?? "Welcome to the Drift! Your island and your tanks are kept on this computer.",
+                "/live" => TextOf("live.json") ?? """{"groups":[]}""",
+                _ => null,
+            };
+            context.Response.StatusCode = text == null ? 404 : 200;
+            context.Response.ContentType = "text/plain; charset=utf-8";
+            context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: false);
+        }
+        catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or IOException)
+        {
+            // That client is gone.
         }
     }
 
