@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
 using ProtoBuf;
 
 namespace Pimm.LocalServer;
@@ -9,6 +10,9 @@ namespace Pimm.LocalServer;
 /// <summary>The accounts, in one SQLite file.</summary>
 internal sealed class Accounts : IDisposable
 {
+    /// <summary>Replies carry all that a player owns, with room for more, in one frame.</summary>
+    private const int MaxAssetsSize = Frame.MaxBodySize - 4000;
+
     private readonly SqliteConnection mDatabase;
     private readonly ServerOptions mOptions;
     private readonly Dictionary<string, Account> mLoaded = [];
@@ -77,12 +81,12 @@ internal sealed class Accounts : IDisposable
 
     /// <summary>
     /// The one way to change an account. What <paramref name="change"/> does is saved before the answer leaves, unless it
-    /// returns false or throws: then nothing has happened.
+    /// returns false or throws, or the player would own more than a reply can carry: then nothing has happened.
     /// </summary>
     public bool Try(string id, Func<Holding, bool> change)
     {
         var account = Serializer.DeepClone(Find(id) ?? throw new ArgumentException("No such account", nameof(id)));
-        if (!change(new Holding(account, mOptions.Tables)))
+        if (!change(new Holding(account, mOptions.Tables)) || Serialize(account.Assets).Length > MaxAssetsSize)
         {
             return false;
         }
@@ -101,10 +105,10 @@ internal sealed class Accounts : IDisposable
         });
     }
 
-    private static byte[] Serialize(Account account)
+    private static byte[] Serialize<T>(T record)
     {
         using var data = new MemoryStream();
-        Serializer.Serialize(data, account);
+        Serializer.Serialize(data, record);
         return data.ToArray();
     }
 

@@ -53,9 +53,8 @@ internal sealed class Commands
         }
         catch (Exception error)
         {
-            // Never the request itself: it may hold a token.
-            mServices.Log($"{request.iCmd} failed: {error}");
             connection.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
+            mServices.Log($"{MessageText.Describe(request)} failed: {error}");
         }
         finally
         {

@@ -48,6 +48,8 @@ public sealed class AccountsTests : IDisposable
 
         Assert.False(Trade([Gold(1), new Award(1, 2, 1_000_000)], []));
         Assert.False(Trade([Gold(1), Tickets(6)], []));
+        // So many pieces of equipment would fit into no reply, and the player could never log in again.
+        Assert.False(Trade([Gold(1)], [new Award(2, 3001, 5000)]));
         Assert.Throws<InvalidDataException>(() => Trade([Gold(-1)], []));
         Assert.Throws<InvalidDataException>(() => Trade([Gold(1)], [new Award(2, 99999, 1)]));
         Assert.Throws<TimeoutException>(() => mAccounts.Try(mId, holding => holding.Take(Gold(1)) ? throw new TimeoutException() : true));

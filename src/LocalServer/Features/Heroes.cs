@@ -237,7 +237,7 @@ internal sealed class Heroes(Services services)
 
     private bool RaiseQuality(Holding holding, TankInfo hero, List<TankInfo> others, List<Award> back, List<ItemInfo> worn)
     {
-        if (RowOf(hero) is not { } row || hero.iQuality >= Cells.Int(Tables.Global(enGlobal.KEY_HERO_QULITY), int.MaxValue)
+        if (!holding.Assets.szTankList.Contains(hero) || RowOf(hero) is not { } row || hero.iQuality >= Cells.Int(Tables.Global(enGlobal.KEY_HERO_QULITY), int.MaxValue)
             || Tables.Find<Rows.QualityLvUpItem>(hero.iQuality) is not { } rule)
         {
             return false;
