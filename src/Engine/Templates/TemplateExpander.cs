@@ -82,7 +82,10 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
         }
     }
 
-    /// <summary>The kit element's inside with the parameters put in. Other attributes go to its outermost element, children to its slot.</summary>
+    /// <summary>
+    /// The kit element's inside with the parameters put in. Other attributes go to its outermost element, children to its
+    /// slot; those inside "Tank.Head" go to the slot "Head" of Tank.
+    /// </summary>
     private XElement Fill(XElement use, XElement part)
     {
         var parameters = part.Attributes().ToDictionary(
@@ -96,6 +99,8 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
         }
 
         var slotFound = false;
+        var named = use.Elements().Where(child => child.Name.LocalName.StartsWith(use.Name + ".", StringComparison.Ordinal)).ToList();
+        var plain = use.Elements().Except(named).ToList();
         var filled = Put(inside);
         foreach (var attribute in use.Attributes().Where(attribute => !parameters.ContainsKey(attribute.Name.LocalName)))
         {
@@ -104,8 +109,10 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
 
         if (!slotFound)
         {
-            filled.Add(use.Elements().Select(child => Copy(child)));
+            filled.Add(plain.Select(Copy));
         }
+
+        named.ForEach(unknown => report(unknown, $"{use.Name} has no such slot"));
 
         return filled;
 
@@ -114,10 +121,16 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
             var copy = Renew(element, element.Name, element.Attributes().Select(PutInto).OfType<XAttribute>());
             foreach (var child in element.Elements())
             {
-                if (child.Name.LocalName == "Slot")
+                if (child.Name.LocalName == "Slot" && (string?)child.Attribute("name") is { } name)
+                {
+                    var inner = named.Find(part => part.Name.LocalName.EndsWith("." + name, StringComparison.Ordinal));
+                    copy.Add(inner?.Elements().Select(Copy));
+                    named.Remove(inner!);
+                }
+                else if (child.Name.LocalName == "Slot")
                 {
                     slotFound = true;
-                    copy.Add(use.Elements().Select(inner => Copy(inner)));
+                    copy.Add(plain.Select(Copy));
                 }
                 else
                 {
@@ -154,7 +167,7 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
         static XElement Copy(XElement element)
         {
             var copy = Renew(element, element.Name, element.Attributes().Select(attribute => new XAttribute(attribute)));
-            copy.Add(element.Elements().Select(child => Copy(child)));
+            copy.Add(element.Elements().Select(Copy));
             return copy;
         }
     }

@@ -7,7 +7,7 @@ public sealed class TemplateTests : HostTest
     private static readonly Dictionary<string, string> Kit = new()
     {
         ["kit/styles"] = """<Styles><Color name="navy" value="102030"/><Style name="big" size="40"/><Style name="title" like="big" paint="navy"/></Styles>""",
-        ["kit/Door"] = """<Door word="" wide="2"><Plate name="door" word="{word}" size="{wide}"><Object name="inside"><Slot/></Object></Plate></Door>""",
+        ["kit/Door"] = """<Door word="" wide="2"><Plate name="door" word="{word}" size="{wide}"><Object name="inside"><Slot/></Object><Object name="sign"><Slot name="Sign"/></Object></Plate></Door>""",
     };
 
     [Fact]
@@ -16,7 +16,7 @@ public sealed class TemplateTests : HostTest
         var template = Read("""
             <Object name="screen" script="DoorScreen">
               <Plate style="title" word="Hello" bind="mTitle" pressed="OnTab(2)"/>
-              <Door word="Go" bind="mDoors" at="1 2" pressed="OnDoor(self, title)"><Object name="title" bind="mInside"/></Door>
+              <Door word="Go" bind="mDoors" at="1 2" pressed="OnDoor(self, title)"><Door.Sign><Object name="arrow"/></Door.Sign><Object name="title" bind="mInside"/></Door>
               <Door bind="mDoors" active="false"/>
             </Object>
             """);
@@ -27,6 +27,7 @@ public sealed class TemplateTests : HostTest
         Assert.Equal(new Vector3(1, 2, 0), screen.mDoors[0].Object.LocalPosition);
         Assert.False(screen.mDoors[1].Object.IsShown);
         Assert.Same(screen.mInside, screen.mDoors[0].Object.Child("inside/title"));
+        Assert.NotNull(screen.mDoors[0].Object.Child("sign/arrow"));
 
         // A clone answers for itself, not for the original.
         var copy = screen.Object.Clone().Get<DoorScreen>()!;
@@ -42,6 +43,7 @@ public sealed class TemplateTests : HostTest
     [InlineData("<Plate wrod=\"x\"/>", "no wrod")]
     [InlineData("<Plate size=\"big\"/>", "\"big\" is no Single")]
     [InlineData("<Plate style=\"odd\"/>", "no style odd")]
+    [InlineData("<Door><Door.Sing/></Door>", "no such slot")]
     [InlineData("<Object script=\"DoorScreen\"><Plate pressed=\"OnTub(2)\"/></Object>", "no operation OnTub")]
     [InlineData("<Object script=\"DoorScreen\"><Plate bind=\"mInside mWall\"/></Object>", "no field mWall")]
     [InlineData("<Object script=\"DoorScreen\"><Object bind=\"mTitle\"/></Object>", "wants a Plate")]
