@@ -1,3 +1,4 @@
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 
 namespace Pimm.Engine;
@@ -178,12 +179,18 @@ public class Performer : BehaviourAgent
 
         _health = Math.Max(_health - damage, 0);
         ShowHealth();
+        Flash(Color.White.WithAlpha(0.75f));
+        After(0.07f, EndFlash);
         if (IsBeaten())
         {
             (_goal, _clip) = (null, null);
             StartOver();
         }
     }
+
+    private void EndFlash() => Flash(Color.Clear);
+
+    private void Flash(Color color) => Object.GetAllBelow<Model>().ForEach(part => part.Material.Flash = color);
 
     /// <summary>A number flies off where something was hit. There is one only in front of scenes with an interface.</summary>
     private static void ShowNumber(SceneObject hit, float damage)

@@ -14,8 +14,8 @@ public sealed class GameCamera : Component
     public float followSpeed = 1;
     public float maxSize = 36;
 
-    /// <summary>The size of the view while the body rests.</summary>
-    public float minSize = SmallestSize;
+    /// <summary>The size of the view while the body rests. Scenes with a smaller world set it once the camera is active.</summary>
+    public float minSize { get; private set; } = SmallestSize;
 
     private const float SmallestSize = 18;
     private const string Followed = "Phy_Player_1";
@@ -31,7 +31,11 @@ public sealed class GameCamera : Component
     public int kmh { get; private set; }
 
     /// <summary>Looks for the body to follow until there is one.</summary>
-    public void Active() => Every(0.1f, 0.1f, FindPlayer);
+    public void Active()
+    {
+        minSize = SmallestSize;
+        Every(0.1f, 0.1f, FindPlayer);
+    }
 
     public void SetMinSize(float minSize) => this.minSize = minSize;
 
@@ -41,7 +45,7 @@ public sealed class GameCamera : Component
     {
         if (myCamera.Exists())
         {
-            myCamera.OrthographicSize = minSize;
+            myCamera.OrthographicSize = SmallestSize;
         }
     }
 

@@ -30,6 +30,11 @@ public sealed class OfflineSector : Component
 
     private void CheckRange()
     {
+        if (isBulet)
+        {
+            Object.GetBelow<Skeleton>()?.Play("attack", track: 1);
+        }
+
         foreach (var y in isBulet ? Fan : [])
         {
             var made = bullet?.Create();

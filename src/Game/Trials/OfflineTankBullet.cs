@@ -46,6 +46,7 @@ public sealed class OfflineTankBullet : Component
 
             mReflectCount = 1;
             Reflect(contact);
+            Sounds.Play(Assets.Get<AudioClip>("hit_brick"));
             Object.Position = PushOut.Move(Object.Position, contact, mBulletRadius);
         }
 
@@ -74,6 +75,7 @@ public sealed class OfflineTankBullet : Component
 
     private void Explode()
     {
+        Sounds.Play(Assets.Get<AudioClip>("explosion_small"));
         if (mBomb?.Create() is { } effect)
         {
             effect.JumpTo(Object.Position);

@@ -117,6 +117,7 @@ public sealed class OfflineTankController : Component
 
     private void Move(Vector2 normalizedV)
     {
+        Show(GetMoveSpeed() > 0 ? "run" : "stand");
         if (GetMoveSpeed() <= 0 || !mRigidBody.Exists())
         {
             return;
@@ -154,6 +155,16 @@ public sealed class OfflineTankController : Component
         if (mRigidBodyGun.Exists() && mEmitObj.Exists() && mBulletPrefab?.Create().Get<OfflineTankBullet>() is { } bullet)
         {
             bullet.EmitBullet(mRigidBodyGun.Rotation, mEmitObj.Position);
+            Object.GetBelow<Skeleton>()?.Play("attack", track: 1);
+            Sounds.Play(Assets.Get<AudioClip>("shot"));
+        }
+    }
+
+    private void Show(string clip)
+    {
+        if (Object.GetBelow<Skeleton>() is { } skeleton && skeleton.Clip != clip)
+        {
+            skeleton.Clip = clip;
         }
     }
 }

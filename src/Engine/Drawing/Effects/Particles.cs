@@ -12,6 +12,7 @@ public sealed class Particles : EffectRenderer, IHasMesh
     private float _time;
     private float _due;
     private bool _emits;
+    private Vector3? _last;
 
     /// <summary>Seconds for which new ones come.</summary>
     public float Duration { get; set; } = 1;
@@ -30,6 +31,9 @@ public sealed class Particles : EffectRenderer, IHasMesh
 
     /// <summary>How many come in a second.</summary>
     public float Rate { get; set; }
+
+    /// <summary>How many come for each unit that the object moves: dust behind wheels.</summary>
+    public float PerUnit { get; set; }
 
     /// <summary>Seconds that one lives: the least and the most. So with all pairs of numbers here.</summary>
     public Vector2 Life { get; set; } = Vector2.One;
@@ -172,7 +176,7 @@ public sealed class Particles : EffectRenderer, IHasMesh
     private void Start()
     {
         Clear();
-        (_emits, _time, _due) = (true, -Delay, Burst);
+        (_emits, _time, _due, _last) = (true, -Delay, Burst, null);
         _random = new Random(Chance.Range(0, int.MaxValue));
 
         // The first ones come at the end of this frame: many callers play an effect before they place it.
@@ -204,6 +208,8 @@ public sealed class Particles : EffectRenderer, IHasMesh
         if (_time >= 0)
         {
             _due += (_time - MathF.Max(before, 0)) * Rate;
+            _due += Vector3.Distance(_last ?? Object.Position, Object.Position) * PerUnit;
+            _last = Object.Position;
             Emit();
         }
 
