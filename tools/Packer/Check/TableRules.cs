@@ -117,6 +117,15 @@ internal sealed class TableRules(GameTables tables)
             yield return ("Achievement", $"needs a row of kind {CardAchievement} for each of the {homes} levels of the home");
         }
 
+        // Players hear of what opens when they reach the level.
+        foreach (var function in Rows<FunctionOpenItem>())
+        {
+            if (Cells.Ints(function.mOpenCondition) is [3, var level] && tables.Find<ExpItem>(level)?.mOpenFuncID != function.mID)
+            {
+                yield return ("Exp", $"level {level} doesn't name function {function.mID}, which it opens");
+            }
+        }
+
         if (tables.Global(enGlobal.KEY_FIGHTTEAM_NEED) is { Length: > 0 } price
             && (price != $"1#1#{tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD)}" || tables.Global(enGlobal.KEY_FIGHTTEAM_NEEDGOLD) != tables.Global(enGlobal.KEY_CREATE_FIGHTTEAM_COST)))
         {
