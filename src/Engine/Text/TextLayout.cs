@@ -8,11 +8,15 @@ namespace Pimm.Engine.Text;
 /// </summary>
 internal sealed class TextLayout
 {
+    // Longer texts are read, not looked at.
+    private const int MostBalanced = 5;
+    private const float Precision = 0.25f;
+
     private readonly List<Sign> _signs = [];
     private readonly List<Line> _lines = [];
     private readonly List<string> _links = [];
     private readonly Stack<Color> _colors = [];
-    private float _brokenAt = float.NaN;
+    private (float Width, bool Balanced) _brokenAt = (float.NaN, false);
 
     public IReadOnlyList<Sign> Signs => _signs;
 
@@ -28,7 +32,7 @@ internal sealed class TextLayout
         _signs.Clear();
         _links.Clear();
         _colors.Clear();
-        _brokenAt = float.NaN;
+        _brokenAt = (float.NaN, false);
         var link = 0;
         for (var i = 0; i < text.Length;)
         {
@@ -48,14 +52,34 @@ internal sealed class TextLayout
     }
 
     /// <summary>Breaks the text into lines no longer than a width: at blanks, between Chinese signs, and else wherever it must.</summary>
-    public void Break(float width)
+    /// <param name="balanced">Makes the lines about equally long, so that no last word stands alone. It takes no more lines.</param>
+    public void Break(float width, bool balanced)
     {
-        if (_brokenAt == width)
+        if (_brokenAt == (width, balanced))
         {
             return;
         }
 
-        _brokenAt = width;
+        _brokenAt = (width, balanced);
+        Break(width);
+        if (!balanced || _lines.Count is < 2 or > MostBalanced)
+        {
+            return;
+        }
+
+        var (count, tooShort, enough) = (_lines.Count, Width / 2, Width);
+        while (enough - tooShort > Precision)
+        {
+            var tried = (tooShort + enough) / 2;
+            Break(tried);
+            (tooShort, enough) = _lines.Count > count ? (tried, enough) : (tooShort, tried);
+        }
+
+        Break(enough);
+    }
+
+    private void Break(float width)
+    {
         _lines.Clear();
         Width = 0;
         var (first, length, rest) = (0, 0f, -1);

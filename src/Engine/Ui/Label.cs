@@ -127,7 +127,7 @@ public sealed class Label : Widget, IShowsTexts
     public TextAlign Align
     {
         get => _align ?? Pivot.Place().X switch { 0 => TextAlign.Left, 1 => TextAlign.Right, _ => TextAlign.Center };
-        set => SetLook(ref _align, value);
+        set => SetLetters(ref _align, value);
     }
 
     public TextEffect Effect
@@ -257,7 +257,7 @@ public sealed class Label : Widget, IShowsTexts
         }
 
         var longest = _wrap ? width : float.PositiveInfinity;
-        _layout.Break((_maxWidth > 0 ? Math.Min(longest, _maxWidth) : longest) / _size);
+        _layout.Break((_maxWidth > 0 ? Math.Min(longest, _maxWidth) : longest) / _size, balanced: Align == TextAlign.Center);
         return _layout;
     }
 

@@ -17,6 +17,7 @@ public sealed class ScrollView : Panel
     private const float SlowestSpeed = 8;
 
     private bool _horizontal;
+    private float _maxHeight;
     private bool _snaps;
     private bool _isHeld;
     private bool _rests;
@@ -34,6 +35,17 @@ public sealed class ScrollView : Panel
         set
         {
             _horizontal = value;
+            Unsettle();
+        }
+    }
+
+    /// <summary>As high as the content needs, up to this; 0 for a height that doesn't depend on the content.</summary>
+    public float MaxHeight
+    {
+        get => _maxHeight;
+        set
+        {
+            _maxHeight = value;
             Unsettle();
         }
     }
@@ -74,6 +86,8 @@ public sealed class ScrollView : Panel
     }
 
     private protected override Vector2 Moved => -ClipOffset;
+
+    private protected override bool WantsAllHeight => _maxHeight <= 0;
 
     /// <summary>Only edges behind which there is more fade.</summary>
     private protected override Edges ShownSoftness
@@ -211,6 +225,20 @@ public sealed class ScrollView : Panel
         return Matrix3x2.CreateTranslation(_horizontal ? new Vector2(-ahead, 0) : new Vector2(0, ahead));
     }
 
+    private protected override float ContentHeight(float width)
+    {
+        var highest = 0f;
+        foreach (var child in Object.Children)
+        {
+            if (child is { Active: true, Widget: { } item })
+            {
+                highest = Math.Max(highest, item.WantedHeight(WidthOf(item, width)));
+            }
+        }
+
+        return Math.Min(highest, _maxHeight);
+    }
+
     private protected override void ArrangeInside()
     {
         _rests = false;
@@ -223,11 +251,14 @@ public sealed class ScrollView : Panel
             }
 
             // Across the list its content fills the view; along it, it is as long as it needs.
-            var width = _horizontal || item.HasWidth || item.KeepsShape ? item.WidthIn(Given.X, Given.X, isArranged: false) : Given.X;
+            var width = WidthOf(item, Given.X);
             var height = !_horizontal || item.HasHeight || item.KeepsShape ? item.HeightIn(Given.Y, Given.Y, width, isArranged: false) : Given.Y;
             Place(item, Room, new Vector2(width, height), _horizontal ? 0 : 0.5f, _horizontal ? 0.5f : 1);
         }
     }
+
+    private float WidthOf(Widget item, float own) =>
+        _horizontal || item.HasWidth || item.KeepsShape ? item.WidthIn(own, own, isArranged: false) : own;
 
     private float Along(Vector2 pixels) => (_horizontal ? -pixels.X : pixels.Y) / Interface.PixelsPerUnit;
 

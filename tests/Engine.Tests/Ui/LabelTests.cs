@@ -61,6 +61,17 @@ public class LabelTests : InterfaceTest
     }
 
     [Fact]
+    public void Centred_lines_are_about_equally_long()
+    {
+        var (centred, ragged) = (New(), New());
+        (centred.Text, centred.MaxWidth) = ("Battles bring gold, and so does the shop", 380);
+        (ragged.Text, ragged.MaxWidth, ragged.Align) = (centred.Text, 380, TextAlign.Left);
+
+        Assert.Equal((2, 2), (centred.LineCount, ragged.LineCount));
+        Assert.InRange(centred.Width, ragged.Width * 0.5f, ragged.Width * 0.75f);
+    }
+
+    [Fact]
     public void Texts_get_smaller_where_a_row_is_too_short()
     {
         Open("""<Row width="200" gap="10"><Stack width="100" height="10"/><Label name="long" text="A name that never ends"/></Row>""");

@@ -68,4 +68,19 @@ public class LayoutTests : InterfaceTest
         World.Find("row")!.Get<Row>()!.Gap = 0;
         Assert.Equal(230, World.Find("three")!.Get<Widget>()!.Width);
     }
+
+    [Theory]
+    [InlineData(40, 60)]
+    [InlineData(90, 100)]
+    public void A_list_can_be_as_high_as_its_content(int content, float height)
+    {
+        Open($"""
+            <Sprite padding="10">
+              <ScrollView name="list" width="200" maxHeight="100"><Column><Stack height="20"/><Stack height="{content}"/></Column></ScrollView>
+            </Sprite>
+            """);
+        Host.Frame();
+
+        Assert.Equal((-100, -height / 2, 200, height), Area("list"));
+    }
 }
