@@ -52,6 +52,27 @@ public sealed class MessageBoxTests : ContentTest
     }
 
     [Fact]
+    public void A_double_click_answers_once()
+    {
+        UIMessageBoxSgl.GetInstance().Open(new MessageBoxData(), answer =>
+        {
+            _answers.Add(answer);
+            UIMessageBoxSgl.PopHidden();
+        });
+        Host.Frame();
+        Press(Key.Enter);
+        Press(Key.Enter);
+        Assert.Single(_answers);
+
+        // Opened again in time, it is there for the next question.
+        Ask(new MessageBoxData());
+        Press(Key.Enter);
+        Host.Frames(10);
+        Assert.Equal(2, _answers.Count);
+        Assert.Equal(1, World.First<UIMessageBoxScript>()!.Object.Get<Panel>()!.Alpha);
+    }
+
+    [Fact]
     public void Escape_asks_about_leaving_once_nothing_is_open()
     {
         UINormalTipsSgl.GetInstance().Open("text");

@@ -20,6 +20,12 @@ public sealed class UIMessageBoxScript : Component
     public Label? mTitle;
     public SceneObject? mCloseBtnObj;
     public Motion? animator;
+
+    /// <summary>Fades the box out.</summary>
+    public TweenAlpha? mLeaving;
+
+    /// <summary>Keeps the player from answering a second time while the box fades.</summary>
+    public SceneObject? mAnswered;
     public SceneObject? mBg;
     public SceneObject? mBg2;
 
@@ -99,8 +105,6 @@ public sealed class UIMessageBoxScript : Component
             case enMessageBoxShowType.enType_MapEdit:
                 mContent.IfExists()?.Text = data.mContent;
                 ShowOnly(mShowContext1);
-                Show(mBg, data.mMessageBoxShowType == enMessageBoxShowType.enType_MapEdit);
-                Show(mBg2, data.mMessageBoxShowType != enMessageBoxShowType.enType_MapEdit);
                 break;
             case enMessageBoxShowType.enType_Player:
                 ShowPlayer();
@@ -136,6 +140,13 @@ public sealed class UIMessageBoxScript : Component
     }
 
     public void OnCloseEvent() => Close();
+
+    /// <summary>The box has had its answer and goes, unless it is opened again.</summary>
+    public void Leave()
+    {
+        Show(mAnswered, true);
+        mLeaving.IfExists()?.PlayForward();
+    }
 
     /// <summary>Escape does what the player can do to get away: close the box, or say no.</summary>
     public void OnEscapeEvent()
@@ -199,6 +210,15 @@ public sealed class UIMessageBoxScript : Component
     /// <summary>A box that is used again shows nothing of what it said before.</summary>
     private void PutBack()
     {
+        if (mAnswered.Exists() && mAnswered.Active)
+        {
+            mAnswered.Active = false;
+            mLeaving.IfExists()?.PlayBackward();
+        }
+
+        var isMapEdit = _data.mMessageBoxShowType == enMessageBoxShowType.enType_MapEdit;
+        Show(mBg, isMapEdit);
+        Show(mBg2, !isMapEdit);
         mCostArray.ForEach(cost => Show(cost, false));
         Show(mArenaObj, false);
         ShowButton(Slot.Jump, false);
@@ -211,17 +231,12 @@ public sealed class UIMessageBoxScript : Component
     private void ShowPlayer()
     {
         mHeadPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(_data.mHeadID));
-        if (SegmentManager.GetInstance().GetSegmentItem(_data.mRank) is { } segment)
-        {
-            mSpriteSegment.IfExists()?.Image = segment.mSegmentIcon;
-            mLabelSegment.IfExists()?.Text = Text(segment.mName);
-        }
-
-        if (TeamSegmentManager.GetInstance().GetSegmentItem(_data.mDanID) is { } team)
-        {
-            mSpriteTeamSegment.IfExists()?.Image = team.mSegmentIcon;
-            mLabelTeamSegment.IfExists()?.Text = $"{Text(team.mName)} {Text(team.mNameDes)}";
-        }
+        var segment = SegmentManager.GetInstance().GetSegmentItem(_data.mRank);
+        mSpriteSegment.IfExists()?.Image = segment?.mSegmentIcon;
+        mLabelSegment.IfExists()?.Text = segment is null ? "" : Text(segment.mName);
+        var team = TeamSegmentManager.GetInstance().GetSegmentItem(_data.mDanID);
+        mSpriteTeamSegment.IfExists()?.Image = team?.mSegmentIcon;
+        mLabelTeamSegment.IfExists()?.Text = team is null ? "" : $"{Text(team.mName)} {Text(team.mNameDes)}";
 
         mSpriteSex.IfExists()?.Image = _data.mIsMan ? "ico_nan" : "ico_nv";
         mLabelName.IfExists()?.Text = _data.mPlayerName;

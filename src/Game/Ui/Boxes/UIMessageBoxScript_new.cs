@@ -73,6 +73,11 @@ public sealed class UIMessageBoxScript_new : Component
 
     public void Refresh_new(MessageBoxData data, OnEventCallBack? callback)
     {
+        if (data != _data)
+        {
+            PutBack();
+        }
+
         (_data, onEventCallBack) = (data, callback);
         Show(mCloseBtnObj, data.mShowClose);
         mTitle.IfExists()?.Text = data.mTitle;
@@ -115,7 +120,7 @@ public sealed class UIMessageBoxScript_new : Component
             case enShopItemType.enShopItemType_Chest_FirstWin when data.mstrTime < 0:
                 ShowProgress(profile.mMedalCountFirstWin, data.mFristWinToOpen);
                 mWinpoint.IfExists()?.Image = "ic_winpoint3";
-                ShowPrice(mLabelCostBtn, data.mCost, actor.GetDiamond());
+                ShowCostButton(data.mRightBtnDes, actor.GetDiamond());
                 ShowText(mContent1, LocManager.GetInstance().GetText(enLanguage.KEY_RESERVED_2340));
                 break;
         }
@@ -195,6 +200,18 @@ public sealed class UIMessageBoxScript_new : Component
     }
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Another chest begins anew: the clock of the last one must not open it.</summary>
+    private void PutBack()
+    {
+        Cancel(ShowTime);
+        Show(mTime.IfExists()?.Object.Parent, false);
+        Show(mProgressBar.IfExists()?.Object, false);
+        Show(mWinpoint.IfExists()?.Object, false);
+        Show(mContent.IfExists()?.Object, false);
+        Show(mContent1.IfExists()?.Object, false);
+        Show(mBtnArray.ElementAtOrDefault(CostSlot), false);
+    }
 
     private void ShowContents(string details)
     {

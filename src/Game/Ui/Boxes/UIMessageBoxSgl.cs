@@ -16,6 +16,8 @@ public sealed class UIMessageBoxSgl : OpenerSgl<UIMessageBoxSgl, UIMessageBoxScr
     {
         if (GetInstanceWithoutCreate() is { } opener)
         {
+            opener.mPrefaObj.IfExists()?.Get<UIMessageBoxScript>()?.Leave();
+
             // In real time, or a paused battle could not close it.
             opener.After(CloseSeconds, opener.DoHidden, realTime: true);
         }

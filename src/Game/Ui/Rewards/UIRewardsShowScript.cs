@@ -12,9 +12,7 @@ public sealed class UIRewardsShowScript : Component
     private const int FirstEquip = 3001;
     private const float SecondsBetweenCells = 0.2f;
 
-    // Up to two rows of these; many rewards stand closer together.
-    private const int Columns = 5;
-    private const int ColumnsOfMany = 8;
+    private const int MostInRow = 8;
 
     public Grid? mRewardRoot;
     public Template? mRewardItemPrefab;
@@ -107,7 +105,6 @@ public sealed class UIRewardsShowScript : Component
             return;
         }
 
-        mRewardRoot.IfExists()?.Columns = rewards.Count > 2 * Columns ? ColumnsOfMany : Columns;
         if (!needsPlayer || KnowsPlayer)
         {
             rewards.ForEach(reward =>
@@ -117,6 +114,14 @@ public sealed class UIRewardsShowScript : Component
                     AddBagItem(info);
                 }
             });
+        }
+
+        if (mRewardRoot.Exists())
+        {
+            // As few rows as there can be, all about equally long.
+            var cells = mRewardRoot.Object.Children.Count;
+            var rows = (cells + MostInRow - 1) / MostInRow;
+            mRewardRoot.Columns = rows > 0 ? (cells + rows - 1) / rows : 0;
         }
     }
 }
