@@ -92,6 +92,12 @@ public sealed class HitArea : Collider
     /// <summary>Does the area lie at a point of the interface's world?</summary>
     internal bool Covers(Vector3 point)
     {
+        if (Object.Scale is { X: 0 } or { Y: 0 })
+        {
+            // No point has a place in it.
+            return false;
+        }
+
         var ((low, high), at) = (Rectangle, Object.ToLocal(point));
         return at.X >= low.X && at.X < high.X && at.Y >= low.Y && at.Y < high.Y;
     }

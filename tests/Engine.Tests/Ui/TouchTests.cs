@@ -38,6 +38,10 @@ public class TouchTests : InterfaceTest
         Click(Middle);
         Host.Frame();
         Assert.Equal(["low press", "low release", "low click"], _heard);
+
+        // What has yet to grow from nothing isn't everywhere.
+        World.Find("low")!.LocalScale = Vector3.Zero;
+        Assert.Null(Interface.AreaAt(Middle));
     }
 
     [Fact]
