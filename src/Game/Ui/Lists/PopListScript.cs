@@ -7,6 +7,9 @@ public sealed class PopListScript : Component
 {
     /// <summary>Holds the choices while the list is open, and arranges them.</summary>
     public SceneObject? mGrid;
+
+    /// <summary>Everything else on the screen: touched while the list is open, it closes it.</summary>
+    public SceneObject? mOutside;
     public Label? mDes;
     public Template? mItemPfb;
 
@@ -67,5 +70,6 @@ public sealed class PopListScript : Component
     {
         isOpen = open;
         mGrid.IfExists()?.Active = open;
+        mOutside.IfExists()?.Active = open;
     }
 }
