@@ -27,9 +27,6 @@ internal sealed class Account
     /// <summary>Blocks and creatures that were given to the player for the base.</summary>
     [ProtoMember(7)] public List<stBlockCapacity> Blocks { get; } = [];
 
-    /// <summary>Rows of the shop table that used items have paid for.</summary>
-    [ProtoMember(8)] public List<ShopItem> Vouchers { get; } = [];
-
     /// <summary>What today's special shops offer, in the order of <see cref="enShopType"/>.</summary>
     [ProtoMember(9)] public List<stEveryDayGiftShop> SpecialOffers { get; } = [];
 

@@ -54,6 +54,8 @@ internal sealed class Commands
         catch (Exception error)
         {
             connection.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
+            // Who waits for the answer itself hears that it has none.
+            connection.Send(new() { iCmd = request.iCmd });
             mServices.Log($"{MessageText.Describe(request)} failed: {error}");
         }
         finally

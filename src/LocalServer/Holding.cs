@@ -128,26 +128,6 @@ internal sealed partial class Holding(Account account, GameTables tables)
             times);
     }
 
-    /// <summary>Lets the player have a row of the shop table without paying again.</summary>
-    public void AddVouchers(int row, int count)
-    {
-        Add(
-            account.Vouchers,
-            voucher => voucher.iProductID == row,
-            () => new() { iProductID = row },
-            voucher => voucher.iAlreadyBuyCount,
-            (voucher, sum) => voucher.iAlreadyBuyCount = sum,
-            count);
-    }
-
-    /// <summary>Takes all vouchers for a row.</summary>
-    public int TakeVouchers(int row)
-    {
-        var count = account.Vouchers.Find(voucher => voucher.iProductID == row)?.iAlreadyBuyCount ?? 0;
-        account.Vouchers.RemoveAll(voucher => voucher.iProductID == row);
-        return count;
-    }
-
     private static bool Add(int held, int count, Action<int> keep)
     {
         var sum = (long)held + count;

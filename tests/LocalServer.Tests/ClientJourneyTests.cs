@@ -61,6 +61,26 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         Until(() => (actor.GetGold(), actor.GetDiamond()) == (11364, 990));
     }
 
+    [Fact]
+    public void A_purchase_that_gets_no_answer_ends_with_the_next_login()
+    {
+        LogIn();
+        var actor = GameManager.GetInstance().GetActor()!;
+        var shop = actor.GetSubSystem<ShopSystem>()!;
+        var ends = new List<string>();
+        var restart = mServer.Restart();
+        Until(() => restart.IsCompleted && PBNetworkWrapper.GetSocketState() == SocketState.Lost);
+        shop.SendBuyShopItemRequest(50, 0, 0, "", end => ends.Add(end == null ? "lost" : "bought"));
+
+        LoginManager.GetInstance().Connect();
+        shop.SendBuyShopItemRequest(50, 0, 0, "", end => ends.Add(end == null ? "too early" : "bought"));
+        Until(() => ends.Count == 2);
+        shop.SendBuyShopItemRequest(50, 0, 0, "", end => ends.Add(end == null ? "refused" : "bought"));
+        Until(() => ends.Count == 3);
+        Assert.Equal(["lost", "too early", "bought"], ends);
+        Assert.Equal(9950, actor.GetGold());
+    }
+
     private void LogIn()
     {
         Log.ConsoleLevel = LogLevel.None;

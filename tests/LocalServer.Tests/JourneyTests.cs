@@ -51,7 +51,7 @@ public sealed class JourneyTests
             ("level a hero of somebody else", LevelUp(Hero(3, 3))),
             ("level by another number", LevelUp(Hero(5, 1))),
             ("level something unknown", LevelUp(Rusty, (enTankProp)9)),
-            ("level one skill, which has no price", LevelUp(Rusty, enTankProp.enTankProp_Health)),
+            ("level one skill, which has no price", LevelUp(Rusty, enTankProp.enTankProp_SuperSkill)),
             ("reset a hero of level 1", new() { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = Rusty } }),
             ("advance without others", Advance(Rusty)),
             ("advance with too few", Advance(Rusty, Hero(1, 2))),
@@ -75,8 +75,8 @@ public sealed class JourneyTests
             ("buy more than allowed", Buy(50, 4)),
             ("buy without the money", Buy(54)),
             ("a price of one's own", new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 54, strCost = "1#1#1" } }),
-            ("a row that only items pay for", Buy(61)),
-            ("a hero without its pieces", Buy(53)),
+            ("a chest that was never won", Buy(71)),
+            ("two heroes for the pieces of one", Buy(56, 2)),
             ("sell more than there is", Act(enITEMBAGType.enITEMBAGType_Sell, 100, 6)),
             ("sell a negative number", Act(enITEMBAGType.enITEMBAGType_Sell, 100, -1)),
             ("sell what nobody buys", Act(enITEMBAGType.enITEMBAGType_Sell, 2001, 1)),
@@ -196,10 +196,10 @@ public sealed class JourneyTests
         client.Ask(Buy(52));
         Assert.Equal(900, client.Ask(GAMECMD.CMD_REQ_ITEMBAG_INFO).scReqItemBagInfo!.stRuneItemList.Single().iRuneItemID);
 
-        // Used items pay for what the client asks for next, once each.
-        Assert.Equal(0, client.Ask(Act(enITEMBAGType.enITEMBAGType_Use, 100, 2)).scItemBag!.iResult);
-        Assert.Equal((10810, 22), client.Ask(Buy(61)).scBuyShopItem!.updateAssets is { } opened ? (opened.iGold, opened.iWater) : default);
-        Assert.Equal(1, client.Ask(Buy(61)).scBuyShopItem!.iResult);
+        // A used item is gone only when what it opens has been given.
+        Assert.Equal(11, CountOf(100, client.Ask(Act(enITEMBAGType.enITEMBAGType_Use, 100, 1)).scItemBag!.updateAssets!));
+        var opened = client.Ask(Buy(61)).scBuyShopItem!.updateAssets!;
+        Assert.Equal((10310, 21, 10), (opened.iGold, opened.iWater, CountOf(100, opened)));
 
         // Four merged blocks give one hero, and one block remains to be sold.
         Assert.Equal(0, client.Ask(Act(enITEMBAGType.enITEMBAGType_Use, 101, 4)).scItemBag!.iResult);
@@ -213,9 +213,22 @@ public sealed class JourneyTests
         Assert.Equal(70, client.Assets().szChestList.Single().iChestId);
         var chest = client.Ask(Buy(70)).scBuyShopItem!;
         var assets = chest.updateAssets!;
-        Assert.Equal((815, 71, 10919), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
-        Assert.Equal(4, assets.szTankList.Max(hero => hero.iChip));
+        Assert.Equal((815, 71, 10419), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
+        Assert.Equal(20 + 4, assets.szTankList.DistinctBy(hero => hero.iTankID).Sum(hero => hero.iChip));
 
+        static int CountOf(int item, AccountAssets assets) => assets.szItemList.Find(held => held.iItemID == item)!.iCount;
+    }
+
+    [Fact]
+    public async Task Raising_one_level_alone_saves_nothing()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        client.Ask(LevelUp(Rusty, enTankProp.enTankProp_Health));
+        client.Receive();
+        Assert.Equal(3, client.Ask(LevelUp(Rusty)).scTankPropUpgrade!.iNewLv);
+        Assert.Equal((10000 - 10 - 300, 20 - 3), client.Receive().scPushAsset!.updateAssets is { } left ? (left.iGold, left.iWater) : default);
     }
 
     [Fact]

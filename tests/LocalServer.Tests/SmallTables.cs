@@ -15,7 +15,7 @@ internal static class SmallTables
             126,70#10#71#20
             127,2
             129,1
-            145,1#1#10000#1#2#1000#2#2001#20#2#2009#10#2#3001#2#2#3002#1#2#3003#1#2#3900#3#3#2#2#2#100#5#2#101#4
+            145,1#1#10000#1#2#1000#2#2001#20#2#2009#10#2#3001#2#2#3002#1#2#3003#1#2#3900#3#3#2#2#2#100#5#2#101#4#2#2#20
             146,1
             150,1#2
             153,2
@@ -37,11 +37,11 @@ internal static class SmallTables
             """,
         ["TankSkin"] = "mID,mTankID\n10,1\n11,1\n20,2\n30,3",
         ["PropLvUp"] = """
-            mOrderID,mID,mQuality,mNeedQuality,mUpLevelCost,mUpNeedPotions
-            1,1,1,1,100#0,2001#1
-            2,2,1,1,200#0,2001#2
-            3,3,1,1,300#0,2001#3
-            4,4,1,2,400#0,2001#4
+            mOrderID,mID,mQuality,mNeedQuality,mUpTreatmentCost,mUpLevelCost,mUpNeedPotions
+            1,1,1,1,10#0,100#0,2001#1
+            2,2,1,1,10#0,200#0,2001#2
+            3,3,1,1,10#0,300#0,2001#3
+            4,4,1,2,10#0,400#0,2001#4
             """,
         ["QualityLvUp"] = "mID,mIDNum,mQualityNum,mQualityUse\n1,0,2,1\n2,1,0,1",
         ["SkinLvup"] = "mID,mQuality,mLevel,mTendency,mCost\n1,1,0,1,2009#1\n2,1,1,1,2009#2",
@@ -78,6 +78,7 @@ internal static class SmallTables
             60,100,1,1,1#2#20,,,1,,
             61,,,1,,,,,1#1#500#2#2001#1,
             55,3,1,0,1#1#1,,,1,,
+            56,2,1,0,,,,1,,
             62,2009,1,1,1#2#20,,,1,,
             70,,,7,,,,,,100#4
             71,,,7,,,,,1#2#5,

@@ -14,18 +14,6 @@ public sealed class ShopSystem : DataSubSystem
     private readonly List<(GAMECMD Command, int Id, PurchaseEnd? OnEnd)> _underWay = [];
     private readonly Dictionary<enShopItemType, List<ShopItemInfo>> _goods = [];
 
-    public override bool Create(Entity master, object? createCtx)
-    {
-        PBNetworkWrapper.mCloseEvent += OnClosed;
-        return base.Create(master, createCtx);
-    }
-
-    public override void Release()
-    {
-        PBNetworkWrapper.mCloseEvent -= OnClosed;
-        base.Release();
-    }
-
     /// <summary>The goods of a tab of the plain shop, once the server has told them.</summary>
     public IReadOnlyList<ShopItemInfo> GetGoods(enShopItemType type) => _goods.GetValueOrDefault(type, []);
 
@@ -151,6 +139,10 @@ public sealed class ShopSystem : DataSubSystem
     {
         switch (msg.iCmd)
         {
+            case GAMECMD.CMD_RS_AUTH:
+                EndAll();
+                break;
+
             case GAMECMD.CMD_BUY_SHOPITEM:
                 Feedback.EndWait();
                 OnBought(msg.scBuyShopItem);
@@ -274,8 +266,8 @@ public sealed class ShopSystem : DataSubSystem
             elementID: reply.iElementID));
     }
 
-    /// <summary>The connection is lost, and with it all answers. Comes from any thread.</summary>
-    private void OnClosed() => MainThread.Post(() =>
+    /// <summary>Nothing that was asked before a new login gets an answer.</summary>
+    private void EndAll()
     {
         var unanswered = _underWay.ToArray();
         _underWay.Clear();
@@ -283,7 +275,7 @@ public sealed class ShopSystem : DataSubSystem
         {
             request.OnEnd?.Invoke(null);
         }
-    });
+    }
 
     /// <summary>Null for goods that the tables don't have.</summary>
     private ShopItemInfo? MakeGood(GoodInfo offer, enShopItemType type)

@@ -73,22 +73,17 @@ internal sealed class Bag(Services services)
             && Pay(holding, row.mCost, count);
     }
 
-    /// <summary>An item either pays for a row of the shop table, which the client buys next, or is a block for the base.</summary>
+    /// <summary>An item either opens a row of the shop table, for which the client asks next and which takes it, or is a block for the base.</summary>
     private bool Use(Holding holding, int id, int count)
     {
-        if (services.Tables.Find<Rows.ItemItem>(id) is not { } row || !holding.Take(Holding.Item(id, count)))
-        {
-            return false;
-        }
-        switch (Cells.Ints(row.mUseEffect))
+        switch (Cells.Ints(services.Tables.Find<Rows.ItemItem>(id)?.mUseEffect ?? ""))
         {
             case [1, var shop, ..] when services.Tables.Find<Rows.ShopItem>(shop) != null:
-                holding.AddVouchers(shop, count);
-                return true;
+                return holding.Has(id, count);
 
             case [2, var block]:
                 holding.Give(new Award((int)enAwardType.enAwardType_Element, block, count));
-                return true;
+                return holding.Take(Holding.Item(id, count));
 
             default:
                 return false;

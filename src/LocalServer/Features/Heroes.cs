@@ -213,7 +213,10 @@ internal sealed class Heroes(Services services)
         reply.iNewLv = reply.iOldLv + 1;
         var top = Math.Min(
             HeroRules.TopLevel(Tables, row, hero.iQuality), Cells.Int(Tables.Global(enGlobal.KEY_CARD_MAX_PROPLEVEL), int.MaxValue));
-        var costs = Costs(row, reply.iUpgradeType, reply.iOldLv);
+        // Whoever raises all pays also for what the lower levels skip.
+        var all = reply.iUpgradeType == enTankProp.enTankProp_All;
+        var first = all ? LowestLevel(hero) : reply.iOldLv;
+        var costs = Sum(Enumerable.Range(first, reply.iNewLv - first).SelectMany(level => Costs(row, reply.iUpgradeType, level)));
         if (reply.iNewLv > top || costs.Count == 0)
         {
             reply.failReason = CMD_TANK_PROP_UPGRADE_SC.enErrorReason.enLvLimit;
@@ -227,7 +230,6 @@ internal sealed class Heroes(Services services)
                 return false;
             }
         }
-        var all = reply.iUpgradeType == enTankProp.enTankProp_All;
         hero.iHealthLv = all || reply.iUpgradeType == enTankProp.enTankProp_Health ? reply.iNewLv : hero.iHealthLv;
         hero.iCommonAttackLv = all || reply.iUpgradeType == enTankProp.enTankProp_CommonAttack ? reply.iNewLv : hero.iCommonAttackLv;
         hero.iSuperSkillLv = all || reply.iUpgradeType == enTankProp.enTankProp_SuperSkill ? reply.iNewLv : hero.iSuperSkillLv;
@@ -237,7 +239,9 @@ internal sealed class Heroes(Services services)
 
     private bool RaiseQuality(Holding holding, TankInfo hero, List<TankInfo> others, List<Award> back, List<ItemInfo> worn)
     {
-        if (!holding.Assets.szTankList.Contains(hero) || RowOf(hero) is not { } row || hero.iQuality >= Cells.Int(Tables.Global(enGlobal.KEY_HERO_QULITY), int.MaxValue)
+        // It may have been given up for another one of the same request.
+        if (!holding.Assets.szTankList.Contains(hero) || RowOf(hero) is not { } row
+            || hero.iQuality >= Cells.Int(Tables.Global(enGlobal.KEY_HERO_QULITY), int.MaxValue)
             || Tables.Find<Rows.QualityLvUpItem>(hero.iQuality) is not { } rule)
         {
             return false;
@@ -299,11 +303,12 @@ internal sealed class Heroes(Services services)
     private List<Award> Spent(TankInfo hero)
     {
         // Single levels are cheaper than all three together, so only what all three have reached counts.
-        var level = Math.Min(hero.iHealthLv, Math.Min(hero.iCommonAttackLv, hero.iSuperSkillLv));
         return RowOf(hero) is { } row
-            ? Sum(Enumerable.Range(1, level - 1).SelectMany(step => Costs(row, enTankProp.enTankProp_All, step)))
+            ? Sum(Enumerable.Range(1, LowestLevel(hero) - 1).SelectMany(step => Costs(row, enTankProp.enTankProp_All, step)))
             : [];
     }
+
+    private static int LowestLevel(TankInfo hero) => Math.Min(hero.iHealthLv, Math.Min(hero.iCommonAttackLv, hero.iSuperSkillLv));
 
     private static List<Award> Sum(IEnumerable<Award> awards)
     {

@@ -152,17 +152,17 @@ internal sealed class Shop(Services services)
         {
             case enShopItemType.enShopItemType_Arena:
                 holding.Assets.iArenaCount += Math.Max(row.mCount, 1) * count;
-                return Pay(holding, row, ref count);
+                return Pay(holding, row, count);
 
             // So much gold will count double in battles.
             case enShopItemType.enShopItemType_Chest_DoubleCoin:
                 holding.Assets.iDoublerGoldMax += row.mCount * count;
-                return Pay(holding, row, ref count);
+                return Pay(holding, row, count);
 
             case var _ when row.mID is Holding.HeroPlace or Holding.CreaturePlace:
-                return Pay(holding, row, ref count);
+                return Pay(holding, row, count);
         }
-        if (!Pay(holding, row, ref count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods || !goods.TrueForAll(holding.CanHold))
+        if (!Pay(holding, row, count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods || !goods.TrueForAll(holding.CanHold))
         {
             return false;
         }
@@ -172,21 +172,15 @@ internal sealed class Shop(Services services)
     }
 
     /// <summary>Takes what a row costs, in whatever form the player has it.</summary>
-    /// <param name="count">Becomes the number that is paid for: vouchers are used up together.</param>
-    private bool Pay(Holding holding, Rows.ShopItem row, ref int count)
+    private bool Pay(Holding holding, Rows.ShopItem row, int count)
     {
-        if (holding.TakeVouchers(row.mID) is > 0 and var vouchers)
-        {
-            count = vouchers;
-            return true;
-        }
         if (holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won)
         {
             return count == 1 && OpenWithMedals(holding, won);
         }
-        if (IsChestInBag(row) && holding.Has(row.mItemID, count))
+        if (holding.Assets.szItemList.Find(item => item.iCount >= count && Opens(item.iItemID, row)) is { } opened)
         {
-            return holding.Take(Holding.Item(row.mItemID, count));
+            return holding.Take(Holding.Item(opened.iItemID, count));
         }
         if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_Online)
         {
@@ -203,7 +197,7 @@ internal sealed class Shop(Services services)
             return false;
         }
         var price = Prices.Goods(row, bought, count);
-        if (price.Count == 0 ? !IsFree(holding, row) : !holding.Take(price))
+        if (price.Count == 0 ? !IsFree(holding, row, count) : !holding.Take(price))
         {
             return false;
         }
@@ -218,11 +212,13 @@ internal sealed class Shop(Services services)
         return true;
     }
 
-    /// <summary>Whether a row is for opening an item: the first one that has it.</summary>
-    private bool IsChestInBag(Rows.ShopItem row)
+    /// <summary>Whether an item holds what a row gives: its use says so, or it is a chest and the row is the first that has it.</summary>
+    private bool Opens(int item, Rows.ShopItem row)
     {
-        return Tables.Find<Rows.ItemItem>(row.mItemID)?.mItemType == (int)enItemType.enItemType_Chest
-            && Tables.Rows<Rows.ShopItem>().Values.First(other => other.mItemID == row.mItemID) == row;
+        return Tables.Find<Rows.ItemItem>(item) is { } held
+            && ((Cells.Ints(held.mUseEffect) is [1, var opened, ..] && opened == row.mID)
+                || (held.mItemType == (int)enItemType.enItemType_Chest && row.mItemID == item
+                    && Tables.Rows<Rows.ShopItem>().Values.First(other => other.mItemID == item) == row));
     }
 
     /// <summary>How often a row can be bought; 0 is any number of times.</summary>
@@ -240,7 +236,7 @@ internal sealed class Shop(Services services)
     }
 
     /// <summary>Rows without a price are rewards. Some are for everybody once a day, others for those who have earned them.</summary>
-    private bool IsFree(Holding holding, Rows.ShopItem row)
+    private bool IsFree(Holding holding, Rows.ShopItem row, int count)
     {
         var assets = holding.Assets;
         switch (row.mID)
@@ -258,7 +254,7 @@ internal sealed class Shop(Services services)
         }
         return (enShopItemType)row.mItemType == enShopItemType.enShopItemType_Tank
             && Tables.Find<Rows.TankItem>(row.mItemID) is { mBuyChips: > 0 } hero
-            && holding.Take(Holding.Item(hero.mItemID, hero.mBuyChips));
+            && holding.Take(Holding.Item(hero.mItemID, hero.mBuyChips * count));
     }
 
     /// <summary>Diamonds take the place of medals that are missing.</summary>
