@@ -60,6 +60,9 @@ public static class Interface
         return null;
     }
 
+    /// <summary>Whether something lies over an area at a pixel that the area reaches.</summary>
+    internal static bool IsCovered(HitArea area, Vector2 pixel) => AreaAt(pixel) != area && area.Covers(ToWorld(pixel));
+
     /// <summary>
     /// Clicks the topmost area that answers to a key; false when there is none. What covers the whole window keeps the
     /// key from all below it.

@@ -65,7 +65,9 @@ internal static class Touches
         (state.Held, state.Start, state.Last, state.Since) = (null, point, point, Clock.RealNow);
         (state.IsDragging, state.WasLong) = (false, false);
         InputField.FocusMoves(area);
-        if (area.Exists() && area.IsOn)
+
+        // The click before, in the same frame, may have opened a window over it.
+        if (area.Exists() && area.IsOn && !Interface.IsCovered(area, point))
         {
             state.Held = area;
             area.Press.Tell(area);

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
@@ -45,6 +46,29 @@ public sealed class TipTests : ContentTest
         UINetTipsSgl.GetInstance().Open(1, false);
         Host.Frames(Second - 1);
         Assert.Equal(Vector3.One, Assert.Single(World.FindAll<UINetTips>()).Object.GetBelow<TweenScale>()!.Object.LocalScale);
+    }
+
+    [Fact]
+    public void A_second_click_meets_the_tip_even_in_the_same_frame()
+    {
+        var button = Template.Read("test", XElement.Parse("<Button width=\"200\" height=\"60\"/>"), Templates.Kit, (_, _) => { }).Create(Root);
+        var clicks = 0;
+        button.Get<Button>()!.Click.Add(_ =>
+        {
+            clicks++;
+            UINetTipsSgl.Show();
+        });
+        Host.Frame();
+
+        var point = Interface.ToScreen(button.Position);
+        for (var i = 0; i < 2; i++)
+        {
+            Devices.Press(point);
+            Devices.Release(point);
+        }
+
+        Host.Frame();
+        Assert.Equal(1, clicks);
     }
 
     [Theory]
