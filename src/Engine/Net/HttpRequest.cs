@@ -89,8 +89,9 @@ public sealed class HttpRequest : Wait, IDisposable
         {
             Finish(_cancelled.IsCancellationRequested ? "The request was given up" : "The server doesn't answer");
         }
-        catch (Exception exception) when (exception is HttpRequestException or IOException)
+        catch (Exception exception)
         {
+            // A damaged answer may lead to any exception, and whoever waits must hear of it.
             Finish(exception.Message);
         }
     }

@@ -48,6 +48,18 @@ public sealed class NetTests : HostTest
     }
 
     [Fact]
+    public async Task A_damaged_answer_ends_the_request_too()
+    {
+        var received = Answer("HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: 6\r\nConnection: close\r\n\r\nno zip");
+
+        using var request = HttpRequest.Post($"http://127.0.0.1:{Port}/", ("b", ""));
+        Finish(request);
+
+        Assert.NotNull(request.Error);
+        await received;
+    }
+
+    [Fact]
     public void Pings_give_a_time_or_none()
     {
         var (near, nobody) = (new Ping("127.0.0.1", Port, 5), new Ping("127.0.0.1", 1, 5));
