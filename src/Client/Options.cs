@@ -78,7 +78,7 @@ internal sealed class Options
                     options.Script = File.Exists(Next()) ? words[i] : throw Wrong("a file that exists");
                     break;
                 case "--seconds":
-                    options.Seconds = double.TryParse(Next(), CultureInfo.InvariantCulture, out var seconds) && seconds is >= 0 and < 1e9
+                    options.Seconds = double.TryParse(Next(), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds is >= 0 and < 1e9
                         ? seconds
                         : throw Wrong("a number of seconds");
                     break;

@@ -14,6 +14,10 @@ public class ContentTests
         content.Write("content/templates/shop/UIShop.xml", "<Object>\n  <Sign text='a'/><Label text='#13'/><Sprite image='lost'/>\n  <Nothing/>\n</Object>");
         content.Write("content/templates/UIShop.xml", "<Object/>");
         content.Write("content/templates/kit/Sign.xml", "<Sign text=''>\n  <Object wrong='{text}'/>\n</Sign>");
+        content.Write("content/templates/kit/Post.xml", "<Post high='1'>\n  <Label size='{high}'/>\n</Post>");
+        content.Write("content/templates/Road.xml", "<Object>\n  <Post high='2,5'/>\n  <Post wide='1'/>\n  <Label>Left</Label>\n</Object>");
+        content.Write("content/templates/Torn.xml", "<Object>\n");
+        content.Write("content/behaviours/Odd.xml", "<Behaviour a=1/>");
         content.Write("content/tables/Tank.csv", "mID,mNameLocID,mItemID,mUIArtName,mIsHero,mQuilty\n1,10,0,,1,2\n2,11,7,face,,\n");
         content.Write("content/tables/SignIn.csv", "mAward\n1#2#100\n2#7#1#3#2#1\n");
         content.Write("content/tables/Equip.csv", "mID,mNeedMaterial\n3001,\n3002,2#3001#1\n");
@@ -34,6 +38,7 @@ public class ContentTests
 
         Assert.Equal(
             [
+                "content/behaviours/Odd.xml:1: '1' is an unexpected token. The expected token is '\"' or '''. Line 1, position 14.",
                 "content/tables/Equip.csv:2: no player can ever get Equip 3001",
                 "content/tables/Equip.csv:3: no player can ever get Equip 3002",
                 "content/tables/Global.csv:1: row 80 needs a name of its own, and the same value twice",
@@ -45,6 +50,10 @@ public class ContentTests
                 "content/tables/Tank.csv:3: mItemID names Item 7, which doesn't exist",
                 "content/tables/Tank.csv:3: mNameLocID names Text 11, which doesn't exist",
                 "content/tables/Tank.csv:3: mUIArtName names Picture face, which doesn't exist",
+                "content/templates/Road.xml:2: \"2,5\" is no number",
+                "content/templates/Road.xml:3: Label has no wide",
+                "content/templates/Road.xml:4: \"Left\" isn't shown: texts stand in attributes",
+                "content/templates/Torn.xml:2: Unexpected end of file has occurred. The following elements are not closed: Object. Line 2, position 1.",
                 "content/templates/kit/Sign.xml:2: Object has no wrong",
                 "content/templates/shop/UIShop.xml:1: has the same name as content/templates/UIShop.xml",
                 "content/templates/shop/UIShop.xml:2: There is no sprite lost",

@@ -54,9 +54,10 @@ public sealed class PackingTests : IDisposable
             """);
         _content.Write("content/art/signs/broken.svg", "<svg xmlns='http://www.w3.org/2000/svg' height='8'/>");
         _content.Write("content/art/names.csv", "name,sprite\nic_panel,panel\n");
-        Assert.StartsWith("content/art/signs/broken.svg:1: ", Assert.Single(_content.Pack()));
-        File.Delete(_content.Repository.FullPath("content/art/signs/broken.svg"));
-        Assert.Empty(_content.Pack());
+        _content.Write("content/art/signs/torn.svg", "<svg>\n");
+
+        // The others are there all the same.
+        Assert.Equal(["content/art/signs/broken.svg:1", "content/art/signs/torn.svg:2"], _content.Pack().Select(fault => fault.Split(": ")[0]).Order());
 
         using var host = new Host();
         new ContentPacker(_content.Repository).OpenAll();

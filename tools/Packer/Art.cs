@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
@@ -19,9 +20,11 @@ internal static class Art
     private const int Sizes = 3;
 
     /// <param name="names">Further names of sprites.</param>
-    public static byte[] PackAtlas(IEnumerable<(string File, byte[] Svg)> files, IReadOnlyList<(string Name, string Sprite)> names)
+    /// <param name="faults">Takes what is wrong with pictures that are left out.</param>
+    public static byte[] PackAtlas(
+        IEnumerable<(string File, byte[] Svg)> files, IReadOnlyList<(string Name, string Sprite)> names, ConcurrentQueue<Exception> faults)
     {
-        var pictures = files.AsParallel().AsOrdered().Select(file => new Picture(file.File, file.Svg)).ToList();
+        var pictures = files.AsParallel().AsOrdered().Select(Read).OfType<Picture>().ToList();
         try
         {
             var pages = Arrange(pictures);
@@ -41,6 +44,19 @@ internal static class Art
         finally
         {
             pictures.ForEach(picture => picture.Dispose());
+        }
+
+        Picture? Read((string File, byte[] Svg) file)
+        {
+            try
+            {
+                return new Picture(file.File, file.Svg);
+            }
+            catch (Exception exception) when (exception is ContentException or InvalidDataException)
+            {
+                faults.Enqueue(exception);
+                return null;
+            }
         }
     }
 
@@ -186,7 +202,7 @@ internal static class Art
         public void Dispose() => _svg.Dispose();
 
         private float ReadLength(XElement root, string name) =>
-            float.TryParse((string?)root.Attribute(name), CultureInfo.InvariantCulture, out var length) && length is > 0 and < 10_000
+            float.TryParse((string?)root.Attribute(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var length) && length is > 0 and < 10_000
                 ? length
                 : throw new ContentException(File, 1, $"needs a {name} in units, a plain number");
 

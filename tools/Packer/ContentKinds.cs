@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Audio.Synthesis;
@@ -73,12 +74,19 @@ internal static class ContentKinds
             BuiltIn,
             [.. files, .. repository.Files("content/art", "names.csv")],
             ArtCode,
-            () =>
+            () => Draw(files)));
+
+        IEnumerable<PackedEntry> Draw(IGrouping<string, string> files)
+        {
+            var names = repository.Files("content/art", "names.csv").SelectMany(file => CsvText.Read(repository.ReadText(file)).Skip(1))
+                .Where(row => row.Length == 2).Select(row => (row[0], row[1])).ToList();
+            var faults = new ConcurrentQueue<Exception>();
+            yield return new PackedEntry($"{Atlas.Folder}/{files.Key}", Art.PackAtlas(files.Select(file => (file, repository.Read(file))), names, faults), IsPacked: true);
+            if (!faults.IsEmpty)
             {
-                var names = repository.Files("content/art", "names.csv").SelectMany(file => CsvText.Read(repository.ReadText(file)).Skip(1))
-                    .Where(row => row.Length == 2).Select(row => (row[0], row[1])).ToList();
-                return [new PackedEntry($"{Atlas.Folder}/{files.Key}", Art.PackAtlas(files.Select(file => (file, repository.Read(file))), names), IsPacked: true)];
-            }));
+                throw new AggregateException(faults);
+            }
+        }
     }
 
     private static PackJob Sounds(Repository repository, string file, string bundle) => new(

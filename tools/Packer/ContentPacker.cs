@@ -111,8 +111,12 @@ public sealed class ContentPacker(Repository repository)
         catch (Exception exception)
         {
             // Readers put the file's place before their message; other faults get at least the file.
-            var message = exception.Message.ReplaceLineEndings(" ").Replace(repository.Root + Path.DirectorySeparatorChar, "");
-            File.WriteAllText(FaultPath(key), message.StartsWith("content/", StringComparison.Ordinal) ? message : $"{job.Sources[0]}:1: {message}");
+            var faults = exception is AggregateException several ? several.Flatten().InnerExceptions.ToArray() : [exception];
+            File.WriteAllLines(
+                FaultPath(key),
+                from fault in faults
+                let message = fault.Message.ReplaceLineEndings(" ").Replace(repository.Root + Path.DirectorySeparatorChar, "")
+                select message.StartsWith("content/", StringComparison.Ordinal) ? message : $"{job.Sources[0]}:1: {message}");
         }
 
         WriteWhole(StepPath(key), file =>

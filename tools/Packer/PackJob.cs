@@ -4,7 +4,10 @@ namespace Pimm.Packer;
 /// <param name="Bundle">The bundle that takes the entries.</param>
 /// <param name="Sources">Files and folders below <see cref="Repository"/>; the first one is named when the job fails.</param>
 /// <param name="Code">Files and folders of code, in the same way.</param>
-/// <param name="Run">Throws <see cref="ContentException"/> or any exception whose message begins with file and line.</param>
+/// <param name="Run">
+/// Throws <see cref="ContentException"/> or any exception whose message begins with file and line. Entries that came
+/// before it are packed.
+/// </param>
 internal sealed record PackJob(string Bundle, string[] Sources, string[] Code, Func<IEnumerable<PackedEntry>> Run);
 
 /// <param name="Name">The kind's folder, then the asset's name: "templates/shop/UIShop".</param>

@@ -33,7 +33,7 @@ public static class XmlText
         }
         catch (Exception exception) when (exception is XmlException or InvalidOperationException)
         {
-            var line = (reader as IXmlLineInfo)?.LineNumber ?? 0;
+            var line = Math.Max((reader as IXmlLineInfo)?.LineNumber ?? 1, 1);
             throw new InvalidDataException($"{fileName}:{line}: {exception.InnerException?.Message ?? exception.Message}", exception);
         }
     }

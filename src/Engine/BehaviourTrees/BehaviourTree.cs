@@ -135,7 +135,7 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
             return without;
         }
 
-        if (!float.TryParse(text, CultureInfo.InvariantCulture, out var number) || number < 0)
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) || number < 0)
         {
             _report(element, $"{attribute}=\"{text}\" is no number from 0");
             return without;

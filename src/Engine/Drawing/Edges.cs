@@ -21,7 +21,7 @@ public readonly record struct Edges(float Left, float Bottom, float Right, float
         var numbers = new float[words.Length];
         for (var i = 0; i < words.Length; i++)
         {
-            if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
+            if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
             {
                 return false;
             }

@@ -212,7 +212,7 @@ internal sealed class ClipReader(string fileName)
     }
 
     private float Number(string word) =>
-        float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"\"{word}\" is no number");
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"\"{word}\" is no number");
 
     private InvalidDataException Fault(string what) => new($"{fileName}:{_line}: {what}");
 

@@ -36,10 +36,10 @@ public sealed class Template : Asset, IPackedAsset<Template>
     /// <summary>The XML of a template file. Throws <see cref="InvalidDataException"/> with file and line.</summary>
     public static XElement Parse(string name, ReadOnlyMemory<byte> data) => XmlText.Parse(name + ".xml", data);
 
-    /// <summary>File and line of an element, also of one that came out of a kit element.</summary>
-    public static string Place(XObject element)
+    /// <summary>File and line of an element or attribute, also where kit elements have taken it elsewhere.</summary>
+    public static string Place(XObject written)
     {
-        var origin = element.Annotation<TemplateExpander.Origin>() ?? TemplateExpander.Origin.Of(element);
+        var origin = TemplateExpander.Origin.Of(written);
         return string.Create(CultureInfo.InvariantCulture, $"{origin.File}:{origin.Line}");
     }
 

@@ -15,19 +15,33 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
 
     public XElement Expand(XElement element) => Expand(element, 0)!;
 
-    /// <summary>An element keeps the place where it was written, so that faults can name file and line.</summary>
-    public static XElement Renew(XElement original, XName name, IEnumerable<XAttribute> attributes)
+    /// <summary>Copies keep the place where they were written, so that faults can name file and line.</summary>
+    private static XElement Renew(XElement original, IEnumerable<XAttribute> attributes)
     {
-        var copy = new XElement(name, attributes);
-        copy.AddAnnotation(original.Annotation<Origin>() ?? Origin.Of(original));
+        var copy = new XElement(original.Name, attributes, TextsIn(original));
+        copy.AddAnnotation(Origin.Of(original));
         return copy;
     }
+
+    private static XAttribute Renew(XAttribute original)
+    {
+        var copy = new XAttribute(original);
+        copy.AddAnnotation(Origin.Of(original));
+        return copy;
+    }
+
+    private static IEnumerable<XText> TextsIn(XElement element) => element.Nodes().OfType<XText>().Where(static text => !string.IsNullOrWhiteSpace(text.Value));
 
     private XElement? Expand(XElement element, int depth)
     {
         if (element.Attribute("if") is { } condition && condition.Value is "" or "false" or "0")
         {
             return null;
+        }
+
+        if (TextsIn(element).FirstOrDefault() is { } text)
+        {
+            report(element, $"\"{text.Value.Trim()}\" isn't shown: texts stand in attributes");
         }
 
         var name = element.Name.LocalName;
@@ -48,7 +62,7 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
             AddStyle(element, style.Value, attributes);
         }
 
-        var expanded = Renew(element, element.Name, attributes.Select(attribute => new XAttribute(attribute)));
+        var expanded = Renew(element, attributes.Select(Renew));
         foreach (var child in element.Elements())
         {
             if (Expand(child, depth) is { } inner)
@@ -88,14 +102,12 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
     /// </summary>
     private XElement Fill(XElement use, XElement part)
     {
-        var parameters = part.Attributes().ToDictionary(
-            attribute => attribute.Name.LocalName,
-            attribute => (string?)use.Attribute(attribute.Name) ?? attribute.Value);
+        var parameters = part.Attributes().ToDictionary(attribute => attribute.Name.LocalName, attribute => use.Attribute(attribute.Name) ?? attribute);
         var inside = part.Elements().FirstOrDefault();
         if (inside is null)
         {
             report(use, $"The kit element {use.Name} is empty");
-            return Renew(use, "Object", []);
+            return new XElement("Object");
         }
 
         var slotFound = false;
@@ -104,7 +116,8 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
         var filled = Put(inside);
         foreach (var attribute in use.Attributes().Where(attribute => !parameters.ContainsKey(attribute.Name.LocalName)))
         {
-            filled.SetAttributeValue(attribute.Name, attribute.Value);
+            filled.Attribute(attribute.Name)?.Remove();
+            filled.Add(Renew(attribute));
         }
 
         if (!slotFound)
@@ -118,7 +131,7 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
 
         XElement Put(XElement element)
         {
-            var copy = Renew(element, element.Name, element.Attributes().Select(PutInto).OfType<XAttribute>());
+            var copy = Renew(element, element.Attributes().Select(PutInto).OfType<XAttribute>());
             foreach (var child in element.Elements())
             {
                 if (child.Name.LocalName == "Slot" && (string?)child.Attribute("name") is { } name)
@@ -143,16 +156,20 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
 
         XAttribute? PutInto(XAttribute attribute)
         {
-            var value = attribute.Value;
+            var (value, from) = (attribute.Value, attribute);
             if (!value.Contains('{'))
             {
-                return new XAttribute(attribute);
+                return Renew(attribute);
             }
 
             var wasParameterOnly = value.StartsWith('{') && value.IndexOf('}') == value.Length - 1;
             foreach (var (name, given) in parameters)
             {
-                value = value.Replace("{" + name + "}", given, StringComparison.Ordinal);
+                if (value.Contains("{" + name + "}", StringComparison.Ordinal))
+                {
+                    value = value.Replace("{" + name + "}", given.Value, StringComparison.Ordinal);
+                    from = given;
+                }
             }
 
             if (value.Contains('{'))
@@ -161,24 +178,38 @@ internal sealed class TemplateExpander(TemplateKit kit, ReportFault report)
             }
 
             // An empty parameter leaves the attribute at its default.
-            return wasParameterOnly && value.Length == 0 && attribute.Name != "if" ? null : new XAttribute(attribute.Name, value);
+            if (wasParameterOnly && value.Length == 0 && attribute.Name != "if")
+            {
+                return null;
+            }
+
+            // What is wrong with a value is the fault of whoever gave it.
+            var filled = new XAttribute(attribute.Name, value);
+            filled.AddAnnotation(Origin.Of(from) with { IsOfValue = from != attribute });
+            return filled;
         }
 
         static XElement Copy(XElement element)
         {
-            var copy = Renew(element, element.Name, element.Attributes().Select(attribute => new XAttribute(attribute)));
+            var copy = Renew(element, element.Attributes().Select(Renew));
             copy.Add(element.Elements().Select(Copy));
             return copy;
         }
     }
 
-    /// <summary>Where an element was written.</summary>
-    internal sealed record Origin(string File, int Line)
+    /// <summary>Where an element or attribute was written.</summary>
+    /// <param name="IsOfValue">Only the attribute's value comes from there; its name stands where its element does.</param>
+    internal sealed record Origin(string File, int Line, bool IsOfValue = false)
     {
-        public static Origin Of(XObject element)
+        public static Origin Of(XObject written)
         {
-            var line = element as IXmlLineInfo;
-            return new Origin(element.BaseUri, line?.HasLineInfo() == true ? line.LineNumber : 0);
+            if ((written.Annotation<Origin>() ?? (written as XAttribute)?.Parent?.Annotation<Origin>()) is { } known)
+            {
+                return known;
+            }
+
+            var line = written as IXmlLineInfo;
+            return new Origin(written.BaseUri, line?.HasLineInfo() == true ? line.LineNumber : 0);
         }
     }
 }

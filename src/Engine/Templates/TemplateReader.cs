@@ -72,7 +72,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             : node.Components.Find(component => component.Type.IsAssignableTo(typeof(IHasMesh))) ?? AddComponent(node, typeof(Model));
         foreach (var attribute in element.Attributes())
         {
-            ReadObjectAttribute(element, attribute, node, inner, scope);
+            ReadObjectAttribute(attribute, node, inner, scope);
         }
 
         _height += node.Position.Y;
@@ -106,15 +106,15 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             {
                 if (attribute.Name == "bind")
                 {
-                    Bind(element, attribute.Value, node, component, scope);
+                    Bind(attribute, attribute.Value, node, component, scope);
                 }
                 else if (attribute.Name == "enabled")
                 {
-                    component.Enabled = Parse(element, attribute.Value, typeof(bool)) is true;
+                    component.Enabled = Parse(attribute, attribute.Value, typeof(bool)) is true;
                 }
                 else
                 {
-                    ReadMember(element, attribute, component, scope, node);
+                    ReadMember(attribute, component, scope, node);
                 }
             }
 
@@ -151,7 +151,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
     }
 
-    private void ReadObjectAttribute(XElement element, XAttribute attribute, TemplateNode node, Scope? scope, Scope? outside)
+    private void ReadObjectAttribute(XAttribute attribute, TemplateNode node, Scope? scope, Scope? outside)
     {
         var value = attribute.Value;
         switch (attribute.Name.LocalName)
@@ -160,10 +160,10 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
                 node.Name = value;
                 break;
             case "active":
-                node.Active = Parse(element, value, typeof(bool)) is true;
+                node.Active = Parse(attribute, value, typeof(bool)) is true;
                 break;
             case "keep":
-                node.Keep = Parse(element, value, typeof(bool)) is true;
+                node.Keep = Parse(attribute, value, typeof(bool)) is true;
                 break;
             case "tag":
                 node.Tag = value;
@@ -171,20 +171,23 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             case "layer" when Layers.Number(value) >= 0:
                 node.Layer = Layers.Number(value);
                 break;
+            case "layer" when int.TryParse(value, CultureInfo.InvariantCulture, out var layer) && layer is >= 0 and < 32:
+                node.Layer = layer;
+                break;
             case "layer":
-                node.Layer = Parse(element, value, typeof(int)) as int?;
+                report(attribute, $"There is no layer {value}");
                 break;
             case "at":
-                node.Position = Parse(element, value, typeof(Vector3)) as Vector3? ?? default;
+                node.Position = Parse(attribute, value, typeof(Vector3)) as Vector3? ?? default;
                 break;
             case "angles":
-                node.Rotation = Angles3.ToRotation(Parse(element, value, typeof(Vector3)) as Vector3? ?? default);
+                node.Rotation = Angles3.ToRotation(Parse(attribute, value, typeof(Vector3)) as Vector3? ?? default);
                 break;
             case "scale":
-                node.Scale = Parse(element, value, typeof(Vector3)) as Vector3? ?? Vector3.One;
+                node.Scale = Parse(attribute, value, typeof(Vector3)) as Vector3? ?? Vector3.One;
                 break;
             case "bind":
-                Bind(element, value, node, null, outside);
+                Bind(attribute, value, node, null, outside);
                 break;
             case "script":
                 break;
@@ -192,18 +195,18 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
                 // Attributes that are not the object's own go to the first of its components that has such a member.
                 if (node.Components.Find(component => ValueMember.Of(component.Type, attribute.Name.LocalName) is not null) is { } owner)
                 {
-                    ReadMember(element, attribute, owner, scope, node);
+                    ReadMember(attribute, owner, scope, node);
                 }
                 else if (ValueMember.Of(typeof(HitArea), attribute.Name.LocalName) is { IsNotice: true })
                 {
                     // click="..." makes anything touchable.
                     var area = AddComponent(node, typeof(HitArea));
                     area.CameAlong = true;
-                    ReadMember(element, attribute, area, scope, node);
+                    ReadMember(attribute, area, scope, node);
                 }
                 else
                 {
-                    report(element, $"{element.Name} has no {attribute.Name}");
+                    report(NameOf(attribute), $"{attribute.Parent!.Name} has no {attribute.Name}");
                 }
 
                 break;
@@ -223,11 +226,11 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         return component;
     }
 
-    private void ReadMember(XElement element, XAttribute attribute, TemplateComponent component, Scope? scope, TemplateNode node)
+    private void ReadMember(XAttribute attribute, TemplateComponent component, Scope? scope, TemplateNode node)
     {
         if (ValueMember.Of(component.Type, attribute.Name.LocalName) is not { } member)
         {
-            report(element, $"{component.Type.Name} has no {attribute.Name}");
+            report(NameOf(attribute), $"{component.Type.Name} has no {attribute.Name}");
             return;
         }
 
@@ -238,15 +241,15 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             (member, text) = (numbered, text[1..]);
             if (Texts.Source is { } texts && texts(id) is null)
             {
-                report(element, $"There is no text {id}");
+                report(attribute, $"There is no text {id}");
             }
         }
         else if (member.NamesSprite && text.Length > 0 && !Sprites.Exists(text))
         {
-            report(element, $"There is no sprite {text}");
+            report(attribute, $"There is no sprite {text}");
         }
 
-        if (ReadValue(element, text, member.Type, scope, node, value => component.Values.Add((member, value))) is { } value)
+        if (ReadValue(attribute, text, member.Type, scope, node, value => component.Values.Add((member, value))) is { } value)
         {
             component.Values.Add((member, value));
         }
@@ -254,21 +257,21 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
     /// <summary>Reads a value now, or hands it over later if it refers to other objects of the template.</summary>
     private TemplateValue? ReadValue(
-        XElement element, string text, Type type, Scope? scope, TemplateNode node, Action<TemplateValue> late)
+        XObject where, string text, Type type, Scope? scope, TemplateNode node, Action<TemplateValue> late)
     {
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Notice<>))
         {
-            _later.Add(() => Add(ReadCall(element, text, scope, node)));
+            _later.Add(() => Add(ReadCall(where, text, scope, node)));
             return null;
         }
 
         if (typeof(EngineObject).IsAssignableFrom(type))
         {
-            _later.Add(() => Add(FindReference(element, text, type, node)));
+            _later.Add(() => Add(FindReference(where, text, type, node)));
             return null;
         }
 
-        return new TemplateValue.Constant(Parse(element, text, type));
+        return new TemplateValue.Constant(Parse(where, text, type));
 
         void Add(TemplateValue? value)
         {
@@ -313,9 +316,9 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         {
             if (ValueMember.Of(type, attribute.Name.LocalName) is not { } member)
             {
-                report(element, $"{type.Name} has no {attribute.Name}");
+                report(NameOf(attribute), $"{type.Name} has no {attribute.Name}");
             }
-            else if (ReadValue(element, attribute.Value, member.Type, scope, node, value => values.Add((member, value))) is { } value)
+            else if (ReadValue(attribute, attribute.Value, member.Type, scope, node, value => values.Add((member, value))) is { } value)
             {
                 values.Add((member, value));
             }
@@ -362,9 +365,9 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
                 var (owner, member) = target.Member(name);
                 if (member is null || !Keys.CanHold(member.Type))
                 {
-                    report(element, member is null ? $"{target.Name} has no {name}" : $"{name} can't have keys");
+                    report(NameOf(attribute), member is null ? $"{target.Name} has no {name}" : $"{name} can't have keys");
                 }
-                else if (Parse(element, attribute.Value, typeof(Keys<>).MakeGenericType(member.Type)) is Keys keys)
+                else if (Parse(attribute, attribute.Value, typeof(Keys<>).MakeGenericType(member.Type)) is Keys keys)
                 {
                     keyed.Add(new TemplateValue.Constant(new MotionValue(owner, member, keys)));
                 }
@@ -374,7 +377,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
     }
 
     /// <summary>Puts an object or one of its components into a field of the nearest script that has it; into lists one after the other.</summary>
-    private void Bind(XElement element, string names, TemplateNode node, TemplateComponent? component, Scope? scope)
+    private void Bind(XObject where, string names, TemplateNode node, TemplateComponent? component, Scope? scope)
     {
         foreach (var name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
@@ -391,7 +394,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
 
             if (script is null)
             {
-                report(element, scope is null ? $"There is no script around this to take {name}" : $"{scope.Script.Type.Name} has no field {name}");
+                report(where, scope is null ? $"There is no script around this to take {name}" : $"{scope.Script.Type.Name} has no field {name}");
                 return;
             }
 
@@ -399,7 +402,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             var itemType = ItemType(member.Type);
             if (Reference(node, component, itemType ?? member.Type) is not { } reference)
             {
-                report(element, $"{name} wants a {(itemType ?? member.Type).Name}, which this is not");
+                report(where, $"{name} wants a {(itemType ?? member.Type).Name}, which this is not");
             }
             else if (itemType is null)
             {
@@ -416,7 +419,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         }
     }
 
-    private TemplateNode? FindNode(XElement element, string name, TemplateNode self)
+    private TemplateNode? FindNode(XObject where, string name, TemplateNode self)
     {
         if (name == "self")
         {
@@ -429,7 +432,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             var found = _nodes.FindAll(node => node.Name == name && node.IsInside(around));
             if (found.Count > 1)
             {
-                report(element, $"Several objects here are named {name}");
+                report(where, $"Several objects here are named {name}");
                 return null;
             }
 
@@ -439,13 +442,13 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             }
         }
 
-        report(element, $"There is no object named {name} here");
+        report(where, $"There is no object named {name} here");
         return null;
     }
 
-    private TemplateValue? FindReference(XElement element, string name, Type type, TemplateNode self)
+    private TemplateValue? FindReference(XObject where, string name, Type type, TemplateNode self)
     {
-        if (FindNode(element, name, self) is not { } node)
+        if (FindNode(where, name, self) is not { } node)
         {
             return null;
         }
@@ -453,7 +456,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         var reference = Reference(node, null, type);
         if (reference is null)
         {
-            report(element, $"{name} has no {type.Name}");
+            report(where, $"{name} has no {type.Name}");
         }
 
         return reference;
@@ -471,7 +474,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
     }
 
     /// <summary>"OnTab(2)" on the nearest script that has such an operation.</summary>
-    private TemplateValue? ReadCall(XElement element, string text, Scope? scope, TemplateNode self)
+    private TemplateValue? ReadCall(XObject where, string text, Scope? scope, TemplateNode self)
     {
         var open = text.IndexOf('(');
         var name = (open < 0 ? text : text[..open]).Trim();
@@ -487,7 +490,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             var arguments = new List<TemplateValue>();
             foreach (var (word, parameter) in words.Zip(operation.GetParameters()))
             {
-                if (ReadArgument(element, word, parameter, self) is not { } argument)
+                if (ReadArgument(where, word, parameter, self) is not { } argument)
                 {
                     return null;
                 }
@@ -498,18 +501,18 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             return new TemplateValue.Call(script.Script, operation, arguments);
         }
 
-        report(element, scope is null
+        report(where, scope is null
             ? $"There is no script around this for {text}"
             : $"{scope.Script.Type.Name} has no operation {name} with {words.Length} arguments");
         return null;
     }
 
-    private TemplateValue? ReadArgument(XElement element, string word, ParameterInfo parameter, TemplateNode self)
+    private TemplateValue? ReadArgument(XObject where, string word, ParameterInfo parameter, TemplateNode self)
     {
         var type = parameter.ParameterType;
         if (typeof(EngineObject).IsAssignableFrom(type))
         {
-            return FindReference(element, word, type, self);
+            return FindReference(where, word, type, self);
         }
 
         if (type == typeof(object))
@@ -517,19 +520,23 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             type = int.TryParse(word, CultureInfo.InvariantCulture, out _) ? typeof(int) : typeof(string);
         }
 
-        return new TemplateValue.Constant(Parse(element, word.Trim('\''), type));
+        return new TemplateValue.Constant(Parse(where, word.Trim('\''), type));
     }
 
-    private object? Parse(XElement element, string text, Type type)
+    private object? Parse(XObject where, string text, Type type)
     {
         var value = TemplateText.Parse(text, type, kit.Colors, out var fault);
         if (fault is not null)
         {
-            report(element, fault);
+            report(where, fault);
         }
 
         return value;
     }
+
+    /// <summary>What to blame when there is no such attribute, whoever gave its value.</summary>
+    private static XObject NameOf(XAttribute attribute) =>
+        attribute.Annotation<TemplateExpander.Origin>() is { IsOfValue: true } ? attribute.Parent! : attribute;
 
     private static Type? ItemType(Type type)
     {

@@ -46,14 +46,23 @@ internal static class TemplateText
         var value = ParseOne(text, type, colors);
         if (value is null)
         {
-            fault = type.IsEnum
-                ? $"\"{text}\" is none of {string.Join(", ", Enum.GetNames(type))}"
-                : $"\"{text}\" is no {type.Name}";
+            fault = type.IsEnum ? $"\"{text}\" is none of {string.Join(", ", Enum.GetNames(type))}"
+                : type == typeof(bool) ? $"\"{text}\" is neither true nor false"
+                : $"\"{text}\" is no {WordFor(type)}";
             return type.IsValueType ? Activator.CreateInstance(type) : null;
         }
 
         return value;
     }
+
+    private static string WordFor(Type type) =>
+        type == typeof(int) ? "whole number"
+        : type == typeof(float) || type == typeof(double) || type == typeof(long) ? "number"
+        : type == typeof(Color) ? "colour"
+        : type == typeof(Vector2) ? "row of 1 or 2 numbers"
+        : type == typeof(Vector3) ? "row of 1 to 3 numbers"
+        : type == typeof(Vector4) ? "row of 1 or 4 numbers"
+        : type.Name;
 
     private static object? ParseOne(string text, Type type, IReadOnlyDictionary<string, Color> colors)
     {
@@ -65,7 +74,7 @@ internal static class TemplateText
 
         if (type == typeof(float))
         {
-            return float.TryParse(text, culture, out var number) ? number : null;
+            return float.TryParse(text, NumberStyles.Float, culture, out var number) ? number : null;
         }
 
         if (type == typeof(bool))
@@ -80,12 +89,12 @@ internal static class TemplateText
 
         if (type.IsEnum)
         {
-            return Enum.TryParse(type, text, ignoreCase: true, out var word) ? word : null;
+            return Enum.TryParse(type, text, ignoreCase: true, out var word) && !char.IsDigit(text.Trim()[0]) ? word : null;
         }
 
         if (type == typeof(double) || type == typeof(long))
         {
-            return double.TryParse(text, culture, out var number) ? Convert.ChangeType(number, type, culture) : null;
+            return double.TryParse(text, NumberStyles.Float, culture, out var number) ? Convert.ChangeType(number, type, culture) : null;
         }
 
         return type.GetInterface("IParsable`1") is null ? ParseVector(text, type) : ReadItself.MakeGenericMethod(type).Invoke(null, [text]);
@@ -101,7 +110,7 @@ internal static class TemplateText
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
         {
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
             {
                 return null;
             }
@@ -138,7 +147,7 @@ internal static class TemplateText
                 value = value[..blank];
             }
 
-            if (colon < 0 || !float.TryParse(word[..colon], CultureInfo.InvariantCulture, out var time))
+            if (colon < 0 || !float.TryParse(word[..colon], NumberStyles.Float, CultureInfo.InvariantCulture, out var time))
             {
                 fault ??= $"\"{word}\" is no key: write time: value";
                 continue;

@@ -240,7 +240,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     /// <summary>A word of a command. Texts stand in quotes.</summary>
     private readonly record struct Word(string Text, bool IsQuoted)
     {
-        public double? Number => !IsQuoted && double.TryParse(Text, CultureInfo.InvariantCulture, out var number) ? number : null;
+        public double? Number => !IsQuoted && double.TryParse(Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
 
         public static List<Word> Split(string line)
         {

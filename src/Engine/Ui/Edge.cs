@@ -30,6 +30,6 @@ public readonly record struct Edge(float Share, float Units) : IParsable<Edge>
         result = new Edge(share / 100, units);
         return understood;
 
-        static bool Read(string word, out float number) => float.TryParse(word, CultureInfo.InvariantCulture, out number);
+        static bool Read(string word, out float number) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
     }
 }

@@ -59,7 +59,7 @@ public sealed class MotionTests : HostTest
 
     [Theory]
     [InlineData("<Track wide=\"0 1\"/>", "no key")]
-    [InlineData("<Track wide=\"0: x\"/>", "\"x\" is no Single")]
+    [InlineData("<Track wide=\"0: x\"/>", "\"x\" is no number")]
     [InlineData("<Track heigth=\"0: 1\"/>", "no heigth")]
     [InlineData("<Track of=\"pannel\"/>", "no object named pannel")]
     [InlineData("<Cue call=\"OnQ\"/>", "no operation OnQ")]

@@ -41,7 +41,7 @@ public sealed class TemplateTests : HostTest
     [Theory]
     [InlineData("<Nothing/>", "no component or kit element Nothing")]
     [InlineData("<Plate wrod=\"x\"/>", "no wrod")]
-    [InlineData("<Plate size=\"big\"/>", "\"big\" is no Single")]
+    [InlineData("<Plate size=\"big\"/>", "\"big\" is no number")]
     [InlineData("<Plate style=\"odd\"/>", "no style odd")]
     [InlineData("<Door><Door.Sing/></Door>", "no such slot")]
     [InlineData("<Object script=\"DoorScreen\"><Plate pressed=\"OnTub(2)\"/></Object>", "no operation OnTub")]

@@ -26,16 +26,16 @@ public sealed class ContentCheck(Repository repository)
     private List<string> TemplateFaults()
     {
         var faults = new List<string>();
-        var kit = new TemplateKit(name => File.Exists(repository.FullPath($"{Templates}{name}.xml")) ? Parse(name) : null);
+        var kit = new TemplateKit(name => File.Exists(repository.FullPath($"{Templates}{name}.xml")) ? Parse($"{Templates}{name}.xml", faults) : null);
         foreach (var file in repository.Files(Templates, "*.xml"))
         {
             var name = Path.ChangeExtension(file[Templates.Length..], null);
-            if (name != TemplateKit.StylesName)
+            if (name != TemplateKit.StylesName && Parse(file, faults) is { } root)
             {
                 // A kit element is read as other templates use it, with the defaults of its parameters.
                 var own = Path.GetFileName(name);
                 var isKit = name == "kit/" + own;
-                Template.Read(own, isKit ? new XElement(own) : Parse(name), kit, (where, fault) =>
+                Template.Read(own, isKit ? new XElement(own) : root, kit, (where, fault) =>
                 {
                     // Some are for screens of one kind and bind to their script.
                     if (!isKit || !fault.StartsWith("There is no script around", StringComparison.Ordinal))
@@ -47,8 +47,20 @@ public sealed class ContentCheck(Repository repository)
         }
 
         return faults;
+    }
 
-        XElement Parse(string name) => Template.Parse(Templates + name, repository.Read($"{Templates}{name}.xml"));
+    /// <summary>Null, and a fault, for what is no XML.</summary>
+    private XElement? Parse(string file, List<string> faults)
+    {
+        try
+        {
+            return XmlText.Parse(file, repository.Read(file));
+        }
+        catch (InvalidDataException exception)
+        {
+            faults.Add(exception.Message);
+            return null;
+        }
     }
 
     private List<string> BehaviourFaults()
@@ -56,8 +68,10 @@ public sealed class ContentCheck(Repository repository)
         var faults = new List<string>();
         foreach (var file in repository.Files("content/behaviours", "*.xml"))
         {
-            var root = XmlText.Parse(file, repository.Read(file));
-            BehaviourTree.Read(Path.GetFileNameWithoutExtension(file), root, (where, fault) => faults.Add($"{Template.Place(where)}: {fault}"));
+            if (Parse(file, faults) is { } root)
+            {
+                BehaviourTree.Read(Path.GetFileNameWithoutExtension(file), root, (where, fault) => faults.Add($"{Template.Place(where)}: {fault}"));
+            }
         }
 
         return faults;
