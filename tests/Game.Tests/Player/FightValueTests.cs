@@ -101,7 +101,8 @@ public sealed class FightValueTests : TableTest
     {
         Load();
         Assert.Equal((true, 0), (GameTool.IsCanAddHero(), GameTool.AddHeroNum()));
-        var profile = LogIn(new TankItemInfo { mPimmList = [new stSprite { iSpriteUUID = 5 }] }).GetPlayInfoData()!;
+        var hero = new TankItemInfo { mPimmList = [new stSprite { iSpriteUUID = 5 }] };
+        var profile = LogIn(hero, new TankItemInfo { mIsGet = false }).GetPlayInfoData()!;
         profile.mHeroBagNum = 2;
         Assert.Equal((true, 1), (GameTool.IsCanAddHero(), GameTool.AddHeroNum()));
         profile.mHeroBagNum = 1;

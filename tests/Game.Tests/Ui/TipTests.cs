@@ -19,7 +19,8 @@ public sealed class TipTests : ContentTest
         tips.Open("too poor", screen, 3);
         Host.Frames(2 * Second);
         tips.OpenGoodNews("rich");
-        Assert.Equal("rich", Assert.Single(World.FindAll<SampleTipsScript>()).mContext!.Text);
+        var tip = Assert.Single(World.FindAll<SampleTipsScript>());
+        Assert.Equal(("rich", "check_green"), (tip.mContext!.Text, tip.mIcon!.Image));
 
         // A screen that covers the tip's own must not keep it, or no tip would ever come again.
         screen.Active = false;

@@ -3,6 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Game.Player;
+using Pimm.Game.Protocol;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -25,22 +26,34 @@ internal sealed class AccountPage : Component
     public IEnumerable<(string Text, Action Press)> Requests =>
     [
         ("Level up", () => WithHero(hero => Heroes.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All))),
+        ("Advance", () => WithHero(Advance)),
+        ("Reset", () => WithHero(hero => Heroes.SendHeroReset(hero.mTankUUID))),
+        ("Talent", () => WithHero(hero => Heroes.SendTalentUpgrade(hero.mTankUUID, hero.iTalentID + 1))),
+        ("Raise skin", () => WithHero(hero => Heroes.SendSkinLevelUpgrade(hero.mTankUUID, hero.iCurSkin))),
+        ("Next skin", () => WithHero(TakeNextSkin)),
+        ("Resonate", () => WithHero(hero => Heroes.SendHeroResonate(enResonate.enResonate_UP, hero.mTankUUID, 0))),
         ("Equip", () => WithHero(Equip)),
         ("Take off", () => WithHero(hero => hero.mTankEntity?.GetSubSystem<EquipSystem>()?.AllTakeOff())),
-        ("Resonate", () => WithHero(hero => Heroes.SendHeroResonate(enResonate.enResonate_UP, hero.mTankUUID, 0))),
-        ("Reset", () => WithHero(hero => Heroes.SendHeroReset(hero.mTankUUID))),
         ("Line up", () => Heroes.SendSaveTankReq(
             Heroes.GetBestHeroList().ConvertAll(hero => new TankInfoCommander { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID }),
             enSaveCommanderType.enSaveCommanderType_Normal)),
-        ("Use", () => Me?.GetSubSystem<BagSystem>()?.SendBagItemInfo(ItemId, 1, enITEMBAGType.enITEMBAGType_Use)),
-        ("Sell", () => Me?.GetSubSystem<BagSystem>()?.SendBagItemInfo(ItemId, 1, enITEMBAGType.enITEMBAGType_Sell)),
+        ("Use", () => Bag.SendBagItemInfo(ItemId, 1, enITEMBAGType.enITEMBAGType_Use)),
+        ("Sell", () => Bag.SendBagItemInfo(ItemId, 1, enITEMBAGType.enITEMBAGType_Sell)),
+        ("Improve", () => WithHero(Improve)),
+        ("Forge", Forge),
+        ("Chest", () => Shop.SendBuyShopItemRequest(Me!.GetPlayInfoData()!.GetSequenceChest().iChestId, 0, 0, "", Tell)),
         ("Buy", Buy),
         ("Exchange", Exchange),
+        ("Rename", Rename),
     ];
 
     private static Actor? Me => GameManager.GetInstance().GetActor();
 
     private static TankSystem Heroes => Me!.GetSubSystem<TankSystem>()!;
+
+    private static BagSystem Bag => Me!.GetSubSystem<BagSystem>()!;
+
+    private static ShopSystem Shop => Me!.GetSubSystem<ShopSystem>()!;
 
     private int ItemId => _item & ushort.MaxValue;
 
@@ -50,9 +63,15 @@ internal sealed class AccountPage : Component
         {
             GlobalEventManager.GetInstance().SubscribeEvent(id, OnEvent);
         }
+
+        PBNetworkWrapper.mRecvEvent += ShowRefusal;
     }
 
-    protected override void FirstFrame() => Run(LogIn());
+    protected override void FirstFrame()
+    {
+        Run(LogIn());
+        Every(5, 5, Reconnect);
+    }
 
     protected override void EachFrame()
     {
@@ -74,6 +93,41 @@ internal sealed class AccountPage : Component
         login.Connect();
     }
 
+    /// <summary>In the game, the hall or the battle does this.</summary>
+    private static void Reconnect()
+    {
+        if (PBNetworkWrapper.GetSocketState() == SocketState.Lost)
+        {
+            LoginManager.GetInstance().ReConnect();
+        }
+    }
+
+    /// <summary>Refusals fire no events.</summary>
+    private static void ShowRefusal(SCMessage reply)
+    {
+        var bodies = typeof(SCMessage).GetProperties().Select(member => member.GetValue(reply)).OfType<object>();
+        if (bodies.Any(body => body.GetType().GetProperty("iResult")?.GetValue(body) is int and not 0))
+        {
+            SampleTipsSgl.GetInstance().Open($"{reply.iCmd} is refused");
+        }
+    }
+
+    private static void Advance(TankItemInfo hero)
+    {
+        if (TankFactory.GetInstance().GetQualityLvUpItemByQuality(hero.iCurQuilty) is { } step)
+        {
+            var others = Heroes.mTankItemInfoList.Where(other => other.mIsGet && other != hero && other.iCurQuilty == step.mQualityUse);
+            Heroes.SendHeroQualityUpgrade(TankSystem.GetTankItemInfoByUUID(
+                [[hero, .. step.mIDNum > 0 ? others.Where(other => other.mTankID == hero.mTankID).Take(step.mIDNum) : others.Take(step.mQualityNum)]]));
+        }
+    }
+
+    private static void TakeNextSkin(TankItemInfo hero)
+    {
+        var next = hero.mSkinList.FindIndex(skin => skin.iSkinID == hero.iCurSkin) + 1;
+        Heroes.SendSelectTankSkinAndShellRequest(hero.mTankID, hero.mSkinList[next % hero.mSkinList.Count].iSkinID, hero.iCurShell);
+    }
+
     private static void Equip(TankItemInfo hero)
     {
         var better = new List<stEquipmentActionData>();
@@ -84,6 +138,9 @@ internal sealed class AccountPage : Component
 
         EquipSystem.SendWearEquipListRequest(better);
     }
+
+    private static void Rename() => Me!.GetSubSystem<PlayerSystem>()!.SendChangePlayerInfoRequest(
+        Chance.Range(1, 5), $"Rusty {Chance.Range(10, 100)}", 0, enSex.enSex_Male, "");
 
     private static string NameOf(TankItemInfo hero) => hero.mName ?? TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mName ?? "";
 
@@ -102,6 +159,25 @@ internal sealed class AccountPage : Component
         }
     }
 
+    /// <summary>Uses up what is chosen in the bag for the hero's weapon.</summary>
+    private void Improve(TankItemInfo hero) => Heroes.SendEquipUpgrade(
+        EquipSystem.GetEquipByPos(0, hero.mTankUUID)?.mUUID ?? 0, hero.mTankUUID, [new() { iItemUUID = _item, iCount = 1 }]);
+
+    /// <summary>Makes something of the equipment that is chosen in the bag, or hurries the smith.</summary>
+    private void Forge()
+    {
+        if (Me!.GetPlayInfoData()!.mBlackSmith?.itemComposeEquipmentDst is { } made)
+        {
+            Bag.SendBlacksmithRequest(made.iItemID, 0, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate);
+            return;
+        }
+
+        var source = ItemFactory.GetInstance().GetEquipItemByID(ItemId);
+        var target = ItemFactory.GetInstance().GetEquipItemDic().FirstOrDefault(row => row.mNeedMaterial.Length > 0
+            && (row.mEquipPart, row.mEquipType) == (source?.mEquipPart, source?.mEquipType));
+        Bag.SendBlacksmithRequest(target?.mID ?? 0, EntryId.Place(_item), 0, enComposeEquipmenttype.enComposeEquipmenttype_Active);
+    }
+
     private void Buy()
     {
         // Something to wear, or else to use, that the player can pay.
@@ -109,7 +185,7 @@ internal sealed class AccountPage : Component
             && Cells.Triples(row.mShopCost).All(cost => GameManager.GetInstance().CheckMoney((enMonetaryUnitType)cost.Id, cost.Count)));
         if (goods.MaxBy(row => row.mItemType) is { } row)
         {
-            Me?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row.mID, 0, 1, row.mShopCost, Tell);
+            Shop.SendBuyShopItemRequest(row.mID, 0, 1, row.mShopCost, Tell);
         }
     }
 
@@ -117,7 +193,7 @@ internal sealed class AccountPage : Component
     {
         if (ShopFactory.GetInstance().GetAllDiamondToGoldItemList() is [var offer, ..])
         {
-            Me?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(offer.mID, enExchangeCommand.enExchange_DiamondToGold, 0, Tell);
+            Shop.SendElementChangeItemRequest(offer.mID, enExchangeCommand.enExchange_DiamondToGold, 0, Tell);
         }
     }
 
@@ -125,7 +201,7 @@ internal sealed class AccountPage : Component
     {
         if (purchase is null)
         {
-            SampleTipsSgl.GetInstance().Open("Refused");
+            SampleTipsSgl.GetInstance().Open("Nothing was bought");
         }
         else
         {

@@ -21,26 +21,33 @@ public sealed class SampleTipsScript : Component
     public void SetDisplay(string strContext, float fTime, TipsType enType, string strSubtitle)
     {
         mIsShow = true;
-        SetContext(strContext);
-        var (color, icon) = enType switch
-        {
-            TipsType.Good => (Good, "check_green"),
-            TipsType.Normal => (Color.White, "info"),
-            _ => (Bad, "warning"),
-        };
-        mContext.IfExists()?.Color = color;
-        mIcon.IfExists()?.Image = icon;
-        if (mSubtitle.Exists())
-        {
-            (mSubtitle.Text, mSubtitle.Object.Active) = (strSubtitle, strSubtitle.Length > 0);
-        }
+        SetContext(strContext, enType, strSubtitle);
 
         // Not a routine, which would end if the screen around the tip were covered, and no tip would ever come again.
         After(fTime, Close);
         After(fTime - LeaveSeconds, () => mAnimator.IfExists()?.Play("CloseWindow"));
     }
 
-    public void SetContext(string strContext) => mContext.IfExists()?.Text = strContext;
+    /// <summary>The colour changes with the text: a refusal must not look like good news.</summary>
+    public void SetContext(string strContext, TipsType enType, string strSubtitle)
+    {
+        var (color, icon) = enType switch
+        {
+            TipsType.Good => (Good, "check_green"),
+            TipsType.Normal => (Color.White, "info"),
+            _ => (Bad, "warning"),
+        };
+        if (mContext.Exists())
+        {
+            (mContext.Text, mContext.Color) = (strContext, color);
+        }
+
+        mIcon.IfExists()?.Image = icon;
+        if (mSubtitle.Exists())
+        {
+            (mSubtitle.Text, mSubtitle.Object.Active) = (strSubtitle, strSubtitle.Length > 0);
+        }
+    }
 
     private void Close()
     {

@@ -21,7 +21,7 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
 
         if (tip.mIsShow)
         {
-            tip.SetContext(strContext);
+            tip.SetContext(strContext, enType, strSubtitle);
         }
         else
         {
