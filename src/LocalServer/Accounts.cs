@@ -13,6 +13,8 @@ internal sealed class Accounts : IDisposable
     /// <summary>Replies carry all that a player owns, with room for more, in one frame.</summary>
     private const int MaxAssetsSize = Frame.MaxBodySize - 4000;
 
+    private const int SqliteCorrupt = 11, SqliteNotADatabase = 26;
+
     private readonly SqliteConnection mDatabase;
     private readonly ServerOptions mOptions;
     private readonly Dictionary<string, Account> mLoaded = [];
@@ -21,20 +23,18 @@ internal sealed class Accounts : IDisposable
     {
         mOptions = options;
         Directory.CreateDirectory(options.DataFolder);
-        var file = new SqliteConnectionStringBuilder
+        var file = Path.Combine(options.DataFolder, "accounts.db");
+        try
         {
-            DataSource = Path.Combine(options.DataFolder, "accounts.db"),
-            Pooling = false,
-            DefaultTimeout = 1,
-        };
-        mDatabase = new SqliteConnection(file.ToString());
-        mDatabase.Open();
-        // Accounts are kept in memory, so a second server on the same file would undo what the first one saved.
-        Execute("PRAGMA locking_mode = EXCLUSIVE");
-        // What was committed survives also a power cut.
-        Execute("PRAGMA journal_mode = WAL");
-        Execute("PRAGMA synchronous = FULL");
-        Execute("CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
+            mDatabase = Open(file);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
+        {
+            // It would fail for ever. It is kept beside a new one.
+            options.Log($"{file} is damaged, so all players begin anew: {error.Message}");
+            File.Move(file, file + ".damaged", overwrite: true);
+            mDatabase = Open(file);
+        }
     }
 
     public void Dispose()
@@ -73,6 +73,7 @@ internal sealed class Accounts : IDisposable
         account.Segment.iLastLoginTime = account.CreateTime;
         new Holding(account, mOptions.Tables).Start(mOptions.Log);
         Execute(
+            mDatabase,
             "INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)",
             ("$id", account.Id), ("$token", Hash(token)), ("$data", Serialize(account)));
         mLoaded.Add(account.Id, account);
@@ -90,7 +91,7 @@ internal sealed class Accounts : IDisposable
         {
             return false;
         }
-        Execute("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
+        Execute(mDatabase, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
         mLoaded[id] = account;
         return true;
     }
@@ -105,6 +106,28 @@ internal sealed class Accounts : IDisposable
         });
     }
 
+    private static SqliteConnection Open(string file)
+    {
+        var options = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 };
+        var database = new SqliteConnection(options.ToString());
+        try
+        {
+            database.Open();
+            // Accounts are kept in memory, so a second server on the same file would undo what the first one saved.
+            Execute(database, "PRAGMA locking_mode = EXCLUSIVE");
+            // What was committed survives also a power cut.
+            Execute(database, "PRAGMA journal_mode = WAL");
+            Execute(database, "PRAGMA synchronous = FULL");
+            Execute(database, "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
+            return database;
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
     private static byte[] Serialize<T>(T record)
     {
         using var data = new MemoryStream();
@@ -117,21 +140,21 @@ internal sealed class Accounts : IDisposable
         return SHA256.HashData(Encoding.UTF8.GetBytes(token));
     }
 
-    private void Execute(string sql, params (string Name, object Value)[] values)
+    private static void Execute(SqliteConnection database, string sql, params (string Name, object Value)[] values)
     {
-        using var command = Command(sql, values);
+        using var command = Command(database, sql, values);
         command.ExecuteNonQuery();
     }
 
     private object? Query(string sql, params (string Name, object Value)[] values)
     {
-        using var command = Command(sql, values);
+        using var command = Command(mDatabase, sql, values);
         return command.ExecuteScalar();
     }
 
-    private SqliteCommand Command(string sql, (string Name, object Value)[] values)
+    private static SqliteCommand Command(SqliteConnection database, string sql, (string Name, object Value)[] values)
     {
-        var command = mDatabase.CreateCommand();
+        var command = database.CreateCommand();
         command.CommandText = sql;
         foreach (var (name, value) in values)
         {

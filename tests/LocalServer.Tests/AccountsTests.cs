@@ -59,6 +59,20 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal(gold, Assets.iGold);
     }
 
+    [Fact]
+    public void A_damaged_file_is_put_aside()
+    {
+        mAccounts.Dispose();
+        var file = Path.Combine(mOptions.DataFolder, "accounts.db");
+        File.WriteAllText(file, "Not a database, but longer than the hundred bytes that the header of one has. There is nothing to save in here.");
+
+        mAccounts = new Accounts(mOptions);
+
+        Assert.Null(mAccounts.Find(mId));
+        Assert.NotNull(mAccounts.Create(out _));
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
     private bool Trade(Award[] cost, Award[] reward)
     {
         return mAccounts.Try(mId, holding =>
