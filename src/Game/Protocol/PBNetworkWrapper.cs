@@ -103,6 +103,8 @@ public static class PBNetworkWrapper
 
     public static void Init()
     {
+        // The first message would cost it in the middle of a frame.
+        _ = Task.Run(MessageCodec.WarmUp);
         ZqNetworkManager.mConnectedEvent -= OnConnectResult;
         ZqNetworkManager.mConnectedEvent += OnConnectResult;
         ZqNetworkManager.mClosedEvent -= OnClosed;
