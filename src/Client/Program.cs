@@ -46,7 +46,7 @@ try
         : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () => ShowGallery(options.GalleryEntry!))
         : ShowGallery(options.GalleryEntry!);
 }
-catch (Exception exception) when (exception is NoWindowException or ScriptException)
+catch (Exception exception) when (exception is NoWindowException or ScriptException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;
@@ -122,9 +122,16 @@ void OpenContent()
     // A program that runs beside its sources packs what has changed since the last start.
     if (Repository.Find() is { } repository)
     {
-        foreach (var fault in new ContentPacker(repository).Pack())
+        try
         {
-            Log.Error(fault);
+            foreach (var fault in new ContentPacker(repository).Pack())
+            {
+                Log.Error(fault);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The content can't be packed, so what has changed in it doesn't show: {exception.Message}");
         }
 
         Folders.Package = repository.Packed;

@@ -20,6 +20,9 @@ public sealed class ContentPacker(Repository repository)
 
     private const int Many = 20;
 
+    // What the systems call a file that another program holds: Linux, macOS, Windows.
+    private static readonly int[] Held = [11, 35, unchecked((int)0x80070020)];
+
     private readonly string _bundles = Path.Combine(repository.Packed, BundleFolder);
     private readonly string _steps = Path.Combine(repository.Packed, "steps");
     private readonly ConcurrentDictionary<string, string> _hashes = new();
@@ -84,7 +87,7 @@ public sealed class ContentPacker(Repository repository)
             {
                 return new FileStream(Path.Combine(repository.Packed, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
-            catch (IOException)
+            catch (IOException exception) when (Held.Contains(exception.HResult))
             {
                 Thread.Sleep(50);
             }

@@ -14,6 +14,7 @@ internal static class Png
             pixels.AsSpan((height - 1 - row) * width * 4, width * 4).CopyTo(rows[(row * width * 4)..]);
         }
 
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var file = File.Create(path);
         bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
     }
