@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Pimm.Client;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
@@ -7,6 +8,9 @@ using Pimm.Gallery;
 using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using Pimm.Packer;
+
+// Names and texts come in all scripts, whatever the system's own encoding is.
+Console.OutputEncoding = Encoding.UTF8;
 
 Options options;
 try

@@ -61,7 +61,11 @@ public static class Clock
     private static State Time => Current.Value;
 
     /// <summary>Lets the system's clock drive <see cref="RealNow"/>; without it frames do, which tests want.</summary>
-    internal static void FollowSystem() => Time.Watch = Stopwatch.StartNew();
+    internal static void FollowSystem()
+    {
+        Time.Watch = Stopwatch.StartNew();
+        ReadWall();
+    }
 
     /// <summary>Reads the calendar anew.</summary>
     internal static void ReadWall() => Time.WallAtStart = DateTime.UtcNow.AddSeconds(-RealNow);
