@@ -73,11 +73,13 @@ internal static class InputDevices
             [SDL_Scancode.SDL_SCANCODE_LALT] = Key.Alt,
             [SDL_Scancode.SDL_SCANCODE_RALT] = Key.Alt,
             [SDL_Scancode.SDL_SCANCODE_0] = Key.Digit0,
+            [SDL_Scancode.SDL_SCANCODE_KP_0] = Key.Digit0,
         };
 
         // These stand in order on both sides.
         AddRow(SDL_Scancode.SDL_SCANCODE_A, Key.A, Key.Z);
         AddRow(SDL_Scancode.SDL_SCANCODE_1, Key.Digit1, Key.Digit9);
+        AddRow(SDL_Scancode.SDL_SCANCODE_KP_1, Key.Digit1, Key.Digit9);
         AddRow(SDL_Scancode.SDL_SCANCODE_F1, Key.F1, Key.F12);
         return keys;
 
