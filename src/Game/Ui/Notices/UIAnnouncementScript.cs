@@ -16,7 +16,6 @@ public sealed class UIAnnouncementScript : Component
     {
         if (LoginManager.GetInstance().mLoginJosnData is { news_url: { Length: > 0 } url })
         {
-            UINetTipsSgl.Show();
             Run(Fetch(url, c));
         }
     }
@@ -37,6 +36,7 @@ public sealed class UIAnnouncementScript : Component
 
     private IEnumerator<Wait> Fetch(string url, OnOKCallBack? c)
     {
+        UINetTipsSgl.Show();
         using var request = HttpRequest.Post(url, ("lang", LocManager.GetInstance().GetCurLangStr()));
         yield return request;
         UINetTipsSgl.Hidden();
