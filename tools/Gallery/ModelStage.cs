@@ -9,7 +9,7 @@ namespace Pimm.Gallery;
 internal static class ModelStage
 {
     /// <summary>Turns a model's front half towards the viewer.</summary>
-    public static readonly Vector3 Turn = new(0, 40, 0);
+    public static readonly Vector3 Turn = new(0, 55, 0);
 
     private const float Distance = 50;
     private const float Margin = 1.25f;
