@@ -100,6 +100,7 @@ public sealed class OfflineTankController : Component
         }
 
         _sticks.Clear();
+        Sounds.StopLoop();
     }
 
     protected override void EachStep()
@@ -117,7 +118,7 @@ public sealed class OfflineTankController : Component
 
     private void Move(Vector2 normalizedV)
     {
-        Show(GetMoveSpeed() > 0 ? "run" : "stand");
+        Show(GetMoveSpeed() > 0);
         if (GetMoveSpeed() <= 0 || !mRigidBody.Exists())
         {
             return;
@@ -160,11 +161,13 @@ public sealed class OfflineTankController : Component
         }
     }
 
-    private void Show(string clip)
+    private void Show(bool drives)
     {
+        var clip = drives ? "run" : "stand";
         if (Object.GetBelow<Skeleton>() is { } skeleton && skeleton.Clip != clip)
         {
             skeleton.Clip = clip;
+            Sounds.PlayLoop(drives ? Assets.Get<AudioClip>("tracks") : null);
         }
     }
 }
