@@ -128,18 +128,8 @@ public sealed class PlayerFactory : ZqSingleton<PlayerFactory>
     }
 
     /// <summary>The next level below the highest that opens something new.</summary>
-    public Rows.ExpItem? GetNextUnlockFuncitonExpItem(int iID)
-    {
-        for (var level = iID + 1; level < mExpItemDic.Count; level++)
-        {
-            if (GetExpItem(level) is { mOpenFuncID: > 0 } row)
-            {
-                return row;
-            }
-        }
-
-        return null;
-    }
+    public Rows.ExpItem? GetNextUnlockFuncitonExpItem(int iID) =>
+        mExpItemDic.FirstOrDefault(row => row.mID > iID && row.mID < mExpItemDic.Count && row.mOpenFuncID > 0);
 
     /// <summary>A level within one battle.</summary>
     public Rows.FightExpItem? GetFightExpItem(int iID) => mFightExpItemDic[iID];

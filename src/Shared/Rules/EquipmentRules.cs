@@ -28,6 +28,9 @@ public static class EquipmentRules
     /// <summary>What is left of a piece's experience within its level.</summary>
     public static int Experience(GameTables tables, int total, int quality, int level)
     {
-        return total - Enumerable.Range(2, Math.Max(level - 1, 0)).Sum(step => Level(tables, quality, step)?.mEquipNeedExp ?? 0);
+        return total - tables.Rows<EquipLvUpItem>().Values
+            .Where(row => row.mEquipQuilty == quality && row.mEquipLevel > 1 && row.mEquipLevel <= level)
+            .DistinctBy(row => row.mEquipLevel)
+            .Sum(row => row.mEquipNeedExp);
     }
 }
