@@ -16,8 +16,8 @@ switch (args)
         TableStart.Run();
         break;
 
-    case ["tables", var way, var file]:
-        TableStart.Load(way, file);
+    case ["tables", var way, var content]:
+        TableStart.Load(way, content);
         break;
 
     default:

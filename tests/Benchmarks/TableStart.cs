@@ -1,39 +1,37 @@
 using System.Diagnostics;
-using System.IO.Compression;
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Shared.Tables;
+using Pimm.Game.Core;
+using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
 
-/// <summary>How long a new process takes to have all tables, each with 100 full rows.</summary>
+/// <summary>How long a new process takes to have all tables and texts of the game.</summary>
 internal static class TableStart
 {
-    private const int Rows = 100;
     private const string Ahead = "ahead";
 
     public static void Run()
     {
-        var file = Path.GetTempFileName();
-        Pack(file);
+        var repository = Repository.Find()!;
+        _ = new ContentPacker(repository).Pack().ToList();
         foreach (var way in new[] { "at once", Ahead })
         {
             for (var i = 0; i < 5; i++)
             {
-                Process.Start(Environment.ProcessPath!, ["tables", way, file]).WaitForExit();
+                Process.Start(Environment.ProcessPath!, ["tables", way, repository.Packed]).WaitForExit();
             }
         }
-
-        File.Delete(file);
     }
 
     /// <summary>In the new process.</summary>
-    public static void Load(string way, string file)
+    public static void Load(string way, string content)
     {
         using var host = new Host();
         host.Frame();
+        Folders.Package = content;
         var watch = Stopwatch.StartNew();
-        Assets.Open(Bundle.Open(file)!);
+        AssetBundleMgr.OpenFirst();
         if (way == Ahead)
         {
             GameRes.ReadAhead().Wait();
@@ -46,19 +44,5 @@ internal static class TableStart
         watch.Restart();
         host.Frame();
         Console.WriteLine($"{watch.ElapsedMilliseconds} ms in the next frame");
-    }
-
-    private static void Pack(string file)
-    {
-        using var archive = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
-        foreach (var table in TableInfo.All.Values)
-        {
-            // A language more would ask for its own table of texts.
-            var count = table.Name == "Localization" ? 0 : Rows;
-            var header = string.Join(',', table.Columns.Select(column => column.Name));
-            var rows = Enumerable.Range(1, count).Select(row => string.Join(',', Enumerable.Repeat(row, table.Columns.Count)));
-            using var entry = archive.CreateEntry("tables/" + table.Name, CompressionLevel.Fastest).Open();
-            entry.Write(table.Pack(string.Join('\n', rows.Prepend(header)), table.Name));
-        }
     }
 }

@@ -71,9 +71,13 @@ public sealed class GameRes : ZqSingleton<GameRes>
 
     private static GameTables OpenTables() => new(name => Assets.Data("tables", name)?.ToArray(), Log.Warning);
 
-    private static void ReadAll(GameTables tables) => Parallel.ForEach(
-        TableInfo.All.Values.Select(table => table.RowType).Where(row => row != typeof(LanguageItem)),
-        row => tables.Rows(row));
+    private static void ReadAll(GameTables tables)
+    {
+        var languages = tables.Rows<LocalizationItem>().Values.Select(language => (Action)(() => tables.Rows<LanguageItem>(language.mLanguage)));
+        var others = TableInfo.All.Values.Where(table => table.RowType != typeof(LanguageItem))
+            .Select(table => (Action)(() => tables.Rows(table.RowType)));
+        Parallel.Invoke([.. languages, .. others]);
+    }
 
     private static IEnumerator<Wait> InitlizeImplement()
     {
