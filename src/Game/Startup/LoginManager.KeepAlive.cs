@@ -109,15 +109,6 @@ public sealed partial class LoginManager
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, new EventArgs_UserPingInfo(milliseconds));
     }
 
-    /// <summary>The server has ended the connection, or it was lost on the way. May be called on any thread.</summary>
-    private void OnClosed() => MainThread.Post(() =>
-    {
-        if (this.Exists() && PBNetworkWrapper.GetSocketState() == SocketState.Lost && RecoverConnection())
-        {
-            Warn(LocManager.GetInstance().GetText(enLanguage.KEY_DISCONECT_TIPS) ?? "");
-        }
-    });
-
     /// <summary>Has the screen that the player sees get the connection back. False where there is none.</summary>
     private bool RecoverConnection()
     {

@@ -149,7 +149,6 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         PreRunManager.GetInstance().Init();
         PBNetworkWrapper.Init();
         PBNetworkWrapper.mConnectEvent += OnConnectResult;
-        PBNetworkWrapper.mCloseEvent += OnClosed;
         PBNetworkWrapper.mRecvEvent += OnRecvPackage;
         GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);
         Device.Paused.Add(OnPaused);
@@ -181,7 +180,6 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     protected override void Destroyed()
     {
         PBNetworkWrapper.mConnectEvent -= OnConnectResult;
-        PBNetworkWrapper.mCloseEvent -= OnClosed;
         PBNetworkWrapper.mRecvEvent -= OnRecvPackage;
         Device.Paused.Remove(OnPaused);
         GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);

@@ -158,7 +158,11 @@ public sealed class UILogin : ZqSingleton<UILogin>
         Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_MONEY });
     }
 
-    private void ConnectTick() => LoginManager.GetInstance().ReConnect();
+    private void ConnectTick()
+    {
+        LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_DISCONECT_TIPS) ?? "");
+        LoginManager.GetInstance().ReConnect();
+    }
 
     /// <summary>The player has chosen another zone.</summary>
     private void HandleChangeZoneEvent(int iEventID, object? args)
