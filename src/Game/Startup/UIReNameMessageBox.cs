@@ -46,7 +46,7 @@ public sealed class UIReNameMessageBox : Component
 
     public void OnOkEvent()
     {
-        var name = GameTool.GetInstance().SubInputString((mInput.IfExists()?.Value ?? "").Trim(), mNameCount);
+        var name = GameTool.GetInstance().SubInputString((mInput.IfExists()?.Value ?? "").Trim(), mNameCount).Trim();
         mInput.IfExists()?.Value = name;
         if (name.Length == 0)
         {
