@@ -8,6 +8,9 @@ namespace Pimm.LocalServer;
 /// <summary>What clients ask for over HTTP: the start-up configuration, the news and the live list.</summary>
 internal sealed class StartUpPages : IDisposable
 {
+    /// <summary>The number of a text: clients have it in all their languages.</summary>
+    private const string NameOfZone = "90043";
+
     private readonly ServerOptions mOptions;
     private readonly int mGamePort;
     private readonly HttpListener mListener;
@@ -81,7 +84,7 @@ internal sealed class StartUpPages : IDisposable
             var text = context.Request.Url?.AbsolutePath switch
             {
                 "/pimm.json" => Configuration(context.Request),
-                "/news" => TextOf("news.txt") ?? "Welcome to the Drift! Your island and your tanks are kept on this computer.",
+                "/news" => TextOf("news.txt") ?? "",
                 "/live" => TextOf("live.json") ?? """{"groups":[]}""",
                 _ => null,
             };
@@ -107,12 +110,15 @@ internal sealed class StartUpPages : IDisposable
             maintenance = mOptions.Maintenance ? "1" : "0",
             news_url = site + "/news",
             tv_url = site + "/live",
-            // Makes the client take the zone as it stands, with its name, whatever the client's own version.
-            build_mode = "debug",
-            ip_data = new[]
+            // The same zone for released clients and for newer ones.
+            ip_data = new[] { "0", "1" }.Select(arraignment => new
             {
-                new { ip = game.ToString(), port = $"{mGamePort}", arraignment = "0", zoneId = "1", locId = "The Drift" },
-            },
+                ip = game.ToString(),
+                port = $"{mGamePort}",
+                arraignment,
+                zoneId = "1",
+                locId = NameOfZone,
+            }),
         });
     }
 

@@ -1,6 +1,5 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
-using Pimm.Game.Ui;
 
 namespace Pimm.Game.Startup;
 
@@ -12,39 +11,46 @@ public sealed class GuestChoice : Component
     /// <summary>Half a row more than fit shows that there are others below.</summary>
     private const float RowsShown = 3.5f;
 
-    public ZqGridScript? mGrid;
-    public ScrollView? mList;
+    public Template? mCell;
+    public ScrollView? mView;
+    public SceneObject? mList;
 
     private UIDownLoad? _login;
-    private List<(string Account, string Name)> _guests = [];
 
     public void Open(UIDownLoad login)
     {
         _login = login;
-
-        // The newest stands first.
-        _guests = [.. Actor.GetNickNames().Where(guest => guest.Account.Length > 0).Reverse()];
-        Object.Active = _guests.Count > 0;
-        if (_guests.Count > 0 && mGrid.Exists())
+        var guests = Actor.GetNickNames().Where(guest => guest.Account.Length > 0).Reverse().ToList();
+        Object.Active = guests.Count > 0;
+        mView.IfExists()?.Height = Row * Math.Min(guests.Count, RowsShown);
+        if (mCell is null || !mList.Exists())
         {
-            mList.IfExists()?.Height = Row * Math.Min(_guests.Count, RowsShown);
-            mGrid.onSetCell -= ShowName;
-            mGrid.onSetCell += ShowName;
-            mGrid.onCellClick -= LogIn;
-            mGrid.onCellClick += LogIn;
-            mGrid.SetCount(_guests.Count, bResetMode: true);
+            return;
+        }
+
+        foreach (var cell in mList.Children.ToArray())
+        {
+            cell.Destroy();
+        }
+
+        foreach (var (account, name) in guests)
+        {
+            var cell = mCell.Create(mList).Ensure<GuestCell>();
+            cell.mName.IfExists()?.Text = name;
+            cell.Clicked = () => _login.IfExists()?.LogInAs(account);
         }
     }
 
     public void OnSomebodyNew() => _login.IfExists()?.LogInAs("");
-
-    private void ShowName(ZqBaseCellScript cell) => ((GuestCell)cell).mName.IfExists()?.Text = _guests[cell.mRow].Name;
-
-    private void LogIn(int row, int col, SceneObject cell) => _login.IfExists()?.LogInAs(_guests[row].Account);
 }
 
 /// <summary>A player of this machine to choose.</summary>
-public sealed class GuestCell : ZqBaseCellScript
+public sealed class GuestCell : Component
 {
     public Label? mName;
+
+    [NotAValue]
+    public Action? Clicked { get; set; }
+
+    public void OnClick() => Clicked?.Invoke();
 }

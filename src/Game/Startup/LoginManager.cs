@@ -150,7 +150,9 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         PBNetworkWrapper.Init();
         PBNetworkWrapper.mConnectEvent += OnConnectResult;
         PBNetworkWrapper.mRecvEvent += OnRecvPackage;
-        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);
+        GlobalEventManager.GetInstance()
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
         Device.Paused.Add(OnPaused);
     }
 
@@ -182,9 +184,14 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         PBNetworkWrapper.mConnectEvent -= OnConnectResult;
         PBNetworkWrapper.mRecvEvent -= OnRecvPackage;
         Device.Paused.Remove(OnPaused);
-        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);
+        GlobalEventManager.GetInstanceWithoutCreate()?
+            .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent)
+            .UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
         ZqNetworkManager.Close();
     }
+
+    /// <summary>Zones have a name in each language.</summary>
+    private void OnLanguageConfigChange(int iEventID, object? args) => InitZone();
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
