@@ -14,6 +14,17 @@ namespace Pimm.Game.Tests.Ui;
 public sealed class PopupTests : ContentTest
 {
     [Fact]
+    public void Nobody_touches_what_lies_below_a_screen_that_fills_the_window()
+    {
+        UIHelpSgl.GetInstance().Open("Below", "but not hidden, because only the next one is");
+        HelpInforSgl.GetInstance().Open("Hidden", "");
+        UINormalTipsSgl.GetInstance().Open("On top");
+        Host.Frame();
+
+        Assert.Same(World.First<UINormalTips>(), Interface.AreaAt(new Vector2(20, 20))?.Object.GetAbove<UINormalTips>());
+    }
+
+    [Fact]
     public void A_bubble_shows_only_what_it_was_opened_with_last()
     {
         var bubble = InfoShowSgl.GetInstance();
