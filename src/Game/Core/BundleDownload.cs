@@ -24,7 +24,7 @@ internal static class BundleDownload
         foreach (var (index, file) in files.Index())
         {
             var path = file.PathIn(cache);
-            if (!File.Exists(path))
+            if (!file.IsIn(cache))
             {
                 byte[] content = [];
                 var isPackaged = file.IsIn(BundleList.Package);
@@ -117,7 +117,15 @@ internal static class BundleDownload
         var current = files.Where(file => file.IsIn(cache)).Select(file => file.PathIn(cache)).ToHashSet();
         foreach (var path in Directory.GetFiles(cache).Where(path => !current.Contains(path)))
         {
-            File.Delete(path);
+            try
+            {
+                File.Delete(path);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                // An attempt that failed may have opened it already. Until the next start it only takes room.
+                Log.Info($"{Path.GetFileName(path)} stays: {exception.Message}");
+            }
         }
     }
 

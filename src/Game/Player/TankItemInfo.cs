@@ -7,7 +7,6 @@ namespace Pimm.Game.Player;
 /// <summary>A hero, with its levels, equipment and companions. Its properties follow from these, see TankItemInfo.Properties.cs.</summary>
 public sealed partial class TankItemInfo
 {
-    private static readonly int[] raceType = [2393, 2394, 2395, 2396, 2397, 2398];
     private static readonly int[] tendency = [2399, 2401, 2400];
     private static readonly int[] property_Job = [2402, 2403, 2404, 2405, 2406, 2407];
     private static readonly string[] tendency_Icon = ["ic_shuxing_STR", "ic_shuxing_AGI", "ic_shuxing_INT"];
@@ -95,7 +94,8 @@ public sealed partial class TankItemInfo
 
     public string GetPimm_Role_Race() => GetPimm_Role_Race(mTankID);
 
-    public static string GetPimm_Role_Race(int iTankID) => Text(raceType, RowOf(iTankID)?.mRaceType - 1);
+    public static string GetPimm_Role_Race(int iTankID) =>
+        LocManager.GetInstance().GetText(TankFactory.GetRaceNameLocID(RowOf(iTankID)?.mRaceType ?? 0)) ?? "";
 
     public string GetPimm_Role_TendencyDes() => GetPimm_Role_TendencyDes(mTankID);
 
