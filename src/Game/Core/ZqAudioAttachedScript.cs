@@ -33,6 +33,9 @@ public sealed class ZqAudioAttachedScript : Component
         skeletonAnimation.Reached.Add(OnAnimEvent);
     }
 
+    /// <summary>The model may live on without its sounds.</summary>
+    protected override void Destroyed() => Object.Get<Skeleton>()?.Reached.Remove(OnAnimEvent);
+
     private void OnAnimEvent(ClipCue cue)
     {
         if (cue.Event.Name != s_audioEvent)
