@@ -34,19 +34,20 @@ find_missing() {
 # The package got a new name when its time fields grew.
 sound_package() { apt-cache show libasound2t64 >/dev/null 2>&1 && echo libasound2t64 || echo libasound2; }
 
+describe() { echo "$1" | sed -E 's/^(.*)\|(.*)$/  \1: \2/'; }
+
 install_missing() {
     local missing package as_root=()
     missing=$(find_missing)
     [ -n "$missing" ] || return 0
-    echo "Missing on this machine:"
-    echo "$missing" | sed -E 's/^(.*)\|(.*)$/  \1: \2/'
     if [ "$(id -u)" != 0 ]; then
         as_root=(sudo)
         [ -t 0 ] || as_root+=(-n)
     fi
 
     if has_command apt-get && { [ "$(id -u)" = 0 ] || has_command sudo; }; then
-        echo "Installing with apt-get."
+        echo "Missing on this machine, so apt-get installs it:"
+        describe "$missing"
         "${as_root[@]}" apt-get update -qq || true
         # Each on its own: one that this system doesn't offer must not keep the others away.
         for package in $(find_missing | cut -d'|' -f1); do
@@ -57,7 +58,7 @@ install_missing() {
 
     if [ -n "$missing" ]; then
         echo "Please install these, then start again (the names are Debian's and Ubuntu's):"
-        echo "$missing" | sed -E 's/^(.*)\|(.*)$/  \1: \2/'
+        describe "$missing"
         case "$missing" in *dotnet-sdk*) echo "The .NET 10 SDK for every system: https://dotnet.microsoft.com/download" ;; esac
         return 1
     fi

@@ -145,13 +145,10 @@ internal sealed class PhysicsSpace
     /// <summary>Puts everything that has moved since the last question where it stands now.</summary>
     private void Refresh()
     {
-        if (_moved.Count == 0)
+        // It may grow meanwhile: asking for a hit area can have the interface arranged, which moves others.
+        for (var i = 0; i < _moved.Count; i++)
         {
-            return;
-        }
-
-        foreach (var group in _moved)
-        {
+            var group = _moved[i];
             group.HasMoved = false;
             var world = group.Object.ExactWorldMatrix;
 

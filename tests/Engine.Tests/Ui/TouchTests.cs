@@ -110,6 +110,13 @@ public class TouchTests : InterfaceTest
         Assert.False(Hits(Middle + new Vector2(30, -30)));
         Assert.False(Hits(Middle + new Vector2(80, 30)));
 
+        // Asking where an area lies may have the interface arranged, which moves others.
+        Open("""<Column name="list"><Stack name="first" width="300" height="90"><HitArea/></Stack><Stack width="300" height="90"><HitArea/></Stack></Column>""");
+        Host.Frame();
+        World.Find("first")!.Get<Widget>()!.Height = 300;
+        Assert.True(Hits(Middle + new Vector2(0, 180)));
+        Assert.False(Hits(Middle + new Vector2(0, -200)));
+
         static bool Hits(Vector2 pixel) => Physics.Cast(Interface.Camera!.ScreenToRay(pixel), out _, 50, Layers.Mask(Layers.UI));
     }
 
