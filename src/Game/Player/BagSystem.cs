@@ -130,11 +130,8 @@ public sealed class BagSystem : DataSubSystem
         switch (msg.iCmd)
         {
             case GAMECMD.CMD_ITEMBAG when msg.scItemBag is { iResult: 0, updateAssets: { } assets } reply:
-                if (reply.iAction == enITEMBAGType.enITEMBAGType_Use)
-                {
-                    reply.lstUsedItems.ForEach(Open);
-                }
-                else if (reply.iAction is enITEMBAGType.enITEMBAGType_Sell or enITEMBAGType.enITEMBAGType_Sell_Element)
+                // What opens something comes with new assets of its own.
+                if (reply.lstUsedItems.Count(Open) == 0)
                 {
                     Sibling<TankSystem>().RefreshTankSystem(assets);
                 }
@@ -185,12 +182,16 @@ public sealed class BagSystem : DataSubSystem
         select piece;
 
     /// <summary>Using some items means opening what a shop row sells.</summary>
-    private void Open(ItemInfo used)
+    /// <returns>Whether this is one of them.</returns>
+    private bool Open(ItemInfo used)
     {
-        if (ItemFactory.GetInstance().GetItem(used.iItemID) is { } item && item.mItemType != (int)enItemType.enItemType_Element
-            && Cells.List(item.mUseEffect) is [OpensShopRow, var row, ..])
+        if (ItemFactory.GetInstance().GetItem(used.iItemID) is not { } item || item.mItemType == (int)enItemType.enItemType_Element
+            || Cells.List(item.mUseEffect) is not [OpensShopRow, var row, ..])
         {
-            Sibling<ShopSystem>().SendBuyShopItemRequest(Cells.Int(row), 0, 0, "");
+            return false;
         }
+
+        Sibling<ShopSystem>().SendBuyShopItemRequest(Cells.Int(row), 0, 0, "");
+        return true;
     }
 }

@@ -73,6 +73,7 @@ public sealed class BagAndShopTests : PlayerTest
         reply.lstUsedItems.Add(new() { iItemID = 5 });
         Receive(new() { iCmd = GAMECMD.CMD_ITEMBAG, scItemBag = reply });
         Assert.Equal(opens ? [57] : [], Sent.Select(request => request.buyShopItem!.iShopID));
+        Assert.Equal(!opens, Fired(GlobalEventDef.EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH));
     }
 
     [Fact]
