@@ -110,9 +110,13 @@ public sealed class ShopSystem : DataSubSystem
         {
             _underWay.Add((command, id, onEnd));
         }
-        else if (onEnd is not null)
+        else
         {
-            MainThread.Post(() => onEnd(null));
+            MainThread.Post(() =>
+            {
+                Feedback.EndWait();
+                onEnd?.Invoke(null);
+            });
         }
     }
 
@@ -197,7 +201,7 @@ public sealed class ShopSystem : DataSubSystem
 
         // Heroes that the player doesn't have come first.
         var type = (enShopItemType)reply.iType;
-        _goods[type] = [.. reply.szGoodList.Select(good => MakeGood(good, type)).OfType<ShopItemInfo>().OrderBy(good => good.mOwnCount)];
+        _goods[type] = [.. reply.szGoodList.Select(good => MakeGood(good, type)).OfType<ShopItemInfo>().OrderBy(good => good.mOwnCount > 0)];
         Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh([]));
     }
 

@@ -8,5 +8,5 @@ internal sealed class AccountEntry : GalleryEntry
 
     public override void Fill(SceneObject shown) => shown.Add<AccountPage>();
 
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => shown.Get<AccountPage>()!.Requests;
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => shown.Get<AccountPage>()!.Buttons;
 }

@@ -23,7 +23,16 @@ internal sealed class AccountPage : Component
     private int _item;
     private bool _isNew;
 
-    public IEnumerable<(string Text, Action Press)> Requests =>
+    /// <summary>The buttons of the page, which wait for the login.</summary>
+    public IEnumerable<(string Text, Action Press)> Buttons => Requests.Select(request => (request.Text, (Action)(() =>
+    {
+        if (Me is not null)
+        {
+            request.Press();
+        }
+    })));
+
+    private (string Text, Action Press)[] Requests =>
     [
         ("Level up", () => WithHero(hero => Heroes.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All))),
         ("Advance", () => WithHero(Advance)),
@@ -139,8 +148,13 @@ internal sealed class AccountPage : Component
         EquipSystem.SendWearEquipListRequest(better);
     }
 
-    private static void Rename() => Me!.GetSubSystem<PlayerSystem>()!.SendChangePlayerInfoRequest(
-        Chance.Range(1, 5), $"Rusty {Chance.Range(10, 100)}", 0, enSex.enSex_Male, "");
+    private static void Rename()
+    {
+        var (players, profile) = (Me!.GetSubSystem<PlayerSystem>()!, Me.GetPlayInfoData()!);
+        players.SendChangePlayerInfoRequest(
+            profile.mPortraitID, $"Rusty {Chance.Range(10, 100)}", profile.mAge, enSex.enSex_Male, profile.mSignature);
+        players.SendQueryPlayerInfoRequest(profile.mUUID);
+    }
 
     private static string NameOf(TankItemInfo hero) => hero.mName ?? TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mName ?? "";
 
