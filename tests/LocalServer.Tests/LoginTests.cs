@@ -18,7 +18,7 @@ public sealed class LoginTests : IAsyncDisposable
         var zone = configuration.GetProperty("ip_data")[0];
         var news = await web.PostAsync(
             configuration.GetProperty("news_url").GetString(), new FormUrlEncodedContent([new("lang", "KEY_EN")]));
-        Assert.NotEmpty(await news.Content.ReadAsStringAsync());
+        Assert.True(news.IsSuccessStatusCode);
 
         using var client = new TestClient(new(
             System.Net.IPAddress.Parse(zone.GetProperty("ip").GetString()!), int.Parse(zone.GetProperty("port").GetString()!)));
