@@ -11,15 +11,16 @@ public sealed class GrowsInTallWindows : Component
     /// <summary>The part of the window's width that a box may take.</summary>
     private const float MostOfWidth = 0.94f;
 
-    // A window half as wide as it is high shows things half as large.
-    private static float Wanted => Interface.Height / 1136;
+    /// <summary>How much larger a box is shown in this window.</summary>
+    public static float ScaleOf(Widget box) =>
+        Math.Max(Math.Min(Interface.Height / ZqUITools.Instance.aspectWidth, MostOfWidth * Interface.Width / Math.Max(box.Width, 1)), 1);
 
     protected override void EachFrame()
     {
         // In a row or a column it would cover its neighbours.
-        if (Object.Parent.IfExists()?.Get<Sequence>() is null && Object.Get<Widget>() is { Width: > 0 and var width })
+        if (Object.Parent.IfExists()?.Get<Sequence>() is null && Object.Get<Widget>() is { } box)
         {
-            Object.LocalScale = new Vector3(Math.Max(1, Math.Min(Wanted, MostOfWidth * Interface.Width / width)));
+            Object.LocalScale = new Vector3(ScaleOf(box));
         }
     }
 }

@@ -143,9 +143,14 @@ public sealed class InfoShowScript : Component
             rows.IfExists()?.Active = rows!.Children.Count > 0;
         }
 
-        if (UIBattle.HasInstance() || DraskEditMapScript.HasInstance())
+        if (mRootObj.Exists() && mBg.Exists())
         {
-            Place(position);
+            var scale = GrowsInTallWindows.ScaleOf(mBg);
+            mRootObj.LocalScale = new Vector3(scale);
+            if (UIBattle.HasInstance() || DraskEditMapScript.HasInstance())
+            {
+                Place(mRootObj, position, mBg.Extent * scale);
+            }
         }
 
         CancelAll();
@@ -157,13 +162,13 @@ public sealed class InfoShowScript : Component
     }
 
     /// <summary>Hangs the bubble below the point, as far as the window allows.</summary>
-    private void Place(Vector3 position)
+    private static void Place(SceneObject bubble, Vector3 position, Vector2 size)
     {
-        if (mRootObj.Exists() && mBg.Exists() && Interface.Camera.IfExists() is { } camera)
+        if (Interface.Camera.IfExists() is { } camera)
         {
-            var (width, height) = ((int)MathF.Ceiling(mBg.Width), (int)MathF.Ceiling(mBg.Height));
-            mRootObj.Position = ZqUITools.Instance.GetDealScreenPositon(position, width, height, camera);
-            mRootObj.LocalPosition -= new Vector3(0, height / 2f, 0);
+            var (width, height) = ((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
+            bubble.Position = ZqUITools.Instance.GetDealScreenPositon(position, width, height, camera);
+            bubble.LocalPosition -= new Vector3(0, height / 2f, 0);
         }
     }
 }
