@@ -17,13 +17,8 @@ public sealed class UISound : Component
         Play(Opens);
     }
 
-    protected override void Destroyed() => Play(Closes);
+    /// <summary>Also at the end of the program, when nothing may be made any more.</summary>
+    protected override void Destroyed() => ZqAudioSgl.GetInstanceWithoutCreate()?.PlayUISoundEffect(Closes);
 
-    private static void Play(AudioClip? clip)
-    {
-        if (clip is not null)
-        {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(clip.Name);
-        }
-    }
+    private static void Play(AudioClip? clip) => ZqAudioSgl.GetInstance().PlayUISoundEffect(clip);
 }
