@@ -46,6 +46,7 @@ public sealed class OfflineTankBullet : Component
 
             mReflectCount = 1;
             Reflect(contact);
+            Object.GetBelow<Particles>()?.Play();
             Sounds.Play(Assets.Get<AudioClip>("hit_brick"));
             Object.Position = PushOut.Move(Object.Position, contact, mBulletRadius);
         }
@@ -67,8 +68,10 @@ public sealed class OfflineTankBullet : Component
     private void Reflect(Vector3 contact)
     {
         var (front, forward) = (Object.Front, Object.AxisZ);
-        var normal = Numbers.Normalize((Object.Position - contact) with { Y = 0 });
-        var leaves = Vector3.Dot(front, normal) < 0 ? Vector3.Reflect(front, normal) : normal == Vector3.Zero ? -front : front;
+        var way = (Object.Position - contact) with { Y = 0 };
+        var isInside = way.Length() < 0.001f;
+        var normal = Numbers.Normalize(way);
+        var leaves = isInside ? -front : Vector3.Dot(front, normal) < 0 ? Vector3.Reflect(front, normal) : front;
         Object.Rotation = Angles3.FromHeading(Angles3.ToHeading(leaves));
         Log.Info(angle_360(forward, leaves).ToString(CultureInfo.InvariantCulture));
     }
