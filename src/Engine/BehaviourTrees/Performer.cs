@@ -179,7 +179,7 @@ public class Performer : BehaviourAgent
 
         _health = Math.Max(_health - damage, 0);
         ShowHealth();
-        Flash(Color.White.WithAlpha(0.75f));
+        Flash(Color.White.WithAlpha(0.5f));
         After(0.07f, EndFlash);
         if (IsBeaten())
         {
