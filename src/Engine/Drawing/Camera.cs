@@ -11,6 +11,9 @@ public sealed class Camera : Component, IHasViewSize
     /// <summary>Half the visible height in units, without perspective.</summary>
     public float OrthographicSize { get; set; } = 5;
 
+    /// <summary>In a picture still narrower than this the camera shows more height, not less width.</summary>
+    public float NarrowestAspect { get; set; }
+
     /// <summary>The visible height in degrees, with perspective.</summary>
     public float FieldOfView { get; set; } = 60;
 
@@ -89,5 +92,5 @@ public sealed class Camera : Component, IHasViewSize
     protected internal override void SwitchedOff() => Stage.AllCameras.Remove(this);
 
     private float HalfHeightAt(float distance) =>
-        Orthographic ? OrthographicSize : MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * distance;
+        Orthographic ? OrthographicSize * Math.Max(1, NarrowestAspect / Aspect) : MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * distance;
 }

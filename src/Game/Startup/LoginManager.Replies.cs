@@ -19,9 +19,6 @@ public sealed partial class LoginManager
     /// <summary>Texts of errors begin here; the server's code comes on top.</summary>
     private const int ErrorTexts = 10000;
 
-    /// <summary>Accounts made until then have seen everything that the guide explains.</summary>
-    private const int LastTimeWithoutGuide = 1605841133;
-
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     /// <summary>Hears every message of the server and of the rooms in this program.</summary>

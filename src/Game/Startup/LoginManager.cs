@@ -240,6 +240,9 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
             else if (mLoginState == enLoginState.enLoginState_ConnectingRs)
             {
                 mLoginState = enLoginState.enLoginState_ConnecedRs;
+
+                // A server may take a connection and then say nothing.
+                StartPingTick(PingPeriod);
             }
 
             UILogin.GetInstanceWithoutCreate()?.StopConnectTick();
@@ -247,7 +250,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         else if (!RecoverConnection() && UILogo.HasInstance())
         {
             Logout();
-            UILogo.GetInstance().ShowLoginFailed();
+            UILogo.GetInstance().ShowLoginFailed(UILogo.NoAnswer);
         }
     }
 

@@ -93,7 +93,7 @@ public sealed class UIDownLoad : Component
 
     public void ShowLoginForm()
     {
-        Cancel(ShowLoginForm);
+        Cancel(GiveUp);
         Show(mNetObj, false);
         Show(mLoginForm, true);
         mZoneList.IfExists()?.Open();
@@ -241,9 +241,11 @@ public sealed class UIDownLoad : Component
     {
         Show(mNetObj, true);
         Show(mLoginForm, false);
-        Cancel(ShowLoginForm);
-        After(LongestLogin, ShowLoginForm, realTime: true);
+        Cancel(GiveUp);
+        After(LongestLogin, GiveUp, realTime: true);
     }
+
+    private void GiveUp() => UILogo.GetInstanceWithoutCreate()?.ShowLoginFailed(UILogo.NoAnswer);
 
     /// <summary>Logs in with an account from elsewhere, once its service has said who the player is.</summary>
     private void SignIn(string button, string type)

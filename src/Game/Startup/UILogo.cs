@@ -15,6 +15,9 @@ public sealed class UILogo : ZqSingleton<UILogo>
 {
     public const string SceneName = "UILogo";
 
+    /// <summary>The text for a game server that can't be reached.</summary>
+    internal const int NoAnswer = 90044;
+
     private const float FirstTry = 1;
     private const float TryPeriod = 7;
 
@@ -25,10 +28,10 @@ public sealed class UILogo : ZqSingleton<UILogo>
     private HttpRequest? _request;
 
     /// <summary>Shows why the login ended, and the choices again.</summary>
-    public void ShowLoginFailed()
+    public void ShowLoginFailed(int why = (int)enLanguage.KEY_STR_1938)
     {
         UINetTipsSgl.Hidden();
-        LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_STR_1938) ?? "");
+        LoginManager.Warn(LocManager.GetInstance().GetText(why) ?? "");
         ShowLoginForm();
     }
 

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
@@ -50,6 +52,22 @@ public sealed class LoginJourneyTests : JourneyTest
         Until(() => PBNetworkWrapper.GetSocketState() == SocketState.Connected);
         Play("wait no NetTips");
         Assert.Same(player, GameManager.GetInstance().GetActor());
+    }
+
+    [Fact]
+    public void A_server_that_takes_connections_and_says_nothing_is_not_waited_for_for_ever()
+    {
+        GoToHall();
+        var login = LoginManager.GetInstance();
+        StopServer();
+        using var silent = new TcpListener(IPAddress.Loopback, login.GetRSPort(login.mZones[0]));
+        silent.Start();
+        Until(() => login.mLoginState == enLoginState.enLoginState_QueryingRs);
+        Play("""
+            wait no SampleTips
+            wait 10
+            expect SampleTips "The connection is gone"
+            """);
     }
 
     [Fact]

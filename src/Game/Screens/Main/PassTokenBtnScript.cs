@@ -69,7 +69,7 @@ public sealed class PassTokenBtnScript : Component
             return;
         }
 
-        mLabelTime.IfExists()?.Text = $"{TimeSpan.FromSeconds(mLeftPassTokenTime):h\\:mm\\:ss}";
+        mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetFreeChestDscTimeBySecond(mLeftPassTokenTime);
         mLeftPassTokenTime--;
 
         // Shown again, the button goes on from here.
