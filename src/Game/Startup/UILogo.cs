@@ -132,7 +132,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
         else if (configuration.min_version.Length > 0 && new VersionData(configuration.min_version).largerThan(build))
         {
             mUIDownLoad.IfExists()?.ShowWithoutSlider();
-            AskForUpdate(configuration.app_update_url);
+            AskForUpdate();
         }
         else
         {
@@ -144,12 +144,13 @@ public sealed class UILogo : ZqSingleton<UILogo>
     }
 
     /// <summary>Stays until the player ends the program: this version can't play.</summary>
-    private static void AskForUpdate(string page) => StartUpBox.YesNo(
+    private static void AskForUpdate() => StartUpBox.YesNo(
         enLanguage.KEY_DOWNLOAD_LOWVERSION_TIPS, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_SHELL_NAME_4, isYes =>
         {
             if (isYes)
             {
-                Device.OpenWebPage(page);
+                UINewVersion.OpenPage();
+                AskForUpdate();
             }
             else
             {

@@ -12,6 +12,9 @@ public sealed class UINewVersion : Component
 
     private bool mError = true;
 
+    internal static void OpenPage() =>
+        Device.OpenWebPage(LoginManager.GetInstance().mLoginJsonData?.app_update_url is { Length: > 0 } page ? page : GamePage);
+
     public void SetDisplay(string content, bool bError)
     {
         mError = bError;
@@ -27,7 +30,7 @@ public sealed class UINewVersion : Component
         }
         else
         {
-            Device.OpenWebPage(LoginManager.GetInstance().mLoginJsonData?.app_update_url is { Length: > 0 } page ? page : GamePage);
+            OpenPage();
         }
     }
 }

@@ -108,6 +108,7 @@ public sealed class LoginJourneyTests : JourneyTest
         File.Delete(maintenance);
         StartGame();
         Play("""
+            click "Get it"
             expect MessageBox "There is a new version"
             click "No"
             """);
