@@ -55,6 +55,12 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         assets.iMaxSprite = holding.CreaturePlaces;
         var potion = Currencies.Item(enPropId.enPropId_Water);
         assets.iWater = assets.szItemList.Find(item => item.iItemID == potion)?.iCount ?? 0;
+        // Pieces belong to their heroes, but are shown and sold like other things.
+        assets.szItemList.AddRange(
+            from hero in assets.szTankList.DistinctBy(hero => hero.iTankID)
+            let pieces = Tables.Find<Rows.TankItem>(hero.iTankID)?.mItemID ?? 0
+            where hero.iChip > 0 && pieces > 0
+            select new ItemInfo { iItemID = pieces, iCount = hero.iChip });
         assets.iOnlineChestLeftTime = Left(assets.iOnlineChestLastTime, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime)));
         foreach (var slot in assets.lstTankResonate)
         {

@@ -216,6 +216,11 @@ public sealed class JourneyTests
         Assert.Equal((815, 71, 10419), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
         Assert.Equal(20 + 4, assets.szTankList.DistinctBy(hero => hero.iTankID).Sum(hero => hero.iChip));
 
+        // Pieces are sold from the bag.
+        var pieces = CountOf(2, assets);
+        assets = client.Ask(Act(enITEMBAGType.enITEMBAGType_Sell, 2, 5)).scItemBag!.updateAssets!;
+        Assert.Equal((10419 + 15, pieces - 5), (assets.iGold, CountOf(2, assets)));
+
         static int CountOf(int item, AccountAssets assets) => assets.szItemList.Find(held => held.iItemID == item)!.iCount;
     }
 

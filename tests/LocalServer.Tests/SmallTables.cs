@@ -49,9 +49,9 @@ internal static class SmallTables
         ["CrystalLattice"] = "mID,mOpenLv,mOpenCost,mWaitTime\n1,1,0,3600\n2,0,100,3600",
         ["Item"] = """
             mID,mItemType,mIsSell,mCost,mUseEffect
-            1,8,,,
-            2,8,,,
-            3,8,,,
+            1,8,1,3,
+            2,8,1,3,
+            3,8,1,3,
             100,,1,7,1#61
             101,9,,,2#300
             2001,,,,
