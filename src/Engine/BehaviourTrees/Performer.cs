@@ -46,9 +46,6 @@ public class Performer : BehaviourAgent
         return Go(_goal.Value);
     }
 
-    /// <summary>Goes to a point, counted from where it began.</summary>
-    public BehaviourStatus GoTo(float x, float z) => Go(_home + new Vector3(x, 0, z));
-
     /// <summary>Some number between the two.</summary>
     public float Random(float from, float to) => Chance.Range(from, to);
 

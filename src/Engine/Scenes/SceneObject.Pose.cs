@@ -175,16 +175,6 @@ public sealed partial class SceneObject
     /// <summary>Turns about the object's own axes.</summary>
     public void Turn(Vector3 angles) => LocalRotation = Quaternion.Normalize(_localRotation * Angles3.ToRotation(angles));
 
-    /// <summary>Turns the object so that an axis of its own looks at a point: +x for models.</summary>
-    public void LookAt(Vector3 point)
-    {
-        var direction = point - Position;
-        if (direction.LengthSquared() > 0)
-        {
-            Rotation = Numbers.Turn(Vector3.UnitX, direction);
-        }
-    }
-
     /// <summary>Places the object anew. Pictures show it there at once instead of gliding over.</summary>
     public void JumpTo(Vector3 position, Quaternion? rotation = null)
     {

@@ -35,9 +35,13 @@ public static class Clock
 
     /// <summary>
     /// The calendar's time in UTC. Read from the system at the start and after a sleep and counted on in between, so
-    /// that a changed system clock can't end a battle.
+    /// that a changed system clock can't end a battle. Tests set it.
     /// </summary>
-    public static DateTime WallTime => Time.WallAtStart.AddSeconds(RealNow);
+    public static DateTime WallTime
+    {
+        get => Time.WallAtStart.AddSeconds(RealNow);
+        set => Time.WallAtStart = value.AddSeconds(-RealNow);
+    }
 
     /// <summary><see cref="WallTime"/> in milliseconds since 1970.</summary>
     public static long Wall => (WallTime - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
@@ -68,9 +72,8 @@ public static class Clock
     }
 
     /// <summary>Reads the calendar anew.</summary>
-    internal static void ReadWall() => Time.WallAtStart = DateTime.UtcNow.AddSeconds(-RealNow);
+    internal static void ReadWall() => WallTime = DateTime.UtcNow;
 
-    internal static void SetWall(DateTime utc) => Time.WallAtStart = utc.AddSeconds(-RealNow);
 
     internal static void BeginFrame()
     {

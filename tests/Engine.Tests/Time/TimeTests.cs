@@ -18,6 +18,15 @@ public sealed class TimeTests : HostTest
     }
 
     [Fact]
+    public void The_calendar_goes_on_with_the_frames_whatever_the_game_does()
+    {
+        Clock.WallTime = new DateTime(2030, 12, 31, 23, 59, 59, DateTimeKind.Utc);
+        Clock.Scale = 0;
+        Host.Frames(60);
+        Assert.Equal(new DateTime(2031, 1, 1, 0, 0, 1, DateTimeKind.Utc), Clock.WallTime, TimeSpan.FromMilliseconds(1));
+    }
+
+    [Fact]
     public void Frame_code_sees_what_steps_move_without_trembling()
     {
         var mover = new SceneObject("mover").Add<StepMover>();
