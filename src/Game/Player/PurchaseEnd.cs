@@ -2,5 +2,5 @@ using Pimm.Game.Core;
 
 namespace Pimm.Game.Player;
 
-/// <summary>Hears how one purchase, exchange or refill ended; null says that it failed.</summary>
+/// <summary>Hears how one purchase, exchange or refill ended; null says that it failed or got no answer.</summary>
 public delegate void PurchaseEnd(EventArgs_Buy_ShopItem_Finish? purchase);

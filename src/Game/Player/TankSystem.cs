@@ -167,7 +167,7 @@ public sealed partial class TankSystem : DataSubSystem
     public static int GetRoleResonateLevel(List<TankInfo> heroes) =>
         heroes.Count == 0 ? -1 : heroes.Select(hero => hero.iHealthLv).OrderDescending().Take(5).Last();
 
-    /// <summary>How the client names an entry of the server's lists: by its place and its id.</summary>
+    /// <summary>The heroes of a server's list, without its empty places.</summary>
     private static List<TankItemInfo> MakeHeroes(List<TankInfo> heroes, string player, List<TankInfoResonate> resonating, int level)
     {
         var resonatingHeroes = resonating.Select(place => place.iTankUUID).ToHashSet();

@@ -57,6 +57,10 @@ internal sealed class Bag(Services services)
                 return false;
             }
             var awards = Goods.Of(services.Tables, row, reply.iGetAwardCount);
+            if (!awards.TrueForAll(holding.CanHold))
+            {
+                return false;
+            }
             holding.Give(awards);
             reply.szAwardList.AddRange(Goods.Show(awards));
             return true;
