@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Protocol;
@@ -58,6 +59,21 @@ public sealed class HallTests : JourneyTest
             expect SampleTips "isn't open yet"
             """);
         Assert.Null(UIRootCacheManager.GetInstance().Peek());
+    }
+
+    [Fact]
+    public void What_is_muted_stays_muted_and_shows_it()
+    {
+        Play("""
+            click BtnSetting
+            click Music
+            key Escape
+            wait no Setting
+            click BtnSetting
+            wait Setting
+            """);
+        Assert.Equal((0, 1), (Preferences.GetInt(LocalConstKey.BattleMute), Preferences.GetInt(LocalConstKey.MusicMute)));
+        Assert.Equal([true, false], World.FindAll<Toggle>().Select(toggle => toggle.On));
     }
 
     [Fact]

@@ -24,13 +24,9 @@ public sealed class DraskSettingScript : Component
         mLabelVersion.IfExists()?.Text = $"v{BuildSystemConfig.BUILD_VERSION}";
     }
 
-    public void HandleSoundEvent() => Toggle(LocalConstKey.BattleMute);
+    public void HandleSoundEvent() => Keep(LocalConstKey.BattleMute, mSoundSwitch);
 
-    public void HandleMusicEvent()
-    {
-        Toggle(LocalConstKey.MusicMute);
-        GameTool.GetInstance().PlayRandomBGM();
-    }
+    public void HandleMusicEvent() => Keep(LocalConstKey.MusicMute, mMusicSwitch);
 
     public void HandleLanuageEvent() => UILanguageSelectSgl.GetInstance().Open();
 
@@ -53,10 +49,11 @@ public sealed class DraskSettingScript : Component
 
     private void OnChange(int iEventID, object? args) => SetDisplay();
 
-    private void Toggle(string strKey)
+    /// <summary>Also hears of it when a switch is set to what is kept already.</summary>
+    private static void Keep(string strKey, Toggle? isHeard)
     {
-        Preferences.Set(strKey, Preferences.GetInt(strKey) == 0 ? 1 : 0);
-        SetDisplay();
+        Preferences.Set(strKey, isHeard.IfExists()?.On == true ? 0 : 1);
+        ZqAudioSgl.GetInstance().syncStateByPrefs();
     }
 }
 
