@@ -27,7 +27,7 @@ public sealed class Host : IDisposable
     /// <summary>Lets the system's clock drive the game's unscaled time. A window wants this, tests don't.</summary>
     public void FollowSystemClock() => Clock.FollowSystem();
 
-    /// <summary>Runs the frames that fall into a stretch of real time; returns their number.</summary>
+    /// <summary>Runs the frames that fall into a stretch of real time, for a window that draws a picture after them; returns their number.</summary>
     public int Advance(double seconds)
     {
         Device.NoticeSleep();
@@ -35,7 +35,7 @@ public sealed class Host : IDisposable
         var frames = (int)(_owed * Clock.FramesPerSecond + 1e-6);
         for (var i = 0; i < frames; i++)
         {
-            Frame();
+            RunFrame();
         }
 
         _owed = Math.Max(_owed - frames / (double)Clock.FramesPerSecond, 0);
@@ -50,8 +50,29 @@ public sealed class Host : IDisposable
         }
     }
 
-    /// <summary>One frame of the game: a thirtieth of a second. The order here is what all game code relies on.</summary>
+    /// <summary>One frame, a thirtieth of a second, as if its picture had been drawn.</summary>
     public void Frame()
+    {
+        RunFrame();
+        PictureDrawn();
+    }
+
+    /// <summary>To be called when the picture of the frame has been drawn, or would have been.</summary>
+    public void PictureDrawn() => Scheduler.RunAfterDrawing();
+
+    /// <summary>Ends the game: everything is destroyed, and its last hooks run.</summary>
+    public void Dispose()
+    {
+        foreach (var root in World.Roots.ToArray())
+        {
+            root.Destroy();
+        }
+
+        World.CleanUp();
+    }
+
+    /// <summary>The order here is what all game code relies on.</summary>
+    private static void RunFrame()
     {
         var outside = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(MainThread.Context);
@@ -95,19 +116,5 @@ public sealed class Host : IDisposable
         {
             SynchronizationContext.SetSynchronizationContext(outside);
         }
-    }
-
-    /// <summary>To be called when the picture of the frame has been drawn, or would have been.</summary>
-    public void PictureDrawn() => Scheduler.RunAfterDrawing();
-
-    /// <summary>Ends the game: everything is destroyed, and its last hooks run.</summary>
-    public void Dispose()
-    {
-        foreach (var root in World.Roots.ToArray())
-        {
-            root.Destroy();
-        }
-
-        World.CleanUp();
     }
 }

@@ -142,6 +142,8 @@ public sealed class TimeTests : HostTest
                 frames.Add(Clock.Frame);
                 yield return Wait.Seconds(0);
                 frames.Add(Clock.Frame);
+                yield return Wait.Drawn;
+                frames.Add(Clock.Frame);
                 yield return Wait.Seconds(10);
             }
             finally
@@ -159,12 +161,12 @@ public sealed class TimeTests : HostTest
 
         runner.After(0, () => runner.Run(Steps()));
         Host.Frames(5);
-        Assert.Equal([1, 2, 3], frames);
+        Assert.Equal([1, 2, 3, 3], frames);
 
         runner.Run(Hide());
         runner.Object.Destroy();
         Host.Frame();
-        Assert.Equal(3, frames.Count);
+        Assert.Equal(4, frames.Count);
         Assert.Single(Faults);
     }
 
