@@ -97,7 +97,7 @@ int ShowGallery(string entry)
 
     if (options is { Picture: { } picture, Seconds: null, Script: null })
     {
-        GalleryList.Settle(host);
+        GalleryList.Settle(host, entry);
         window.SavePicture(picture);
         return 0;
     }

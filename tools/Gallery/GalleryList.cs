@@ -73,8 +73,17 @@ public static class GalleryList
         return true;
     }
 
-    /// <summary>Lets an entry come to rest, without waiting for the clock.</summary>
-    public static void Settle(Host host) => host.Frames(World.First<EffectLoop>() is null ? FramesToSettle : FramesOfEffect);
+    /// <summary>Lets an entry come to rest, without waiting for the clock unless it has to hear from the server.</summary>
+    public static void Settle(Host host, string name)
+    {
+        for (var frame = 0; NeedsServer(name) && frame < FramesToSettle; frame++)
+        {
+            host.Frame();
+            Thread.Sleep(1000 / Clock.FramesPerSecond);
+        }
+
+        host.Frames(World.First<EffectLoop>() is null ? FramesToSettle : FramesOfEffect);
+    }
 
     private static Template Use(string kitElement) => Template.Read(
         kitElement, new XElement(kitElement), Templates.Kit, (where, fault) => Log.Error($"{Template.Place(where)}: {fault}"));
