@@ -157,6 +157,11 @@ internal sealed partial class Holding
     /// <summary>All entries of a hero: they share pieces, skins and shells.</summary>
     private List<TankInfo> HeroesOf(int id)
     {
+        if (!mAssets.szTankList.Exists(hero => hero.iTankID == id))
+        {
+            // The first gifts of a new player may be pieces of a hero still to be won.
+            AddNewHeroes();
+        }
         return mAssets.szTankList.FindAll(hero => hero.iTankID == id && id > 0) is { Count: > 0 } heroes
             ? heroes
             : throw new InvalidDataException($"There is no hero {id} to give something to");

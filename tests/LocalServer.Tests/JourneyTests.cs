@@ -76,7 +76,7 @@ public sealed class JourneyTests
             ("buy without the money", Buy(54)),
             ("a price of one's own", new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 54, strCost = "1#1#1" } }),
             ("a chest that was never won", Buy(71)),
-            ("two heroes for the pieces of one", Buy(56, 2)),
+            ("two heroes for the pieces of one", Buy(53, 2)),
             ("sell more than there is", Act(enITEMBAGType.enITEMBAGType_Sell, 100, 6)),
             ("sell a negative number", Act(enITEMBAGType.enITEMBAGType_Sell, 100, -1)),
             ("sell what nobody buys", Act(enITEMBAGType.enITEMBAGType_Sell, 2001, 1)),
@@ -217,9 +217,9 @@ public sealed class JourneyTests
         Assert.Equal(20 + 4, assets.szTankList.DistinctBy(hero => hero.iTankID).Sum(hero => hero.iChip));
 
         // Pieces are sold from the bag.
-        var pieces = CountOf(2, assets);
-        assets = client.Ask(Act(enITEMBAGType.enITEMBAGType_Sell, 2, 5)).scItemBag!.updateAssets!;
-        Assert.Equal((10419 + 15, pieces - 5), (assets.iGold, CountOf(2, assets)));
+        var pieces = CountOf(3, assets);
+        assets = client.Ask(Act(enITEMBAGType.enITEMBAGType_Sell, 3, 5)).scItemBag!.updateAssets!;
+        Assert.Equal((10419 + 15, pieces - 5), (assets.iGold, CountOf(3, assets)));
 
         static int CountOf(int item, AccountAssets assets) => assets.szItemList.Find(held => held.iItemID == item)!.iCount;
     }
