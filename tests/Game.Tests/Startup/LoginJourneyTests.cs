@@ -19,7 +19,7 @@ public sealed class LoginJourneyTests : JourneyTest
         StartGame();
         Play("""
             click Social
-            expect SampleTips "just play as a guest"
+            expect SampleTips "Pick another way to play"
             click Guest
             wait SetNameMessageBox
             type Name "Rosie"
