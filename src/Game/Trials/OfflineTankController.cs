@@ -20,7 +20,11 @@ public sealed class OfflineTankController : Component
     /// <summary>The muzzle.</summary>
     public SceneObject? mEmitObj;
 
+    /// <summary>What is seen of the hull: it needs a moment to turn round.</summary>
+    public SceneObject? mModel;
+
     private const float Speed = 4;
+    private const float Nimbleness = 12;
     private const string MoveStick = "Joystick_Move";
     private const string AimStick = "Joystick_Attack";
 
@@ -29,6 +33,7 @@ public sealed class OfflineTankController : Component
     private float mTankMoveInput;
     private Vector2 mJoystickMovePos;
     private Vector2 mJoysticGunMovekPos;
+    private Quaternion? _seen;
 
     public void On_JoystickMoveStart(Joystick joystick)
     {
@@ -107,6 +112,7 @@ public sealed class OfflineTankController : Component
     {
         Move(mJoystickMovePos);
         GunMove(mJoysticGunMovekPos);
+        TurnModel();
     }
 
     private static Quaternion Heading(Vector2 stick)
@@ -140,6 +146,16 @@ public sealed class OfflineTankController : Component
         if (mRigidBodyGun.Exists())
         {
             mRigidBodyGun.Rotation = gun;
+        }
+    }
+
+    private void TurnModel()
+    {
+        if (mModel.Exists() && mRigidBody.Exists() && mRigidBodyGun.Exists())
+        {
+            var gun = mRigidBodyGun.Rotation;
+            _seen = Quaternion.Slerp(_seen ?? mRigidBody.Rotation, mRigidBody.Rotation, MathF.Min(Nimbleness * Clock.FrameTime, 1));
+            (mModel.Rotation, mRigidBodyGun.Rotation) = (_seen.Value, gun);
         }
     }
 
