@@ -32,10 +32,7 @@ internal static class Offers
     public static void BeginDay(Holding holding, GameTables tables)
     {
         var account = holding.Account;
-        account.Assets.szShopedItemList.RemoveAll(item => item.iProductID == TokenReward || tables.Find<Rows.ShopItem>(item.iProductID) is
-        {
-            mItemType: (int)enShopItemType.enShopItemType_EveryDayGift or (int)enShopItemType.enShopItemType_Arena,
-        });
+        account.Assets.szShopedItemList.RemoveAll(item => IsCountedByDay(tables, item.iProductID));
         account.Assets.iArenaCount = Cells.Int(tables.Global(enGlobal.KEY_ARENA_FREENUMBERI), FreeArenaFights);
         account.Assets.sEveryDayGift = new();
         account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, GiftsToChoose).Shuffle().Take(Gifts));
@@ -47,6 +44,18 @@ internal static class Offers
         {
             Renew(account, tables, (enShopType)shop);
         }
+    }
+
+    /// <summary>Whether purchases of yesterday neither use up a row nor make it dearer.</summary>
+    private static bool IsCountedByDay(GameTables tables, int row)
+    {
+        return row switch
+        {
+            TokenReward => true,
+            Holding.HeroPlace or Holding.CreaturePlace => false,
+            _ => tables.Find<Rows.ShopItem>(row) is { } goods && (goods.mBuyAdd > 0 || (enShopItemType)goods.mItemType
+                is enShopItemType.enShopItemType_EveryDayGift or enShopItemType.enShopItemType_Arena),
+        };
     }
 
     /// <summary>Fills a special shop with new goods.</summary>

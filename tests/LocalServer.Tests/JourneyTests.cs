@@ -253,6 +253,14 @@ public sealed class JourneyTests
         server.Time.Ahead += TimeSpan.FromDays(1);
         Assert.Equal(0, client.Ask(activity).scGetActivity!.iResult);
         Assert.Equal(10170, client.Ask(FirstDays(2)).scPushAsset!.updateAssets!.iGold);
+        client.Receive();
+
+        // What grew dear and scarce yesterday begins anew; room for heroes stays, and so does its price.
+        Assert.Equal(10170 - 180, client.Ask(Buy(50, 3)).scBuyShopItem!.updateAssets!.iGold);
+        client.Ask(Buy(1006));
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal(10170 - 180 - 50, client.Ask(Buy(50)).scBuyShopItem!.updateAssets!.iGold);
+        Assert.Equal((8, 850), client.Ask(Buy(1006)).scBuyShopItem!.updateAssets is { } room ? (room.iMaxTank, room.iDiamond) : default);
 
         static CSMessage FirstDays(int day) => new()
         {
