@@ -277,9 +277,9 @@ public sealed class SocketClient
                 }
             }
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            Lose(socket, exception);
+            // The server has closed the connection. It may have said why: reading goes on to its last words and ends with the loss.
         }
     }
 

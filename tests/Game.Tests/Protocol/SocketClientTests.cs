@@ -124,6 +124,30 @@ public sealed class SocketClientTests : GameTest
     }
 
     [Fact]
+    public void Last_words_are_heard_also_by_a_client_that_is_speaking_itself()
+    {
+        var received = 0;
+        _client.mReceiveEvent += (_, _, size) => received += size;
+        for (var round = 1; round <= 100; round++)
+        {
+            _notices.Clear();
+            using (var peer = ConnectToPeer())
+            {
+                peer.Send([1]);
+            }
+
+            while (_client.GetSocketState() != SocketState.Lost)
+            {
+                _client.SendData([2], 0, 1);
+                _client.RunNetwork();
+            }
+
+            _client.RunNetwork();
+            Assert.Equal(round, received);
+        }
+    }
+
+    [Fact]
     public void Closing_gives_no_notice()
     {
         using var peer = ConnectToPeer();
