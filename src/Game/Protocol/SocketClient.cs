@@ -213,7 +213,7 @@ public sealed class SocketClient
             }
             else
             {
-                Log.Error(error.ToString());
+                Log.Error(error.Message);
                 MarkLost();
             }
         }
@@ -294,7 +294,7 @@ public sealed class SocketClient
 
             if (error != null)
             {
-                Log.Error(error.ToString());
+                Log.Error(error.Message);
             }
 
             MarkLost();
