@@ -33,8 +33,9 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
     /// <param name="place">Where a point of the map (column, row) lies in the mesh.</param>
     /// <param name="color">The colour of a point that belongs to a tile.</param>
     /// <param name="bank">How far the shape keeps from its upper border, where the bank of sunk water shows.</param>
+    /// <param name="rim">So many tiles from the border are made of cells. Colours that change further inside need more than one.</param>
     public void Build(
-        MeshBuilder mesh, float threshold, Func<Vector2, Vector3> place, Func<Vector2, (int Column, int Row), Color> color, float bank = 0)
+        MeshBuilder mesh, float threshold, Func<Vector2, Vector3> place, Func<Vector2, (int Column, int Row), Color> color, float bank = 0, int rim = 1)
     {
         Span<Vector2> outline = stackalloc Vector2[8];
         for (var row = -1; row <= rows; row++)
@@ -42,9 +43,9 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
             for (var column = -1; column <= columns; column++)
             {
                 // Tiles deep inside need no cells, those far outside nothing at all.
-                var around = CountAround(column, row);
-                var cells = around == 9 ? 1 : Cells;
-                for (var cell = 0; around > 0 && cell < cells * cells; cell++)
+                var isNear = Neighbours(column, row, 1).Contains(true);
+                var cells = Neighbours(column, row, rim).Contains(false) ? Cells : 1;
+                for (var cell = 0; isNear && cell < cells * cells; cell++)
                 {
                     var corner = new Vector2(column - 0.5f + cell % cells / (float)cells, row - 0.5f + cell / cells / (float)cells);
                     var count = Outline(corner, 1f / cells, outline);
@@ -83,14 +84,8 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
         float Excess(Vector2 point) => MathF.Min(At(point), bank == 0 ? 1 : At(point - new Vector2(0, bank))) - threshold;
     }
 
-    private int CountAround(int column, int row)
-    {
-        var count = 0;
-        for (var i = 0; i < 9; i++)
-        {
-            count += contains(column - 1 + i % 3, row - 1 + i / 3) ? 1 : 0;
-        }
-
-        return count;
-    }
+    private IEnumerable<bool> Neighbours(int column, int row, int reach) =>
+        from y in Enumerable.Range(row - reach, reach * 2 + 1)
+        from x in Enumerable.Range(column - reach, reach * 2 + 1)
+        select contains(x, y);
 }

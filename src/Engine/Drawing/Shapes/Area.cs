@@ -33,7 +33,7 @@ public sealed class Area : Shape
         }
 
         var area = tiles.AreaOf(Of);
-        area.Build(mesh, Edge, point => tiles.Place(point, _height), ColorAt, Bank);
+        area.Build(mesh, Edge, point => tiles.Place(point, _height), ColorAt, Bank, rim: Deep is null ? 1 : 2);
 
         Color ColorAt(Vector2 point, (int Column, int Row) tile)
         {
