@@ -19,11 +19,10 @@ public sealed class Pinned : Component
     {
         if (!Target.Exists())
         {
-            Target = World.Find(To);
+            Target = To.Length > 0 ? World.Find(To) : null;
         }
 
-        var camera = Stage.AllCameras.FirstOrDefault(camera => Target.Exists() && Layers.Contains(camera.Mask, Target.Layer));
-        if (camera is null || Target is not { IsShown: true } target)
+        if (Target is not { IsShown: true } target || CameraOn(target.Layer) is not { } camera)
         {
             Object.LocalScale = Vector3.Zero;
             return;
@@ -32,5 +31,18 @@ public sealed class Pinned : Component
         Object.LocalScale = Vector3.One;
         var seen = camera.WorldToScreen(target.Position + Offset);
         Object.Position = Interface.ToWorld(new Vector2(seen.X, seen.Y)) with { Z = Object.Position.Z };
+    }
+
+    private static Camera? CameraOn(int layer)
+    {
+        foreach (var camera in Stage.AllCameras)
+        {
+            if (Layers.Contains(camera.Mask, layer))
+            {
+                return camera;
+            }
+        }
+
+        return null;
     }
 }

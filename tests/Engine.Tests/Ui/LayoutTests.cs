@@ -1,3 +1,4 @@
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 
 namespace Pimm.Engine.Tests.Ui;
@@ -82,5 +83,24 @@ public class LayoutTests : InterfaceTest
         Host.Frame();
 
         Assert.Equal((-100, -height / 2, 200, height), Area("list"));
+    }
+
+    [Fact]
+    public void A_pinned_widget_stands_where_its_target_is_seen_and_hides_with_it()
+    {
+        new SceneObject("camera") { Position = new Vector3(0, 0, -10) }.Add<Camera>();
+        Open("""<Stack name="plate" width="10" height="10"><Pinned to="tank" offset="0 1 0"/></Stack>""");
+        Host.Frame();
+        Assert.Equal(Vector3.Zero, World.Find("plate")!.LocalScale);
+
+        // 64 pixels for each of the ten units that the camera sees.
+        var tank = new SceneObject("tank") { Position = new Vector3(1, 2, 0) };
+        Host.Frame();
+        Assert.Equal((64 - 5, 192 - 5, 10, 10), Area("plate"));
+
+        tank.Destroy();
+        Host.Frame();
+        Assert.Equal(Vector3.Zero, World.Find("plate")!.LocalScale);
+        NoFaults();
     }
 }
