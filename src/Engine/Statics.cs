@@ -4,7 +4,7 @@ namespace Pimm.Engine;
 /// A static value of the game that every new <see cref="Host"/> puts back to its first value. One process can so
 /// run many games one after the other, which is what tests do.
 /// </summary>
-/// <example><code>private static readonly Static&lt;List&lt;string&gt;&gt; s_names = new(() => []);</code></example>
+/// <example><code>private static readonly Static&lt;List&lt;string&gt;&gt; Names = new(() => []);</code></example>
 public sealed class Static<T> : IResettable
 {
     private readonly Func<T> _first;

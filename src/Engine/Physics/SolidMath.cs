@@ -24,7 +24,7 @@ internal static class SolidMath
 
     /// <summary>Moves a solid until it meets another one.</summary>
     /// <param name="direction">Has length 1.</param>
-    /// <param name="distance">0 if they touch at the start; then the normal is the direction's opposite.</param>
+    /// <param name="contact">At distance 0 if they touch at the start; then the normal is the direction's opposite.</param>
     public static bool Cast(in Solid moving, Vector3 direction, float limit, in Solid target, out Contact contact)
     {
         contact = default;

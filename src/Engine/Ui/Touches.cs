@@ -31,9 +31,6 @@ internal static class Touches
         }
     }
 
-    /// <summary>What the finger drags in the game's eyes: an area, or the list around it.</summary>
-    public static bool IsDragging => Current.Value.IsDragging;
-
     public static HitArea? Aim(Vector2 point)
     {
         Current.Value.Aimed = Interface.AreaAt(point);
@@ -51,9 +48,10 @@ internal static class Touches
     /// <summary>The pointer moved, just now.</summary>
     public static void Moved()
     {
-        var before = Current.Value.Hovered;
-        Current.Value.HoverIsStale = true;
-        if (Aimed is not null || IsDragging || Hovered != before)
+        var state = Current.Value;
+        var before = state.Hovered;
+        state.HoverIsStale = true;
+        if (state.Aimed is not null || state.IsDragging || Hovered != before)
         {
             Interface.Changed();
         }

@@ -44,7 +44,10 @@ public sealed partial class TankSystem : DataSubSystem
         return base.Create(master, createCtx);
     }
 
-    /// <summary>Takes over everything that the player owns. Events on the way show half-new data; only event 55 comes after all.</summary>
+    /// <summary>
+    /// Takes over everything that the player owns. Events on the way show half-new data; only
+    /// <see cref="GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS"/> comes after all.
+    /// </summary>
     public void RefreshTankSystem(AccountAssets? assets)
     {
         if (assets is null)
