@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 using ProtoBuf;
 

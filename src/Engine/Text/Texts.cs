@@ -1,5 +1,3 @@
-using Pimm.Engine.Ui;
-
 namespace Pimm.Engine.Text;
 
 /// <summary>The texts that templates name by number: <c>text="#1938"</c>.</summary>

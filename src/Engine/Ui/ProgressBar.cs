@@ -1,5 +1,3 @@
-using Pimm.Engine.Drawing;
-
 namespace Pimm.Engine.Ui;
 
 /// <summary>A sprite as the groove, and another one that grows in it from the left, inside the padding.</summary>

@@ -1,4 +1,3 @@
-using Pimm.Engine.Drawing;
 using Pimm.Engine.Text;
 
 namespace Pimm.Engine.Ui;

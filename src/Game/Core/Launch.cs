@@ -1,5 +1,3 @@
-using Pimm.Engine;
-
 namespace Pimm.Game.Core;
 
 /// <summary>What the program was started with, for the start-up screen and the login.</summary>

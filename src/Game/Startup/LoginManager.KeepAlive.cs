@@ -3,7 +3,6 @@ using Pimm.Game.Core;
 using Pimm.Game.Hud;
 using Pimm.Game.Protocol;
 using Pimm.Game.Screens;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Core;

@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using static Pimm.Game.Startup.AdManager;
 

@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Engine.Input;
-using Pimm.Engine.Ui;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 

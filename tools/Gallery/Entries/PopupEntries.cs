@@ -1,6 +1,5 @@
 using System.Numerics;
 using Pimm.Engine;
-using Pimm.Engine.Ui;
 using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;

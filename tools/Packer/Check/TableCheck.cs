@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Pimm.Engine;
-using Pimm.Engine.Audio;
 using Pimm.Engine.Drawing;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;

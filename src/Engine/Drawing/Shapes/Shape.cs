@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Pimm.Engine.Drawing;
 
 /// <summary>

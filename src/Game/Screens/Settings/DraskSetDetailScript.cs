@@ -1,5 +1,4 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 

@@ -1,4 +1,3 @@
-using Pimm.Engine.Ui;
 using Pimm.Game.Core;
 using Pimm.Game.Ui;
 

@@ -1,5 +1,3 @@
-using Pimm.Game.Core;
-
 namespace Pimm.Game.Ui;
 
 /// <summary>
