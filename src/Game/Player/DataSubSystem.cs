@@ -29,6 +29,13 @@ public abstract class DataSubSystem : EntitySubSystem
 
     protected static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
+    /// <summary>Sends a request whose answer the player waits for in the hall.</summary>
+    protected static void SendAndWait(CSMessage msg)
+    {
+        Send(msg);
+        Feedback.WaitInHall();
+    }
+
     protected static void Fire(GlobalEventDef eventID, object? args = null) => GlobalEventManager.GetInstance().SetEvent(eventID, args);
 
     protected T Sibling<T>()

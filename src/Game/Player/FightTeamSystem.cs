@@ -252,10 +252,4 @@ public sealed partial class FightTeamSystem : DataSubSystem
 
     /// <summary>Typed text may hold half a character.</summary>
     private static string WellFormed(string text) => Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(text));
-
-    private static void SendAndWait(CSMessage msg)
-    {
-        Send(msg);
-        Feedback.WaitInHall();
-    }
 }

@@ -339,10 +339,4 @@ public sealed partial class PlayerSystem : DataSubSystem
 
         return profile;
     }
-
-    private static void SendAndWait(CSMessage msg)
-    {
-        Send(msg);
-        Feedback.WaitInHall();
-    }
 }

@@ -67,11 +67,8 @@ public sealed class ShopSystem : DataSubSystem
     }
 
     /// <summary>Begins to open a chest that takes its time.</summary>
-    public void SendUnLockChestRequest(int iShopID, int iIndex)
-    {
-        Send(new() { iCmd = GAMECMD.CMD_CHEST_COUNTDOWN, csChestCountdown = new() { iChestID = iShopID, iChestColumn = iIndex } });
-        Feedback.WaitInHall();
-    }
+    public void SendUnLockChestRequest(int iShopID, int iIndex) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_CHEST_COUNTDOWN, csChestCountdown = new() { iChestID = iShopID, iChestColumn = iIndex } });
 
     /// <summary>Exchanges one thing for another.</summary>
     /// <param name="iDiamondToGoldItemID">What it means depends on <paramref name="change"/>.</param>
@@ -91,8 +88,7 @@ public sealed class ShopSystem : DataSubSystem
         }
 
         Expect(GAMECMD.CMD_EXCHANGE_SOMETHING, iDiamondToGoldItemID, onEnd);
-        Send(new() { iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING, csExchangeThing = request });
-        Feedback.WaitInHall();
+        SendAndWait(new() { iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING, csExchangeThing = request });
     }
 
     public void SendQueryEveryDayShop(enShopItemType type) =>

@@ -27,15 +27,11 @@ public sealed class WelfareSystem : DataSubSystem
     {
         // Seconds from local time to universal time, in winter.
         var timeZone = -(int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
-        Send(new() { iCmd = GAMECMD.CMD_QUERY_ACTIVITY, queryActivity = new() { iTimeZone = timeZone } });
-        Feedback.WaitInHall();
+        SendAndWait(new() { iCmd = GAMECMD.CMD_QUERY_ACTIVITY, queryActivity = new() { iTimeZone = timeZone } });
     }
 
-    public void SendGetActivityRequest(int iID, int iWelFareIndex)
-    {
-        Send(new() { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = iID, iWelFareIndex = iWelFareIndex } });
-        Feedback.WaitInHall();
-    }
+    public void SendGetActivityRequest(int iID, int iWelFareIndex) =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = iID, iWelFareIndex = iWelFareIndex } });
 
     protected override void OnRecvPackage(SCMessage msg)
     {

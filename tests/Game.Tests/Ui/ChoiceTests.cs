@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

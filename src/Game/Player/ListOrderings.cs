@@ -1,8 +1,7 @@
 using Pimm.Game.Core;
-using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Ui;
+namespace Pimm.Game.Player;
 
 /// <summary>An ordering by up to three numbers, lowest first. Missing records come before all others.</summary>
 public abstract class ListOrdering<T> : IComparer<T?>
@@ -35,6 +34,13 @@ public sealed class CompareHeroInfo : ListOrdering<TankInfo>
     private protected override (long, long, long) KeyOf(TankInfo record) => (-(long)record.iHealthLv, 0, 0);
 }
 
+/// <summary>Heroes in the order of all lists: by the level at which they fight, then by quality.</summary>
+public sealed class CompareHeroItemInfo : ListOrdering<TankItemInfo>
+{
+    private protected override (long, long, long) KeyOf(TankItemInfo record) =>
+        (-(long)(record.mIsResonate ? record.mResonateLevel : record.iHealthLv), -(long)record.iCurQuilty, record.mTankID);
+}
+
 /// <summary>Heroes by their own level, then by quality.</summary>
 public sealed class CompareHeroItemInfo2 : ListOrdering<TankItemInfo>
 {
@@ -46,6 +52,18 @@ public sealed class CompareHeroItemInfoByFight : ListOrdering<TankItemInfo>
 {
     private protected override (long, long, long) KeyOf(TankItemInfo record) =>
         (-(long)GameTool.CalculateFightValue(record.GetRole_Property_List()), 0, 0);
+}
+
+/// <summary>Equipment by quality, then by what it is worth, highest first.</summary>
+public sealed class CompareEquipInfoItemInfo : ListOrdering<EquipInfo>
+{
+    private protected override (long, long, long) KeyOf(EquipInfo record) => (-(long)record.mQuilty, -(long)record.mFightValue, record.mUUID);
+}
+
+/// <summary>Items of the bag by quality, lowest first.</summary>
+public sealed class CompareItemInfo : ListOrdering<ShopItemInfo>
+{
+    private protected override (long, long, long) KeyOf(ShopItemInfo record) => (record.iQuilty, record.mID, 0);
 }
 
 /// <summary>Rows of heroes by race.</summary>
