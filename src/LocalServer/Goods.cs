@@ -5,8 +5,6 @@ namespace Pimm.LocalServer;
 /// <summary>What a row of the shop table gives.</summary>
 internal static class Goods
 {
-    private const int CardHero = 9;
-
     public static bool IsChest(Rows.ShopItem row)
     {
         return (enShopItemType)row.mItemType is >= enShopItemType.enShopItemType_Chest and <= enShopItemType.enShopItemType_Chest_FirstWin
@@ -63,7 +61,7 @@ internal static class Goods
                 var quality = i - first + 1;
                 var heroes = tables.Rows<Rows.TankItem>().Values
                     .Where(hero => hero is { mIsHero: 1, mItemID: > 0 } && hero.mQuilty == quality
-                        && (hero.mNPCType == CardHero) == (group > 0))
+                        && HeroRules.IsCard(hero) == (group > 0))
                     .ToArray();
                 if (counts[i] > 0 && heroes.Length > 0)
                 {

@@ -6,9 +6,6 @@ namespace Pimm.Game.Config;
 /// <summary>The game's constants, and what concerns a player more than one hero: levels, seasons, portraits, achievements.</summary>
 public sealed class PlayerFactory : ZqSingleton<PlayerFactory>
 {
-    /// <summary>The portrait of letters from the game itself; players can't choose it.</summary>
-    private const int SystemPortrait = 10000;
-
     private readonly Table<Rows.GlobalItem> mGlobalItemDic = new();
     private readonly Table<Rows.HeadPortraitItem> mHeadPortraitItemDic = new();
     private readonly Table<Rows.AchievementItem> mAchievementItemDic = new();
@@ -87,7 +84,7 @@ public sealed class PlayerFactory : ZqSingleton<PlayerFactory>
     public string GetHeadPortraitIcon(int HeadPortraitID) => mHeadPortraitItemDic[HeadPortraitID]?.mIcon ?? "wanjia_1";
 
     /// <summary>The portraits from which players choose.</summary>
-    public List<Rows.HeadPortraitItem> GetHeadPortraitList() => [.. mHeadPortraitItemDic.Where(row => row.mID != SystemPortrait)];
+    public List<Rows.HeadPortraitItem> GetHeadPortraitList() => [.. mHeadPortraitItemDic.Where(row => row.mID != Rows.HeadPortraitItem.OfTheGame)];
 
     public Rows.AchievementItem? GetAchievementItem(int iAchievementID) => mAchievementItemDic[iAchievementID];
 

@@ -15,7 +15,6 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     private const int UnknownTopLevel = 300;
 
     private const int TopCupLevel = 20;
-    private const int CardNpc = 9;
     private const int BaseBuilding = 7;
     private const int Races = 6;
 
@@ -217,7 +216,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
             return models;
         }
 
-        if (tank.mNPCType == CardNpc && SkillFactory.GetInstance().GetSkillItem(tank.mSkillID) is { } skill)
+        if (HeroRules.IsCard(tank) && SkillFactory.GetInstance().GetSkillItem(tank.mSkillID) is { } skill)
         {
             string[] effects = [skill.mSkillEffect1, skill.mSkillEffect2, skill.mSkillEffect3, skill.mSkillEffect4];
             if (effects.Count(effect => InstantiateTankByStr(effect, models, callers)) > 0)

@@ -12,8 +12,6 @@ public sealed partial class PlayerSystem
     /// <summary>Begins what the game itself says in the team's chat, in the name of a member.</summary>
     private const string SystemMark = "System_";
 
-    private const int SystemPortrait = 10000;
-
     /// <summary>Whether there is something new in the team's chat.</summary>
     public bool bChatRed { get; set; }
 
@@ -215,7 +213,7 @@ public sealed partial class PlayerSystem
             _ => "",
         };
         var isPerson = notice.iType is NoticeTeamMsgType.en_TeamMsgType_PlayerJoin or NoticeTeamMsgType.en_TeamMsgType_PlayerLeave;
-        var line = MakeLine(text, notice.strPlayerUUID, notice.strPlayerName, isPerson ? notice.iPlayerHead : SystemPortrait);
+        var line = MakeLine(text, notice.strPlayerUUID, notice.strPlayerName, isPerson ? notice.iPlayerHead : Rows.HeadPortraitItem.OfTheGame);
         line.isSysteMessage = true;
         if (notice.iType == NoticeTeamMsgType.en_TeamMsgType_ApplyDirector)
         {

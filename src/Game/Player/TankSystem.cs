@@ -2,6 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 
@@ -187,7 +188,7 @@ public sealed partial class TankSystem : DataSubSystem
     {
         hero.iHeroPos = row.mPositioningShow;
         hero.mEnergyPoint = row.mEnergyPoint;
-        hero.mTag = row.mNPCType == 9 ? Type_Card.Type_Card_Skill : Type_Card.Type_Card_Tank;
+        hero.mTag = HeroRules.IsCard(row) ? Type_Card.Type_Card_Skill : Type_Card.Type_Card_Tank;
     }
 
     private static EquipInfo MakeEquipment(stEquipInfo piece, int slot, int owner)

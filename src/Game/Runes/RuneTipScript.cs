@@ -8,8 +8,6 @@ namespace Pimm.Game.Runes;
 /// <summary>The card of a rune and how many there are of it.</summary>
 public sealed class RuneTipScript : Component
 {
-    private const int KEY_RUNETIPS_COUNT = 1210;
-
     public UITextureInfo? mTxture;
     public Label? mLblName;
     public Label? mLblCount;
@@ -27,7 +25,7 @@ public sealed class RuneTipScript : Component
             mLblName.IfExists()?.Text = LocManager.GetInstance().GetText(rune.mName);
         }
 
-        mLblCount.IfExists()?.Text = LocManager.GetInstance().Format(KEY_RUNETIPS_COUNT, data.iRuneItemCount);
+        mLblCount.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_RUNETIPS_COUNT, data.iRuneItemCount);
         return Object.Get<Widget>() is { } card ? new Vector2(card.Width, card.Height) : default;
     }
 }

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Pimm.Game.Core;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -26,7 +24,7 @@ public sealed partial class LoginManager
         }
 
         mNewsJosn = news;
-        var isNew = Preferences.GetString(NewsDigest) != DigestOf(news);
+        var isNew = Preferences.GetString(NewsDigest) != GameTool.CalcStringMd5(news);
         MarkNewsRead();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NEWS_RED, new EventArgs_Mail_RedNotice(isNew));
         Send(GAMECMD.CMD_MAIL_RED_NOTICE);
@@ -39,9 +37,7 @@ public sealed partial class LoginManager
         Send(GAMECMD.CMD_MAIL_RED_NOTICE);
     });
 
-    internal void MarkNewsRead() => Preferences.Set(NewsDigest, DigestOf(mNewsJosn));
-
-    private static string DigestOf(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    internal void MarkNewsRead() => Preferences.Set(NewsDigest, GameTool.CalcStringMd5(mNewsJosn));
 
     /// <param name="onAnswer">Gets null when there was no answer, or only an error page.</param>
     private void Fetch(string? address, Action<string?> onAnswer)

@@ -5,8 +5,6 @@ namespace Pimm.LocalServer.Features;
 /// <summary>What heroes wear over their tanks, and how they grow.</summary>
 internal sealed class Heroes(Services services)
 {
-    private const int CardHero = 9;
-
     /// <summary>More than any team has.</summary>
     private const int MostPlayers = 100;
 
@@ -284,7 +282,7 @@ internal sealed class Heroes(Services services)
             enTankProp.enTankProp_Health => row.mUpTreatmentCost,
             enTankProp.enTankProp_CommonAttack => row.mUpAttackCost,
             enTankProp.enTankProp_SuperSkill => row.mUpBigRecruitCost,
-            _ => hero.mNPCType == CardHero ? row.mUpSkillLevelCost : row.mUpLevelCost,
+            _ => HeroRules.IsCard(hero) ? row.mUpSkillLevelCost : row.mUpLevelCost,
         });
         var costs = new List<Award>
         {

@@ -10,9 +10,6 @@ internal sealed class Profile(Services services)
 
     private const int LongestSignature = 200;
 
-    /// <summary>Stands beside messages of the system.</summary>
-    private const int SystemPortrait = 10000;
-
     [Answers(GAMECMD.CM_QUERY_ACCOUNT_PROFILE)]
     public SCMessage? QueryProfile(Connection connection, CSMessage request)
     {
@@ -109,6 +106,6 @@ internal sealed class Profile(Services services)
             && profile.strFlag.Length <= 16
             && Enum.IsDefined((enSex)profile.iSex)
             && profile.iAge is >= 0 and < 200
-            && profile.iHeadId != SystemPortrait && services.Tables.Find<Rows.HeadPortraitItem>(profile.iHeadId) != null;
+            && profile.iHeadId != Rows.HeadPortraitItem.OfTheGame && services.Tables.Find<Rows.HeadPortraitItem>(profile.iHeadId) != null;
     }
 }

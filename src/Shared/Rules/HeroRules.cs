@@ -8,6 +8,11 @@ public static class HeroRules
     /// <summary>Levels of one quality in the table of levels, and the top level where it says nothing else.</summary>
     private const int LevelsOfQuality = 300;
 
+    private const int CardNpc = 9;
+
+    /// <summary>Some heroes are cards with a spell, which calls helpers instead of fighting itself.</summary>
+    public static bool IsCard(TankItem hero) => hero.mNPCType == CardNpc;
+
     /// <summary>The step from a level to the next.</summary>
     public static PropLvUpItem? Level(GameTables tables, int level, int quality)
     {
