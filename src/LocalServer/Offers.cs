@@ -37,7 +37,7 @@ internal static class Offers
         account.Assets.sEveryDayGift = new();
         account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, GiftsToChoose).Shuffle().Take(Gifts));
         account.BlockOffers.Clear();
-        account.BlockOffers.AddRange(Shuffle(Rows(tables, (int)enGlobal.KEY_DAY_SHOPELEMENT)).Take(Blocks).Select(Offer));
+        account.BlockOffers.AddRange(Rows(tables, (int)enGlobal.KEY_DAY_SHOPELEMENT).Shuffle().Take(Blocks).Select(Offer));
         account.SpecialOffers.Clear();
         account.SpecialOffers.AddRange(Enumerable.Range(0, Shops).Select(_ => new stEveryDayGiftShop()));
         for (var shop = 0; shop < Shops; shop++)
@@ -69,19 +69,13 @@ internal static class Offers
     /// <summary>One offer from each of some cells that follow each other.</summary>
     private static IEnumerable<ShopItem> Draw(GameTables tables, enGlobal first, int count)
     {
-        return Enumerable.Range((int)first, count).Select(key => Shuffle(Rows(tables, key))).Where(rows => rows.Length > 0)
-            .Select(rows => Offer(rows[0])).DistinctBy(offer => offer.iProductID);
+        return Enumerable.Range((int)first, count).SelectMany(key => Rows(tables, key).Shuffle().Take(1))
+            .Select(Offer).DistinctBy(offer => offer.iProductID);
     }
 
     private static int[] Rows(GameTables tables, int key)
     {
         return Array.FindAll(Cells.Ints(tables.Global((enGlobal)key)), row => tables.Find<Rows.ShopItem>(row) != null);
-    }
-
-    private static int[] Shuffle(int[] rows)
-    {
-        Random.Shared.Shuffle(rows);
-        return rows;
     }
 
     private static ShopItem Offer(int row) => new() { iProductID = row };

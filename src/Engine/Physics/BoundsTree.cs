@@ -38,7 +38,7 @@ public sealed class BoundsTree<T>
     public List<T> Find(Bounds bounds)
     {
         var found = new Found([]);
-        _tree.Query(ref found, Box(bounds));
+        _tree.Query(ref found, Bodies.Box(bounds));
         return [.. found.Entries.Where(entry => entry.Bounds.Overlaps(bounds)).OrderBy(static entry => entry.Number).Select(static entry => entry.Item)];
     }
 
@@ -46,17 +46,13 @@ public sealed class BoundsTree<T>
     public List<T> Find(Ray ray, float distance = float.PositiveInfinity)
     {
         var found = new Found([]);
-        _tree.Query(ref found, Vector(ray.Start), Vector(ray.Direction));
+        _tree.Query(ref found, Bodies.Vector(ray.Start), Bodies.Vector(ray.Direction));
         return [.. from entry in found.Entries
                    let at = entry.Bounds.EntryOf(ray)
                    where at <= distance
                    orderby at, entry.Number
                    select entry.Item];
     }
-
-    private static JVector Vector(Vector3 vector) => new(vector.X, vector.Y, vector.Z);
-
-    private static JBoundingBox Box(Bounds bounds) => new(Vector(bounds.Low), Vector(bounds.High));
 
     private readonly struct Found(List<Entry> entries) : ISink<IDynamicTreeProxy>
     {
@@ -73,7 +69,7 @@ public sealed class BoundsTree<T>
 
         public long Number { get; } = number;
 
-        public JBoundingBox WorldBoundingBox { get; } = Box(bounds);
+        public JBoundingBox WorldBoundingBox { get; } = Bodies.Box(bounds);
 
         public JVector Velocity => default;
 

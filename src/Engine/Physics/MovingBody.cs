@@ -129,6 +129,8 @@ internal static class Bodies
 
     public static Vector3 Vector(JVector vector) => new(vector.X, vector.Y, vector.Z);
 
+    public static JBoundingBox Box(Bounds bounds) => new(Vector(bounds.Low), Vector(bounds.High));
+
     public static Quaternion Turn(JQuaternion turn) => new(turn.X, turn.Y, turn.Z, turn.W);
 
     public static JQuaternion Turn(Quaternion turn) => new(turn.X, turn.Y, turn.Z, turn.W);

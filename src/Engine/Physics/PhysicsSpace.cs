@@ -47,7 +47,7 @@ internal sealed class PhysicsSpace
     {
         Refresh();
         var search = new OverlapSearch(solid, mask, []);
-        _tree.Query(ref search, Box(solid.Bounds));
+        _tree.Query(ref search, Bodies.Box(solid.Bounds));
         var found = search.Found!;
         if (found.Count > 1)
         {
@@ -61,7 +61,7 @@ internal sealed class PhysicsSpace
     {
         Refresh();
         var search = new OverlapSearch(solid, mask, null);
-        _tree.Query(ref search, Box(solid.Bounds));
+        _tree.Query(ref search, Bodies.Box(solid.Bounds));
         return search.Any;
     }
 
@@ -174,7 +174,7 @@ internal sealed class PhysicsSpace
             return;
         }
 
-        proxy.WorldBoundingBox = Box(bounds);
+        proxy.WorldBoundingBox = Bodies.Box(bounds);
         if (proxy.IsInTree)
         {
             _tree.Update(proxy);
@@ -194,9 +194,6 @@ internal sealed class PhysicsSpace
             proxy.IsInTree = false;
         }
     }
-
-    private static JBoundingBox Box(Bounds bounds) =>
-        new(new JVector(bounds.Low.X, bounds.Low.Y, bounds.Low.Z), new JVector(bounds.High.X, bounds.High.Y, bounds.High.Z));
 
     private struct OverlapSearch(in Solid solid, int mask, List<Collider>? found) : ISink<IDynamicTreeProxy>
     {
