@@ -39,14 +39,6 @@ public static class Numbers
 
     public static Vector3 Blend(Vector3 a, Vector3 b, float t) => a + (b - a) * Math.Clamp(t, 0, 1);
 
-    /// <summary>Moves towards a target by at most a step.</summary>
-    public static Vector3 Towards(Vector3 from, Vector3 to, float step)
-    {
-        var way = to - from;
-        var length = way.Length();
-        return length <= step || length == 0 ? to : from + way / length * step;
-    }
-
     /// <summary>Where a ray meets a plane; null when it runs along it or away from it.</summary>
     public static float? RayToPlane(Vector3 start, Vector3 direction, Vector3 onPlane, Vector3 normal)
     {

@@ -4,7 +4,7 @@ namespace Pimm.Engine;
 /// The children of one object, with an index of their names. A map layer has hundreds of them and is asked for
 /// tiles by name many times a frame.
 /// </summary>
-internal sealed class ChildIndex(SceneObject parent)
+internal sealed class ChildIndex
 {
     private const int WorthAnIndex = 12;
 
@@ -67,8 +67,6 @@ internal sealed class ChildIndex(SceneObject parent)
 
         return null;
     }
-
-    public override string ToString() => $"{Items.Count} children of {parent}";
 
     private void Note(SceneObject child) => _namesRepeat |= _firstByName?.TryAdd(child.Name, child) == false;
 

@@ -7,7 +7,7 @@ namespace Pimm.Engine;
 /// </summary>
 public sealed partial class SceneObject : EngineObject
 {
-    private readonly ChildIndex _children;
+    private readonly ChildIndex _children = new();
     private string _name;
     private bool _active = true;
 
@@ -28,7 +28,6 @@ public sealed partial class SceneObject : EngineObject
     {
         _ = detached;
         _name = name;
-        _children = new ChildIndex(this);
     }
 
     /// <summary>Names are data ("12_7" is a tile, "3" a tab) and may repeat: the first in child order wins.</summary>

@@ -35,9 +35,10 @@ public class Sprite : Widget
         get => _image;
         set
         {
+            value ??= "";
             if (_image != value)
             {
-                _image = value ?? "";
+                _image = value;
                 Unsettle();
                 Redraw();
             }
