@@ -120,7 +120,7 @@ public sealed class LoginManagerTests : GameTest
     public void Tasks_that_are_done_make_the_red_dots_of_their_tabs()
     {
         var dots = new List<EventArgs_DayTaskRedPoint>();
-        Login.IfExists();
+        _ = Login; // It listens from the moment it is there.
         GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_DAYTASK_REDPOINT, (_, args) => dots.Add((EventArgs_DayTaskRedPoint)args!));
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_DAY_TASK_REQ, scDayTaskReq = new() { bCanFreeRefreshTask = true } });
         Assert.True(Login.mfreeRefrshTask);

@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Packer;
@@ -25,4 +26,11 @@ public abstract class ContentTest : GameTest
 
     /// <summary>What windows open in.</summary>
     protected SceneObject Root { get; }
+
+    protected void Press(Key key)
+    {
+        Devices.Press(key);
+        Devices.Release(key);
+        Host.Frame();
+    }
 }

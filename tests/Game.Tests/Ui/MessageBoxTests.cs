@@ -95,11 +95,4 @@ public sealed class MessageBoxTests : ContentTest
         Enumerable.Range(0, box.mBtnArray.Count).Where(slot => box.mBtnArray[slot].Active);
 
     private void Ask(MessageBoxData data) => UIMessageBoxSgl.GetInstance().Open(data, _answers.Add);
-
-    private void Press(Key key)
-    {
-        Devices.Press(key);
-        Devices.Release(key);
-        Host.Frame();
-    }
 }

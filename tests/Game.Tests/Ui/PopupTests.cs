@@ -99,11 +99,4 @@ public sealed class PopupTests : ContentTest
         Assert.Equal(opens ? [enClickType.enType_YES] : [], answers);
         Assert.Equal(progress ?? "", World.First<UIMessageBoxScript_new>()!.mLabelMedalNum!.Text);
     }
-
-    private void Press(Key key)
-    {
-        Devices.Press(key);
-        Devices.Release(key);
-        Host.Frame();
-    }
 }
