@@ -25,7 +25,7 @@ public class HallBenchmarks
         _host = new Host();
         ComponentTypes.Add(typeof(Launch).Assembly);
         var repository = Repository.Find()!;
-        _ = new ContentPacker(repository).Pack().ToList();
+        new ContentPacker(repository).Pack();
         Folders.Package = repository.Packed;
         AssetBundleMgr.OpenFirst();
         _server = Server.Start(new ServerOptions(_data, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { })));

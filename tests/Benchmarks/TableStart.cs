@@ -14,7 +14,7 @@ internal static class TableStart
     public static void Run()
     {
         var repository = Repository.Find()!;
-        _ = new ContentPacker(repository).Pack().ToList();
+        new ContentPacker(repository).Pack();
         foreach (var way in new[] { "at once", Ahead })
         {
             for (var i = 0; i < 5; i++)

@@ -20,7 +20,7 @@ public abstract class JourneyTest : GameTest
     {
         ComponentTypes.Add(typeof(Launch).Assembly);
         var repository = Repository.Find()!;
-        _ = new ContentPacker(repository).Pack().ToList();
+        new ContentPacker(repository).Pack();
         Folders.Package = repository.Packed;
         AssetBundleMgr.OpenFirst();
         StartServer();

@@ -31,7 +31,7 @@ public sealed class TouchAreaTests : UiTest
         Hold(OnStick, frames: 1);
         LoginManager.GetInstance().mIsGuide = true;
         Hold(OnStick, frames: 1);
-        Assert.Equal(["down", "press", "press", "up", "tap", "down", "up"], _heard.Where((_, i) => i < 7));
+        Assert.Equal(["down", "press", "press", "up", "tap", "down", "up"], _heard.Take(7));
     }
 
     [Theory]
