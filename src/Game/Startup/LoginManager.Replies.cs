@@ -349,7 +349,7 @@ public sealed partial class LoginManager
         }
         else
         {
-            UINetTipsSgl.Hidden();
+            UILogo.GetInstanceWithoutCreate()?.ShowLoginForm();
             UINewVersionSgl.GetInstance().Open(text, false);
         }
     }
