@@ -104,8 +104,9 @@ public sealed class NoticeBoxScript : Component
 
             hero.SetParent(mRightObjRoot, keepWorld: false);
             hero.SetLayerBelow(mRightObjRoot.Layer);
-            (hero.LocalPosition, hero.LocalScale) = (new Vector3(0, -60, 0), new Vector3(90));
-            hero.LocalRotation = Angles3.ToRotation(new Vector3(-20, 50, 0));
+            // Turned first, then tilted towards the viewer, who sees it from above as in a battle.
+            (hero.LocalPosition, hero.LocalScale) = (new Vector3(0, -62, 0), new Vector3(82));
+            hero.LocalRotation = Quaternion.Concatenate(Angles3.ToRotation(new Vector3(0, 50, 0)), Angles3.ToRotation(new Vector3(-30, 0, 0)));
             mRightObjRoot.Active = true;
         }
     }
