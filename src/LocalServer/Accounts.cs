@@ -14,40 +14,40 @@ internal sealed class Accounts : IDisposable
 
     private const int SqliteCorrupt = 11, SqliteNotADatabase = 26;
 
-    private readonly SqliteConnection mDatabase;
-    private readonly ServerOptions mOptions;
-    private readonly Dictionary<string, Account> mLoaded = [];
+    private readonly SqliteConnection _database;
+    private readonly ServerOptions _options;
+    private readonly Dictionary<string, Account> _loaded = [];
 
     public Accounts(ServerOptions options)
     {
-        mOptions = options;
+        _options = options;
         Directory.CreateDirectory(options.DataFolder);
         var file = Path.Combine(options.DataFolder, "accounts.db");
         try
         {
-            mDatabase = Open(file);
+            _database = Open(file);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
         {
             // It would fail for ever. It is kept beside a new one.
             options.Log($"{file} is damaged, so all players begin anew: {error.Message}");
             File.Move(file, file + ".damaged", overwrite: true);
-            mDatabase = Open(file);
+            _database = Open(file);
         }
     }
 
     public void Dispose()
     {
-        mDatabase.Dispose();
+        _database.Dispose();
     }
 
     public Account? Find(string id)
     {
-        if (!mLoaded.TryGetValue(id, out var account)
+        if (!_loaded.TryGetValue(id, out var account)
             && Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is byte[] data)
         {
             account = Serializer.Deserialize<Account>(data.AsSpan());
-            mLoaded.Add(id, account);
+            _loaded.Add(id, account);
         }
         return account;
     }
@@ -67,15 +67,15 @@ internal sealed class Accounts : IDisposable
         var account = new Account
         {
             Id = Guid.NewGuid().ToString("N"),
-            CreateTime = (int)mOptions.Time.GetUtcNow().ToUnixTimeSeconds(),
+            CreateTime = (int)_options.Time.GetUtcNow().ToUnixTimeSeconds(),
         };
         account.Segment.iLastLoginTime = account.CreateTime;
-        new Holding(account, mOptions.Tables).Start(mOptions.Log);
+        new Holding(account, _options.Tables).Start(_options.Log);
         Execute(
-            mDatabase,
+            _database,
             "INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)",
             ("$id", account.Id), ("$token", Hash(token)), ("$data", Serialize(account)));
-        mLoaded.Add(account.Id, account);
+        _loaded.Add(account.Id, account);
         return account;
     }
 
@@ -86,12 +86,12 @@ internal sealed class Accounts : IDisposable
     public bool Try(string id, Func<Holding, bool> change)
     {
         var account = Serializer.DeepClone(Find(id) ?? throw new ArgumentException("No such account", nameof(id)));
-        if (!change(new Holding(account, mOptions.Tables)) || Serialize(account.Assets).Length > MaxAssetsSize)
+        if (!change(new Holding(account, _options.Tables)) || Serialize(account.Assets).Length > MaxAssetsSize)
         {
             return false;
         }
-        Execute(mDatabase, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
-        mLoaded[id] = account;
+        Execute(_database, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
+        _loaded[id] = account;
         return true;
     }
 
@@ -147,7 +147,7 @@ internal sealed class Accounts : IDisposable
 
     private object? Query(string sql, params (string Name, object Value)[] values)
     {
-        using var command = Command(mDatabase, sql, values);
+        using var command = Command(_database, sql, values);
         return command.ExecuteScalar();
     }
 

@@ -9,14 +9,14 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Commands
 {
-    private readonly Dictionary<GAMECMD, (Handler Handler, bool BeforeLogin)> mHandlers = [];
-    private readonly HashSet<GAMECMD> mUnanswered = [];
-    private readonly SemaphoreSlim mTurn = new(1);
-    private readonly Services mServices;
+    private readonly Dictionary<GAMECMD, (Handler Handler, bool BeforeLogin)> _handlers = [];
+    private readonly HashSet<GAMECMD> _unanswered = [];
+    private readonly SemaphoreSlim _turn = new(1);
+    private readonly Services _services;
 
     public Commands(Services services)
     {
-        mServices = services;
+        _services = services;
         var methods =
             from type in typeof(Commands).Assembly.GetTypes()
             from method in type.GetMethods()
@@ -28,7 +28,7 @@ internal sealed class Commands
             var instance = Activator.CreateInstance(feature.Key, services);
             foreach (var (method, answers) in feature)
             {
-                mHandlers.Add(answers.Command, (method.CreateDelegate<Handler>(instance), answers.BeforeLogin));
+                _handlers.Add(answers.Command, (method.CreateDelegate<Handler>(instance), answers.BeforeLogin));
             }
         }
     }
@@ -38,12 +38,12 @@ internal sealed class Commands
     /// <summary>Answers one request after the other, whoever sent them: features need no locks.</summary>
     public async Task Answer(Connection connection, CSMessage request)
     {
-        await mTurn.WaitAsync();
+        await _turn.WaitAsync();
         try
         {
             if (connection.AccountId.Length > 0)
             {
-                mServices.BeginDay(connection);
+                _services.BeginDay(connection);
             }
             if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)
             {
@@ -56,20 +56,20 @@ internal sealed class Commands
             connection.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
             // Who waits for the answer itself hears that it has none.
             connection.Send(new() { iCmd = request.iCmd });
-            mServices.Log($"{MessageText.Describe(request)} failed: {error}");
+            _services.Log($"{MessageText.Describe(request)} failed: {error}");
         }
         finally
         {
-            mTurn.Release();
+            _turn.Release();
         }
     }
 
     /// <summary>The connection has ended.</summary>
     public async Task Leave(Connection connection)
     {
-        await mTurn.WaitAsync();
-        mServices.Players.Leave(connection);
-        mTurn.Release();
+        await _turn.WaitAsync();
+        _services.Players.Leave(connection);
+        _turn.Release();
     }
 
     private static SCMessage Error(ErrorCode code)
@@ -79,13 +79,13 @@ internal sealed class Commands
 
     private Handler Find(GAMECMD command, bool loggedIn)
     {
-        if (mHandlers.TryGetValue(command, out var found))
+        if (_handlers.TryGetValue(command, out var found))
         {
             return loggedIn || found.BeforeLogin ? found.Handler : (_, _) => null;
         }
-        if (mUnanswered.Add(command))
+        if (_unanswered.Add(command))
         {
-            mServices.Log($"{command} has no feature yet and gets an empty answer");
+            _services.Log($"{command} has no feature yet and gets an empty answer");
         }
         return (_, _) => loggedIn ? new SCMessage() : null;
     }

@@ -17,7 +17,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>After so many seconds of silence the system asks whether the client is still there.</summary>
     private const int Silence = 60;
 
-    private readonly Channel<byte[]> mOutgoing = Channel.CreateBounded<byte[]>(MaxWaiting);
+    private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MaxWaiting);
 
     /// <summary>The account that logged in here; empty before.</summary>
     public string AccountId { get; set; } = "";
@@ -54,7 +54,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
         MessageCodec.Write(frame, message);
         var bytes = frame.ToArray();
         Frame.WriteHeader(bytes, bytes.Length - Frame.HeaderSize);
-        if (!mOutgoing.Writer.TryWrite(bytes))
+        if (!_outgoing.Writer.TryWrite(bytes))
         {
             Abort();
         }
@@ -63,13 +63,13 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>Ends the connection once everything was sent.</summary>
     public void Close()
     {
-        mOutgoing.Writer.TryComplete();
+        _outgoing.Writer.TryComplete();
     }
 
     /// <summary>Ends the connection at once.</summary>
     public void Abort()
     {
-        mOutgoing.Writer.TryComplete();
+        _outgoing.Writer.TryComplete();
         socket.Dispose();
     }
 
@@ -90,7 +90,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
                     break;
                 }
                 // After the last word to a client it isn't heard any more.
-                if (await mOutgoing.Writer.WaitToWriteAsync())
+                if (await _outgoing.Writer.WaitToWriteAsync())
                 {
                     await answer(this, request);
                 }
@@ -121,7 +121,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     {
         try
         {
-            await foreach (var frame in mOutgoing.Reader.ReadAllAsync())
+            await foreach (var frame in _outgoing.Reader.ReadAllAsync())
             {
                 for (var sent = 0; sent < frame.Length;)
                 {

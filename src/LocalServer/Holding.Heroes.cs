@@ -11,11 +11,11 @@ internal sealed partial class Holding
 
     private IEnumerable<List<TankInfoCommander>> LineUps =>
     [
-        mAssets.lstTankListCommander,
-        mAssets.lstDefenseTankListCommander,
-        mAssets.lstAttackTankListCommander,
-        mAssets.lstBossTankListCommander,
-        .. mAssets.lstTankInfoCommanderCollection.Select(more => more.lstTankListCommanderEx),
+        _assets.lstTankListCommander,
+        _assets.lstDefenseTankListCommander,
+        _assets.lstAttackTankListCommander,
+        _assets.lstBossTankListCommander,
+        .. _assets.lstTankInfoCommanderCollection.Select(more => more.lstTankListCommanderEx),
     ];
 
     /// <summary>The level that a hero is shown with.</summary>
@@ -24,15 +24,15 @@ internal sealed partial class Holding
     /// <summary>A hero that the player owns, by the number that the client gives it; null for any other number.</summary>
     public TankInfo? Hero(int uuid)
     {
-        return uuid > 0 && mAssets.szTankList.ElementAtOrDefault(EntryId.Place(uuid)) is { bisLock: false } hero
+        return uuid > 0 && _assets.szTankList.ElementAtOrDefault(EntryId.Place(uuid)) is { bisLock: false } hero
             && hero.iTankID == EntryId.Id(uuid)
             ? hero
             : null;
     }
 
-    public int IdOf(TankInfo hero) => EntryId.Of(mAssets.szTankList.IndexOf(hero), hero.iTankID);
+    public int IdOf(TankInfo hero) => EntryId.Of(_assets.szTankList.IndexOf(hero), hero.iTankID);
 
-    public bool Resonates(TankInfo hero) => mAssets.lstTankResonate.Exists(slot => slot.iTankUUID == IdOf(hero));
+    public bool Resonates(TankInfo hero) => _assets.lstTankResonate.Exists(slot => slot.iTankUUID == IdOf(hero));
 
     /// <summary>Puts a hero's equipment into the bag.</summary>
     public void Undress(TankInfo hero)
@@ -41,7 +41,7 @@ internal sealed partial class Holding
         {
             if (hero.lstEquipment[slot] is { iEquipID: > 0 } piece)
             {
-                mAssets.szItemList.Add(ToItem(piece));
+                _assets.szItemList.Add(ToItem(piece));
                 hero.lstEquipment[slot] = new();
             }
         }
@@ -56,9 +56,9 @@ internal sealed partial class Holding
     /// <returns>False for the only one of the hero in use.</returns>
     public bool Remove(TankInfo hero)
     {
-        var heroes = mAssets.szTankList;
+        var heroes = _assets.szTankList;
         var other = heroes.FindLast(other => other != hero && other.iTankID == hero.iTankID);
-        if (hero.iTankID == mAssets.iCurrentTank && other == null)
+        if (hero.iTankID == _assets.iCurrentTank && other == null)
         {
             return false;
         }
@@ -78,20 +78,20 @@ internal sealed partial class Holding
     /// <summary>Opens the resonance slots that the player's level gives.</summary>
     private void OpenResonance()
     {
-        while (tables.Find<Rows.CrystalLatticeItem>(mAssets.lstTankResonate.Count + 1) is { mOpenLv: > 0 and var level }
+        while (tables.Find<Rows.CrystalLatticeItem>(_assets.lstTankResonate.Count + 1) is { mOpenLv: > 0 and var level }
             && level <= account.Segment.iPlayerLevel)
         {
-            mAssets.lstTankResonate.Add(new());
+            _assets.lstTankResonate.Add(new());
         }
     }
 
     /// <summary>The client shows all heroes, also those still to be won: each needs an entry.</summary>
     private void AddNewHeroes()
     {
-        var known = mAssets.szTankList.Select(hero => hero.iTankID).ToHashSet();
+        var known = _assets.szTankList.Select(hero => hero.iTankID).ToHashSet();
         foreach (var row in tables.Rows<Rows.TankItem>().Values.Where(row => row.mIsHero == 1 && !known.Contains(row.mID)))
         {
-            mAssets.szTankList.Add(NewHero(row, locked: true));
+            _assets.szTankList.Add(NewHero(row, locked: true));
         }
     }
 
@@ -100,7 +100,7 @@ internal sealed partial class Holding
         var row = tables.Find<Rows.TankItem>(id) ?? throw new InvalidDataException($"There is no hero {id} to give");
         for (var i = 0; i < count; i++)
         {
-            var first = mAssets.szTankList.Find(hero => hero.iTankID == id);
+            var first = _assets.szTankList.Find(hero => hero.iTankID == id);
             if (first is { bisLock: true })
             {
                 first.bisLock = false;
@@ -111,14 +111,14 @@ internal sealed partial class Holding
             {
                 Share(first, hero);
             }
-            var free = mAssets.szTankList.FindIndex(hero => hero.iTankID == 0);
+            var free = _assets.szTankList.FindIndex(hero => hero.iTankID == 0);
             if (free >= 0)
             {
-                mAssets.szTankList[free] = hero;
+                _assets.szTankList[free] = hero;
             }
             else
             {
-                mAssets.szTankList.Add(hero);
+                _assets.szTankList.Add(hero);
             }
         }
         return true;
@@ -157,12 +157,12 @@ internal sealed partial class Holding
     /// <summary>All entries of a hero: they share pieces, skins and shells.</summary>
     private List<TankInfo> HeroesOf(int id)
     {
-        if (!mAssets.szTankList.Exists(hero => hero.iTankID == id))
+        if (!_assets.szTankList.Exists(hero => hero.iTankID == id))
         {
             // The first gifts of a new player may be pieces of a hero still to be won.
             AddNewHeroes();
         }
-        return mAssets.szTankList.FindAll(hero => hero.iTankID == id && id > 0) is { Count: > 0 } heroes
+        return _assets.szTankList.FindAll(hero => hero.iTankID == id && id > 0) is { Count: > 0 } heroes
             ? heroes
             : throw new InvalidDataException($"There is no hero {id} to give something to");
     }
@@ -190,7 +190,7 @@ internal sealed partial class Holding
         {
             (position.iTankUUID, position.iTankID) = (to, EntryId.Id(to));
         }
-        foreach (var slot in mAssets.lstTankResonate.Where(slot => slot.iTankUUID == from))
+        foreach (var slot in _assets.lstTankResonate.Where(slot => slot.iTankUUID == from))
         {
             slot.iTankUUID = to;
         }

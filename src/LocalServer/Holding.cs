@@ -8,11 +8,11 @@ internal sealed partial class Holding(Account account, GameTables tables)
     /// <summary>The shop rows that sell one more place for a hero or a creature.</summary>
     public const int HeroPlace = 1006, CreaturePlace = 1007;
 
-    private readonly AccountAssets mAssets = account.Assets;
+    private readonly AccountAssets _assets = account.Assets;
 
     public Account Account => account;
 
-    public AccountAssets Assets => mAssets;
+    public AccountAssets Assets => _assets;
 
     public int HeroPlaces => Level.mHeroBagLimit + Bought(HeroPlace);
 
@@ -31,10 +31,10 @@ internal sealed partial class Holding(Account account, GameTables tables)
     {
         account.Segment.iSegment = 1;
         account.Segment.iPlayerLevel = 1;
-        mAssets.iMaxGold = mAssets.iMaxIron = Cells.Int(tables.Global(enGlobal.KEY_GOLD_MAX));
+        _assets.iMaxGold = _assets.iMaxIron = Cells.Int(tables.Global(enGlobal.KEY_GOLD_MAX));
         // The hero in use comes first: only there its id is also the number by which the client knows the entry.
         var heroes = Cells.Ints(tables.Global(enGlobal.KEY_DEFALT_TANK));
-        mAssets.iCurrentTank = heroes.FirstOrDefault();
+        _assets.iCurrentTank = heroes.FirstOrDefault();
         var gifts = heroes.Select(hero => new Award((int)enAwardType.enAwardType_Tank, hero, 1));
         foreach (var gift in gifts.Concat(Cells.Awards(tables.Global(enGlobal.KEY_DEFALT_ITEM))))
         {
@@ -55,7 +55,7 @@ internal sealed partial class Holding(Account account, GameTables tables)
     {
         AddNewHeroes();
         OpenResonance();
-        if (mAssets.szChestList.Count == 0)
+        if (_assets.szChestList.Count == 0)
         {
             NextChest();
         }
@@ -65,11 +65,11 @@ internal sealed partial class Holding(Account account, GameTables tables)
     public void NextChest()
     {
         var order = Cells.Ints(tables.Global(enGlobal.KEY_BOX_UNLOCKORDER)).Chunk(2).Where(pair => pair.Length == 2).ToList();
-        mAssets.szChestList.Clear();
+        _assets.szChestList.Clear();
         if (order.Count > 0)
         {
-            var next = order[mAssets.iChestBoxSequence++ % order.Count];
-            mAssets.szChestList.Add(new() { iChestId = next[0], iMedalToOpen = next[1], iType = enChestType.enChestType_Medal });
+            var next = order[_assets.iChestBoxSequence++ % order.Count];
+            _assets.szChestList.Add(new() { iChestId = next[0], iMedalToOpen = next[1], iType = enChestType.enChestType_Medal });
         }
     }
 
@@ -98,7 +98,7 @@ internal sealed partial class Holding(Account account, GameTables tables)
         return price.Count > 0 ? Add(price, -price.Count) : throw new InvalidDataException($"{price} is no price");
     }
 
-    public bool Has(int item, int count) => mAssets.szItemList.Exists(held => held.iItemID == item && held.iCount >= count);
+    public bool Has(int item, int count) => _assets.szItemList.Exists(held => held.iItemID == item && held.iCount >= count);
 
     /// <summary>Whether the player can do anything with something new: there may be no room for a hero, and a skin is owned once.</summary>
     public bool CanHold(Award what)
@@ -106,21 +106,21 @@ internal sealed partial class Holding(Account account, GameTables tables)
         return (enAwardType)what.Type switch
         {
             enAwardType.enAwardType_Tank =>
-                mAssets.szTankList.Count(hero => hero is { bisLock: false, iTankID: > 0 }) + what.Count <= HeroPlaces,
-            enAwardType.enAwardType_Skin => !mAssets.szTankList.Exists(hero => hero.lstSkinList.Exists(skin => skin.iSkinID == what.Id)),
-            enAwardType.enAwardType_Shell => !mAssets.szTankList.Exists(hero => hero.szShellList.Contains(what.Id)),
+                _assets.szTankList.Count(hero => hero is { bisLock: false, iTankID: > 0 }) + what.Count <= HeroPlaces,
+            enAwardType.enAwardType_Skin => !_assets.szTankList.Exists(hero => hero.lstSkinList.Exists(skin => skin.iSkinID == what.Id)),
+            enAwardType.enAwardType_Shell => !_assets.szTankList.Exists(hero => hero.szShellList.Contains(what.Id)),
             _ => true,
         };
     }
 
     /// <summary>How often the player has bought a row of the shop table.</summary>
-    public int Bought(int row) => mAssets.szShopedItemList.Find(item => item.iProductID == row)?.iAlreadyBuyCount ?? 0;
+    public int Bought(int row) => _assets.szShopedItemList.Find(item => item.iProductID == row)?.iAlreadyBuyCount ?? 0;
 
     /// <summary>Counts purchases of a row of the shop table.</summary>
     public void Count(int row, int times)
     {
         Add(
-            mAssets.szShopedItemList,
+            _assets.szShopedItemList,
             item => item.iProductID == row,
             () => new() { iProductID = row, bAlreadyBuy = true },
             item => item.iAlreadyBuyCount,
@@ -176,18 +176,18 @@ internal sealed partial class Holding(Account account, GameTables tables)
     {
         return currency switch
         {
-            enPropId.enPropId_Gold => Add(mAssets.iGold, count, sum => mAssets.iGold = sum),
-            enPropId.enPropId_Diamond => Add(mAssets.iDiamond, count, sum => mAssets.iDiamond = sum),
-            enPropId.enPropId_CocoaBeans => Add(mAssets.iCocoaBeans, count, sum => mAssets.iCocoaBeans = sum),
-            enPropId.enPropId_HuoYueDu => Add(mAssets.iTaskActivity, count, sum => mAssets.iTaskActivity = sum),
+            enPropId.enPropId_Gold => Add(_assets.iGold, count, sum => _assets.iGold = sum),
+            enPropId.enPropId_Diamond => Add(_assets.iDiamond, count, sum => _assets.iDiamond = sum),
+            enPropId.enPropId_CocoaBeans => Add(_assets.iCocoaBeans, count, sum => _assets.iCocoaBeans = sum),
+            enPropId.enPropId_HuoYueDu => Add(_assets.iTaskActivity, count, sum => _assets.iTaskActivity = sum),
             enPropId.enPropId_Exp when count > 0 => AddExperience(count),
-            enPropId.enPropId_Chip => Add(mAssets.iChip, count, sum => mAssets.iChip = sum),
-            enPropId.enPropId_CostIron => Add(mAssets.iCostIron, count, sum => mAssets.iCostIron = sum),
-            enPropId.enPropId_CostSource => Add(mAssets.iCostSource, count, sum => mAssets.iCostSource = sum),
-            enPropId.enPropId_Arena => Add(mAssets.iArenaMoney, count, sum => mAssets.iArenaMoney = sum),
-            enPropId.enPropId_Maze => Add(mAssets.iMazeMoney, count, sum => mAssets.iMazeMoney = sum),
-            enPropId.enPropId_Union => Add(mAssets.iUnionMoney, count, sum => mAssets.iUnionMoney = sum),
-            enPropId.enPropId_Exotic => Add(mAssets.iExoticMoney, count, sum => mAssets.iExoticMoney = sum),
+            enPropId.enPropId_Chip => Add(_assets.iChip, count, sum => _assets.iChip = sum),
+            enPropId.enPropId_CostIron => Add(_assets.iCostIron, count, sum => _assets.iCostIron = sum),
+            enPropId.enPropId_CostSource => Add(_assets.iCostSource, count, sum => _assets.iCostSource = sum),
+            enPropId.enPropId_Arena => Add(_assets.iArenaMoney, count, sum => _assets.iArenaMoney = sum),
+            enPropId.enPropId_Maze => Add(_assets.iMazeMoney, count, sum => _assets.iMazeMoney = sum),
+            enPropId.enPropId_Union => Add(_assets.iUnionMoney, count, sum => _assets.iUnionMoney = sum),
+            enPropId.enPropId_Exotic => Add(_assets.iExoticMoney, count, sum => _assets.iExoticMoney = sum),
             _ when IsInBag(currency) => AddStack(Currencies.Item(currency)!.Value, count),
             _ => throw new NotSupportedException($"An account can't keep {currency} yet"),
         };
@@ -226,9 +226,9 @@ internal sealed partial class Holding(Account account, GameTables tables)
     /// <summary>Pieces that can be worn have levels of their own, so they don't stack. The least improved go first.</summary>
     private bool AddPieces(int id, int count)
     {
-        mAssets.szItemList.AddRange(Enumerable.Range(0, Math.Max(count, 0)).Select(_ => new ItemInfo { iItemID = id, iCount = 1 }));
-        var given = mAssets.szItemList.Where(item => item.iItemID == id).OrderBy(item => item.iLevelEXP).Take(-count).ToList();
-        given.ForEach(item => mAssets.szItemList.Remove(item));
+        _assets.szItemList.AddRange(Enumerable.Range(0, Math.Max(count, 0)).Select(_ => new ItemInfo { iItemID = id, iCount = 1 }));
+        var given = _assets.szItemList.Where(item => item.iItemID == id).OrderBy(item => item.iLevelEXP).Take(-count).ToList();
+        given.ForEach(item => _assets.szItemList.Remove(item));
         return given.Count >= -count;
     }
 
@@ -239,7 +239,7 @@ internal sealed partial class Holding(Account account, GameTables tables)
             throw new InvalidDataException($"There is no item {id} to give or take");
         }
         return Add(
-            mAssets.szItemList,
+            _assets.szItemList,
             item => item.iItemID == id,
             () => new() { iItemID = id },
             item => item.iCount,

@@ -5,15 +5,15 @@ namespace Pimm.LocalServer;
 /// <summary>Who is connected. An account plays on one connection only.</summary>
 internal sealed class Players
 {
-    private readonly Dictionary<string, Connection> mConnections = [];
+    private readonly Dictionary<string, Connection> _connections = [];
 
-    public bool IsOnline(string accountId) => mConnections.ContainsKey(accountId);
+    public bool IsOnline(string accountId) => _connections.ContainsKey(accountId);
 
     /// <summary>Gives the account to the connection and ends another one that plays it.</summary>
     public void Enter(Connection connection, string accountId)
     {
         Leave(connection);
-        if (mConnections.Remove(accountId, out var other))
+        if (_connections.Remove(accountId, out var other))
         {
             other.AccountId = "";
             other.Send(new SCMessage
@@ -24,14 +24,14 @@ internal sealed class Players
             other.Close();
         }
         connection.AccountId = accountId;
-        mConnections.Add(accountId, connection);
+        _connections.Add(accountId, connection);
     }
 
     public void Leave(Connection connection)
     {
         if (connection.AccountId.Length > 0)
         {
-            mConnections.Remove(connection.AccountId);
+            _connections.Remove(connection.AccountId);
             connection.AccountId = "";
         }
     }

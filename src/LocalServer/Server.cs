@@ -17,33 +17,33 @@ public sealed class Server : IAsyncDisposable
     /// <summary>For clients that don't read what was sent.</summary>
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(1);
 
-    private readonly ServerOptions mOptions;
-    private readonly TcpListener mListener;
-    private readonly StartUpPages mPages;
-    private readonly Accounts mAccounts;
-    private readonly Commands mCommands;
-    private readonly ConcurrentDictionary<Connection, Task> mConnections = new();
-    private readonly CancellationTokenSource mStopping = new();
-    private readonly Task mAccepting;
+    private readonly ServerOptions _options;
+    private readonly TcpListener _listener;
+    private readonly StartUpPages _pages;
+    private readonly Accounts _accounts;
+    private readonly Commands _commands;
+    private readonly ConcurrentDictionary<Connection, Task> _connections = new();
+    private readonly CancellationTokenSource _stopping = new();
+    private readonly Task _accepting;
 
     private Server(ServerOptions options, Accounts accounts)
     {
-        mOptions = options;
-        mAccounts = accounts;
+        _options = options;
+        _accounts = accounts;
         // Who was playing when the last server ended looks for this one at the same ports.
         var last = File.Exists(AddressFile(options)) ? File.ReadAllLines(AddressFile(options)) : [];
-        mListener = Listen(options, last.Length > 1 && int.TryParse(last[1], out var port) ? port : 0);
-        GameAddress = (IPEndPoint)mListener.LocalEndpoint;
+        _listener = Listen(options, last.Length > 1 && int.TryParse(last[1], out var port) ? port : 0);
+        GameAddress = (IPEndPoint)_listener.LocalEndpoint;
         var lastPage = last.Length > 0 && Uri.TryCreate(last[0], default, out var page) ? page.Port : 0;
-        mPages = new StartUpPages(options, GameAddress.Port, lastPage);
+        _pages = new StartUpPages(options, GameAddress.Port, lastPage);
         File.WriteAllLines(AddressFile(options), [StartUpAddress.ToString(), $"{GameAddress.Port}"]);
-        mCommands = new Commands(new Services(options, mAccounts, new Players()));
+        _commands = new Commands(new Services(options, _accounts, new Players()));
         // On the pool: inside the game, what is awaited here would come back on the game's thread.
-        mAccepting = Task.Run(Accept);
+        _accepting = Task.Run(Accept);
     }
 
     /// <summary>Where clients begin: the address of the start-up configuration.</summary>
-    public Uri StartUpAddress => mPages.Address;
+    public Uri StartUpAddress => _pages.Address;
 
     public IPEndPoint GameAddress { get; }
 
@@ -69,22 +69,22 @@ public sealed class Server : IAsyncDisposable
     /// <summary>Ends all connections. What was answered until now is saved.</summary>
     public async ValueTask DisposeAsync()
     {
-        mPages.Dispose();
-        await mStopping.CancelAsync().ConfigureAwait(false);
-        await mAccepting.ConfigureAwait(false);
-        mListener.Stop();
-        foreach (var connection in mConnections.Keys)
+        _pages.Dispose();
+        await _stopping.CancelAsync().ConfigureAwait(false);
+        await _accepting.ConfigureAwait(false);
+        _listener.Stop();
+        foreach (var connection in _connections.Keys)
         {
             connection.Close();
         }
-        var ended = Task.WhenAll(mConnections.Values);
+        var ended = Task.WhenAll(_connections.Values);
         await Task.WhenAny(ended, Task.Delay(LongestGoodbye)).ConfigureAwait(false);
-        foreach (var connection in mConnections.Keys)
+        foreach (var connection in _connections.Keys)
         {
             connection.Abort();
         }
         await ended.ConfigureAwait(false);
-        mAccounts.Dispose();
+        _accounts.Dispose();
     }
 
     private static string AddressFile(ServerOptions options) => Path.Combine(options.DataFolder, "address.txt");
@@ -117,19 +117,19 @@ public sealed class Server : IAsyncDisposable
 
     private async Task Accept()
     {
-        while (!mStopping.IsCancellationRequested)
+        while (!_stopping.IsCancellationRequested)
         {
             try
             {
-                var connection = new Connection(await mListener.AcceptSocketAsync(mStopping.Token), mOptions.Log);
+                var connection = new Connection(await _listener.AcceptSocketAsync(_stopping.Token), _options.Log);
                 var task = Serve(connection);
-                mConnections[connection] = task;
-                _ = task.ContinueWith(_ => mConnections.TryRemove(connection, out var _), TaskScheduler.Default);
+                _connections[connection] = task;
+                _ = task.ContinueWith(_ => _connections.TryRemove(connection, out var _), TaskScheduler.Default);
             }
             catch (SocketException error)
             {
                 // A client that gave up, or no handles left: neither ends the server.
-                mOptions.Log($"A connection failed: {error.Message}");
+                _options.Log($"A connection failed: {error.Message}");
                 await Task.Delay(100);
             }
             catch (OperationCanceledException)
@@ -143,11 +143,11 @@ public sealed class Server : IAsyncDisposable
     {
         try
         {
-            await connection.Run(mCommands.Answer);
+            await connection.Run(_commands.Answer);
         }
         finally
         {
-            await mCommands.Leave(connection);
+            await _commands.Leave(connection);
         }
     }
 }

@@ -11,15 +11,15 @@ internal sealed class StartUpPages : IDisposable
     /// <summary>The number of a text: clients have it in all their languages.</summary>
     private const string NameOfZone = "90043";
 
-    private readonly ServerOptions mOptions;
-    private readonly int mGamePort;
-    private readonly HttpListener mListener;
+    private readonly ServerOptions _options;
+    private readonly int _gamePort;
+    private readonly HttpListener _listener;
 
     public StartUpPages(ServerOptions options, int gamePort, int lastPort)
     {
-        mOptions = options;
-        mGamePort = gamePort;
-        (mListener, var port) = Listen(options, lastPort);
+        _options = options;
+        _gamePort = gamePort;
+        (_listener, var port) = Listen(options, lastPort);
         var host = IPAddress.IsLoopback(options.Address) ? "localhost" : Dns.GetHostName();
         Address = new Uri($"http://{host}:{port}/pimm.json");
         _ = Task.Run(Serve);
@@ -29,7 +29,7 @@ internal sealed class StartUpPages : IDisposable
 
     public void Dispose()
     {
-        mListener.Close();
+        _listener.Close();
     }
 
     private static (HttpListener Listener, int Port) Listen(ServerOptions options, int lastPort)
@@ -62,11 +62,11 @@ internal sealed class StartUpPages : IDisposable
 
     private async Task Serve()
     {
-        while (mListener.IsListening)
+        while (_listener.IsListening)
         {
             try
             {
-                var context = await mListener.GetContextAsync();
+                var context = await _listener.GetContextAsync();
                 // Apart from the others: the listener waits for the rest of a request that somebody sends slowly or never.
                 _ = Task.Run(() => Answer(context));
             }
@@ -102,19 +102,19 @@ internal sealed class StartUpPages : IDisposable
     private string Configuration(HttpListenerRequest request)
     {
         var site = request.Url!.GetLeftPart(UriPartial.Authority);
-        var game = IPAddress.IsLoopback(mOptions.Address) ? mOptions.Address : request.LocalEndPoint.Address.MapToIPv4();
+        var game = IPAddress.IsLoopback(_options.Address) ? _options.Address : request.LocalEndPoint.Address.MapToIPv4();
         return JsonSerializer.Serialize(new
         {
-            version = mOptions.Version,
-            min_version = mOptions.MinVersion,
-            maintenance = mOptions.Maintenance ? "1" : "0",
+            version = _options.Version,
+            min_version = _options.MinVersion,
+            maintenance = _options.Maintenance ? "1" : "0",
             news_url = site + "/news",
             tv_url = site + "/live",
             // The same zone for released clients and for newer ones.
             ip_data = new[] { "0", "1" }.Select(arraignment => new
             {
                 ip = game.ToString(),
-                port = $"{mGamePort}",
+                port = $"{_gamePort}",
                 arraignment,
                 zoneId = "1",
                 locId = NameOfZone,
@@ -124,7 +124,7 @@ internal sealed class StartUpPages : IDisposable
 
     private string? TextOf(string name)
     {
-        var file = Path.Combine(mOptions.DataFolder, name);
+        var file = Path.Combine(_options.DataFolder, name);
         return File.Exists(file) ? File.ReadAllText(file) : null;
     }
 }

@@ -12,39 +12,39 @@ namespace Pimm.Benchmarks;
 [MemoryDiagnoser]
 public class EnvelopeBenchmarks
 {
-    private readonly SCMessage mMessage = new() { iCmd = GAMECMD.CMD_PING, scPing = new() { iTimeMilliseconds = 1_800_000_000_000 } };
-    private readonly byte[] mFrame = new byte[Frame.MaxSize];
-    private readonly byte[] mBody = new byte[Frame.MaxBodySize];
-    private readonly CircleQueue mReceived = new(614_400);
-    private readonly MemoryStream mStream;
+    private readonly SCMessage _message = new() { iCmd = GAMECMD.CMD_PING, scPing = new() { iTimeMilliseconds = 1_800_000_000_000 } };
+    private readonly byte[] _frame = new byte[Frame.MaxSize];
+    private readonly byte[] _body = new byte[Frame.MaxBodySize];
+    private readonly CircleQueue _received = new(614_400);
+    private readonly MemoryStream _stream;
 
-    public EnvelopeBenchmarks() => mStream = new MemoryStream(mFrame, Frame.HeaderSize, Frame.MaxBodySize);
+    public EnvelopeBenchmarks() => _stream = new MemoryStream(_frame, Frame.HeaderSize, Frame.MaxBodySize);
 
     [Benchmark(Baseline = true)]
     public SCMessage Serializer_alone()
     {
-        mStream.Position = 0;
-        MessageCodec.Write(mStream, mMessage);
-        return MessageCodec.Read<SCMessage>(new(mFrame, Frame.HeaderSize, (int)mStream.Position));
+        _stream.Position = 0;
+        MessageCodec.Write(_stream, _message);
+        return MessageCodec.Read<SCMessage>(new(_frame, Frame.HeaderSize, (int)_stream.Position));
     }
 
     [Benchmark]
     public SCMessage With_frames()
     {
-        mStream.Position = 0;
-        MessageCodec.Write(mStream, mMessage);
-        Frame.WriteHeader(mFrame, (int)mStream.Position);
-        mReceived.PushData(mFrame, 0, Frame.HeaderSize + (int)mStream.Position);
-        Frame.TakeBody(mReceived, mBody, out var size);
-        return MessageCodec.Read<SCMessage>(new(mBody, 0, size));
+        _stream.Position = 0;
+        MessageCodec.Write(_stream, _message);
+        Frame.WriteHeader(_frame, (int)_stream.Position);
+        _received.PushData(_frame, 0, Frame.HeaderSize + (int)_stream.Position);
+        Frame.TakeBody(_received, _body, out var size);
+        return MessageCodec.Read<SCMessage>(new(_body, 0, size));
     }
 
     /// <summary>The library's serializer that works by reflection, to tell whether the compiled one still pays.</summary>
     [Benchmark]
     public SCMessage Reflecting_serializer()
     {
-        mStream.Position = 0;
-        Serializer.Serialize(mStream, mMessage);
-        return Serializer.Deserialize<SCMessage>(mFrame.AsSpan(Frame.HeaderSize, (int)mStream.Position));
+        _stream.Position = 0;
+        Serializer.Serialize(_stream, _message);
+        return Serializer.Deserialize<SCMessage>(_frame.AsSpan(Frame.HeaderSize, (int)_stream.Position));
     }
 }

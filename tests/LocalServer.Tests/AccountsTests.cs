@@ -4,25 +4,25 @@ namespace Pimm.LocalServer.Tests;
 
 public sealed class AccountsTests : IDisposable
 {
-    private readonly ServerOptions mOptions = new(
+    private readonly ServerOptions _options = new(
         Directory.CreateTempSubdirectory("pimm").FullName, GameTables.FromCsv(TestServer.TablesFolder, line => Assert.Fail(line)));
 
-    private Accounts mAccounts;
-    private readonly string mId;
+    private Accounts _accounts;
+    private readonly string _id;
 
     public AccountsTests()
     {
-        mAccounts = new Accounts(mOptions);
-        mId = mAccounts.Create(out _).Id;
+        _accounts = new Accounts(_options);
+        _id = _accounts.Create(out _).Id;
         Trade([], [Gold(1000), Tickets(5)]);
     }
 
-    private AccountAssets Assets => mAccounts.Find(mId)!.Assets;
+    private AccountAssets Assets => _accounts.Find(_id)!.Assets;
 
     public void Dispose()
     {
-        mAccounts.Dispose();
-        Directory.Delete(mOptions.DataFolder, true);
+        _accounts.Dispose();
+        Directory.Delete(_options.DataFolder, true);
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class AccountsTests : IDisposable
         Assert.True(Trade([Gold(300), Tickets(5)], [new Award(3, 5, 2), new Award(1, 5, 200)]));
 
         Reopen();
-        var account = mAccounts.Find(mId)!;
+        var account = _accounts.Find(_id)!;
         Assert.Equal(before - 300, account.Assets.iGold);
         Assert.DoesNotContain(account.Assets.szItemList, item => item.iItemID == 2008);
         Assert.Equal(2, account.Assets.szTankList.Count(hero => hero is { iTankID: 5, bisLock: false }));
@@ -52,7 +52,7 @@ public sealed class AccountsTests : IDisposable
         Assert.False(Trade([Gold(1)], [new Award(2, 3001, 5000)]));
         Assert.Throws<InvalidDataException>(() => Trade([Gold(-1)], []));
         Assert.Throws<InvalidDataException>(() => Trade([Gold(1)], [new Award(2, 99999, 1)]));
-        Assert.Throws<TimeoutException>(() => mAccounts.Try(mId, holding => holding.Take(Gold(1)) ? throw new TimeoutException() : true));
+        Assert.Throws<TimeoutException>(() => _accounts.Try(_id, holding => holding.Take(Gold(1)) ? throw new TimeoutException() : true));
 
         Assert.Equal(gold, Assets.iGold);
         Reopen();
@@ -62,20 +62,20 @@ public sealed class AccountsTests : IDisposable
     [Fact]
     public void A_damaged_file_is_put_aside()
     {
-        mAccounts.Dispose();
-        var file = Path.Combine(mOptions.DataFolder, "accounts.db");
+        _accounts.Dispose();
+        var file = Path.Combine(_options.DataFolder, "accounts.db");
         File.WriteAllText(file, "Not a database, but longer than the hundred bytes that the header of one has. There is nothing to save in here.");
 
-        mAccounts = new Accounts(mOptions);
+        _accounts = new Accounts(_options);
 
-        Assert.Null(mAccounts.Find(mId));
-        Assert.NotNull(mAccounts.Create(out _));
+        Assert.Null(_accounts.Find(_id));
+        Assert.NotNull(_accounts.Create(out _));
         Assert.True(File.Exists(file + ".damaged"));
     }
 
     private bool Trade(Award[] cost, Award[] reward)
     {
-        return mAccounts.Try(mId, holding =>
+        return _accounts.Try(_id, holding =>
         {
             var paid = holding.Take(cost);
             holding.Give(reward);
@@ -85,8 +85,8 @@ public sealed class AccountsTests : IDisposable
 
     private void Reopen()
     {
-        mAccounts.Dispose();
-        mAccounts = new Accounts(mOptions);
+        _accounts.Dispose();
+        _accounts = new Accounts(_options);
     }
 
     private static Award Gold(int count) => new(1, 1, count);

@@ -12,14 +12,14 @@ public sealed class ClientJourneyTests : IAsyncDisposable
 {
     private const int Rusty = 1;
 
-    private readonly Host mHost = new();
-    private readonly TestServer mServer = new(SmallTables.Open(_ => { }));
-    private readonly List<string> mFaults = [];
+    private readonly Host _host = new();
+    private readonly TestServer _server = new(SmallTables.Open(_ => { }));
+    private readonly List<string> _faults = [];
 
     public async ValueTask DisposeAsync()
     {
-        mHost.Dispose();
-        await mServer.DisposeAsync();
+        _host.Dispose();
+        await _server.DisposeAsync();
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         var actor = GameManager.GetInstance().GetActor()!;
         var shop = actor.GetSubSystem<ShopSystem>()!;
         var ends = new List<string>();
-        var restart = mServer.Restart();
+        var restart = _server.Restart();
         Until(() => restart.IsCompleted && PBNetworkWrapper.GetSocketState() == SocketState.Lost);
         shop.SendBuyShopItemRequest(50, 0, 0, "", end => ends.Add(end == null ? "lost" : "bought"));
 
@@ -90,7 +90,7 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         login.mLoginJosnData = new()
         {
             build_mode = "debug",
-            ip_data = [new() { ip = $"{mServer.GameAddress.Address}", port = $"{mServer.GameAddress.Port}", zoneId = "1" }],
+            ip_data = [new() { ip = $"{_server.GameAddress.Address}", port = $"{_server.GameAddress.Port}", zoneId = "1" }],
         };
         login.InitZone();
         login.Connect();
@@ -99,7 +99,7 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         {
             if (level != LogLevel.Info)
             {
-                mFaults.Add(text);
+                _faults.Add(text);
             }
         });
     }
@@ -109,8 +109,8 @@ public sealed class ClientJourneyTests : IAsyncDisposable
         var last = DateTime.UtcNow.AddSeconds(10);
         while (!isTrue())
         {
-            Assert.True(DateTime.UtcNow < last, string.Join('\n', mFaults));
-            mHost.Frame();
+            Assert.True(DateTime.UtcNow < last, string.Join('\n', _faults));
+            _host.Frame();
             Thread.Sleep(1);
         }
     }

@@ -6,34 +6,34 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>Whether the server can give what the game's own tables promise.</summary>
 public sealed class ContentTests : IDisposable
 {
-    private readonly ServerOptions mOptions = new(
+    private readonly ServerOptions _options = new(
         Directory.CreateTempSubdirectory("pimm").FullName, GameTables.FromCsv(TestServer.TablesFolder, line => Assert.Fail(line)));
 
     public void Dispose()
     {
-        Directory.Delete(mOptions.DataFolder, true);
+        Directory.Delete(_options.DataFolder, true);
     }
 
     [Fact]
     public void Everything_that_can_be_had_exists()
     {
-        using var accounts = new Accounts(mOptions);
+        using var accounts = new Accounts(_options);
         var id = accounts.Create(out _).Id;
         var faults = new List<string>();
-        foreach (var row in mOptions.Tables.Rows<Rows.ShopItem>().Values)
+        foreach (var row in _options.Tables.Rows<Rows.ShopItem>().Values)
         {
-            Try($"shop {row.mID}", () => Goods.Of(mOptions.Tables, row, 1));
+            Try($"shop {row.mID}", () => Goods.Of(_options.Tables, row, 1));
             Try($"price of shop {row.mID}", () => Rows.Prices.Goods(row, 0));
         }
-        foreach (var row in mOptions.Tables.Rows<Rows.EquipItem>().Values)
+        foreach (var row in _options.Tables.Rows<Rows.EquipItem>().Values)
         {
             Try($"forge {row.mID}", () => Rows.Cells.Awards(row.mNeedMaterial));
         }
-        foreach (var row in mOptions.Tables.Rows<Rows.SignInItem>().Values)
+        foreach (var row in _options.Tables.Rows<Rows.SignInItem>().Values)
         {
             Try($"sign-in {row.mMonth}/{row.mDay}", () => Rows.Cells.Awards(row.mAward));
         }
-        foreach (var row in mOptions.Tables.Rows<Rows.SevenDayAwardItem>().Values)
+        foreach (var row in _options.Tables.Rows<Rows.SevenDayAwardItem>().Values)
         {
             Try($"day {row.mDayID}", () => Rows.Cells.Awards(row.mLoginRewared));
         }

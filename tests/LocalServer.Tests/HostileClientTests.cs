@@ -6,14 +6,14 @@ namespace Pimm.LocalServer.Tests;
 
 public sealed class HostileClientTests : IAsyncDisposable
 {
-    private readonly TestServer mServer = new();
+    private readonly TestServer _server = new();
 
-    public ValueTask DisposeAsync() => mServer.DisposeAsync();
+    public ValueTask DisposeAsync() => _server.DisposeAsync();
 
     [Fact]
     public void Garbage_ends_its_own_connection_and_no_other()
     {
-        using var player = mServer.Connect();
+        using var player = _server.Connect();
         player.Login();
         var random = new Random(1);
 
@@ -26,7 +26,7 @@ public sealed class HostileClientTests : IAsyncDisposable
             {
                 BinaryPrimitives.WriteInt16BigEndian(garbage, (short)(garbage.Length + i % 3));
             }
-            using var hostile = mServer.Connect();
+            using var hostile = _server.Connect();
             hostile.Socket.Send(garbage);
             hostile.Socket.Shutdown(SocketShutdown.Send);
             Assert.Throws<EndOfStreamException>(hostile.Receive);
@@ -46,7 +46,7 @@ public sealed class HostileClientTests : IAsyncDisposable
     [InlineData("Rusty", 1, 1, -1)]
     public void A_refused_profile_changes_nothing(string name, int head = 1, int sex = 1, int age = 0)
     {
-        using var client = mServer.Connect();
+        using var client = _server.Connect();
         client.Login();
         client.Rename("Pepper");
         var profile = new AccountProfile { strName = name, iHeadId = head, iSex = sex, iAge = age };

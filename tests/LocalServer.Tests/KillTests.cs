@@ -7,14 +7,14 @@ namespace Pimm.LocalServer.Tests;
 
 public sealed class KillTests : IDisposable
 {
-    private readonly string mFolder = Directory.CreateTempSubdirectory("pimm").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("pimm").FullName;
 
     /// <summary>What the server has confirmed: the last name of every account.</summary>
-    private readonly ConcurrentDictionary<(string Account, string Token), int> mConfirmed = new();
+    private readonly ConcurrentDictionary<(string Account, string Token), int> _confirmed = new();
 
     public void Dispose()
     {
-        Directory.Delete(mFolder, true);
+        Directory.Delete(_folder, true);
     }
 
     [Fact]
@@ -23,8 +23,8 @@ public sealed class KillTests : IDisposable
         var times = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "3");
         for (var i = 0; i < times; i++)
         {
-            using var server = new ServerProcess(mFolder, TestServer.TablesFolder);
-            foreach (var ((account, token), name) in mConfirmed)
+            using var server = new ServerProcess(_folder, TestServer.TablesFolder);
+            foreach (var ((account, token), name) in _confirmed)
             {
                 using var client = new TestClient(server.Address);
                 Assert.Equal(0, client.Login(account, token).iResult);
@@ -33,7 +33,7 @@ public sealed class KillTests : IDisposable
             }
 
             var players = Enumerable.Range(0, 4).Select(_ => Task.Run(() => Play(server.Address))).ToArray();
-            while (mConfirmed.Count < players.Length * (i + 1) && players.Any(player => !player.IsCompleted))
+            while (_confirmed.Count < players.Length * (i + 1) && players.Any(player => !player.IsCompleted))
             {
                 await Task.Delay(10);
             }
@@ -41,7 +41,7 @@ public sealed class KillTests : IDisposable
             server.Kill();
             await Task.WhenAll(players);
         }
-        Assert.Equal(4 * times, mConfirmed.Count);
+        Assert.Equal(4 * times, _confirmed.Count);
     }
 
     private void Play(IPEndPoint address)
@@ -52,7 +52,7 @@ public sealed class KillTests : IDisposable
             client.Login();
             for (var name = 1; client.Rename($"{name}").scSetProfile!.iResult == 0; name++)
             {
-                mConfirmed[(client.Account, client.Token)] = name;
+                _confirmed[(client.Account, client.Token)] = name;
             }
         }
         catch (Exception error) when (error is SocketException or EndOfStreamException)

@@ -6,15 +6,15 @@ namespace Pimm.LocalServer.Tests;
 
 public sealed class LoginTests : IAsyncDisposable
 {
-    private readonly TestServer mServer = new();
+    private readonly TestServer _server = new();
 
-    public ValueTask DisposeAsync() => mServer.DisposeAsync();
+    public ValueTask DisposeAsync() => _server.DisposeAsync();
 
     [Fact]
     public async Task A_new_player_walks_from_the_configuration_to_the_hall()
     {
         using var web = new HttpClient();
-        var configuration = await web.GetFromJsonAsync<JsonElement>(mServer.StartUpAddress + "?time=1.5");
+        var configuration = await web.GetFromJsonAsync<JsonElement>(_server.StartUpAddress + "?time=1.5");
         var zone = configuration.GetProperty("ip_data")[0];
         var news = await web.PostAsync(
             configuration.GetProperty("news_url").GetString(), new FormUrlEncodedContent([new("lang", "KEY_EN")]));
@@ -50,23 +50,23 @@ public sealed class LoginTests : IAsyncDisposable
 
         // Nobody answers these yet, so they come back empty.
         Assert.Equal(GAMECMD.CMD_MAIL_LIST, client.Ask(GAMECMD.CMD_MAIL_LIST).iCmd);
-        Assert.Contains("CMD_MAIL_LIST", Assert.Single(mServer.Log));
+        Assert.Contains("CMD_MAIL_LIST", Assert.Single(_server.Log));
     }
 
     [Fact]
     public void Only_the_token_of_the_first_login_opens_an_account()
     {
-        using var first = mServer.Connect();
+        using var first = _server.Connect();
         first.Login();
         first.Rename("Rusty");
 
-        using var thief = mServer.Connect();
+        using var thief = _server.Connect();
         Assert.Equal(1, thief.Login(first.Account).iResult);
         Assert.Equal(1, thief.Login(first.Account, "x" + first.Token[1..]).iResult);
         thief.Send(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS });
         Assert.NotNull(thief.Ask(GAMECMD.CMD_PING).scPing);
 
-        using var again = mServer.Connect();
+        using var again = _server.Connect();
         var login = again.Login(first.Account, first.Token);
         Assert.True(login is { iResult: 0, bNewRole: false, strToken: "" });
         Assert.Equal("Rusty", again.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile!.strName);
@@ -78,23 +78,23 @@ public sealed class LoginTests : IAsyncDisposable
     [Fact]
     public void A_second_server_points_to_the_first()
     {
-        var error = Assert.Throws<AlreadyRunningException>(() => Server.Start(mServer.Options));
+        var error = Assert.Throws<AlreadyRunningException>(() => Server.Start(_server.Options));
 
-        Assert.Equal(mServer.StartUpAddress, error.StartUpAddress);
+        Assert.Equal(_server.StartUpAddress, error.StartUpAddress);
     }
 
     [Fact]
     public async Task A_server_that_comes_back_is_found_where_it_was()
     {
-        using var client = mServer.Connect();
+        using var client = _server.Connect();
         client.Login();
-        var (page, game) = (mServer.StartUpAddress, mServer.GameAddress);
+        var (page, game) = (_server.StartUpAddress, _server.GameAddress);
 
-        await mServer.Restart();
+        await _server.Restart();
 
         Assert.Throws<EndOfStreamException>(client.Receive);
-        Assert.Equal((page, game), (mServer.StartUpAddress, mServer.GameAddress));
-        using var again = mServer.Connect();
+        Assert.Equal((page, game), (_server.StartUpAddress, _server.GameAddress));
+        using var again = _server.Connect();
         Assert.Equal(0, again.Login(client.Account, client.Token).iResult);
     }
 
@@ -102,23 +102,23 @@ public sealed class LoginTests : IAsyncDisposable
     public async Task Work_on_the_server_and_old_clients_end_a_login()
     {
         using var web = new HttpClient();
-        using var client = mServer.Connect();
+        using var client = _server.Connect();
         Assert.Equal(GAMECMD.CMD_VERSION_MUSTUPDATE, client.Authenticate(version: 12933).iCmd);
 
-        var sign = Path.Combine(mServer.Options.DataFolder, "maintenance.txt");
+        var sign = Path.Combine(_server.Options.DataFolder, "maintenance.txt");
         File.WriteAllText(sign, "");
         Assert.Equal(("1", 1), (await Maintenance(), client.Authenticate().scAuth!.iResult));
         File.Delete(sign);
         Assert.Equal(("0", 0), (await Maintenance(), client.Authenticate().scAuth!.iResult));
 
         async Task<string?> Maintenance() =>
-            (await web.GetFromJsonAsync<JsonElement>(mServer.StartUpAddress)).GetProperty("maintenance").GetString();
+            (await web.GetFromJsonAsync<JsonElement>(_server.StartUpAddress)).GetProperty("maintenance").GetString();
     }
 
     [Fact]
     public void An_unknown_account_begins_anew()
     {
-        using var client = mServer.Connect();
+        using var client = _server.Connect();
 
         var login = client.Login("somebody", "something");
 

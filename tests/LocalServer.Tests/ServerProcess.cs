@@ -6,30 +6,30 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>A server in a process of its own, which ends without any warning.</summary>
 internal sealed class ServerProcess : IDisposable
 {
-    private readonly Process mProcess;
+    private readonly Process _process;
 
     public ServerProcess(string dataFolder, string tablesFolder)
     {
-        mProcess = Process.Start(new ProcessStartInfo(
+        _process = Process.Start(new ProcessStartInfo(
             Path.Combine(AppContext.BaseDirectory, "Pimm.LocalServer.Tests"), ["serve", dataFolder, tablesFolder])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         })!;
-        Address = new IPEndPoint(IPAddress.Loopback, int.Parse(mProcess.StandardOutput.ReadLine()!));
+        Address = new IPEndPoint(IPAddress.Loopback, int.Parse(_process.StandardOutput.ReadLine()!));
     }
 
     public IPEndPoint Address { get; }
 
     public void Kill()
     {
-        mProcess.Kill();
-        mProcess.WaitForExit();
+        _process.Kill();
+        _process.WaitForExit();
     }
 
     public void Dispose()
     {
         Kill();
-        mProcess.Dispose();
+        _process.Dispose();
     }
 }

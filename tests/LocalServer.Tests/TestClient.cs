@@ -8,7 +8,7 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>A client of the game's protocol with nothing behind it.</summary>
 public sealed class TestClient : IDisposable
 {
-    private readonly byte[] mBody = new byte[Frame.MaxBodySize];
+    private readonly byte[] _body = new byte[Frame.MaxBodySize];
 
     public TestClient(IPEndPoint server)
     {
@@ -76,16 +76,16 @@ public sealed class TestClient : IDisposable
     public SCMessage Receive()
     {
         ReadExactly(Frame.HeaderSize);
-        var size = (mBody[0] << 8 | mBody[1]) - Frame.HeaderSize;
+        var size = (_body[0] << 8 | _body[1]) - Frame.HeaderSize;
         ReadExactly(size);
-        return MessageCodec.Read<SCMessage>(new(mBody, 0, size));
+        return MessageCodec.Read<SCMessage>(new(_body, 0, size));
     }
 
     private void ReadExactly(int size)
     {
         for (var read = 0; read < size;)
         {
-            var count = Socket.Receive(mBody.AsSpan(read, size - read));
+            var count = Socket.Receive(_body.AsSpan(read, size - read));
             read += count > 0 ? count : throw new EndOfStreamException("The server ended the connection");
         }
     }

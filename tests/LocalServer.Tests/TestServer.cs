@@ -7,13 +7,13 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>A server with a data folder that ends with it, and the game's own tables unless it gets others.</summary>
 internal sealed class TestServer : IAsyncDisposable
 {
-    private Server mServer;
+    private Server _server;
 
     public TestServer(GameTables? tables = null)
     {
         tables ??= GameTables.FromCsv(TablesFolder, Log.Enqueue);
         Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables) { Log = Log.Enqueue, Time = Time };
-        mServer = Server.Start(Options);
+        _server = Server.Start(Options);
     }
 
     public static string TablesFolder
@@ -35,21 +35,21 @@ internal sealed class TestServer : IAsyncDisposable
 
     public TestTime Time { get; } = new();
 
-    public Uri StartUpAddress => mServer.StartUpAddress;
+    public Uri StartUpAddress => _server.StartUpAddress;
 
-    public IPEndPoint GameAddress => mServer.GameAddress;
+    public IPEndPoint GameAddress => _server.GameAddress;
 
-    public TestClient Connect() => new(mServer.GameAddress);
+    public TestClient Connect() => new(_server.GameAddress);
 
     public async Task Restart()
     {
-        await mServer.DisposeAsync();
-        mServer = Server.Start(Options);
+        await _server.DisposeAsync();
+        _server = Server.Start(Options);
     }
 
     public async ValueTask DisposeAsync()
     {
-        await mServer.DisposeAsync();
+        await _server.DisposeAsync();
         Directory.Delete(Options.DataFolder, true);
     }
 }

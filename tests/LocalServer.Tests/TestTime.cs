@@ -3,9 +3,9 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>A clock that only the test puts forward.</summary>
 internal sealed class TestTime : TimeProvider
 {
-    private readonly DateTimeOffset mStart = System.GetUtcNow();
+    private readonly DateTimeOffset _start = System.GetUtcNow();
 
     public TimeSpan Ahead { get; set; }
 
-    public override DateTimeOffset GetUtcNow() => mStart + Ahead;
+    public override DateTimeOffset GetUtcNow() => _start + Ahead;
 }

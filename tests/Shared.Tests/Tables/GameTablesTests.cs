@@ -4,11 +4,11 @@ namespace Pimm.Shared.Tests.Tables;
 
 public class GameTablesTests
 {
-    private readonly List<string> mReports = [];
+    private readonly List<string> _reports = [];
 
     private GameTables Tables(string name, string csv)
     {
-        return new GameTables(table => table == name ? TableInfo.All[name].Pack(csv, name + ".csv") : null, mReports.Add);
+        return new GameTables(table => table == name ? TableInfo.All[name].Pack(csv, name + ".csv") : null, _reports.Add);
     }
 
     [Fact]
@@ -78,13 +78,13 @@ public class GameTablesTests
     [Fact]
     public void A_missing_or_broken_table_has_no_rows_and_is_reported_once()
     {
-        var tables = new GameTables(table => table == "Tank" ? [0x0A, 0x7F, 1] : null, mReports.Add);
+        var tables = new GameTables(table => table == "Tank" ? [0x0A, 0x7F, 1] : null, _reports.Add);
 
         Assert.Empty(tables.Rows<TankItem>());
         Assert.Empty(tables.Rows<ItemItem>());
         Assert.Null(tables.Find<TankItem>(1));
         Assert.Null(tables.Find<ItemItem>(1));
 
-        Assert.Equal(2, mReports.Count);
+        Assert.Equal(2, _reports.Count);
     }
 }
