@@ -34,6 +34,8 @@ public sealed class KeptReferenceAnalyzer : DiagnosticAnalyzer
                     operation => Check(operation, engineObject),
                     OperationKind.Binary,
                     OperationKind.IsPattern,
+                    OperationKind.IsType,
+                    OperationKind.SwitchExpression,
                     OperationKind.ConditionalAccess,
                     OperationKind.Coalesce,
                     OperationKind.CoalesceAssignment);
@@ -57,6 +59,8 @@ public sealed class KeptReferenceAnalyzer : DiagnosticAnalyzer
             : IsNull(comparison.LeftOperand) ? comparison.RightOperand
             : null,
         IIsPatternOperation test when IsNullTest(test.Pattern) => test.Value,
+        IIsTypeOperation test when SymbolEqualityComparer.Default.Equals(test.ValueOperand.Type, test.TypeOperand) => test.ValueOperand,
+        ISwitchExpressionOperation choice when choice.Arms.Any(arm => IsNullTest(arm.Pattern)) => choice.Value,
         IConditionalAccessOperation access => access.Operation,
         ICoalesceOperation coalesce => coalesce.Value,
         ICoalesceAssignmentOperation assignment => assignment.Target,
