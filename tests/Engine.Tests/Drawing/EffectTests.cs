@@ -45,6 +45,26 @@ public sealed class EffectTests : HostTest
     }
 
     [Fact]
+    public void Wheels_throw_up_dust_for_their_way_but_not_for_jumps()
+    {
+        var wheel = new SceneObject("wheel");
+        var dust = wheel.Add<Particles>();
+        (dust.PerUnit, dust.Loop, dust.Life) = (4, true, new Vector2(9));
+        Host.Frames(5);
+        wheel.JumpTo(new Vector3(50, 0, 0));
+        Host.Frame();
+        Assert.Equal(0, dust.Count);
+
+        for (var i = 0; i < 6; i++)
+        {
+            wheel.Position += new Vector3(0.5f, 0, 0);
+            Host.Frame();
+        }
+
+        Assert.Equal(12, dust.Count);
+    }
+
+    [Fact]
     public void Trails_follow_their_object_but_not_its_jumps()
     {
         var shell = new SceneObject("shell");

@@ -12,7 +12,8 @@ public sealed class Particles : EffectRenderer, IHasMesh
     private float _time;
     private float _due;
     private bool _emits;
-    private Vector3? _last;
+    private Vector3 _last;
+    private int _jumps = -1;
 
     /// <summary>Seconds for which new ones come.</summary>
     public float Duration { get; set; } = 1;
@@ -176,7 +177,7 @@ public sealed class Particles : EffectRenderer, IHasMesh
     private void Start()
     {
         Clear();
-        (_emits, _time, _due, _last) = (true, -Delay, Burst, null);
+        (_emits, _time, _due, _jumps) = (true, -Delay, Burst, -1);
         _random = new Random(Chance.Range(0, int.MaxValue));
 
         // The first ones come at the end of this frame: many callers play an effect before they place it.
@@ -208,8 +209,8 @@ public sealed class Particles : EffectRenderer, IHasMesh
         if (_time >= 0)
         {
             _due += (_time - MathF.Max(before, 0)) * Rate;
-            _due += Vector3.Distance(_last ?? Object.Position, Object.Position) * PerUnit;
-            _last = Object.Position;
+            _due += Vector3.Distance(Object.Jumps == _jumps ? _last : Object.Position, Object.Position) * PerUnit; // A jump is no way.
+            (_last, _jumps) = (Object.Position, Object.Jumps);
             Emit();
         }
 
