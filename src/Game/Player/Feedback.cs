@@ -23,6 +23,10 @@ internal static class Feedback
     public static void Warn(int text = Refused, int subtitle = 0, float seconds = 3) =>
         SampleTipsSgl.GetInstance().Open(Text(text), null, seconds, TipsType.Warn, subtitle == 0 ? "" : Text(subtitle));
 
+    public static void Warn(enLanguage text) => Warn((int)text);
+
+    public static void Warn(string text) => SampleTipsSgl.GetInstance().Open(text);
+
     public static void GoodNews(int text) => SampleTipsSgl.GetInstance().OpenGoodNews(Text(text));
 
     public static void CloseMessageBox() => UIMessageBoxSgl.PopHidden();

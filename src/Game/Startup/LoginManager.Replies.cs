@@ -93,7 +93,7 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_ERROR_MSG:
                 if (msg.scErrorMsg is { } error)
                 {
-                    Warn(TextOf(error.iErrorCode));
+                    Feedback.Warn(TextOf(error.iErrorCode));
                     UINetTipsSgl.Hidden();
                 }
 
@@ -185,7 +185,7 @@ public sealed partial class LoginManager
         Preferences.Set(LocalConstKey.AutoLogin, 0);
         var isMaintenance = Cells.Int(mLoginJsonData?.maintenance) > 0;
         var text = LocManager.GetInstance().GetText(isMaintenance ? enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS : enLanguage.KEY_STR_1938) ?? "";
-        Warn(text);
+        Feedback.Warn(text);
         if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
         {
             NativeBridgeManager.GetInstance().SimpleLoginDone(false, text, "");
@@ -365,6 +365,4 @@ public sealed partial class LoginManager
 
         return texts.GetText(ErrorTexts + (int)code) is { Length: > 0 } text ? text : texts.Format(enLanguage.KEY_SYS_ERROR, (int)code);
     }
-
-    internal static void Warn(string text) => SampleTipsSgl.GetInstance().Open(text);
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
+using Pimm.Game.Player;
 using Pimm.Game.Protocol;
 using Pimm.Game.Ui;
 
@@ -267,7 +268,7 @@ public sealed class UIDownLoad : Component
         }
         else
         {
-            LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_STR_1938) ?? "");
+            Feedback.Warn(enLanguage.KEY_STR_1938);
             ShowLoginForm();
         }
     }

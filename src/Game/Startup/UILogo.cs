@@ -1,6 +1,7 @@
 using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Core;
+using Pimm.Game.Player;
 using Pimm.Game.Protocol;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -31,7 +32,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
     public void ShowLoginFailed(int why = (int)enLanguage.KEY_STR_1938)
     {
         UINetTipsSgl.Hidden();
-        LoginManager.Warn(LocManager.GetInstance().GetText(why) ?? "");
+        Feedback.Warn(why);
         ShowLoginForm();
     }
 

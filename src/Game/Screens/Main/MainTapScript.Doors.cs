@@ -1,6 +1,7 @@
 using Pimm.Game.Config;
 using Pimm.Game.Core;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
@@ -77,7 +78,7 @@ public sealed partial class MainTapScript
         }
         else
         {
-            LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_SHELL_NAME_23) ?? "");
+            Feedback.Warn(enLanguage.KEY_SHELL_NAME_23);
         }
     }
 
@@ -99,7 +100,7 @@ public sealed partial class MainTapScript
 
     public void SetWoodCostTip() => ShowCostTip("BtnEdit", enLanguage.KEY_SHELL_NAME_6);
 
-    internal static void NotOpenYet() => LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_FUNC_NOOPEN) ?? "");
+    internal static void NotOpenYet() => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
 
     /// <summary>Says beside a button that the store is full.</summary>
     private void ShowCostTip(string button, enLanguage text)

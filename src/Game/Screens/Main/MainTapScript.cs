@@ -159,7 +159,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     private static bool Locked(enLanguage what, enLanguage condition, int value)
     {
         var texts = LocManager.GetInstance();
-        LoginManager.Warn(texts.GetText(what) + texts.Format(condition, value));
+        Feedback.Warn(texts.GetText(what) + texts.Format(condition, value));
         return false;
     }
 

@@ -30,7 +30,7 @@ public sealed class UILogin : ZqSingleton<UILogin>
     {
         if (bError)
         {
-            LoginManager.Warn(content);
+            Feedback.Warn(content);
         }
         else
         {
@@ -160,7 +160,7 @@ public sealed class UILogin : ZqSingleton<UILogin>
 
     private void ConnectTick()
     {
-        LoginManager.Warn(LocManager.GetInstance().GetText(enLanguage.KEY_DISCONECT_TIPS) ?? "");
+        Feedback.Warn(enLanguage.KEY_DISCONECT_TIPS);
         LoginManager.GetInstance().ReConnect();
     }
 
@@ -213,7 +213,7 @@ public sealed class UILogin : ZqSingleton<UILogin>
     {
         if (args is EventArgs_FightTeamGroupAnswer { data: { } answer })
         {
-            LoginManager.Warn(LocManager.GetInstance().Format(enLanguage.KEY_FIGHTTEAM_GROUPJOINTIPS, answer.strPlayerName));
+            Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_FIGHTTEAM_GROUPJOINTIPS, answer.strPlayerName));
         }
     }
 

@@ -54,7 +54,7 @@ public sealed class UIRichLinkClick : Component
             case ["RoomID", var id, var inviter, var owner, ..] when int.TryParse(id, CultureInfo.InvariantCulture, out var room):
                 if (LoginManager.GetInstance().mRoomID > 0)
                 {
-                    LoginManager.Warn(LocManager.GetInstance().Format(enLanguage.KEY_FIGHTTEAM_INVIATATION_INROOM));
+                    Feedback.Warn(enLanguage.KEY_FIGHTTEAM_INVIATATION_INROOM);
                 }
 
                 SendAnswerFightTeamInviate(room, inviter, owner);
