@@ -84,7 +84,10 @@ public sealed class UILogin : ZqSingleton<UILogin>
             .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
             .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
             .SubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent);
+            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
     }
 
     protected override void FirstFrame()
@@ -117,7 +120,10 @@ public sealed class UILogin : ZqSingleton<UILogin>
         .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
         .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
         .UnSubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent);
+        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
@@ -216,6 +222,9 @@ public sealed class UILogin : ZqSingleton<UILogin>
             Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_FIGHTTEAM_GROUPJOINTIPS, answer.strPlayerName));
         }
     }
+
+    /// <summary>A clan, a clan's list and the mail open from here; their screens don't exist yet.</summary>
+    private void HandleClosedDoorEvent(int iEventID, object? args) => MainTapScript.NotOpenYet();
 
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
 }
