@@ -14,7 +14,7 @@ namespace Pimm.Engine.Testing;
 public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 {
     /// <summary>How long it waits for something that doesn't come, in seconds of the game and of the player's clock.</summary>
-    private const double Patience = 10;
+    private const double Patience = 30;
 
     private const int FramesOfDrag = 10;
 

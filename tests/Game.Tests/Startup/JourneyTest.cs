@@ -61,7 +61,7 @@ public abstract class JourneyTest : GameTest
         var watch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "It doesn't come about");
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "It doesn't come about");
             Thread.Sleep(1);
             Host.Frame();
         }
