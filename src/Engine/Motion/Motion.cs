@@ -32,7 +32,7 @@ public sealed class Motion : Component
     /// <summary>Plays a state from its start, and puts its first values at once.</summary>
     public void Play(string state)
     {
-        if (States.Find(known => known.Name == state) is { } found)
+        if (Find(state) is { } found)
         {
             _asked = true;
             Enabled = true;
@@ -71,6 +71,8 @@ public sealed class Motion : Component
         GoOn();
     }
 
+    private MotionState? Find(string name) => States.Find(state => state.Name == name);
+
     private void Begin(MotionState state, double time)
     {
         (_state, _time, _nextCue, IsPlaying, _begunInFrame) = (state, time, 0, true, Clock.Frame);
@@ -99,7 +101,7 @@ public sealed class Motion : Component
             {
                 (_time, _nextCue) = (left, 0);
             }
-            else if (States.Find(next => next.Name == state.Next) is { } next)
+            else if (Find(state.Next) is { } next)
             {
                 Begin(next, left);
             }

@@ -39,7 +39,7 @@ internal sealed class SkeletonBones
     {
         if (!_bound.TryGetValue(run.Clip, out var rows))
         {
-            rows = [.. run.Clip.Rows.Select(row => new BoundRow(row.Length, [.. row.Bones.SelectMany(keys => Bind(keys, clips))]))];
+            rows = Bind(run.Clip, clips);
             _bound.Add(run.Clip, rows);
         }
 
@@ -88,6 +88,9 @@ internal sealed class SkeletonBones
             AddBelow(child);
         }
     }
+
+    private BoundRow[] Bind(SkeletonClip clip, ClipSet clips) =>
+        [.. clip.Rows.Select(row => new BoundRow(row.Length, [.. row.Bones.SelectMany(keys => Bind(keys, clips))]))];
 
     private List<BoundBone> Bind(BoneKeys keys, ClipSet clips) => _bones.FindAll(bone => keys.Moves(bone.Object.Name)).ConvertAll(bone =>
     {

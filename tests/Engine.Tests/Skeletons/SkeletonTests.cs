@@ -69,6 +69,17 @@ public sealed class SkeletonTests : HostTest
     }
 
     [Fact]
+    public void A_clip_that_plays_leaves_no_garbage()
+    {
+        _skeleton.Play("wave", loop: true);
+        Host.Frames(40);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Host.Frames(40);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Clips_wait_for_each_other_and_higher_tracks_free_their_bones()
     {
         var ends = new List<string>();
