@@ -71,7 +71,13 @@ public sealed class Trail : EffectRenderer
             Clear();
         }
 
-        _points.RemoveAll(point => point.Time < Clock.Now - Seconds - Clock.FrameTime);
+        var (faded, until) = (0, Clock.Now - Seconds - Clock.FrameTime);
+        while (faded < _points.Count && _points[faded].Time < until)
+        {
+            faded++;
+        }
+
+        _points.RemoveRange(0, faded);
         var here = Object.Position;
         if (_points.Count == 0 || Vector3.Distance(_points[^1].Position, here) > ShortestStep)
         {
