@@ -20,7 +20,7 @@ public static class ZipHelper
         return packed.ToArray();
     }
 
-    /// <summary>Throws <see cref="InvalidDataException"/> for data that is no gzip or too large.</summary>
+    /// <summary>Throws <see cref="InvalidDataException"/> for data that is no gzip, was cut short or is too large.</summary>
     public static byte[] Decompress(byte[] zippedData)
     {
         using var gzip = new GZipStream(new MemoryStream(zippedData), CompressionMode.Decompress);

@@ -5,7 +5,7 @@ namespace Pimm.Game.Tests.Core;
 public sealed class ZipHelperTests
 {
     [Fact]
-    public void Texts_come_back_and_bombs_are_refused()
+    public void Texts_come_back_whole_or_not_at_all()
     {
         var text = string.Concat(Enumerable.Repeat("坦克 4_7,", 4096));
         Assert.Equal(text, ZipHelper.UnzipString(ZipHelper.ZipString(text)));
@@ -15,5 +15,6 @@ public sealed class ZipHelperTests
 
         var bomb = ZipHelper.Compress(new byte[65 * 1024 * 1024]);
         Assert.Throws<InvalidDataException>(() => ZipHelper.Decompress(bomb));
+        Assert.Throws<InvalidDataException>(() => ZipHelper.UnzipString(ZipHelper.ZipString(text)![..^20]));
     }
 }
