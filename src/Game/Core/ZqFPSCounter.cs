@@ -3,30 +3,37 @@ using Pimm.Engine.Ui;
 
 namespace Pimm.Game.Core;
 
-/// <summary>Shows in a label how many frames and physics steps there were in a second.</summary>
+/// <summary>Shows in a label how many pictures and physics steps there were in a second.</summary>
 [Needs(typeof(Label))]
 public sealed class ZqFPSCounter : Component
 {
     public float updateInterval = 0.5f;
 
-    private double _since;
-    private int frames;
     private int fixedUpdateTime;
 
-    protected override void FirstFrame() => (_since, frames, fixedUpdateTime) = (Clock.RealNow, 0, 0);
+    protected override void SwitchedOn() => Run(Count());
 
     protected override void EachStep() => fixedUpdateTime++;
 
-    protected override void EachFrame()
+    private IEnumerator<Wait> Count()
     {
-        frames++;
-        var seconds = Clock.RealNow - _since;
-        if (seconds < updateInterval)
+        while (true)
         {
-            return;
-        }
+            var (since, frames) = (Clock.RealNow, 0);
+            fixedUpdateTime = 0;
+            while (Clock.RealNow - since < updateInterval)
+            {
+                yield return Wait.Drawn;
+                frames++;
+            }
 
-        var (rate, steps) = ((int)Math.Round(frames / seconds), (int)Math.Round(fixedUpdateTime / seconds));
+            var seconds = Clock.RealNow - since;
+            Show((int)Math.Round(frames / seconds), (int)Math.Round(fixedUpdateTime / seconds));
+        }
+    }
+
+    private void Show(int rate, int steps)
+    {
         var label = Object.Get<Label>()!;
         label.Text = string.Create(CultureInfo.InvariantCulture, $"{rate}/{steps}");
         label.Color = rate switch
@@ -35,6 +42,5 @@ public sealed class ZqFPSCounter : Component
             < 30 => Color.FromBytes(255, 235, 4),
             _ => Color.FromBytes(0, 255, 0),
         };
-        FirstFrame();
     }
 }
