@@ -35,9 +35,9 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_QUERY_MONEY:
                 if (msg.scQueryMoney is { iResult: 0 } money)
                 {
-                    Fire(
-                        GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY,
-                        new EventArgs_RefreshProperty(OPER.OPER_ADD, money.iDiamond, money.iGold, money.iCocoaBeans));
+                    // The reply knows neither iron nor wood.
+                    Fire(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, new EventArgs_RefreshProperty(
+                        OPER.OPER_ADD, money.iDiamond, money.iGold, money.iCocoaBeans, Profile?.mIron ?? 0, Profile?.mSource ?? 0));
                 }
 
                 break;

@@ -1,5 +1,6 @@
 using Pimm.Game.Core;
 using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
@@ -57,6 +58,16 @@ public sealed class BagAndShopTests : PlayerTest
         Assert.All(
             Events.Where(fired => fired.Id == GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY && fired.Args is not null),
             fired => Assert.Equal(new EventArgs_RefreshProperty(OPER.OPER_ADD, 2, 1, 3, 4, 5), fired.Args));
+    }
+
+    [Fact]
+    public void Back_from_a_battle_nobody_has_lost_iron_or_wood()
+    {
+        Begin();
+        LoginManager.GetInstance();
+        (Profile.mIron, Profile.mSource) = (4, 5);
+        Receive(new() { iCmd = GAMECMD.CMD_QUERY_MONEY, scQueryMoney = new() { iGold = 1, iDiamond = 2, iCocoaBeans = 3 } });
+        Assert.Equal(new(OPER.OPER_ADD, 2, 1, 3, 4, 5), Event<EventArgs_RefreshProperty>(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY));
     }
 
     [Theory]
