@@ -134,8 +134,7 @@ public sealed partial class TankSystem
     /// <summary>The line-up that the player last chose on this machine, with all nine places.</summary>
     public static List<TankInfoCommander> LoadSelectHero()
     {
-        var places = new TankInfoCommander[LineUpPlaces];
-        Array.Fill(places, new());
+        var places = new TankInfoCommander?[LineUpPlaces];
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
         {
             foreach (var entry in Preferences.GetString($"P{profile.mUUID} selectRole_v2").Split('#'))
@@ -148,7 +147,7 @@ public sealed partial class TankSystem
             }
         }
 
-        return [.. places];
+        return [.. places.Select(place => place ?? new())];
     }
 
     /// <summary>Gives the player a hero for the time of the guide.</summary>

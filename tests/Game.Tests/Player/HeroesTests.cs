@@ -121,7 +121,7 @@ public sealed class HeroesTests : PlayerTest
         Begin();
         Preferences.Set("Pme selectRole_v2", "65638|102|0##x|y|1#1|2|9#3|4#131173|101|8");
         var places = TankSystem.LoadSelectHero();
-        Assert.Equal(9, places.Count);
+        Assert.Equal(9, places.Distinct().Count());
         Assert.Equal([(0, 65638, 102), (8, 131173, 101)], places.Index().Where(place => place.Item.iTankID > 0)
             .Select(place => (place.Index, place.Item.iTankUUID, place.Item.iTankID)));
     }
