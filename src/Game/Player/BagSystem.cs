@@ -101,11 +101,11 @@ public sealed class BagSystem : DataSubSystem
         || Worn(pos, row => row.mEquipType == tendency).Any(piece => piece.mQuilty == iQulity);
 
     /// <summary>Sells or uses something.</summary>
-    public void SendBagItemInfo(int itemID, int num, enITEMBAGType type) => Send(new()
+    public void SendBagItemInfo(int itemID, int num, enITEMBAGType type)
     {
-        iCmd = GAMECMD.CMD_ITEMBAG,
-        csItemBag = new() { iItemID = itemID, iItemCount = num, iAction = type },
-    });
+        Log.Info($"itemID{itemID}num{num}");
+        Send(new() { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = itemID, iItemCount = num, iAction = type } });
+    }
 
     /// <summary>Has the blacksmith make a piece of equipment out of another, or hurries him.</summary>
     /// <param name="iEquipSrcIndex">The material's place in the bag, or on the hero who wears it.</param>
@@ -131,7 +131,7 @@ public sealed class BagSystem : DataSubSystem
         {
             case GAMECMD.CMD_ITEMBAG when msg.scItemBag is { iResult: 0, updateAssets: { } assets } reply:
                 // What opens something comes with new assets of its own.
-                if (reply.lstUsedItems.Count(Open) == 0)
+                if (reply.iAction != enITEMBAGType.enITEMBAGType_Use || reply.lstUsedItems.Count(Open) == 0)
                 {
                     Sibling<TankSystem>().RefreshTankSystem(assets);
                 }

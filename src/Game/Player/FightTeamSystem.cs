@@ -107,9 +107,18 @@ public sealed partial class FightTeamSystem : DataSubSystem
         SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_SEARCH, csTeamsearch = new() { strTeamName = WellFormed(strName) } });
 
     /// <param name="strTeamUUID">"" asks for the player's own team, and what the player may do in it.</param>
-    public void SendFightTeamDetailRequest(string strTeamUUID) => SendAndWait(strTeamUUID.Length == 0
-        ? new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO, csReqPlayerTeamInfo = new() }
-        : new() { iCmd = GAMECMD.CMD_TEAM_GET_TEAMINFO, csGetTeamInfo = new() { strTeamUUID = strTeamUUID } });
+    public void SendFightTeamDetailRequest(string strTeamUUID)
+    {
+        if (strTeamUUID.Length == 0)
+        {
+            SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO, csReqPlayerTeamInfo = new() });
+        }
+        else
+        {
+            Log.Info($"CMD_TEAM_GET_TEAMINFO|{strTeamUUID}");
+            SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_GET_TEAMINFO, csGetTeamInfo = new() { strTeamUUID = strTeamUUID } });
+        }
+    }
 
     public void SendMemberListRequest(string strTeamUUID) =>
         SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, csGetMemberList = new() { strTeamUUID = strTeamUUID } });

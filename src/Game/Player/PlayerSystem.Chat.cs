@@ -169,6 +169,9 @@ public sealed partial class PlayerSystem
     private void OnRoomChat(CMD_ROOM_CHAT_NOTICE_SC notice)
     {
         var line = MakeLine(notice.strChatSend, notice.strSendUserUUID, notice.iSendName, notice.iSendHeadID);
+
+        // Ranks of the player's team mean nothing to a room.
+        line.memberRight = 0;
         if (notice.iChatChannel == ChatChannelType.en_ChatChannel_Room)
         {
             AddLine(mRoomChatItemData, line);
