@@ -119,7 +119,7 @@ public sealed class GridTests : UiTest
         Host.Frame();
         Devices.Release(point);
         Host.Frame();
-        Assert.Equal(["start", "held", "held", "held", "end"], _heard);
+        Assert.Equal(["start", "held", "held", "held", "held", "end"], _heard);
     }
 
     private ZqGridScript Open(int columns, string cell)

@@ -48,7 +48,8 @@ public class ZqBaseCellScript : Component
 
     private bool mIsPress { get; set; }
 
-    private bool WasHeldLong => Clock.RealNow - _timeTick >= mLongTabTime;
+    // In single precision: 0.1f is a little more than 0.1.
+    private bool WasHeldLong => (float)(Clock.RealNow - _timeTick) >= mLongTabTime;
 
     public bool IsSelected() => mIsSelected;
 
