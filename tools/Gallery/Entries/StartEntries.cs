@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Startup;
@@ -7,7 +8,7 @@ namespace Pimm.Gallery.Entries;
 
 internal sealed class NewVersionEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown) => shown.Get<UINewVersion>()!.SetDisplay("This version is too old to play. There is a new one!", true);
+    public override void Fill(SceneObject shown) => shown.Get<UINewVersion>()!.SetDisplay(LocManager.GetInstance().GetText(enLanguage.KEY_MUST_UPGRADE) ?? "", true);
 }
 
 internal sealed class SetNameMessageBoxEntry : GalleryEntry
