@@ -121,7 +121,7 @@ public sealed class UIRepeatAccount : Component
     }
 }
 
-[Screen("UI/AccountSwitch", enFuncName.enFuncName_AccountSwitch, hidesBottom: true)]
+[Screen("AccountSwitch", enFuncName.enFuncName_AccountSwitch, hidesBottom: true)]
 public sealed class UIRepeatAccountSgl : ScreenSgl<UIRepeatAccountSgl, UIRepeatAccount>
 {
     public void Open(AccountSegment data) => Show()?.Open(data);

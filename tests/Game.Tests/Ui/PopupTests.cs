@@ -1,3 +1,4 @@
+using System.Reflection;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
@@ -13,6 +14,13 @@ namespace Pimm.Game.Tests.Ui;
 
 public sealed class PopupTests : ContentTest
 {
+    [Fact]
+    public void Every_window_has_its_template()
+    {
+        var windows = typeof(ScreenAttribute).Assembly.GetTypes().Select(type => type.GetCustomAttribute<ScreenAttribute>()).OfType<ScreenAttribute>();
+        Assert.DoesNotContain(windows, window => Assets.Get<Template>(window.Template) is null);
+    }
+
     [Fact]
     public void Nobody_touches_what_lies_below_a_screen_that_fills_the_window()
     {
