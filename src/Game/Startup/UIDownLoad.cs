@@ -33,8 +33,8 @@ public sealed class UIDownLoad : Component
     private Action? OnDownloadFinish;
 
     /// <summary>
-    /// Prepares the resources, those of the program or newer ones from a server. The callback comes once, after some
-    /// seconds at the earliest.
+    /// Prepares the resources, those of the program or newer ones from a server. The callback comes once, the
+    /// first time after some seconds at the earliest.
     /// </summary>
     public void Start(Action callback)
     {
@@ -45,6 +45,12 @@ public sealed class UIDownLoad : Component
         else
         {
             StartDecompression(callback);
+        }
+
+        if (_preparation is not null)
+        {
+            // Everything is there already, as after a logout: nobody waits for the tip again.
+            mStartTime -= mTempTime;
         }
     }
 
