@@ -293,5 +293,6 @@ public sealed partial class LoginManager
         return runes;
     }
 
-    private static HashSet<int> OwnedHeroes(TankSystem heroes) => [.. heroes.GetHaveTankItemInfoList(-1).Select(hero => hero.mTankID)];
+    private static HashSet<int> OwnedHeroes(TankSystem heroes) =>
+        [.. heroes.GetHaveTankItemInfoList(-1).Where(hero => hero.mIsGet).Select(hero => hero.mTankID)];
 }

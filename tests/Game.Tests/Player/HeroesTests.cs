@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Core;
 using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
@@ -30,6 +31,21 @@ public sealed class HeroesTests : PlayerTest
         Assert.Equal("Power 6", Text(Event<EventArgs_PimmProperty_CHG_Animation>(GlobalEventDef.EVENT_PIMM_PROPERTY_CHG_ANIMATION).addPropertyDic));
         Assert.Equal(GlobalEventDef.EVENT_UI_HERO_PROPERTY_UP, Events[^1].Id);
         Assert.StartsWith("11067 11073 11701 11715", SentCommands());
+    }
+
+    [Theory]
+    [InlineData(false, 102)]
+    [InlineData(true, 102, 101)]
+    [InlineData(true, 102, 102)]
+    public void Rewards_are_listed_unless_all_are_new_heroes(bool isListed, params int[] heroes)
+    {
+        Begin(("Tank", Tanks));
+        _ = LoginManager.GetInstance(); // It listens from the moment it is there.
+        ReceiveAssets(Assets("101", "102 locked"));
+        var reply = new CMD_GETAWARD_TANK_SC { updateAssets = Assets("101", "102") };
+        reply.szAwardList.AddRange(heroes.Select(hero => new AwardUnit { iType = enAwardType.enAwardType_Tank, iId = hero, iVal = 1 }));
+        Receive(new() { iCmd = GAMECMD.CMD_GETAWARD_TANK, scGetawardTank = reply });
+        Assert.Equal(isListed, Fired(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED));
     }
 
     [Theory]

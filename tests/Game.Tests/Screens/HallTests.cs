@@ -81,6 +81,10 @@ public sealed class HallTests : JourneyTest
     {
         MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Championship);
         Play("expect SampleTips \"level 9\"");
+
+        // The server lists all heroes, and only two of them are the player's.
+        MainTapScript.GetInstance().RefeshMainMenu(enType_HomeTap.enType_HomeTap_Commander);
+        Play("expect SampleTips \"Find 5 heroes\"");
     }
 
     [Fact]
