@@ -74,7 +74,6 @@ public static class Clock
     /// <summary>Reads the calendar anew.</summary>
     internal static void ReadWall() => WallTime = DateTime.UtcNow;
 
-
     internal static void BeginFrame()
     {
         var time = Time;

@@ -9,9 +9,7 @@ public sealed partial class GameTool
 {
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
-    /// <summary>Those that the player has.</summary>
-    private static List<TankItemInfo>? Heroes =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.mTankItemInfoList.FindAll(hero => hero.mIsGet);
+    private static List<TankItemInfo>? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes();
 
     private static Dictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
 

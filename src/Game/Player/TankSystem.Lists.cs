@@ -74,10 +74,13 @@ public sealed partial class TankSystem
         .. mTankItemInfoList.Where(hero => rolePosType == -1 || hero.iHeroPos == rolePosType).Order(new CompareHeroItemInfo()),
     ];
 
+    /// <summary>The heroes that the player has, best first. The server also knows of others.</summary>
+    public List<TankItemInfo> GetOwnedHeroes() => GetHaveTankItemInfoList(-1).FindAll(hero => hero.mIsGet);
+
     /// <summary>The player's five strongest heroes. Blank ones fill the places of a player with fewer.</summary>
     public List<TankItemInfo> GetBestHeroList()
     {
-        var heroes = GetHaveTankItemInfoList(-1).FindAll(hero => hero.mIsGet);
+        var heroes = GetOwnedHeroes();
         var best = new List<TankItemInfo>();
         while (best.Count < BestHeroes)
         {

@@ -293,6 +293,5 @@ public sealed partial class LoginManager
         return runes;
     }
 
-    private static HashSet<int> OwnedHeroes(TankSystem heroes) =>
-        [.. heroes.GetHaveTankItemInfoList(-1).Where(hero => hero.mIsGet).Select(hero => hero.mTankID)];
+    private static HashSet<int> OwnedHeroes(TankSystem heroes) => [.. heroes.GetOwnedHeroes().Select(hero => hero.mTankID)];
 }

@@ -63,8 +63,7 @@ public sealed partial class MainTapScript
         }
 
         var lineUp = heroes.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal);
-        return heroes.GetHaveTankItemInfoList(-1)
-            .Where(hero => hero.mIsGet)
+        return heroes.GetOwnedHeroes()
             .OrderByDescending(hero => lineUp.Exists(member => member.mTankUUID == hero.mTankUUID))
             .Take(HeroesToCheck)
             .Any(hero => TankSystem.isStrongerPimm(hero.mTankUUID));
