@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Shared.Tables;
 

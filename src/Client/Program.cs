@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using System.Text;
 using Pimm.Client;
+using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Testing;
 using Pimm.Gallery;
-using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using Pimm.Packer;
 

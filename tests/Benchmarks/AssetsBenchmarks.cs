@@ -1,9 +1,9 @@
 using System.IO.Compression;
 using BenchmarkDotNet.Attributes;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 

@@ -1,9 +1,9 @@
 using BenchmarkDotNet.Attributes;
+using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Packer;

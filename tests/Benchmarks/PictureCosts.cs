@@ -26,7 +26,7 @@ internal static class PictureCosts
     public static void Run(string scene, string front)
     {
         using var host = new Host();
-        ComponentTypes.Add(typeof(Pimm.Game.Core.Launch).Assembly);
+        ComponentTypes.Add(typeof(Pimm.Game.Startup.Launch).Assembly);
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();
         packer.OpenAll();

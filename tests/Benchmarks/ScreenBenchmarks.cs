@@ -3,7 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Packer;
 

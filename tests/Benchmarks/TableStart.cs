@@ -1,7 +1,7 @@
 using System.Diagnostics;
+using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Packer;
 
 namespace Pimm.Benchmarks;

@@ -1,5 +1,5 @@
 using Pimm.Engine;
-using Pimm.Game.Core;
+using Pimm.Game.Startup;
 using Pimm.Packer;
 
 namespace Pimm.Content.Tests;
@@ -28,7 +28,7 @@ public class ContentTests
         content.Write("content/tables/Skill.csv", "mID,mSkillDrive,mSelectTarget,mSkillEffect1\n1,立即执行,自身,添加状态#7\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
         content.Write("content/texts/Chinese.csv", "mID,mValue\n10,{0}\n13,\n");
-        content.Write("src/Game/Room.cs", """
+        content.Write("src/Room/Room.cs", """
             table.getInt(table.findRecord(7), "生命", 0) + config.getInt("生命2", 0);
             table.getString(row, "状态" + i, "no column") + table.getString(row, $"状态{i}", "");
             table.getFloat(row, "生命2", 0);
@@ -61,7 +61,7 @@ public class ContentTests
                 "content/templates/shop/UIShop.xml:3: There is no component or kit element Nothing",
                 "content/texts/Chinese.csv:2: text 10 needs the same places, tags and lines as \"two\\nlines\"",
                 "content/texts/Chinese.csv:3: there is no English text 13",
-                "src/Game/Room.cs:3: no table has a column 生命2",
+                "src/Room/Room.cs:3: no table has a column 生命2",
             ],
             new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));
         Assert.Equal([("Chinese", 1)], new ContentCheck(content.Repository).CountMissingTexts());

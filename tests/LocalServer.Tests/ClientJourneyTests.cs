@@ -1,7 +1,7 @@
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 

@@ -1,7 +1,8 @@
 using System.Collections.Concurrent;
 using Pimm.Engine;
-using Pimm.Engine.Drawing;
 using Pimm.Engine.Audio.Synthesis;
+using Pimm.Engine.Drawing;
+using Pimm.Game.Config;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Packer;

@@ -1,10 +1,9 @@
 using System.Collections;
-using Pimm.Game.Core;
-using Pimm.Game.Guide;
+using Pimm.Core;
 using Pimm.Game.Player;
-using Pimm.Game.Runes;
-using Pimm.Game.Skills;
+using Pimm.Game.Audio;
 using Pimm.Game.Startup;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Tables;
 

@@ -1,6 +1,8 @@
 using System.Collections.Frozen;
-using Pimm.Game.Core;
+using Pimm.Core;
 using Pimm.Game.Player;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Pimm.Game.Core;
+using Pimm.Core;
 
 namespace Pimm.Game.Config;
 

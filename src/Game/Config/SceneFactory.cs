@@ -1,4 +1,5 @@
-using Pimm.Game.Core;
+using Pimm.Core;
+using Pimm.Game.Audio;
 using Pimm.Game.Startup;
 
 namespace Pimm.Game.Config;

@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Core;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;

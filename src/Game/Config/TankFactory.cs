@@ -1,9 +1,9 @@
 using System.Globalization;
-using Pimm.Game.Core;
+using Pimm.Core;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Skills;
 using Pimm.Game.Startup;
+using Pimm.Game.Languages;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Config;

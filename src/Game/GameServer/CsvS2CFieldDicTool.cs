@@ -1,4 +1,6 @@
 using System.Collections.Frozen;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.GameServer;

@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Core;
 
 namespace Pimm.Game.Hud;
 

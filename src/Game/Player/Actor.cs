@@ -1,6 +1,4 @@
-using Pimm.Game.Core;
-using Pimm.Game.Runes;
-using Pimm.Game.Skills;
+using Pimm.Core.Events;
 
 namespace Pimm.Game.Player;
 

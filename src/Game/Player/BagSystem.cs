@@ -1,5 +1,6 @@
+using Pimm.Core.Events;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 

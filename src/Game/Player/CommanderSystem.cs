@@ -1,4 +1,5 @@
-using Pimm.Game.Core;
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

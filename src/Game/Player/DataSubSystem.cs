@@ -1,5 +1,5 @@
-using Pimm.Game.Core;
-using Pimm.Game.Protocol;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

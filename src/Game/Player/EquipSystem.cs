@@ -1,6 +1,5 @@
+using Pimm.Core.Net;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
-using Pimm.Game.Protocol;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 

@@ -1,5 +1,5 @@
-using Pimm.Game.Core;
 using Pimm.Game.Screens;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

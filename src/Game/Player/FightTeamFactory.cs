@@ -1,5 +1,6 @@
+using Pimm.Core;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

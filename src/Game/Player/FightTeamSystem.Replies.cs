@@ -1,4 +1,5 @@
-using Pimm.Game.Core;
+using Pimm.Core.Events;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

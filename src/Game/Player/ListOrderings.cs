@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -1,5 +1,7 @@
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -1,5 +1,3 @@
-using Pimm.Game.Core;
-
 namespace Pimm.Game.Player;
 
 /// <summary>Hears how one purchase, exchange or refill ended; null says that it failed or got no answer.</summary>

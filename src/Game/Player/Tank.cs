@@ -1,5 +1,3 @@
-using Pimm.Game.Skills;
-
 namespace Pimm.Game.Player;
 
 /// <summary>One hero.</summary>

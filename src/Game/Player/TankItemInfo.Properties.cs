@@ -1,6 +1,5 @@
 using Pimm.Game.Config;
-using Pimm.Game.Core;
-using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Core.Pimm_Role_Property, int>;
+using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Player;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Maps;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Core.Pimm_Role_Property, int>;
+using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Player;
 

@@ -1,10 +1,12 @@
 using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Maps;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
-using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Core.Pimm_Role_Property, int>;
+using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Player;
 

@@ -1,6 +1,9 @@
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Startup;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 

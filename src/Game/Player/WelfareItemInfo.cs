@@ -1,5 +1,5 @@
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Core.Events;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -1,6 +1,8 @@
+using Pimm.Core.Events;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
+using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,8 +1,12 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Hud;
-using Pimm.Game.Protocol;
+using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Audio;
+using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;

@@ -1,6 +1,8 @@
 using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,4 +1,6 @@
-using Pimm.Game.Core;
+using Pimm.Core.Events;
+using Pimm.Game.Player;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,10 +1,12 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
 using Pimm.Game.Screens;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

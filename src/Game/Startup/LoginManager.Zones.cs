@@ -1,5 +1,6 @@
 using System.Globalization;
-using Pimm.Game.Core;
+using Pimm.Core;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Startup;
 

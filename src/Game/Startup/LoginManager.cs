@@ -1,9 +1,11 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
 using Pimm.Game.Screens;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

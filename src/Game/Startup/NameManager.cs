@@ -1,6 +1,7 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Startup;
 

@@ -1,9 +1,11 @@
 using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Bundles;
+using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Startup;

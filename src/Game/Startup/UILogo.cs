@@ -1,8 +1,11 @@
 using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
+using Pimm.Game.Audio;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,5 +1,5 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Startup;
 

@@ -1,7 +1,9 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

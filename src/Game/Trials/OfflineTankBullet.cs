@@ -1,6 +1,6 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Engine.Drawing;
-using Pimm.Game.Core;
 
 namespace Pimm.Game.Trials;
 

@@ -1,5 +1,4 @@
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 
 namespace Pimm.Game.Tests.Config;
 

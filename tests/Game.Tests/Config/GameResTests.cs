@@ -1,8 +1,8 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.GameServer;
 using Pimm.Game.Startup;
+using Pimm.Game.Languages;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Config;

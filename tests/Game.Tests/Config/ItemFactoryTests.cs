@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 

@@ -1,7 +1,6 @@
 using System.Text;
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Shared.Tables;
 

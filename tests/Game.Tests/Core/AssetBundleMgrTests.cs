@@ -3,8 +3,8 @@ using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Pimm.Core.Bundles;
 using Pimm.Engine;
-using Pimm.Game.Core;
 
 namespace Pimm.Game.Tests.Core;
 

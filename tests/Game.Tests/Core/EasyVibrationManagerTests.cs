@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Game.Audio;
 
 namespace Pimm.Game.Tests.Core;
 

@@ -1,7 +1,10 @@
+using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
-using Pimm.Game.Core;
+using Pimm.Game.Base;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Config;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Tests.Core;
 

@@ -1,6 +1,9 @@
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
 
 namespace Pimm.Game.Tests.Core;

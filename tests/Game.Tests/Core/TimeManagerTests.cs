@@ -1,5 +1,5 @@
+using Pimm.Core;
 using Pimm.Engine;
-using Pimm.Game.Core;
 
 namespace Pimm.Game.Tests.Core;
 

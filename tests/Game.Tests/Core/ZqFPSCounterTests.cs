@@ -1,6 +1,6 @@
 using Pimm.Engine;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Tests.Core;
 

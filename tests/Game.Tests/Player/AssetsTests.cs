@@ -1,4 +1,5 @@
-using Pimm.Game.Core;
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 

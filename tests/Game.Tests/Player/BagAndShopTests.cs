@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Core.Events;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;

@@ -1,8 +1,8 @@
 using Pimm.Engine;
-using Pimm.Game.Core;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;

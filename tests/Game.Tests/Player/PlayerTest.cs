@@ -1,7 +1,7 @@
 using System.Globalization;
-using Pimm.Game.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
 using Pimm.Game.Tests.Config;
 using Pimm.Shared.Protocol;
 

@@ -1,5 +1,6 @@
-using Pimm.Game.Core;
+using Pimm.Game.Config;
 using Pimm.Game.Tests.Config;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Tests.Player;
 

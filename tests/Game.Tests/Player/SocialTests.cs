@@ -1,5 +1,5 @@
+using Pimm.Core.Events;
 using Pimm.Engine;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
 using Pimm.Shared.Protocol;

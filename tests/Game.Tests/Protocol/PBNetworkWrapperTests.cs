@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game.Protocol;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 

@@ -1,6 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using Pimm.Game.Protocol;
+using Pimm.Core.Net;
 using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Protocol;

@@ -1,6 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using Pimm.Game.Protocol;
+using Pimm.Core.Net;
 
 namespace Pimm.Game.Tests.Protocol;
 

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Text;
-using Pimm.Game.Protocol;
+using Pimm.Core.Net;
 
 namespace Pimm.Game.Tests.Protocol;
 

@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Screens;

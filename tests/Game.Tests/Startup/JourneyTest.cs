@@ -1,8 +1,8 @@
 using System.Diagnostics;
+using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Packer;

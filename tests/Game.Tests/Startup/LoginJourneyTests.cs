@@ -1,10 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
+using Pimm.Core;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;

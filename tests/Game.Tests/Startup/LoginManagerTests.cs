@@ -1,6 +1,8 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game.Core;
-using Pimm.Game.Protocol;
+using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 

@@ -1,8 +1,8 @@
+using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
-using Pimm.Game.Screens;
 using Pimm.Game.Maps;
+using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using static Pimm.Game.Ui.enFuncName;
 

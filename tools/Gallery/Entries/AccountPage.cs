@@ -1,9 +1,9 @@
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
-using Pimm.Game.Protocol;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Pimm.Engine;
-using Pimm.Game.Core;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 
 namespace Pimm.Gallery.Entries;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Pimm.Engine;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Ui;

@@ -1,8 +1,8 @@
 using Pimm.Engine;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Startup;
+using Pimm.Game.Languages;
 
 namespace Pimm.Gallery.Entries;
 

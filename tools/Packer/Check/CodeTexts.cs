@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 
 namespace Pimm.Packer;
 
@@ -7,7 +7,7 @@ namespace Pimm.Packer;
 internal static partial class CodeTexts
 {
     public static IEnumerable<string> FindFaults(Repository repository, Func<int, bool> hasText) =>
-        from file in repository.Files("src/Game", "*.cs")
+        from file in new[] { "src/Core", "src/Room", "src/Game" }.SelectMany(folder => repository.Files(folder, "*.cs"))
         let code = repository.ReadText(file)
         from Match use in Uses().Matches(code)
         let name = use.Groups["name"].Value

@@ -9,7 +9,7 @@ namespace Pimm.Packer;
 internal static partial class RoomColumns
 {
     public static IEnumerable<string> FindFaults(Repository repository) =>
-        from file in repository.Files("src/Game", "*.cs")
+        from file in repository.Files("src/Room", "*.cs")
         let code = repository.ReadText(file)
         from Match ask in Asks().Matches(code)
         let name = ask.Groups["name"].Value

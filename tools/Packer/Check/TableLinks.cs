@@ -1,3 +1,5 @@
+using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Packer;

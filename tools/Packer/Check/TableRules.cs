@@ -1,3 +1,4 @@
+using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using AchievementItem = Pimm.Shared.Tables.AchievementItem;

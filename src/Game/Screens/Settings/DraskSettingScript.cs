@@ -1,6 +1,9 @@
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 

@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;

@@ -1,4 +1,6 @@
-using Pimm.Game.Core;
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Game.Player;
 
 namespace Pimm.Game.Startup;
 

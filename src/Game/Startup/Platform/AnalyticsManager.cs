@@ -1,5 +1,5 @@
+using Pimm.Core;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;

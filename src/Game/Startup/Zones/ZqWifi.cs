@@ -1,6 +1,7 @@
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
+using Pimm.Game.Player;
 
 namespace Pimm.Game.Startup;
 

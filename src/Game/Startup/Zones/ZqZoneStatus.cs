@@ -1,5 +1,7 @@
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
+using Pimm.Game.Player;
 
 namespace Pimm.Game.Startup;
 

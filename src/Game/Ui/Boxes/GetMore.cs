@@ -1,4 +1,4 @@
-using Pimm.Game.Core;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Ui;
 

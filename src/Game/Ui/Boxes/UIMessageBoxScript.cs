@@ -1,9 +1,10 @@
 using System.Globalization;
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Ui;
 

@@ -1,5 +1,4 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
 
 namespace Pimm.Game.Ui;
 

@@ -1,6 +1,6 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
 using Pimm.Game.Startup;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Ui;
 

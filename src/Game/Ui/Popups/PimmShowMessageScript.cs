@@ -1,4 +1,5 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Screens;
 
 namespace Pimm.Game.Ui;
 

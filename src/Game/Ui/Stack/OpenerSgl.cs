@@ -1,5 +1,5 @@
 using System.Reflection;
-using Pimm.Game.Core;
+using Pimm.Core;
 
 namespace Pimm.Game.Ui;
 

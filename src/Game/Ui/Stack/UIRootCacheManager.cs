@@ -1,6 +1,7 @@
+using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
 using Pimm.Game.Hud;
 using Pimm.Game.Maps;
 using Pimm.Game.Screens;

@@ -1,10 +1,10 @@
 using System.Globalization;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Startup;
+using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Ui;

@@ -1,6 +1,6 @@
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Runes;
+using Pimm.Game.Screens;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Ui;

@@ -1,0 +1,356 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+
+namespace Pimm.Core.Net;
+
+/// <summary>
+/// Requests go out here and everything the server says comes in here. While a game runs inside the client, its battle
+/// room takes the server's place; the rest of the program sees no difference.
+/// </summary>
+public static class PBNetworkWrapper
+{
+    private const int QueueSize = 614_400;
+
+    // One buffer both ways: a frame is decoded before anybody hears of it, and copied by the transport before a send returns.
+    [OutlivesGame]
+    private static readonly byte[] mCacheBytes = new byte[QueueSize];
+
+    [OutlivesGame]
+    private static readonly MemoryStream mSendMemStream = new(mCacheBytes, Frame.HeaderSize, mCacheBytes.Length - Frame.HeaderSize);
+
+    [OutlivesGame]
+    private static readonly ArraySegmentStream mUnPackStream = new(mCacheBytes);
+
+    [OutlivesGame]
+    private static readonly BinaryReader mBinaryReader = new(mUnPackStream);
+
+    // Emptied by each new connection.
+    [OutlivesGame]
+    private static readonly CircleQueue mCacheQueue = new(QueueSize, Log.Error);
+
+    [OutlivesGame]
+    private static readonly CircleQueue mUdpCacheQueue = new(QueueSize, Log.Error);
+
+    [OutlivesGame]
+    private static readonly ReplicateMsg mReplicateMsg = new();
+
+    [OutlivesGame]
+    private static readonly BulletListMsg mBulletListMsg = new();
+
+    [OutlivesGame]
+    private static readonly BulletHitInfoMsg mBulletHitMsg = new();
+
+    private static readonly Static<Subscribers> Current = new(() => new Subscribers());
+
+    private static readonly Static<Func<ILocalRoom?>> RoomFinder = new(() => () => null);
+
+    /// <summary>Every message of the server or the local room. Subscribers look at its command and leave the rest alone.</summary>
+    public static event Action<SCMessage> mRecvEvent
+    {
+        add => Current.Value.Recv += value;
+        remove => Current.Value.Recv -= value;
+    }
+
+    /// <summary>The record and its entries are used again for the next one: copy what you keep.</summary>
+    public static event Action<ReplicateMsg> mReplicateEvent
+    {
+        add => Current.Value.Replicate += value;
+        remove => Current.Value.Replicate -= value;
+    }
+
+    /// <inheritdoc cref="mReplicateEvent"/>
+    public static event Action<BulletListMsg> mBulletAppearEvent
+    {
+        add => Current.Value.BulletAppear += value;
+        remove => Current.Value.BulletAppear -= value;
+    }
+
+    /// <inheritdoc cref="mReplicateEvent"/>
+    public static event Action<BulletListMsg> mBulletMoveEvent
+    {
+        add => Current.Value.BulletMove += value;
+        remove => Current.Value.BulletMove -= value;
+    }
+
+    /// <inheritdoc cref="mReplicateEvent"/>
+    public static event Action<BulletHitInfoMsg> mBulletDisappearEvent
+    {
+        add => Current.Value.BulletDisappear += value;
+        remove => Current.Value.BulletDisappear -= value;
+    }
+
+    /// <inheritdoc cref="SocketClient.mConnectedEvent"/>
+    public static event Action<bool> mConnectEvent
+    {
+        add => Current.Value.Connect += value;
+        remove => Current.Value.Connect -= value;
+    }
+
+    /// <inheritdoc cref="SocketClient.mClosedEvent"/>
+    public static event Action mCloseEvent
+    {
+        add => Current.Value.Close += value;
+        remove => Current.Value.Close -= value;
+    }
+
+    /// <summary>Asked at every request for the room or replay that takes it; null sends it to the server.</summary>
+    public static Func<ILocalRoom?> FindLocalRoom
+    {
+        get => RoomFinder.Value;
+        set => RoomFinder.Value = value;
+    }
+
+    public static void Init()
+    {
+        // The first message would cost it in the middle of a frame.
+        _ = Task.Run(MessageCodec.WarmUp);
+        ZqNetworkManager.mConnectedEvent -= OnConnectResult;
+        ZqNetworkManager.mConnectedEvent += OnConnectResult;
+        ZqNetworkManager.mClosedEvent -= OnClosed;
+        ZqNetworkManager.mClosedEvent += OnClosed;
+        ZqNetworkManager.mReceiveEvent -= OnNetworkRcv;
+        ZqNetworkManager.mReceiveEvent += OnNetworkRcv;
+        ZqNetworkManager.mUdpReceiveEvent -= OnUdpNetworkRcv;
+        ZqNetworkManager.mUdpReceiveEvent += OnUdpNetworkRcv;
+    }
+
+    public static void Connect(string? strServerIP, int iPort) => ZqNetworkManager.Connect(strServerIP, iPort);
+
+    public static SocketState GetSocketState() => ZqNetworkManager.GetSocketState();
+
+    /// <summary>Sends a request to whoever answers it now. <paramref name="forceTcp"/> has no effect.</summary>
+    public static void SendData(CSMessage msg, bool forceTcp)
+    {
+        if (IsForServerOnly(msg.iCmd) || !SendLocalData(msg, forceTcp))
+        {
+            SendData2Server(msg, forceTcp);
+        }
+    }
+
+    /// <summary>Sends a request to the server even while a game runs inside the client.</summary>
+    public static void SendData2Server(CSMessage msg, bool forceTcp)
+    {
+        if (Pack(msg, out var size))
+        {
+            ZqNetworkManager.SendData(mCacheBytes, 0, size, forceTcp);
+        }
+    }
+
+    /// <summary>Sends a body that is already in bytes.</summary>
+    public static void SendData(byte[] data, int iPos, int iSize)
+    {
+        Frame.WriteHeader(mCacheBytes, iSize);
+        data.AsSpan(iPos, iSize).CopyTo(mCacheBytes.AsSpan(Frame.HeaderSize));
+        ZqNetworkManager.SendData(mCacheBytes, 0, iSize + Frame.HeaderSize, false);
+    }
+
+    /// <summary>As <see cref="SendData(CSMessage, bool)"/>, but on the way to the server by UDP, which isn't open.</summary>
+    public static void SendUdpData(CSMessage msg)
+    {
+        if (!SendLocalData(msg, false) && Pack(msg, out var size))
+        {
+            ZqNetworkManager.SendUdpMsg(mCacheBytes, 0, size);
+        }
+    }
+
+    /// <returns>False when no game runs inside the client.</returns>
+    public static bool SendLocalData(CSMessage msg, bool forceTcp)
+    {
+        if (FindLocalRoom() is not { } room)
+        {
+            return false;
+        }
+
+        // Nobody moves by hand in a game of the client's own: its tanks are driven by the room.
+        if (msg.iCmd != GAMECMD.CMD_MOVE)
+        {
+            room.onMessage(new OrvMessage
+            {
+                strAccount = Preferences.GetString(LocalConstKey.UserUUID),
+                dwMsgID = (int)msg.iCmd,
+                pMsgDataBuff = msg,
+            });
+        }
+
+        return true;
+    }
+
+    /// <summary>Delivers a message of the local room or replay at once, as if the server had sent it.</summary>
+    public static void OnRecvLocalPackage(SCMessage msg)
+    {
+        try
+        {
+            Current.Value.Recv?.Invoke(msg);
+        }
+        catch (Exception exception)
+        {
+            // Whoever shows the game must not stop the room that runs it, nor the messages behind this one.
+            Log.Error($"Deserialize fail e ---{exception}");
+            Log.Error($"unPackMessage Cmd : {(int)msg.iCmd}");
+        }
+    }
+
+    /// <summary>Delivers a binary battle record of the local room or replay: the command, then the record.</summary>
+    public static void ProcessLocalCustomMsg(byte[] pBuff, int iLen) => ProcessRecord(new BinaryReader(new MemoryStream(pBuff)));
+
+    /// <summary>For <see cref="WebSocketManager"/>. A message may end inside a frame.</summary>
+    public static void OnWebSocketRcvMsg(byte[] buffer) => OnNetworkRcv(buffer, 0, buffer.Length);
+
+    /// <inheritdoc cref="OnWebSocketRcvMsg"/>
+    public static void OnWebSocketError(string strErrMsg) => OnClosed();
+
+    /// <inheritdoc cref="OnWebSocketRcvMsg"/>
+    public static void OnWebSocketConnectResult(string? strResult) => OnConnectResult(string.IsNullOrEmpty(strResult));
+
+    /// <summary>Does nothing; subscribers say their names here.</summary>
+    public static void AddRecvEvent(string name)
+    {
+    }
+
+    /// <inheritdoc cref="AddRecvEvent"/>
+    public static void RemoveRecvEvent(string name)
+    {
+    }
+
+    /// <summary>What the local room never answers.</summary>
+    private static bool IsForServerOnly(GAMECMD iCmd) => iCmd
+        is GAMECMD.CMD_PING
+        or GAMECMD.CMD_KEEP_ALIVE
+        or GAMECMD.CMD_GET_RSLIST
+        or GAMECMD.CMD_QUERY_ASSETS
+        or GAMECMD.CMD_QUERY_SEGMENT
+        or GAMECMD.CMD_RS_AUTH
+        or GAMECMD.CM_QUERY_ACCOUNT_PROFILE
+        or GAMECMD.CMD_UPDATE_GUIDESTEP;
+
+    private static bool Pack(CSMessage msg, out int size)
+    {
+        try
+        {
+            mSendMemStream.Position = 0;
+            MessageCodec.Write(mSendMemStream, msg);
+            size = (int)mSendMemStream.Position;
+            Frame.WriteHeader(mCacheBytes, size);
+            size += Frame.HeaderSize;
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"Send Fail|{exception}");
+            size = 0;
+            return false;
+        }
+    }
+
+    private static void OnConnectResult(bool bSuccess)
+    {
+        if (bSuccess)
+        {
+            mCacheQueue.Clear();
+            mUdpCacheQueue.Clear();
+        }
+
+        Current.Value.Connect?.Invoke(bSuccess);
+    }
+
+    private static void OnClosed() => Current.Value.Close?.Invoke();
+
+    private static void OnNetworkRcv(byte[] buffer, int begin, int len) => Receive(mCacheQueue, buffer, begin, len);
+
+    private static void OnUdpNetworkRcv(byte[] buffer, int begin, int len) => Receive(mUdpCacheQueue, buffer, begin, len);
+
+    private static void Receive(CircleQueue queue, byte[] buffer, int begin, int len)
+    {
+        queue.PushData(buffer, begin, len);
+        while (ProcessParsePkg(queue))
+        {
+        }
+    }
+
+    /// <returns>Whether there may be another frame.</returns>
+    private static bool ProcessParsePkg(CircleQueue queue)
+    {
+        switch (Frame.TakeBody(queue, mCacheBytes, out var size))
+        {
+            case Frame.Cut.Incomplete:
+                return false;
+
+            case Frame.Cut.Broken:
+                Log.Error($"Invalid Parse Pkg|{size}|{size + Frame.HeaderSize}");
+                queue.Clear();
+                ZqNetworkManager.GiveUp();
+                return false;
+        }
+
+        var body = new ArraySegment<byte>(mCacheBytes, 0, size);
+        if (Frame.IsRecord(body))
+        {
+            mUnPackStream.SetLength(size);
+            mUnPackStream.Position = sizeof(uint);
+            ProcessRecord(mBinaryReader);
+        }
+        else if (Unpack(body) is { } msg)
+        {
+            OnRecvLocalPackage(msg);
+        }
+
+        return true;
+    }
+
+    private static SCMessage? Unpack(ArraySegment<byte> body)
+    {
+        try
+        {
+            return MessageCodec.Read<SCMessage>(body);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"Deserialize fail e ---{exception}");
+            return null;
+        }
+    }
+
+    private static void ProcessRecord(BinaryReader reader)
+    {
+        try
+        {
+            switch ((GAMECMD)reader.ReadInt32())
+            {
+                case GAMECMD.CMD_REPLICATE_MOVE:
+                    mReplicateMsg.ReadFrom(reader);
+                    Current.Value.Replicate?.Invoke(mReplicateMsg);
+                    break;
+
+                case GAMECMD.CMD_BULLET_APPEAR:
+                    mBulletListMsg.ReadFrom(reader);
+                    Current.Value.BulletAppear?.Invoke(mBulletListMsg);
+                    break;
+
+                case GAMECMD.CMD_BULLET_MOVE:
+                    mBulletListMsg.ReadFrom(reader);
+                    Current.Value.BulletMove?.Invoke(mBulletListMsg);
+                    break;
+
+                case GAMECMD.CMD_BULLET_DISAPPEAR:
+                    mBulletHitMsg.ReadFrom(reader);
+                    Current.Value.BulletDisappear?.Invoke(mBulletHitMsg);
+                    break;
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"Deserialize fail e ---{exception}");
+        }
+    }
+
+    private sealed class Subscribers
+    {
+        public Action<SCMessage>? Recv;
+        public Action<ReplicateMsg>? Replicate;
+        public Action<BulletListMsg>? BulletAppear;
+        public Action<BulletListMsg>? BulletMove;
+        public Action<BulletHitInfoMsg>? BulletDisappear;
+        public Action<bool>? Connect;
+        public Action? Close;
+    }
+}

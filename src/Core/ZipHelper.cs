@@ -1,0 +1,54 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Pimm.Core;
+
+/// <summary>Gzip for maps, the base's records and replays.</summary>
+public static class ZipHelper
+{
+    /// <summary>Other players' maps and recordings are unpacked too: a small file must not fill the memory.</summary>
+    private const int Largest = 64 * 1024 * 1024;
+
+    public static byte[] Compress(byte[] rawData)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal))
+        {
+            gzip.Write(rawData);
+        }
+
+        return packed.ToArray();
+    }
+
+    /// <summary>Throws <see cref="InvalidDataException"/> for data that is no gzip, was cut short or is too large.</summary>
+    public static byte[] Decompress(byte[] zippedData)
+    {
+        using var gzip = new GZipStream(new MemoryStream(zippedData), CompressionMode.Decompress);
+        using var raw = new MemoryStream();
+        var piece = new byte[16 * 1024];
+        while (gzip.Read(piece) is > 0 and var count)
+        {
+            if (raw.Length + count > Largest)
+            {
+                throw new InvalidDataException("The unpacked data is too large");
+            }
+
+            raw.Write(piece, 0, count);
+        }
+
+        return raw.ToArray();
+    }
+
+    public static byte[]? ZipString(string? rawString) =>
+        string.IsNullOrEmpty(rawString) ? null : Compress(Encoding.UTF8.GetBytes(rawString));
+
+    public static string UnzipString(byte[]? zippedData) =>
+        zippedData is null or [] ? "" : Encoding.UTF8.GetString(Decompress(zippedData));
+
+    /// <summary>For texts that travel as text.</summary>
+    public static string GZipCompressString(string? rawString) =>
+        ZipString(rawString) is { } zipped ? Convert.ToBase64String(zipped) : "";
+
+    public static string GZipDecompressString(string? zippedString) =>
+        string.IsNullOrEmpty(zippedString) ? "" : UnzipString(Convert.FromBase64String(zippedString));
+}

@@ -1,0 +1,19 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Battle;
+
+public readonly record struct EventArgs_VSHoldInfo(int mEntityHandle, int mFortressID, int mSide);
+
+public readonly record struct EventArgs_SkillCDChg(CMD_SKILL_CD_CHG_SC data);
+
+public readonly record struct EventArgs_TankDeathEvent(CMD_DEATH_SC data);
+
+public readonly record struct EventArgs_Base_Attack(bool bIsFriend, int iMaxHp, int iCurrentHp);
+
+public readonly record struct EventArgs_ChangeTankInBattleEvent(int mTankID);
+
+public readonly record struct EventArgs_AdditionalEnergy(int iEnergy);
+
+public readonly record struct EventArgs_RobotPlayCardInfo(int iTankID, int iIndex, Vector3 vPos);
+
+public readonly record struct EventArgs_NpcAppear(int iTankHandle);

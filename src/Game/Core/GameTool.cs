@@ -1,4 +1,0 @@
-namespace Pimm.Game.Core;
-
-/// <summary>Small questions that many screens ask, one file a subject.</summary>
-public sealed partial class GameTool : ZqSingleton<GameTool>;

@@ -1,0 +1,204 @@
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+/// <summary>What heroes are worth, and what the player could do with heroes and creatures.</summary>
+public static class GameToolHeroes
+{
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    private static List<TankItemInfo>? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes();
+
+    private static Dictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
+
+    extension(GameTool)
+    {
+        /// <summary>What a set of properties is worth; with a hero, also what its skills add.</summary>
+        public static int CalculateFightValue(IReadOnlyDictionary<Pimm_Role_Property, int> propertyDic, TankItemInfo? tankItemInfo = null)
+        {
+            // In single precision and in this order, or the last digit differs from the server's.
+            var value = 0.05f * Of(Pimm_Role_Property.Pimm_Role_Property_Hp);
+            value += 0.75f * Of(Pimm_Role_Property.Pimm_Role_Property_Damage);
+            value += 0.75f * Of(Pimm_Role_Property.Pimm_Role_Property_MagicDamage);
+            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_Armor);
+            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_MagicArmor);
+            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_IgnoreArmor);
+            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_IgnoreMagicArmor);
+            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_LifeBack);
+            value *= 1 + 0.0001f * Of(Pimm_Role_Property.Pimm_Role_Property_Dodge);
+            value *= 1 + 0.0001f * Of(Pimm_Role_Property.Pimm_Role_Property_Crit);
+            if (tankItemInfo is null || TankFactory.GetInstance().GetTankItem(tankItemInfo.mTankID) is not { } row)
+            {
+                return (int)value;
+            }
+
+            var (open, level) = (0, 0);
+            foreach (var skill in new[] { row.mSuperSkill, row.mSkill1, row.mSkill2, row.mNewPassiveSkill1 })
+            {
+                CalculateSkillNum(skill, tankItemInfo.iFightLv, ref open, ref level);
+            }
+
+            return (int)(value * (1 + (0.2f * open + 0.05f * (level - open))));
+
+            int Of(Pimm_Role_Property property) => propertyDic.GetValueOrDefault(property);
+        }
+
+        /// <summary>
+        /// Counts a skill that is open at a hero's level, and its stage. The stages are skill#from#to, with '|' between them.
+        /// </summary>
+        public static void CalculateSkillNum(string strInfo, int iHeroLevel, ref int iTotalOpenSkillNum, ref int iTotalSkillLevel)
+        {
+            var stage = Array.FindIndex(
+                Cells.Groups(strInfo),
+                group => Cells.Ints(group) is [_, var from, var to, ..] && from <= iHeroLevel && iHeroLevel <= to);
+            if (stage >= 0)
+            {
+                iTotalOpenSkillNum++;
+                iTotalSkillLevel += stage + 1;
+            }
+        }
+
+        /// <summary>What a hero would be worth with another quality.</summary>
+        public static int CalculateFightValue(TankItemInfo? tankItemInfo, int iQuilty)
+        {
+            if (tankItemInfo is null)
+            {
+                return 0;
+            }
+
+            var quality = tankItemInfo.iCurQuilty;
+            try
+            {
+                tankItemInfo.iCurQuilty = iQuilty;
+                return ValueNow(tankItemInfo);
+            }
+            finally
+            {
+                tankItemInfo.iCurQuilty = quality;
+                tankItemInfo.CalculateProperties();
+            }
+        }
+
+        public static int CalculateTotleFightValue(IEnumerable<TankItemInfo> tankItemInfolist) =>
+            tankItemInfolist.Sum(hero => CalculateFightValue(hero, hero.iCurQuilty));
+
+        /// <summary>What a piece of equipment would add to a hero's worth, compared with nothing in its place.</summary>
+        public static int CalculateTreasureFightValue(int partType, TankItemInfo tankItemInfo, EquipInfo newEquipInfo)
+        {
+            if (tankItemInfo.mTankEntity?.GetSubSystem<EquipSystem>() is not { } equipment || equipment.GetEquipByPos(partType) is not { } worn)
+            {
+                return 0;
+            }
+
+            try
+            {
+                equipment.SetEquipByPos(partType, new EquipInfo());
+                var bare = ValueNow(tankItemInfo);
+                equipment.SetEquipByPos(partType, newEquipInfo);
+                return ValueNow(tankItemInfo) - bare;
+            }
+            finally
+            {
+                equipment.SetEquipByPos(partType, worn);
+                tankItemInfo.CalculateProperties();
+            }
+        }
+
+        /// <summary>What a hero is worth with further properties, each as name#value.</summary>
+        public static int RobotFightValue(TankItemInfo tankItemInfo, params IEnumerable<string> strAdditionalValue)
+        {
+            tankItemInfo.CalculateProperties();
+            foreach (var cell in strAdditionalValue)
+            {
+                if (Cells.List(cell) is [var word, var value, ..])
+                {
+                    tankItemInfo.AddPimmRoleProperty(ItemFactory.GetRobotPropertyEnum(word), Cells.Int(value));
+                }
+            }
+
+            return CalculateFightValue(tankItemInfo.GetRole_Property_List(), tankItemInfo);
+        }
+
+        /// <summary>The same for a hero as the game gives it, at some level.</summary>
+        public static int RobotFightValue(int iRoleID, int iLevel, params IEnumerable<string> strAdditionalValue) =>
+            TankFactory.GetInstance().GetTankItem(iRoleID) is { } row
+                ? RobotFightValue(new TankItemInfo { mTankID = iRoleID, iCurQuilty = row.mQuilty, iHealthLv = iLevel }, strAdditionalValue)
+                : 0;
+
+        /// <summary>The hero that carries a creature.</summary>
+        public static TankItemInfo? GetTankItemInfoByPimmUUID(int iPimmUUID) =>
+            Heroes?.Find(hero => hero.mPimmList is [var creature, ..] && creature.iSpriteUUID == iPimmUUID);
+
+        public static ActorAI? GetActorAIByUUID(int iUUID) => Pimms.GetValueOrDefault(iUUID);
+
+        /// <summary>The creature that a hero carries.</summary>
+        public static ActorAI? GetHeroWearActorAI(int iUUID) =>
+            Pimms.Values.FirstOrDefault(creature => creature.IsEquipped() && creature.GetEquippedHeroUid() == iUUID);
+
+        /// <summary>Whether there is room for one more hero.</summary>
+        public static bool IsCanAddHero() => Heroes is null || AddHeroNum() > 0;
+
+        /// <summary>Free places for heroes.</summary>
+        public static int AddHeroNum() => Heroes is { } heroes ? (Profile?.mHeroBagNum ?? 0) - heroes.Count : 0;
+
+        /// <summary>Whether there is room for one more creature.</summary>
+        public static bool IsCanAddPimm() => Heroes is null || AddPimmNum() > 0;
+
+        /// <summary>Free places for creatures.</summary>
+        public static int AddPimmNum() => Heroes is null ? 0 : (Profile?.mPimmBagNum ?? 0) - Pimms.Count;
+
+        /// <summary>Goods to be shown.</summary>
+        public static ShopItemInfo GetShopItemInfo(enShopItemType shopItemType, int id, int value, int level) =>
+            new() { mEnShopType = shopItemType, mID = id, mOwnCount = value, iLevel = level };
+    }
+
+    extension(GameTool tool)
+    {
+        /// <summary>Whether the player has all that it takes to advance one of the heroes.</summary>
+        public bool IsRoleAdvanceHeroTip()
+        {
+            var top = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_HERO_QULITY);
+            var heroes = Heroes ?? [];
+            return heroes.Exists(hero =>
+                hero.iCurQuilty != top
+                && TankFactory.GetInstance().GetQualityLvUpItemByQuality(hero.iCurQuilty) is { } step
+                && heroes.Count(other => IsMaterial(hero, other, step)) >= (step.mIDNum > 0 ? step.mIDNum : step.mQualityNum));
+        }
+
+        /// <summary>Whether three free creatures of a kind can be merged.</summary>
+        public bool IsRoleAdvancePimmTip()
+        {
+            var top = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PIMM_QULITY);
+            return Pimms.Values.Where(creature => !creature.IsEquipped())
+                .CountBy(creature => creature.m_BlockId)
+                .Any(kind => kind.Value >= 3 && ElementFactory.GetInstance().ElementItem(kind.Key)?.mQulity != top);
+        }
+
+        /// <summary>A rank that fits a score: the ranking has no place for everybody. 0 for scores without one.</summary>
+        public int GetArenaRankByScore(int score)
+        {
+            var level = PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(score);
+            return Cells.Ints(level?.mSeasonRankNum ?? "") switch
+            {
+                [var first, var last, ..] => Chance.Range(first, last + 1),
+                [var rank] => rank,
+                _ => 0,
+            };
+        }
+    }
+
+    private static int ValueNow(TankItemInfo hero)
+    {
+        hero.CalculateProperties();
+        return CalculateFightValue(hero.GetRole_Property_List(), hero);
+    }
+
+    private static bool IsMaterial(TankItemInfo hero, TankItemInfo other, Rows.QualityLvUpItem step) =>
+        other != hero && other.iCurQuilty == step.mQualityUse
+        && (step.mIDNum > 0 ? other.mTankID == hero.mTankID : RaceOf(other) == RaceOf(hero));
+
+    private static int? RaceOf(TankItemInfo hero) => TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mRaceType;
+}

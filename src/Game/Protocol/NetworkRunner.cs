@@ -1,9 +1,0 @@
-namespace Pimm.Game.Protocol;
-
-/// <summary>Keeps the connection going in every scene.</summary>
-public sealed class NetworkRunner : Component
-{
-    protected override void FirstFrame() => Object.Keep = true;
-
-    protected override void EachFrame() => ZqNetworkManager.RunNetwork();
-}

@@ -1,0 +1,156 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>What stands in the hall as long as no tab is open: tasks, news, invitations, the holiday.</summary>
+public sealed class HomePageScript : ZqSingleton<HomePageScript>
+{
+    private const int FreeChest = 25;
+    private const int LevelOfHoliday = 10;
+    private const int SevenDays = 7;
+
+    public SceneObject? mAchievementRedObj;
+    public SceneObject? mNewRedObj;
+    public SceneObject? mChristmasBtnObj;
+
+    private bool mIsAchievemet;
+    private RedTipType mRedTipType;
+    private RedTipType mRedTipType2;
+    private bool bSevenRewardRed;
+    private (GlobalEventDef Id, EventNotify Handler)[]? _events;
+
+    private (GlobalEventDef Id, EventNotify Handler)[] Events => _events ??=
+    [
+        (GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, _) => RefreshRedDotState()),
+        (GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Players?.SendBattleColumnRequest()),
+        (GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent),
+        (GlobalEventDef.EVENT_DAYTASK_REDPOINT, HandleDayTaskRedPoint),
+        (GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent),
+        (GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent),
+    ];
+
+    private static Actor? Player => GameManager.GetInstance().GetActor();
+
+    private static PlayerSystem? Players => Player?.GetSubSystem<PlayerSystem>();
+
+    /// <summary>Asks the server for what the page shows. May be called again.</summary>
+    public void Open()
+    {
+        foreach (var (id, handler) in Events)
+        {
+            GlobalEventManager.GetInstance().SubscribeEvent(id, handler);
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_AD_CHANGED, new EventArgs_AdInfo([], 0, 0));
+        PBNetworkWrapper.SendData(
+            new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = LoginManager.GetInstance().mRoomID } }, false);
+        if (Player is null)
+        {
+            return;
+        }
+
+        Players?.SendTaskRedRequest();
+        Players?.SendQuerySevenDayawardRequest(false);
+        mChristmasBtnObj.IfExists()?.Active =
+            Player.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
+        RefreshRedDotState();
+    }
+
+    public void RefreshRedDotState()
+    {
+        if (Players is { } players)
+        {
+            foreach (var type in (ReadOnlySpan<int>)[0, 3, 4, 5])
+            {
+                players.SendAchievementRedRequest((enAchievementItemType)type);
+            }
+        }
+    }
+
+    public void SetDraskTaskRed() => mAchievementRedObj.IfExists()?.Active =
+        mIsAchievemet || bSevenRewardRed || mRedTipType > RedTipType.RedTipType_None || mRedTipType2 > RedTipType.RedTipType_None;
+
+    public void OnClickTask() => MainTapScript.NotOpenYet();
+
+    /// <summary>Shows the news of the server.</summary>
+    public void OnClickNews()
+    {
+        mNewRedObj.IfExists()?.Active = false;
+        DraskSetDetailSgl.GetInstance().Open();
+    }
+
+    public void OnClickInvitation() => MainTapScript.NotOpenYet();
+
+    public void OnClickChristmas() => MainTapScript.NotOpenYet();
+
+    public void OnClickLeaderboard() => MainTapScript.NotOpenYet();
+
+    public void OnClickFreeChest() => Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(FreeChest, 0, 0, "");
+
+    public void OnClickSuperPackage() => GlobalEventManager.GetInstance().SetEvent(
+        GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null));
+
+    protected override void FirstFrame() => Open();
+
+    protected override void Destroyed()
+    {
+        foreach (var (id, handler) in Events)
+        {
+            GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(id, handler);
+        }
+    }
+
+    private void HandleAchievementRedEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_AchievementeRed { data: { iAchievementItemType: 0 } reply })
+        {
+            mIsAchievemet = reply.bIsRed;
+            SetDraskTaskRed();
+        }
+    }
+
+    private void HandleDayTaskRedPoint(int iEventID, object? args)
+    {
+        if (args is EventArgs_DayTaskRedPoint change)
+        {
+            if (change.mTab == enTypeDraskTaskTab.enTypeDraskTaskTab_Activity)
+            {
+                mRedTipType = change.mType;
+            }
+            else
+            {
+                mRedTipType2 = change.mType;
+            }
+
+            SetDraskTaskRed();
+        }
+    }
+
+    /// <summary>New players get a reward on each of seven days, and one may be waiting.</summary>
+    private void HandleSevenDayQueryEvent(int iEventID, object? args)
+    {
+        if (args is not EventArgs_SevenDayQuery { data: { } reply })
+        {
+            return;
+        }
+
+        var login = LoginManager.GetInstance();
+        bSevenRewardRed = false;
+        login.mSevenDayHide = reply.szHaveGetAwardList.Count >= SevenDays;
+        if (!login.mSevenDayHide)
+        {
+            bSevenRewardRed = Enumerable.Range(1, SevenDays).Any(day => day <= reply.iHaveLoginDays && !reply.szHaveGetAwardList.Contains(day));
+            login.mSevenDayRed = bSevenRewardRed;
+        }
+
+        SetDraskTaskRed();
+    }
+
+    private void HandleNewsRedEvent(int iEventID, object? args) => mNewRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true };
+}

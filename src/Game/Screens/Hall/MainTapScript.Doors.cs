@@ -1,0 +1,125 @@
+using Pimm.Core;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Audio;
+using Pimm.Game.Startup;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <content>The buttons of the hall. Those whose screens don't exist yet say so.</content>
+public sealed partial class MainTapScript
+{
+    private const float TipSeconds = 3;
+
+    private SceneObject? _costTip;
+
+    public void OnShopClick() => RefeshMainMenu(enType_HomeTap.enType_HomeTap_Shop);
+
+    public void OnRoleListClick() => NotOpenYet();
+
+    public void OnSettingClick() => DraskSettingSgl.GetInstance().Open();
+
+    public void OnPimm_ArenaClick() => NotOpenYet();
+
+    public void OnPimm_RoleAdvanceClick() => NotOpenYet();
+
+    public void OnPimm_RoleResonateClick() => NotOpenYet();
+
+    public void OnBossClick() => NotOpenYet();
+
+    public void OnBagClick() => NotOpenYet();
+
+    public void OnFirstRewardClick() => NotOpenYet();
+
+    public void OnPlayerInfoClick() => NotOpenYet();
+
+    public void OnStoreClick() => NotOpenYet();
+
+    public void OnGetMoreGoldClick() => NotOpenYet();
+
+    public void OnGetMoreWoodClick() => NotOpenYet();
+
+    public void OnGetMoreDiomondClick() => NotOpenYet();
+
+    public void OnSeasonViewClick() => NotOpenYet();
+
+    public void OnElementClick() => NotOpenYet();
+
+    public void OnAdvanceBookClick() => NotOpenYet();
+
+    public void OnLevelLineClick() => NotOpenYet();
+
+    public void OnTokenChestClick() => NotOpenYet();
+
+    public void OnPimmShopClick() => NotOpenYet();
+
+    public void OpenShopGiftPage() => HandleMainTapClickEx(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null);
+
+    public void OnWorldMapClick()
+    {
+        if (PVEFactory.GetInstance().PvELevelItem(Profile?.mPVENodeID ?? 0) is not null)
+        {
+            NotOpenYet();
+        }
+        else
+        {
+            StartUpBox.Ok(enLanguage.KEY_STR_2470);
+        }
+    }
+
+    /// <summary>Opens the base for a commander with enough heroes.</summary>
+    public void OnClickInitialskill()
+    {
+        if (CountHeroes() >= Tables.GetGlobalInt(enGlobal.KEY_COMMANDER_UNLOCK_TANK))
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
+            LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eBMD_Commander);
+        }
+        else
+        {
+            Feedback.Warn(enLanguage.KEY_SHELL_NAME_23);
+        }
+    }
+
+    /// <summary>Asks a player for a name who still has the one from the first login. Once until the next logout.</summary>
+    public void HintMessage()
+    {
+        var screens = UIRootCacheManager.GetInstance();
+        if (!screens.IsCheakName && Preferences.GetString(LocalConstKey.NickName) is { Length: > 6 } name)
+        {
+            screens.IsCheakName = true;
+            if (name.StartsWith(LoginManager.FirstNames, StringComparison.Ordinal))
+            {
+                UIReNameMessageBoxSgl.GetInstance().Open(true);
+            }
+        }
+    }
+
+    public void SetGoldCostTip() => ShowCostTip("BtnTank", enLanguage.KEY_SHELL_NAME_5);
+
+    public void SetWoodCostTip() => ShowCostTip("BtnEdit", enLanguage.KEY_SHELL_NAME_6);
+
+    internal static void NotOpenYet() => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
+
+    /// <summary>Says beside a button that the store is full.</summary>
+    private void ShowCostTip(string button, enLanguage text)
+    {
+        const string Place = "Container/Right/Container/";
+        if (Object.Child(Place + "CostTips") is not { } tip || Object.Child(Place + button) is not { } target)
+        {
+            return;
+        }
+
+        Cancel(InActiveCostTip);
+        _costTip = tip;
+        tip.LocalPosition = target.LocalPosition;
+        tip.GetBelow<Engine.Ui.Label>(hidden: true).IfExists()?.Text = LocManager.GetInstance().GetText(text);
+        tip.Active = true;
+        After(TipSeconds, InActiveCostTip);
+    }
+
+    private void InActiveCostTip() => _costTip.IfExists()?.Active = false;
+}

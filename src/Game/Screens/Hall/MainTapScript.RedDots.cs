@@ -1,0 +1,183 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <content>What the hall hears of the rest of the game, and the red dots that it shows for it.</content>
+public sealed partial class MainTapScript
+{
+    private const int TokenChest = 1004;
+    private const int FirstReward = 1005;
+
+    /// <summary>The achievements that belong to the token chest.</summary>
+    private const int TokenAchievements = 3;
+
+    /// <summary>So many heroes are looked at for something to improve.</summary>
+    private const int HeroesToCheck = 5;
+
+    public SceneObject? mHeroRedObj;
+    public SceneObject? mHeadRedObj;
+    public SceneObject? mTokenRedObj;
+    public SceneObject? mAdvanceRedObj;
+    public SceneObject? mAdvanceBookRedObj;
+    public SceneObject? mFirstRedObj;
+    public SceneObject? mBtnFirstObj;
+    public UIFunctionListScript? mBtnFirstRoot;
+    public SceneObject? mElementBtnObj;
+
+    private (GlobalEventDef Id, EventNotify Handler)[]? _events;
+
+    private (GlobalEventDef Id, EventNotify Handler)[] Events => _events ??=
+    [
+        (GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, (id, _) => RefreshAssetAndActor(id)),
+        (GlobalEventDef.EVENT_HEADITEM_SELECT, HandleActorSelectHeadEvent),
+        (GlobalEventDef.EVENT_MAINTAP_CHANGE, (_, args) => ChangeTab(args, isShopPageGiven: false)),
+        (GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, (_, args) => ChangeTab(args, isShopPageGiven: true)),
+        (GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, HandleQueryAssetsEvent),
+        (GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, HandleNewElementEvent),
+        (GlobalEventDef.EVENT_PIMM_ADVANCE_BAG_ENOUGH, HandleAdvanceBagEnoughEvent),
+        (GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, HandleAdvanceRedEvent),
+        (GlobalEventDef.EVENT_UI_COMBINE_STATE, (_, args) => mAdvanceBookRedObj.IfExists()?.Active = args is > 0),
+        (GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero()),
+        (GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mHeadRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true }),
+        (GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent),
+        (GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward()),
+    ];
+
+    /// <summary>Shows whether the token chest still has to be bought.</summary>
+    public void TokenState() =>
+        mTokenRedObj.IfExists()?.Active = Profile is { mTokenChestEnable: true } profile && CountBought(profile, TokenChest) == 0;
+
+    private static int CountBought(PlayInfoData profile, int product) =>
+        profile.mShopItemList.Find(item => item.iProductID == product)?.iAlreadyBuyCount ?? 0;
+
+    private static bool CanImproveHero()
+    {
+        if (Player?.GetSubSystem<TankSystem>() is not { } heroes)
+        {
+            return false;
+        }
+
+        var lineUp = heroes.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal);
+        return heroes.GetOwnedHeroes()
+            .OrderByDescending(hero => lineUp.Exists(member => member.mTankUUID == hero.mTankUUID))
+            .Take(HeroesToCheck)
+            .Any(hero => TankSystem.isStrongerPimm(hero.mTankUUID));
+    }
+
+    private void SubscribeEvents()
+    {
+        foreach (var (id, handler) in Events)
+        {
+            GlobalEventManager.GetInstance().SubscribeEvent(id, handler);
+        }
+    }
+
+    private void UnSubscribeEvents()
+    {
+        foreach (var (id, handler) in Events)
+        {
+            GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(id, handler);
+        }
+    }
+
+    private void ChangeTab(object? args, bool isShopPageGiven)
+    {
+        if (args is EventArgs_MainTap_ChangeEnType change)
+        {
+            HandleMainTapClickEx(change.enType, isShopPageGiven ? change.enShopType : enMessageGetMoreType.enType_Chest);
+        }
+    }
+
+    private void HandleActorSelectHeadEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_PlayerHeadSelect { iHeadIconID: var id })
+        {
+            ShowPortrait(id);
+            if (Profile is { } profile)
+            {
+                profile.mPortraitID = id;
+            }
+        }
+    }
+
+    private void HandleQueryAssetsEvent(int iEventID, object? args)
+    {
+        iFreeChestLeftTime = Profile?.mFreeChestTime ?? iFreeChestLeftTime;
+        mPassTokenScript.IfExists()?.SetDisplay();
+    }
+
+    /// <summary>A kind of thing for the base was seen for the first time.</summary>
+    private void HandleNewElementEvent(int iEventID, object? args)
+    {
+        mElementBtnObj.IfExists()?.Active = args is int;
+        if (args is not int element)
+        {
+            return;
+        }
+
+        if (!LoginManager.GetInstance().mNewBlockList.Contains(element))
+        {
+            LoginManager.GetInstance().mNewBlockList.Add(element);
+            Preferences.Set($"Element{element}", "true");
+        }
+
+        // Some need an explanation, each player once.
+        if (ElementFactory.GetInstance().ElementItem(element) is { mNoticeBoxId: > 0 and var notice })
+        {
+            var key = $"{Profile?.mUUID}{LocalConstKey.NoticeBox}{notice}";
+            if (Preferences.GetString(key, "false") == "false")
+            {
+                Preferences.Set(key, "true");
+                NoticeBoxSgl.GetInstance().Open(notice);
+            }
+        }
+    }
+
+    private void HandleAdvanceBagEnoughEvent(int iEventID, object? args) =>
+        StartUpBox.Ok(args is true ? enLanguage.KEY_STR_2228 : enLanguage.KEY_STR_2229);
+
+    private void SetAdvanceRed()
+    {
+        var login = LoginManager.GetInstance();
+        (login.mRoleHeroRedRead, login.mRolePimmRedRead) = (false, false);
+        ShowAdvanceRed(login);
+    }
+
+    private void HandleAdvanceRedEvent(int iEventID, object? args) => ShowAdvanceRed(LoginManager.GetInstance());
+
+    private void ShowAdvanceRed(LoginManager login)
+    {
+        login.mRoleHeroRed = GameTool.GetInstance().IsRoleAdvanceHeroTip();
+        login.mRolePimmRed = GameTool.GetInstance().IsRoleAdvancePimmTip();
+        mAdvanceRedObj.IfExists()?.Active = (login.mRoleHeroRed && !login.mRoleHeroRedRead) || (login.mRolePimmRed && !login.mRolePimmRedRead);
+    }
+
+    private void HandleAchievementRedEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_AchievementeRed { data.iAchievementItemType: (enAchievementItemType)TokenAchievements })
+        {
+            TokenState();
+        }
+    }
+
+    /// <summary>The reward for the first purchase leaves the hall once it was taken.</summary>
+    private void ShowFirstReward()
+    {
+        if (Profile is not { } profile)
+        {
+            return;
+        }
+
+        var (hasPaid, isTaken) = (profile.mCostMoneyCount > 0, CountBought(profile, FirstReward) > 0);
+        mFirstRedObj.IfExists()?.Active = hasPaid && !isTaken;
+        mBtnFirstObj.IfExists()?.Active = !(hasPaid && isTaken);
+        mBtnFirstRoot.IfExists()?.SetBgSize(hasPaid && isTaken);
+    }
+}

@@ -1,0 +1,217 @@
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Audio;
+using Pimm.Game.Startup;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The frame of the hall: the row of tabs, the player's level, what the player owns, and buttons to everywhere.</summary>
+public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
+{
+    /// <summary>The screen that shows currencies coming in has numbers of its own.</summary>
+    private const enFuncName ChestScreen = enFuncName.enFuncName_DraskChest;
+
+    public List<MainTapItemScript> mMainTapItem = [];
+    public SceneObject? mMainTapRoot;
+    public SceneObject? mMainUIRoot;
+    public SceneObject? mMainUITopRight;
+    public SceneObject? mBattleObj;
+    public SceneObject? mBtnTankObj;
+    public SceneObject? mBagObj;
+    public Label? mPlayerLabelLevel;
+    public Label? mPlayerLevelDesUILabel;
+    public ProgressBar? mPlayerLevelUISprite;
+    public Label? mLabelGold;
+    public Label? mLabelDiamond;
+    public Label? mLabelWood;
+    public SceneObject? mGoldIconObj;
+    public SceneObject? mDiamondIconObj;
+    public SceneObject? mWoodIconObj;
+    public ProgressBar? mProgressGold;
+    public ProgressBar? mProgressWood;
+    public UITextureInfo? mTextureInfo;
+    public DraskSeasonLevelScript? mSeasonLevel;
+    public PassTokenBtnScript? mPassTokenScript;
+
+    private int iFreeChestLeftTime;
+
+    /// <summary>The tab that was opened last.</summary>
+    public enType_HomeTap mEnType { get; private set; } = enType_HomeTap.enType_HomeTap_Battle;
+
+    private static PlayerFactory Tables => PlayerFactory.GetInstance();
+
+    private static Actor? Player => GameManager.GetInstance().GetActor();
+
+    private static PlayInfoData? Profile => Player?.GetPlayInfoData();
+
+    public SceneObject? GetGoldObj() => mGoldIconObj;
+
+    public SceneObject? GetDiamondObj() => mDiamondIconObj;
+
+    public SceneObject? GetWoodObj() => mWoodIconObj;
+
+    public SceneObject? GetBagObj() => mBagObj;
+
+    public int GetFreeChestLeftTime() => iFreeChestLeftTime;
+
+    /// <summary>Screens that fill the window hide the tabs below them.</summary>
+    public void SetMainTapRoot(bool isShow) => mMainTapRoot.IfExists()?.Active = isShow;
+
+    public void SetMainUITopRight(bool isShow) => mMainUITopRight.IfExists()?.Active = isShow;
+
+    /// <summary>Steps of the guide want nothing else to be touched.</summary>
+    public void SetMainUIRoot(bool isShow)
+    {
+        SetMainUITopRight(isShow);
+        mBtnTankObj.IfExists()?.Active = isShow;
+        mMainUIRoot.IfExists()?.Active = isShow;
+    }
+
+    public void SetBattleButtonObj(bool isShow) => mBattleObj.IfExists()?.Active = isShow;
+
+    public void RefeshMainMenu(enType_HomeTap enType) => HandleMainTapClickEx(enType, enMessageGetMoreType.enType_Chest);
+
+    protected override void Created()
+    {
+        SubscribeEvents();
+        mMainTapItem.ForEach(tab => tab.Clicked = RefeshMainMenu);
+    }
+
+    protected override void FirstFrame()
+    {
+        LoginManager.GetInstance().SetAnnouncement();
+        LoginManager.GetInstance().SetLive();
+        RefreshAssetAndActor(0);
+        mPassTokenScript.IfExists()?.SetDisplay();
+        After(1, SetAdvanceRed);
+        After(1, HintMessage);
+        ShowFirstReward();
+        mElementBtnObj.IfExists()?.Active = LoginManager.GetInstance().mNewBlockList.Count > 0;
+    }
+
+    protected override void Destroyed() => UnSubscribeEvents();
+
+    /// <summary>Closes whatever is open, and opens the screen of a tab.</summary>
+    private void HandleMainTapClickEx(enType_HomeTap enType, enMessageGetMoreType enShopType)
+    {
+        UIRootCacheManager.GetInstance().Initlize();
+        mEnType = enType;
+        switch (enType)
+        {
+            case enType_HomeTap.enType_HomeTap_Battle:
+                if (HasLevel(enGlobal.KEY_BATTLE_UNLOCK_LEVEL))
+                {
+                    ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
+                }
+
+                break;
+
+            case enType_HomeTap.enType_HomeTap_Commander:
+                if (HasHeroes(enGlobal.KEY_COMMANDER_UNLOCK_TANK))
+                {
+                    ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
+                    LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eBMD_Commander);
+                }
+
+                break;
+
+            case enType_HomeTap.enType_HomeTap_Map:
+                if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL))
+                {
+                    NotOpenYet();
+                }
+
+                break;
+
+            case enType_HomeTap.enType_HomeTap_Championship:
+                if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL) && HasHeroes(enGlobal.KEY_EDIT_UNLOCK_TANK))
+                {
+                    NotOpenYet();
+                }
+
+                break;
+
+            case < enType_HomeTap.enType_HomeTap_Null:
+                NotOpenYet();
+                break;
+        }
+    }
+
+    /// <summary>Whether the player's level opens something. If not, says which level does.</summary>
+    private static bool HasLevel(enGlobal needed)
+    {
+        var level = Tables.GetGlobalInt(needed);
+        return (Profile?.mPlayerLevel ?? 0) >= level || Locked(enLanguage.KEY_EXCEPT_WAITINGTIME_JUESHA, enLanguage.KEY_MODE_UNLOCK_DESC, level);
+    }
+
+    private static bool HasHeroes(enGlobal needed)
+    {
+        var count = Tables.GetGlobalInt(needed);
+        return CountHeroes() >= count || Locked(enLanguage.KEY_EXCEPT_WAITINGTIME_TUANZHAN, enLanguage.KEY_LEVELUP_WORD40, count);
+    }
+
+    private static int CountHeroes() => Player?.GetSubSystem<TankSystem>()?.GetTankItemInfoList(-1, -1).Count(hero => hero.mIsGet) ?? 0;
+
+    private static bool Locked(enLanguage what, enLanguage condition, int value)
+    {
+        var texts = LocManager.GetInstance();
+        Feedback.Warn(texts.GetText(what) + texts.Format(condition, value));
+        return false;
+    }
+
+    /// <param name="iEventID">0 shows everything at once, without counting.</param>
+    private void RefreshAssetAndActor(int iEventID)
+    {
+        if (Profile is not { } profile)
+        {
+            return;
+        }
+
+        mProgressGold.IfExists()?.Value = profile.mGoldMax > 0 ? (float)profile.mGold / profile.mGoldMax : 0;
+        mProgressWood.IfExists()?.Value = profile.mIronMax > 0 ? (float)profile.mIron / profile.mIronMax : 0;
+        var isCounted = iEventID != 0 && !UIRootCacheManager.GetInstance().isUIExist(ChestScreen);
+        ShowAmount(mLabelGold, profile.mGold, enSound.KEY_COIN, isCounted);
+        ShowAmount(mLabelDiamond, profile.mDiamond, enSound.KEY_GEM, isCounted);
+        ShowAmount(mLabelWood, profile.mIron, enSound.KEY_WOOD, isCounted);
+        iFreeChestLeftTime = profile.mFreeChestTime;
+        ShowPortrait(profile.mPortraitID);
+        ShowLevel(Math.Max(profile.mPlayerLevel, 1), Math.Max(profile.mCurPlayerExp, 0));
+        mSeasonLevel.IfExists()?.SetDisplay(profile.mSeasonPoints, false, 1);
+    }
+
+    private static void ShowAmount(Label? label, int amount, enSound sound, bool isCounted)
+    {
+        if (!label.Exists())
+        {
+            return;
+        }
+
+        var number = label.Object.Ensure<DraskNumAnimationScript>();
+        if (isCounted)
+        {
+            number.SetNum(amount, sound, bMuteFirst: false, delay: 1);
+        }
+        else
+        {
+            number.SetCurNum(amount);
+        }
+    }
+
+    private void ShowPortrait(int id) => mTextureInfo.IfExists()?.SetDisplay(Tables.GetHeadPortraitIcon(id == 0 ? 1 : id));
+
+    private void ShowLevel(int level, int experience)
+    {
+        mPlayerLabelLevel.IfExists()?.Text = $"{level}";
+        if (Tables.GetExpItem(level) is { } row)
+        {
+            var isFull = experience >= row.mPlayerExp;
+            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : $"{experience}/{row.mPlayerExp}";
+            mPlayerLevelUISprite.IfExists()?.Value = isFull ? 1 : (float)experience / row.mPlayerExp;
+        }
+    }
+}

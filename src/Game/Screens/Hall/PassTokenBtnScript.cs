@@ -1,0 +1,83 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The button of the token chest: the victories that it still takes, or the time until the next one.</summary>
+public sealed class PassTokenBtnScript : Component
+{
+    private const float Dimmed = 0.35f;
+
+    /// <summary>One for each victory.</summary>
+    public List<Sprite> mPassTiTanProgresses = [];
+
+    public Label? mLabelDes;
+    public Label? mLabelTime;
+    public Label? mLabelTokenDes;
+    public SceneObject? mProgressObj;
+
+    private int mLeftPassTokenTime;
+
+    private static Actor? Player => GameManager.GetInstance().GetActor();
+
+    public void SetDisplay()
+    {
+        if (Player?.GetPlayInfoData() is not { } profile)
+        {
+            return;
+        }
+
+        Cancel(PassTokenCountdown);
+        var isWaiting = profile.mTokenChestLeftTime != 0;
+        mProgressObj.IfExists()?.Active = !isWaiting;
+        mLabelTime.IfExists()?.Object.Active = isWaiting;
+        mLabelTokenDes.IfExists()?.Text = LocManager.GetInstance().GetText(isWaiting ? enLanguage.KEY_STR_117 : enLanguage.KEY_STR_528);
+        if (isWaiting)
+        {
+            mLeftPassTokenTime = profile.mTokenChestLeftTime;
+            Every(0, 1, PassTokenCountdown, realTime: true);
+            return;
+        }
+
+        var needed = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PASSREWARD_VICTORYSESSION);
+        var won = profile.mTokenChestCount - profile.mTokenChestLevel * needed;
+        foreach (var (index, piece) in mPassTiTanProgresses.Index())
+        {
+            piece.Object.Active = index < needed;
+            piece.Alpha = index < won ? 1 : Dimmed;
+        }
+
+        mLabelDes.IfExists()?.Text = $"{won}/{needed}";
+    }
+
+    protected override void Created() =>
+        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
+
+    protected override void Destroyed() =>
+        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
+
+    private void OnLanguageConfigChange(int iEventID, object? args) => SetDisplay();
+
+    private void PassTokenCountdown()
+    {
+        if (mLeftPassTokenTime < 1)
+        {
+            Cancel(PassTokenCountdown);
+            Player?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+            return;
+        }
+
+        mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetFreeChestDscTimeBySecond(mLeftPassTokenTime);
+        mLeftPassTokenTime--;
+
+        // Shown again, the button goes on from here.
+        if (Player?.GetPlayInfoData() is { } profile)
+        {
+            profile.mTokenChestLeftTime = mLeftPassTokenTime;
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The player's own card in the hall: portrait, name, level, tiers.</summary>
+public sealed class UIActorInfo : Component
+{
+    /// <summary>How often the server is asked for news, in seconds.</summary>
+    private const float NewsPeriod = 10;
+
+    public UITextureInfo? mTextureInfo;
+    public Label? mActorName;
+    public Sprite? mSegment;
+    public Label? mSegmentName;
+    public Sprite? mTeamSegment;
+    public Label? mTeamSegmentName;
+    public Label? mLabelLevel;
+
+    private static PlayerFactory Tables => PlayerFactory.GetInstance();
+
+    /// <summary>Shows the name and portrait that were set last.</summary>
+    public void SetDisplayNickName()
+    {
+        Show(mActorName, Preferences.GetString(LocalConstKey.NickName));
+        ShowPortrait(Preferences.GetInt(LocalConstKey.HeadID, 1));
+    }
+
+    public void SetDisplay(HomeActorInfo? info)
+    {
+        if (info is null)
+        {
+            return;
+        }
+
+        GameManager.GetInstance().GetActor()?.SetHomeActorInfo(info);
+        Show(mActorName, info.strActorName);
+        ShowPortrait(info.iHeadID);
+        if (SegmentManager.GetInstance().GetSegmentItem(info.iJobID) is { } tier)
+        {
+            ShowTier(mSegment, mSegmentName, tier.mSegmentIcon, TextOf(tier.mName));
+        }
+
+        if (TeamSegmentManager.GetInstance().GetSegmentItem(info.iDuanweiID) is { } teamTier)
+        {
+            ShowTier(mTeamSegment, mTeamSegmentName, teamTier.mSegmentIcon, $"{TextOf(teamTier.mName)} {TextOf(teamTier.mNameDes)}");
+        }
+
+        ShowLevel(info.iLevel);
+    }
+
+    public void CheckNoticeRed() => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendRedNoticeRequest();
+
+    protected override void Created()
+    {
+        GlobalEventManager.GetInstance()
+            .SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange)
+            .SubscribeEvent(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, OnPlayerLevelChange);
+        Every(0, NewsPeriod, CheckNoticeRed, realTime: true);
+    }
+
+    protected override void FirstFrame() => SetDisplayNickName();
+
+    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
+        .UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, OnPlayerLevelChange);
+
+    private static string TextOf(int id) => LocManager.GetInstance().GetText(id) ?? "";
+
+    private static void Show(Label? label, string text)
+    {
+        if (label is not null)
+        {
+            label.Text = text;
+        }
+    }
+
+    private static void ShowTier(Sprite? sprite, Label? label, string icon, string name)
+    {
+        Show(label, name);
+        if (sprite is not null)
+        {
+            sprite.Image = icon;
+        }
+    }
+
+    private void ShowPortrait(int id)
+    {
+        mTextureInfo.IfExists()?.SetDisplay(Tables.GetHeadPortraitIcon(id == 0 ? 1 : id));
+    }
+
+    private void ShowLevel(int level) => Show(mLabelLevel, $"{TextOf((int)enLanguage.KEY_ACTOR_LEVELDES)}{level}");
+
+    private void OnLanguageConfigChange(int iEventID, object? args)
+    {
+        SetDisplay(GameManager.GetInstance().GetActor()?.GetHomeActorInfo());
+
+        // Name and level may have changed since.
+        SetDisplayNickName();
+        OnPlayerLevelChange(iEventID, args);
+    }
+
+    private void OnPlayerLevelChange(int iEventID, object? args)
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        {
+            ShowLevel(profile.mPlayerLevel);
+        }
+    }
+}

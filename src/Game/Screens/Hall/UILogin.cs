@@ -1,0 +1,233 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Player;
+using Pimm.Game.Audio;
+using Pimm.Game.Startup;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// The main hall. Asks the server for everything it shows, opens what events ask for, and gets a lost connection back.
+/// </summary>
+public sealed class UILogin : ZqSingleton<UILogin>
+{
+    private const float ConnectPeriod = 5;
+
+    /// <summary>Science is a page of runes that every player gets once.</summary>
+    private const int RunesOfScience = 5;
+
+    public ZqZoneStatus? mZoneStatus;
+    public UIActorInfo? mUIActorInfo;
+    public UILoading? mLoading;
+
+    public void ShowNetTips() => UINetTipsSgl.Show();
+
+    public void HiddenNetTips() => UINetTipsSgl.Hidden();
+
+    /// <param name="bError">False for a message about a new version, which stays until the player acts.</param>
+    public void ShowErrorMsg(string content, bool bError)
+    {
+        if (bError)
+        {
+            Feedback.Warn(content);
+        }
+        else
+        {
+            UINewVersionSgl.GetInstance().Open(content, false);
+        }
+    }
+
+    /// <summary>Tries to get the connection back, now and again until it is there.</summary>
+    public void OpenReLogin()
+    {
+        if (IsPending(ConnectTick))
+        {
+            // A failed attempt leads here too, and must not begin the next one at once.
+            return;
+        }
+
+        ConnectTick();
+        Every(ConnectPeriod, ConnectPeriod, ConnectTick, realTime: true);
+    }
+
+    public void StopConnectTick() => Cancel(ConnectTick);
+
+    /// <summary>Covers the hall while a battle is being loaded.</summary>
+    public void OpenBattleLoading()
+    {
+        if (mLoading.IfExists() is { Object.Active: false } loading)
+        {
+            loading.SetDisplay();
+        }
+    }
+
+    /// <summary>Makes a boss of the world map ready to be fought again.</summary>
+    public void SetPveBossCDTime(int id, float time)
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        {
+            Log.Error("playInfoData is null");
+            return;
+        }
+
+        foreach (var boss in profile.mPveBossDataList.Where(boss => boss.iGamePVENodeID == id))
+        {
+            boss.iLeftTime = 0;
+        }
+    }
+
+    protected override void Created()
+    {
+        GlobalEventManager.GetInstance()
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent)
+            .SubscribeEvent(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
+    }
+
+    protected override void FirstFrame()
+    {
+        var login = LoginManager.GetInstance();
+        if (login.mFromLogo)
+        {
+            AnalyticsManager.GetInstance().Event("MainFromOpen");
+            (login.mFromLogo, login.mRoomID) = (false, -1);
+            SendRequest();
+        }
+        else
+        {
+            AnalyticsManager.GetInstance().Event("MainFromBattle");
+            BackFromBattle();
+        }
+
+        ShowPlayer(
+            Preferences.GetInt(LocalConstKey.CurTeamSegmentID, 1),
+            Preferences.GetInt(LocalConstKey.CurSegmentID, 1),
+            GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 1);
+        mZoneStatus.IfExists()?.Setdisplay();
+        GameTool.GetInstance().PlayRandomBGM();
+        login.mIsFight = false;
+        (login.mLastPVELevelID, login.mPVELevelID) = (login.mPVELevelID, 0);
+    }
+
+    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent)
+        .UnSubscribeEvent(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
+
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+
+    /// <summary>What the hall wants to know after a login, in the order that the server expects.</summary>
+    private void SendRequest()
+    {
+        ShowNetTips();
+        Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_CURSTATE, queryCurState = new() });
+        if (GameManager.GetInstance().GetActor() is not { } actor)
+        {
+            return;
+        }
+
+        actor.GetSubSystem<FightTeamSystem>()?.SendFightTeamLoginRequest();
+        if (actor.GetSubSystem<PlayerSystem>() is { } players)
+        {
+            players.SendAchievementLoginRequest();
+            players.SendTeamChatHistoryRequest();
+        }
+
+        if (actor.GetSubSystem<ShopSystem>() is { } shops)
+        {
+            shops.SendShopItemQuery(enShopTab.enShopTab_Skin);
+            shops.SendShopItemQuery(enShopTab.enShopTab_Shell);
+        }
+
+        if (actor.GetPlayInfoData() is { mFeatures: not 1 })
+        {
+            Send(new CSMessage { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iRuneCount = RunesOfScience } });
+        }
+
+        Send(new CSMessage { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
+    }
+
+    private void BackFromBattle()
+    {
+        Log.Info("BackFromBattle");
+        Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_MONEY });
+    }
+
+    private void ConnectTick()
+    {
+        Feedback.Warn(enLanguage.KEY_DISCONECT_TIPS);
+        LoginManager.GetInstance().ReConnect();
+    }
+
+    /// <summary>The player has chosen another zone.</summary>
+    private void HandleChangeZoneEvent(int iEventID, object? args)
+    {
+        var login = LoginManager.GetInstance();
+        login.StopPingTick();
+        Log.Info("ChangeZone");
+        ZqNetworkManager.Close();
+        login.Connect();
+    }
+
+    private void HandleSegmentEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_AchievementInfo { mSeGmentRes.segmentInfo: { } segment })
+        {
+            ShowPlayer(segment.iTeamSegment, segment.iSegment, segment.iPlayerLevel);
+        }
+    }
+
+    private void ShowPlayer(int teamTier, int tier, int level) => mUIActorInfo.IfExists()?.SetDisplay(new HomeActorInfo
+    {
+        iHeadID = Preferences.GetInt(LocalConstKey.HeadID, 1),
+        strActorName = Preferences.GetString(LocalConstKey.NickName),
+        iDuanweiID = teamTier,
+        iJobID = tier,
+        iLevel = level,
+    });
+
+    private void HandleChannelSdkMyInfoEvent(int iEventID, object? args)
+    {
+        switch (args)
+        {
+            case "onLogout":
+                LoginManager.RestartGame();
+                break;
+
+            case "onBindUser" or "onBindPhone":
+                Log.Warning($"{args}未处理");
+                break;
+
+            default:
+                Log.Error("未知类型");
+                break;
+        }
+    }
+
+    private void HandleFightTeamInvitationAnswerEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_FightTeamGroupAnswer { data: { } answer })
+        {
+            Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_FIGHTTEAM_GROUPJOINTIPS, answer.strPlayerName));
+        }
+    }
+
+    /// <summary>A clan, a clan's list and the mail open from here; their screens don't exist yet.</summary>
+    private void HandleClosedDoorEvent(int iEventID, object? args) => MainTapScript.NotOpenYet();
+
+    private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
+}

@@ -1,0 +1,32 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The card of a rune and how many there are of it.</summary>
+public sealed class RuneTipScript : Component
+{
+    public UITextureInfo? mTxture;
+    public Label? mLblName;
+    public Label? mLblCount;
+
+    /// <summary>Returns the size of the card.</summary>
+    public Vector2 SetDisplay(AwardUnit award) =>
+        SetDisplay(new OpenChestResult { iRuneItemID = award.iId, iRuneItemCount = award.iVal });
+
+    /// <inheritdoc cref="SetDisplay(AwardUnit)"/>
+    public Vector2 SetDisplay(OpenChestResult data)
+    {
+        if (RuneFactory.GetInstance().GetRuneItemByID(data.iRuneItemID) is { } rune)
+        {
+            mTxture.IfExists()?.SetDisplay(rune.mArtID);
+            mLblName.IfExists()?.Text = LocManager.GetInstance().GetText(rune.mName);
+        }
+
+        mLblCount.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_RUNETIPS_COUNT, data.iRuneItemCount);
+        return Object.Get<Widget>() is { } card ? new Vector2(card.Width, card.Height) : default;
+    }
+}

@@ -1,0 +1,33 @@
+using Pimm.Game.Config;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Shows something of the base inside a window: a creature that stands there, or the picture of a block.</summary>
+internal static class ElementDisplay
+{
+    private const int FirstCreatureType = 101;
+
+    /// <summary>Takes the place of what was shown there before.</summary>
+    public static void Show(int iBlockID, SceneObject root)
+    {
+        foreach (var before in root.Children.ToArray())
+        {
+            before.Destroy();
+        }
+
+        if (ElementFactory.GetInstance().ElementItem(iBlockID) is { } element)
+        {
+            if (element.mTypeId >= FirstCreatureType)
+            {
+                Templates.Create($"Creature{element.mTypeId}", Templates.Create("ShownCreature", root));
+            }
+            else
+            {
+                Templates.Create("ShownElement", root)?.Get<UITextureInfo>()?.SetDisplay(element.mElementIcon);
+            }
+        }
+
+        root.Active = true;
+    }
+}

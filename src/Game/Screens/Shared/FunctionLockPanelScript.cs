@@ -1,0 +1,26 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+public sealed class FunctionLockPanelScript : Component
+{
+    public UITextureInfo? mTextureInfo;
+    public Label? mLabelDes;
+    public Label? mLabelTitle;
+
+    /// <param name="iLevel">The notice in the table names it already.</param>
+    public void Open(int iFunctionID, int iLevel)
+    {
+        if (PlayerFactory.GetInstance().GetFunctionOpenItem(iFunctionID) is { } function)
+        {
+            mLabelDes.IfExists()?.Text = LocManager.GetInstance().GetText(function.mNotice);
+            mTextureInfo.IfExists()?.SetDisplay(function.mFunctionTexture);
+            mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(function.mFunctionNameLoc);
+        }
+    }
+
+    public void OnCloseClick() => FunctionLockPanelSgel.PopHidden();
+}

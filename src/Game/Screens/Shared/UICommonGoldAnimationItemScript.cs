@@ -1,0 +1,8 @@
+namespace Pimm.Game.Screens;
+
+/// <summary>One of the icons that fly to a counter.</summary>
+public sealed class UICommonGoldAnimationItemScript : Component
+{
+    /// <summary>Where it flies to, in the units of its parent.</summary>
+    public Vector3 vTargetPos;
+}

@@ -1,0 +1,32 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+
+namespace Pimm.Game.Screens;
+
+public sealed class UIItemSrcBoxScript : Component
+{
+    /// <summary>What it is about.</summary>
+    public Label? mLabelTitle;
+    public Label? mLabelSrcDes;
+    public Motion? mAnimator;
+
+    public void Open(int iShopID)
+    {
+        SetDisplay(iShopID);
+        mAnimator.IfExists()?.Play("OpenWindow");
+    }
+
+    public void SetDisplay(int iShopID)
+    {
+        if (ShopFactory.GetInstance().GetShopItem(iShopID) is { } goods)
+        {
+            mLabelSrcDes.IfExists()?.Text = LocManager.GetInstance().GetText(goods.mSrcDetailDes);
+            mLabelTitle.IfExists()?.Text = ItemFactory.GetInstance().GetItem(goods.mItemID) is { } item
+                ? LocManager.GetInstance().GetText(item.mNameLocID)
+                : "";
+        }
+    }
+
+    public void OnCloseClick() => UIItemSrcBoxSgl.PopHidden();
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Player;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>What the player owns of each currency, as it changes.</summary>
+public sealed class UIProperty : Component
+{
+    public Label? mGoldValue;
+    public Label? mDiamondValue;
+
+    /// <summary>Cocoa beans.</summary>
+    public Label? mBangValue;
+    public Label? mSteelValue;
+    public Label? mWoodValue;
+
+    public void SetDisplay()
+    {
+        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent);
+        if (GameManager.GetInstance().GetActor() is { } player)
+        {
+            HandleProperyRefreshEvent((int)GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, new EventArgs_RefreshProperty
+            {
+                mDiamond = player.GetDiamond(),
+                mGold = player.GetGold(),
+                mCocoaBeans = player.GetCocoaBeans(),
+                mSteel = player.GetIron(),
+                mWood = player.GetSource(),
+            });
+        }
+    }
+
+    public void HandleProperyRefreshEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_RefreshProperty now)
+        {
+            Show(mGoldValue, now.mGold);
+            Show(mDiamondValue, now.mDiamond);
+            Show(mBangValue, now.mCocoaBeans);
+            Show(mSteelValue, now.mSteel);
+            Show(mWoodValue, now.mWood);
+        }
+    }
+
+    public void OnBangEvent()
+    {
+    }
+
+    protected override void FirstFrame() => SetDisplay();
+
+    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
+        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent);
+
+    private static void Show(Label? label, int value) => label.IfExists()?.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+}

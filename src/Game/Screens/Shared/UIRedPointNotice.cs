@@ -1,0 +1,25 @@
+using Pimm.Game.Player;
+
+namespace Pimm.Game.Screens;
+
+public enum enHomeRedPointFunc
+{
+    Default,
+    Shop,
+    Tank,
+    Team,
+    Friend,
+    TV,
+    Competition,
+    DayTask,
+    Setting,
+    Rank,
+    Chat,
+    Menu,
+}
+
+/// <summary>Says of a red dot in the hall what it is for.</summary>
+public sealed class UIRedPointNotice : Component
+{
+    public enHomeRedPointFunc mType;
+}

@@ -1,0 +1,127 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+public sealed class UIRewardsShowScript : Component
+{
+    private const int FirstEquip = 3001;
+    private const float SecondsBetweenCells = 0.2f;
+
+    private const int MostInRow = 8;
+
+    public Grid? mRewardRoot;
+    public Template? mRewardItemPrefab;
+    public Sprite? mSpriteTitle;
+    public Label? mLabelTitle;
+
+    private List<AwardUnit>? mRewards;
+    private List<ItemInfo>? mRewardData;
+    private RewardsOperaEvent? mRewardsOperaEvent;
+
+    private static bool KnowsPlayer => GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not null;
+
+    public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e)
+    {
+        mRewards = rewards;
+        Show(rewards, strTitle, e, Describe, needsPlayer: true);
+    }
+
+    public void Open(List<ItemInfo> rewards, string strTitle, RewardsOperaEvent? e) =>
+        Show(rewards, strTitle, e, item => GameTool.GetShopItemInfo(TypeOf(item.iItemID), item.iItemID, item.iCount, item.iLevel - 1), needsPlayer: true);
+
+    public void Open(List<ShopItemInfo> rewards, string strTitle, RewardsOperaEvent? e) =>
+        Show(rewards, strTitle, e, item => item, needsPlayer: false);
+
+    /// <summary>What is shown once these rewards have been seen.</summary>
+    public void SetRewardData(List<ItemInfo> data) => mRewardData = data;
+
+    /// <summary>Adds a cell, which springs up after those before it.</summary>
+    public DraskBagItemScript? AddBagItem(ShopItemInfo info)
+    {
+        if (!mRewardRoot.Exists() || mRewardItemPrefab?.Create(mRewardRoot.Object).Get<DraskBagItemScript>() is not { } cell)
+        {
+            return null;
+        }
+
+        cell.SetDisPlay(info);
+        var tween = cell.Object.Ensure<TweenScale>();
+        (tween.From, tween.To, tween.Duration) = (Vector3.Zero, Vector3.One, 0.2f);
+        (tween.Delay, tween.Easing) = ((mRewardRoot.Object.Children.Count - 1) * SecondsBetweenCells, Easing.Overshoot);
+        tween.Restart();
+        return cell;
+    }
+
+    public void OnClose()
+    {
+        UIRewardsShowSgl.PopHidden();
+        InfoShowSgl.Hidden();
+        if (mRewardData is not null)
+        {
+            UIRewardsShowSgl.GetInstance().Open(mRewardData);
+        }
+
+        mRewardsOperaEvent?.Invoke(mRewards);
+    }
+
+    public void OnConfirm() => OnClose();
+
+    private static enShopItemType TypeOf(int item) => item < FirstEquip ? enShopItemType.enShopItemType_Item : enShopItemType.enShopItemType_Equip;
+
+    /// <summary>Null for what no table knows.</summary>
+    private static ShopItemInfo? Describe(AwardUnit award)
+    {
+        var (type, id) = award.iType switch
+        {
+            enAwardType.enAwardType_Tank => (enShopItemType.enShopItemType_Tank, award.iId),
+            enAwardType.enAwardType_Item => (TypeOf(award.iId), award.iId),
+            enAwardType.enAwardType_Element => (enShopItemType.enShopItemType_Element, award.iId),
+            enAwardType.enAwardType_Prop => (enShopItemType.enShopItemType_Item, ItemFactory.GetInstance().GetItem(award.iId, award.iType, 0)?.mID ?? 0),
+            _ => (enShopItemType.enShopItemType_Item, award.iId),
+        };
+        if (id != 0)
+        {
+            return GameTool.GetShopItemInfo(type, id, award.iVal, 0);
+        }
+
+        Log.Warning($"No item shows the award {award.iType} {award.iId}");
+        return null;
+    }
+
+    private void Show<T>(List<T> rewards, string strTitle, RewardsOperaEvent? e, Func<T, ShopItemInfo?> describe, bool needsPlayer)
+    {
+        var isReward = strTitle.Length == 0;
+        mSpriteTitle.IfExists()?.Image = isReward ? "txt_reward" : "txt_purchase";
+        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(isReward ? enLanguage.KEY_GETREWARDS : enLanguage.KEY_SHOP_PURCHASED);
+        mRewardsOperaEvent = e;
+        if (rewards.Count == 0)
+        {
+            Log.Warning("空奖励");
+            UIRewardsShowSgl.PopHidden();
+            return;
+        }
+
+        if (!needsPlayer || KnowsPlayer)
+        {
+            rewards.ForEach(reward =>
+            {
+                if (describe(reward) is { } info)
+                {
+                    AddBagItem(info);
+                }
+            });
+        }
+
+        if (mRewardRoot.Exists())
+        {
+            // As few rows as there can be, all about equally long.
+            var cells = mRewardRoot.Object.Children.Count;
+            var rows = (cells + MostInRow - 1) / MostInRow;
+            mRewardRoot.Columns = rows > 0 ? (cells + rows - 1) / rows : 0;
+        }
+    }
+}

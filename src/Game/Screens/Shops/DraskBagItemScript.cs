@@ -1,0 +1,181 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The cell that shows whatever can be owned or won: equipment, items, heroes, creatures and parts of the base.</summary>
+public sealed class DraskBagItemScript : ZqBaseCellScript
+{
+    private const int FirstEquip = 3001;
+    private const int LastEquip = 3999;
+    private const int FirstCreature = 2000;
+
+    /// <summary>How many there are.</summary>
+    public Label? mLabelName;
+
+    /// <summary>Equipment and items. The sprite is the frame of their quality, here and below.</summary>
+    public Sprite? mSpriteItemObj;
+    public UITextureInfo? mTextureItem1;
+    public List<SceneObject> mStarObjs = [];
+
+    /// <summary>Heroes and creatures.</summary>
+    public Sprite? mChipsItemObj;
+    public UITextureInfo? mTextureHeroInfo;
+    public Sprite? mQulityBg;
+    public Sprite? mRace;
+    public List<SceneObject> mStarObj = [];
+
+    /// <summary>Parts of the base.</summary>
+    public Sprite? mElementItemObj;
+    public UITextureInfo? mTextureElementInfo;
+
+    [NotAValue]
+    public ShopItemInfo? mDate { get; private set; }
+
+    [NotAValue]
+    public bool mIsInBag { get; private set; }
+
+    private enum Kind
+    {
+        Equip,
+        Hero,
+        Block,
+        Creature,
+        Item,
+    }
+
+    /// <param name="info">The cell keeps it, and fills in the art that it lacks.</param>
+    /// <param name="isInBag">The cell belongs to the bag, where a click opens what can be done with the thing.</param>
+    public void SetDisPlay(ShopItemInfo info, bool isInBag = false)
+    {
+        (mDate, mIsInBag) = (info, isInBag);
+        switch (KindOf(info))
+        {
+            case Kind.Equip when ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip:
+                ShowItem(info, equip.mEquipQuilty, equip.mUIArtID);
+                ShowFirst(mStarObjs, info.iLevel);
+                break;
+            case Kind.Item:
+                var item = ItemFactory.GetInstance().GetItem(info.mID);
+                ShowItem(info, item?.mQuility is > 0 and var quality ? quality : (int)itemQuality.itemQuality_Blue, item?.mSmallArtID);
+                ShowFirst(mStarObjs, 0);
+                break;
+            case Kind.Hero when TankFactory.GetInstance().GetTankItem(info.mID) is { } hero:
+                var art = TankFactory.GetInstance().GetTankSkinItemByID(hero.mTankDefaultSkinID)?.mUIArtName;
+                ShowCard(info.iQuilty != 0 ? info.iQuilty : hero.mQuilty, hero.mQuilty, art, hero.mRaceType);
+                break;
+            case Kind.Creature when ElementFactory.GetInstance().ElementItem(info.mID) is { } creature:
+                ShowCard(creature.mQulity, creature.mQulity, creature.mElementIcon, creature.mPimmType);
+                break;
+            case Kind.Block:
+                var block = ElementFactory.GetInstance().ElementItem(info.mID);
+                mElementItemObj.IfExists()?.Image = GameTool.GetItemQualityBg((itemQuality)(block?.mQulity ?? 0));
+                mTextureElementInfo.IfExists()?.SetDisplay(block?.mElementIcon);
+                ShowOnly(mElementItemObj);
+                break;
+        }
+
+        if (mLabelName.Exists())
+        {
+            mLabelName.Text = info.mOwnCount.ToString(CultureInfo.InvariantCulture);
+            mLabelName.Object.Active = info.mOwnCount > 1;
+        }
+    }
+
+    public void SetTankStar(int iStarNum) => ShowFirst(mStarObj, iStarNum);
+
+    /// <summary>Says what the thing is.</summary>
+    public void OnBagClick()
+    {
+        if (mDate is not { } info || mIsInBag)
+        {
+            return;
+        }
+
+        var (text, properties) = Describe(info);
+        var panel = Object.GetAbove<Panel>();
+        InfoShowSgl.GetInstance().Open(
+            text,
+            Object.Position,
+            Object.Get<Widget>()?.Depth ?? 0,
+            (panel?.SortingOrder ?? 0) + 2,
+            (panel?.Depth ?? 0) + 1,
+            enType: properties is { Count: > 0 } ? InfoShowType.InfoShowType_Property : InfoShowType.InfoShowType_Normal,
+            dic: properties);
+    }
+
+    private static Kind KindOf(ShopItemInfo info) => info.mEnShopType switch
+    {
+        enShopItemType.enShopItemType_Equip => Kind.Equip,
+        enShopItemType.enShopItemType_Item when info.mID is >= FirstEquip and <= LastEquip => Kind.Equip,
+        enShopItemType.enShopItemType_Tank => Kind.Hero,
+        enShopItemType.enShopItemType_Element => info.mID < FirstCreature ? Kind.Block : Kind.Creature,
+        _ => Kind.Item,
+    };
+
+    private static (string Text, Dictionary<Pimm_Role_Property, int>? Properties) Describe(ShopItemInfo info)
+    {
+        var texts = LocManager.GetInstance();
+        switch (KindOf(info))
+        {
+            case Kind.Equip when ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip:
+                return ($"{texts.GetText(equip.mEquipNameLoc)}\n", ItemFactory.GetEquipPropertyDic(info.mID, 0));
+            case Kind.Hero when TankFactory.GetInstance().GetTankItem(info.mID) is { } hero:
+                return ($"{texts.GetText(hero.mNameLocID)}\n{texts.GetText(hero.mDesLocID)}", null);
+            case Kind.Block or Kind.Creature when ElementFactory.GetInstance().ElementItem(info.mID) is { } element:
+                return ($"{texts.GetText(element.mBlockName)}\n{texts.Format(element.mBlockDes, element.mPimmInitEnergy, element.mPimmEnergy)}", null);
+            case Kind.Item when ItemFactory.GetInstance().GetItem(info.mID) is { } item:
+                return ($"{texts.GetText(item.mNameLocID)}\n{texts.GetText(item.mItemDesLocID)}", null);
+            default:
+                return ("", null);
+        }
+    }
+
+    private static void ShowFirst(List<SceneObject> stars, int count)
+    {
+        for (var i = 0; i < stars.Count; i++)
+        {
+            stars[i].IfExists()?.Active = i < count;
+        }
+    }
+
+    private void ShowItem(ShopItemInfo info, int quality, string? art)
+    {
+        if (string.IsNullOrEmpty(info.mTextureIcon))
+        {
+            info.mTextureIcon = art ?? "";
+        }
+
+        mSpriteItemObj.IfExists()?.Image = GameTool.GetItemQualityBg((itemQuality)quality);
+        mTextureItem1.IfExists()?.SetDisplay(info.mTextureIcon);
+        ShowOnly(mSpriteItemObj);
+    }
+
+    private void ShowCard(int quality, int ownQuality, string? art, int race)
+    {
+        mChipsItemObj.IfExists()?.Image = GameTool.GetHeroQualityBg(quality);
+        SetTankStar(GameTool.GetHeroStarNum(quality));
+        mTextureHeroInfo.IfExists()?.SetDisplay(art, usePrefabAlpha: true);
+        mRace.IfExists()?.Image = GameTool.GetRaceIcon(race);
+        if (mQulityBg.Exists())
+        {
+            mQulityBg.Image = GameTool.GetQualityBgName(ownQuality);
+            mQulityBg.Object.Active = !string.IsNullOrEmpty(mQulityBg.Image);
+        }
+
+        ShowOnly(mChipsItemObj);
+    }
+
+    private void ShowOnly(Sprite? shown)
+    {
+        foreach (var group in new[] { mSpriteItemObj, mChipsItemObj, mElementItemObj })
+        {
+            group.IfExists()?.Object.Active = group == shown;
+        }
+    }
+}

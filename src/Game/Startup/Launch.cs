@@ -1,0 +1,26 @@
+namespace Pimm.Game.Startup;
+
+/// <summary>What the program was started with, for the start-up screen and the login.</summary>
+public static class Launch
+{
+    private static readonly Static<Uri?> Config = new(() => null);
+
+    private static readonly Static<string?> Player = new(() => null);
+
+    /// <summary>The start-up configuration of the server to play on.</summary>
+    public static Uri? ConfigAddress
+    {
+        get => Config.Value;
+        set => Config.Value = value;
+    }
+
+    /// <summary>
+    /// The player of this machine who logs in without being asked, and whose name a new account gets. Each has
+    /// preferences of its own.
+    /// </summary>
+    public static string? Account
+    {
+        get => Player.Value;
+        set => Player.Value = value;
+    }
+}

@@ -1,8 +1,0 @@
-namespace Pimm.Game.Ui;
-
-/// <summary>Says what still keeps a part of the game closed.</summary>
-[Screen("FunctionLockPanel", enFuncName.enFuncName_Pimm_FunctionLockPanel)]
-public sealed class FunctionLockPanelSgel : ScreenSgl<FunctionLockPanelSgel, FunctionLockPanelScript>
-{
-    public void Open(int iFunctionID, int iLevel) => Show()?.Open(iFunctionID, iLevel);
-}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Ui;
+
+public sealed partial class GameTool
+{
+    private const int Hour = 3600;
+
+    public static string CalcStringMd5(string strText) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(strText)));
+
+    /// <summary>How wide a text is, where Chinese characters count twice.</summary>
+    public int CalculateString(string strContent) => strContent.Sum(WidthOf);
+
+    /// <summary>As much of the beginning of a text as has room in this width.</summary>
+    public string SubInputString(string strContent, int MaxplacesNum)
+    {
+        var end = 0;
+        foreach (var rune in strContent.EnumerateRunes())
+        {
+            // A character outside the first plane has two units, which stay together.
+            MaxplacesNum -= rune.IsBmp ? WidthOf((char)rune.Value) : rune.Utf16SequenceLength;
+            if (MaxplacesNum < 0)
+            {
+                break;
+            }
+
+            end += rune.Utf16SequenceLength;
+        }
+
+        return strContent[..end];
+    }
+
+    public int GetHourBySecond(int iSecond) => iSecond / Hour;
+
+    /// <summary>Days and hours, at least one hour.</summary>
+    public string GetDscTimeByHour(int iHour)
+    {
+        var days = Math.Max(iHour, 0) / 24;
+        var hours = days == 0 ? Math.Max(iHour, 1) : iHour % 24;
+        return (days > 0 ? Part(days, enLanguage.KEY_GAMEMODEL_DSC_DAY) : "") + (hours > 0 ? Part(hours, enLanguage.KEY_GAMEMODEL_DSC_HOUR) : "");
+    }
+
+    /// <summary>Hours and minutes, at least one minute, with a blank before the minutes; empty when no time is left.</summary>
+    public string GetDscTimeBySecond(int iSecond)
+    {
+        if (iSecond < 1)
+        {
+            return "";
+        }
+
+        var (hours, minutes) = (iSecond / Hour, iSecond % Hour / 60);
+        var text = (hours > 0 ? Part(hours, enLanguage.KEY_GAMEMODEL_DSC_HOUR) : "")
+            + (minutes > 0 ? " " + Part(minutes, enLanguage.KEY_GAMEMODEL_DSC_MINTUTE) : "");
+        return text.Length > 0 ? text : Part(1, enLanguage.KEY_GAMEMODEL_DSC_MINTUTE);
+    }
+
+    /// <summary>A clock, such as 1:02:05; empty when no time is left.</summary>
+    public string GetFreeChestDscTimeBySecond(int iSecond) => iSecond < 1
+        ? ""
+        : string.Create(CultureInfo.InvariantCulture, $"{iSecond / Hour}:{iSecond / 60 % 60:00}:{iSecond % 60:00}");
+
+    /// <summary>Diamonds for skipping a wait: each hour that has begun costs the same.</summary>
+    public int GetResetTimeNeedDiamond(int leftTime)
+    {
+        var hours = Prices.Diamonds(Math.Max(leftTime, 0), Hour);
+        var price = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_COST_CRYSTALL);
+        return price > 0 ? price * hours : hours == 0 ? 0 : Prices.Unpayable;
+    }
+
+    /// <summary>The look of a chosen tab's text.</summary>
+    public void SetClickLabel(Label label) => SetLook(label, letters: 255, outline: 32);
+
+    /// <summary>The look of the other tabs' texts.</summary>
+    public void SetNormalLabel(Label label) => SetLook(label, letters: 214, outline: 21);
+
+    private static void SetLook(Label label, byte letters, byte outline)
+    {
+        label.Color = Color.FromBytes(letters, letters, letters);
+        label.Effect = TextEffect.Outline8;
+        label.EffectColor = Color.FromBytes(outline, outline, outline);
+    }
+
+    private static int WidthOf(char letter) => letter is >= '\u4E00' and <= '\u9FA5' ? 2 : 1;
+
+    private static string Part(int count, enLanguage unit) => count.ToString(CultureInfo.InvariantCulture) + LocManager.GetInstance().GetText(unit);
+}

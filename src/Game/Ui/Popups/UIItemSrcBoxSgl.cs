@@ -1,8 +1,0 @@
-namespace Pimm.Game.Ui;
-
-/// <summary>Says where something can be got.</summary>
-[Screen("UI/ItemSrcBox", enFuncName.enFuncName_ItemSrcShop)]
-public sealed class UIItemSrcBoxSgl : ScreenSgl<UIItemSrcBoxSgl, UIItemSrcBoxScript>
-{
-    public void Open(int iShopID) => Show()?.Open(iShopID);
-}

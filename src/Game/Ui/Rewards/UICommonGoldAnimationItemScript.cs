@@ -1,8 +1,0 @@
-namespace Pimm.Game.Ui;
-
-/// <summary>One of the icons that fly to a counter.</summary>
-public sealed class UICommonGoldAnimationItemScript : Component
-{
-    /// <summary>Where it flies to, in the units of its parent.</summary>
-    public Vector3 vTargetPos;
-}
