@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Pimm.Client;
 using Pimm.Core.Bundles;
@@ -31,7 +33,12 @@ if (options.WantsHelp)
 
 using var host = new Host();
 ComponentTypes.Add(typeof(Launch).Assembly);
-OpenContent();
+if (!OpenContent())
+{
+    Console.Error.WriteLine($"The game's content is missing or damaged in {Folders.Package}. Build or install the game again.");
+    return 1;
+}
+
 if (options is { Gallery: true, GalleryEntry: null })
 {
     Console.WriteLine(string.Join('\n', GalleryList.Names));
@@ -39,18 +46,14 @@ if (options is { Gallery: true, GalleryEntry: null })
 }
 
 var data = FindDataFolder();
-if (options.Server)
-{
-    return await OwnServer.RunAlone(data, options.Seconds);
-}
-
 try
 {
-    return !options.Gallery ? PlayGame()
+    return options.Server ? await OwnServer.RunAlone(data, options.Seconds)
+        : !options.Gallery ? PlayGame()
         : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () => ShowGallery(options.GalleryEntry!))
         : ShowGallery(options.GalleryEntry!);
 }
-catch (Exception exception) when (exception is NoWindowException or ScriptException or IOException or UnauthorizedAccessException)
+catch (Exception exception) when (exception is NoWindowException or ScriptException or IOException or UnauthorizedAccessException or SocketException or HttpListenerException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;
@@ -121,7 +124,7 @@ int Run(GameWindow window)
     return 0;
 }
 
-void OpenContent()
+bool OpenContent()
 {
     // A program that runs beside its sources packs what has changed since the last start.
     if (Repository.Find() is { } repository)
@@ -144,11 +147,10 @@ void OpenContent()
     if (options.Gallery)
     {
         Bundle.OpenAll(Folders.Package);
+        return true;
     }
-    else
-    {
-        AssetBundleMgr.OpenFirst();
-    }
+
+    return AssetBundleMgr.OpenFirst();
 }
 
 string FindDataFolder()

@@ -12,27 +12,28 @@ internal sealed class Accounts : IDisposable
     /// <summary>Replies carry all that a player owns, with room for more, in one frame.</summary>
     private const int MaxAssetsSize = Frame.MaxBodySize - 4000;
 
+    /// <summary>Another program works with the file.</summary>
+    public const int SqliteBusy = 5;
+
     private const int SqliteCorrupt = 11, SqliteNotADatabase = 26;
 
     private readonly SqliteConnection _database;
     private readonly ServerOptions _options;
     private readonly Dictionary<string, Account> _loaded = [];
+    private Changes? _changes;
 
     public Accounts(ServerOptions options)
     {
         _options = options;
-        Directory.CreateDirectory(options.DataFolder);
         var file = Path.Combine(options.DataFolder, "accounts.db");
         try
         {
-            _database = Open(file);
+            Directory.CreateDirectory(options.DataFolder);
+            _database = OpenOrBeginAnew(file);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
+        catch (Exception error) when (error is SqliteException { SqliteErrorCode: not SqliteBusy } or UnauthorizedAccessException or IOException)
         {
-            // It would fail for ever. It is kept beside a new one.
-            options.Log($"{file} is damaged, so all players begin anew: {error.Message}");
-            File.Move(file, file + ".damaged", overwrite: true);
-            _database = Open(file);
+            throw new IOException($"The accounts can't be kept in {file}: {error.Message}", error);
         }
     }
 
@@ -43,14 +44,27 @@ internal sealed class Accounts : IDisposable
 
     public Account? Find(string id)
     {
-        if (!_loaded.TryGetValue(id, out var account)
-            && Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is byte[] data)
-        {
-            account = Serializer.Deserialize<Account>(data.AsSpan());
-            _loaded.Add(id, account);
-        }
-        return account;
+        return _loaded.TryGetValue(id, out var account) ? account
+            : Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is byte[] data ? Read(id, data)
+            : null;
     }
+
+    /// <summary>Keeps the account of a player who is here in memory.</summary>
+    public void Enter(string id)
+    {
+        if (Find(id) is { } account)
+        {
+            _loaded[id] = account;
+        }
+    }
+
+    /// <summary>The player has gone; the account stays in the file.</summary>
+    public void Leave(string id) => _loaded.Remove(id);
+
+    /// <summary>
+    /// From now on, changes are saved all together by <see cref="Changes.Save"/>. Without it, none of them has happened.
+    /// </summary>
+    public Changes Begin() => _changes = new Changes(this);
 
     /// <summary>An account id is shown to others; the token that came with the first login proves who logs in.</summary>
     public bool IsToken(string id, string token)
@@ -71,11 +85,9 @@ internal sealed class Accounts : IDisposable
         };
         account.Segment.iLastLoginTime = account.CreateTime;
         new Holding(account, _options.Tables).Start(_options.Log);
-        Execute(
-            _database,
+        Write(
             "INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)",
             ("$id", account.Id), ("$token", Hash(token)), ("$data", Serialize(account)));
-        _loaded.Add(account.Id, account);
         return account;
     }
 
@@ -90,8 +102,12 @@ internal sealed class Accounts : IDisposable
         {
             return false;
         }
-        Execute(_database, "UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
-        _loaded[id] = account;
+        Write("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
+        if (_loaded.TryGetValue(id, out var before))
+        {
+            _changes?.Remember(id, before);
+            _loaded[id] = account;
+        }
         return true;
     }
 
@@ -103,6 +119,25 @@ internal sealed class Accounts : IDisposable
             change(holding.Account);
             return true;
         });
+    }
+
+    private SqliteConnection OpenOrBeginAnew(string file)
+    {
+        try
+        {
+            return Open(file);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
+        {
+            // It would fail for ever. It is kept beside a new one, with the newest changes, which have a file of their own.
+            _options.Log($"{file} is damaged, so all players begin anew: {error.Message}");
+            File.Move(file, file + ".damaged", overwrite: true);
+            if (File.Exists(file + "-wal"))
+            {
+                File.Move(file + "-wal", file + ".damaged-wal", overwrite: true);
+            }
+            return Open(file);
+        }
     }
 
     private static SqliteConnection Open(string file)
@@ -118,6 +153,7 @@ internal sealed class Accounts : IDisposable
             Execute(database, "PRAGMA journal_mode = WAL");
             Execute(database, "PRAGMA synchronous = FULL");
             Execute(database, "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS damaged (id TEXT, token BLOB, data BLOB)");
             return database;
         }
         catch
@@ -125,6 +161,29 @@ internal sealed class Accounts : IDisposable
             database.Dispose();
             throw;
         }
+    }
+
+    /// <summary>A record that can't be read would lock its player out. It is put aside, and the player begins anew.</summary>
+    private Account? Read(string id, byte[] data)
+    {
+        try
+        {
+            return Serializer.Deserialize<Account>(data.AsSpan());
+        }
+        catch (Exception error)
+        {
+            // The serializer throws whatever the bytes lead it to.
+            _options.Log($"The account {id} is damaged, so its player begins anew: {error.Message}");
+            Write("INSERT INTO damaged SELECT id, token, data FROM accounts WHERE id = $id", ("$id", id));
+            Write("DELETE FROM accounts WHERE id = $id", ("$id", id));
+            return null;
+        }
+    }
+
+    private void Write(string sql, params (string Name, object Value)[] values)
+    {
+        _changes?.BeginWriting();
+        Execute(_database, sql, values);
     }
 
     private static byte[] Serialize<T>(T record)
@@ -160,5 +219,47 @@ internal sealed class Accounts : IDisposable
             command.Parameters.AddWithValue(name, value);
         }
         return command;
+    }
+
+    /// <summary>The changes that belong to one request.</summary>
+    public sealed class Changes(Accounts accounts) : IDisposable
+    {
+        private readonly Dictionary<string, Account> _before = [];
+        private bool _isWriting;
+
+        public void Save()
+        {
+            if (_isWriting)
+            {
+                Execute(accounts._database, "COMMIT");
+                _isWriting = false;
+            }
+            _before.Clear();
+        }
+
+        /// <summary>Undoes what was not saved.</summary>
+        public void Dispose()
+        {
+            accounts._changes = null;
+            if (_isWriting)
+            {
+                Execute(accounts._database, "ROLLBACK");
+            }
+            foreach (var (id, account) in _before)
+            {
+                accounts._loaded[id] = account;
+            }
+        }
+
+        internal void BeginWriting()
+        {
+            if (!_isWriting)
+            {
+                Execute(accounts._database, "BEGIN");
+                _isWriting = true;
+            }
+        }
+
+        internal void Remember(string id, Account before) => _before.TryAdd(id, before);
     }
 }

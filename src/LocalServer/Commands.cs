@@ -41,6 +41,8 @@ internal sealed class Commands
         await _turn.WaitAsync();
         try
         {
+            using var changes = _services.Accounts.Begin();
+            connection.Hold();
             if (connection.AccountId.Length > 0)
             {
                 _services.BeginDay(connection);
@@ -50,9 +52,13 @@ internal sealed class Commands
                 reply.iCmd = reply.iCmd == 0 ? request.iCmd : reply.iCmd;
                 connection.Send(reply);
             }
+            // Not before the whole answer fits into its frames, and nothing leaves before it is true.
+            changes.Save();
+            connection.LetGo();
         }
         catch (Exception error)
         {
+            connection.Forget();
             connection.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
             // Who waits for the answer itself hears that it has none.
             connection.Send(new() { iCmd = request.iCmd });
@@ -68,6 +74,7 @@ internal sealed class Commands
     public async Task Leave(Connection connection)
     {
         await _turn.WaitAsync();
+        _services.Accounts.Leave(connection.AccountId);
         _services.Players.Leave(connection);
         _turn.Release();
     }

@@ -19,8 +19,13 @@ internal sealed class Connection(Socket socket, Action<string> log)
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MaxWaiting);
 
+    private List<byte[]>? _held;
+
     /// <summary>The account that logged in here; empty before.</summary>
     public string AccountId { get; set; } = "";
+
+    /// <summary>How many accounts were made over this connection.</summary>
+    public int NewAccounts { get; set; }
 
     /// <summary>Reads requests until the connection ends.</summary>
     public async Task Run(Func<Connection, CSMessage, Task> answer)
@@ -44,6 +49,20 @@ internal sealed class Connection(Socket socket, Action<string> log)
         await writing;
     }
 
+    /// <summary>From now on, messages wait for <see cref="LetGo"/> or <see cref="Forget"/>.</summary>
+    public void Hold() => _held = [];
+
+    /// <summary>Sends what was held.</summary>
+    public void LetGo()
+    {
+        var held = _held ?? [];
+        _held = null;
+        held.ForEach(Send);
+    }
+
+    /// <summary>Never sends what was held.</summary>
+    public void Forget() => _held = null;
+
     /// <summary>Sends a message as soon as the client takes it.</summary>
     /// <exception cref="ArgumentOutOfRangeException">The message is too long for a frame.</exception>
     public void Send(SCMessage message)
@@ -54,9 +73,13 @@ internal sealed class Connection(Socket socket, Action<string> log)
         MessageCodec.Write(frame, message);
         var bytes = frame.ToArray();
         Frame.WriteHeader(bytes, bytes.Length - Frame.HeaderSize);
-        if (!_outgoing.Writer.TryWrite(bytes))
+        if (_held is { } held)
         {
-            Abort();
+            held.Add(bytes);
+        }
+        else
+        {
+            Send(bytes);
         }
     }
 
@@ -71,6 +94,14 @@ internal sealed class Connection(Socket socket, Action<string> log)
     {
         _outgoing.Writer.TryComplete();
         socket.Dispose();
+    }
+
+    private void Send(byte[] frame)
+    {
+        if (!_outgoing.Writer.TryWrite(frame))
+        {
+            Abort();
+        }
     }
 
     private async Task Read(Func<Connection, CSMessage, Task> answer)

@@ -12,7 +12,8 @@ namespace Pimm.LocalServer;
 /// </summary>
 public sealed class Server : IAsyncDisposable
 {
-    private const int SqliteBusy = 5;
+    /// <summary>Far more than play on one machine. Further ones are turned away.</summary>
+    private const int MostConnections = 500;
 
     /// <summary>For clients that don't read what was sent.</summary>
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(1);
@@ -31,12 +32,11 @@ public sealed class Server : IAsyncDisposable
         _options = options;
         _accounts = accounts;
         // Who was playing when the last server ended looks for this one at the same ports.
-        var last = File.Exists(AddressFile(options)) ? File.ReadAllLines(AddressFile(options)) : [];
-        _listener = Listen(options, last.Length > 1 && int.TryParse(last[1], out var port) ? port : 0);
+        var (lastPage, lastPort) = LastAddress.Read(options);
+        _listener = Listen(options, lastPort);
         GameAddress = (IPEndPoint)_listener.LocalEndpoint;
-        var lastPage = last.Length > 0 && Uri.TryCreate(last[0], default, out var page) ? page.Port : 0;
-        _pages = new StartUpPages(options, GameAddress.Port, lastPage);
-        File.WriteAllLines(AddressFile(options), [StartUpAddress.ToString(), $"{GameAddress.Port}"]);
+        _pages = new StartUpPages(options, GameAddress.Port, lastPage?.Port ?? 0);
+        LastAddress.Write(options, StartUpAddress, GameAddress.Port);
         _commands = new Commands(new Services(options, _accounts, new Players()));
         // On the pool: inside the game, what is awaited here would come back on the game's thread.
         _accepting = Task.Run(Accept);
@@ -87,17 +87,17 @@ public sealed class Server : IAsyncDisposable
         _accounts.Dispose();
     }
 
-    private static string AddressFile(ServerOptions options) => Path.Combine(options.DataFolder, "address.txt");
-
     private static Accounts OpenAccounts(ServerOptions options)
     {
         try
         {
             return new Accounts(options);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode == SqliteBusy)
+        catch (SqliteException error) when (error.SqliteErrorCode == Accounts.SqliteBusy)
         {
-            throw new AlreadyRunningException(new Uri(File.ReadLines(AddressFile(options)).First()));
+            throw LastAddress.Read(options).Page is { } running
+                ? new AlreadyRunningException(running)
+                : new IOException($"Another program works with the accounts in {options.DataFolder}");
         }
     }
 
@@ -121,7 +121,13 @@ public sealed class Server : IAsyncDisposable
         {
             try
             {
-                var connection = new Connection(await _listener.AcceptSocketAsync(_stopping.Token), _options.Log);
+                var socket = await _listener.AcceptSocketAsync(_stopping.Token);
+                if (_connections.Count >= MostConnections)
+                {
+                    socket.Dispose();
+                    continue;
+                }
+                var connection = new Connection(socket, _options.Log);
                 var task = Serve(connection);
                 _connections[connection] = task;
                 _ = task.ContinueWith(_ => _connections.TryRemove(connection, out var _), TaskScheduler.Default);

@@ -125,6 +125,14 @@ internal sealed class StartUpPages : IDisposable
     private string? TextOf(string name)
     {
         var file = Path.Combine(_options.DataFolder, name);
-        return File.Exists(file) ? File.ReadAllText(file) : null;
+        try
+        {
+            return File.Exists(file) ? File.ReadAllText(file) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            _options.Log($"{file} can't be read: {error.Message}");
+            return null;
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
@@ -71,6 +72,48 @@ public sealed class AccountsTests : IDisposable
         Assert.Null(_accounts.Find(_id));
         Assert.NotNull(_accounts.Create(out _));
         Assert.True(File.Exists(file + ".damaged"));
+    }
+
+    [Fact]
+    public void A_damaged_record_locks_nobody_out()
+    {
+        _accounts.Dispose();
+        var file = Path.Combine(_options.DataFolder, "accounts.db");
+        using (var database = new SqliteConnection($"Data Source={file};Pooling=False"))
+        {
+            database.Open();
+            using var command = database.CreateCommand();
+            command.CommandText = "UPDATE accounts SET data = x'FFFFFF'";
+            command.ExecuteNonQuery();
+        }
+
+        _accounts = new Accounts(_options);
+
+        Assert.Null(_accounts.Find(_id));
+        Assert.NotNull(_accounts.Create(out _));
+    }
+
+    [Fact]
+    public void What_one_request_changes_is_saved_together_or_not_at_all()
+    {
+        _accounts.Enter(_id);
+        var gold = Assets.iGold;
+        using (_accounts.Begin())
+        {
+            Assert.True(Trade([Gold(1)], []));
+            Assert.True(Trade([Gold(1)], []));
+            Assert.Equal(gold - 2, Assets.iGold);
+        }
+        Assert.Equal(gold, Assets.iGold);
+
+        using (var changes = _accounts.Begin())
+        {
+            Assert.True(Trade([Gold(1)], []));
+            changes.Save();
+        }
+
+        Reopen();
+        Assert.Equal(gold - 1, Assets.iGold);
     }
 
     private bool Trade(Award[] cost, Award[] reward)

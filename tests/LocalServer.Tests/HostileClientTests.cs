@@ -40,6 +40,10 @@ public sealed class HostileClientTests : IAsyncDisposable
     [InlineData("   ")]
     [InlineData("two\nlines")]
     [InlineData("a name that is far too long")]
+    [InlineData("Ru\u200Bsty")]
+    [InlineData("\u202Eytsur")]
+    [InlineData("\u3164")]
+    [InlineData("\u200DRusty")]
     [InlineData("Rusty", 999)]
     [InlineData("Rusty", 10000)]
     [InlineData("Rusty", 1, 2)]
@@ -55,5 +59,26 @@ public sealed class HostileClientTests : IAsyncDisposable
 
         Assert.Equal(1, reply.scSetProfile!.iResult);
         Assert.Equal("Pepper", client.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile!.strName);
+    }
+
+    [Fact]
+    public void Names_of_all_scripts_are_welcome()
+    {
+        using var client = _server.Connect();
+        client.Login();
+
+        // The second one needs its joiner, the third is a family in one symbol.
+        foreach (var name in new[] { "Zoë 2", "می\u200Cخوام", "👩\u200D👧", "小车" })
+        {
+            Assert.Equal(0, client.Rename(name).scSetProfile!.iResult);
+        }
+    }
+
+    [Fact]
+    public void One_connection_makes_only_a_few_accounts()
+    {
+        using var client = _server.Connect();
+
+        Assert.Equal([0, 0, 0, 0, 0, 1, 1], Enumerable.Range(0, 7).Select(_ => client.Login().iResult));
     }
 }

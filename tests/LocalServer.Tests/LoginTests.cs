@@ -99,6 +99,17 @@ public sealed class LoginTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_remembered_address_that_a_power_cut_has_emptied_is_no_obstacle()
+    {
+        File.WriteAllBytes(Path.Combine(_server.Options.DataFolder, "address.txt"), new byte[39]);
+
+        await _server.Restart();
+
+        using var client = _server.Connect();
+        Assert.Equal(0, client.Login().iResult);
+    }
+
+    [Fact]
     public async Task Work_on_the_server_and_old_clients_end_a_login()
     {
         using var web = new HttpClient();

@@ -17,8 +17,8 @@ public static class AssetBundleMgr
 
     public delegate void AssetBundleProgress(DownLoadProgress downLoadProgress);
 
-    /// <summary>Opens the few bundles without which not even the first screen can be shown.</summary>
-    public static void OpenFirst()
+    /// <summary>Opens the few bundles without which not even the first screen can be shown. False when they aren't there.</summary>
+    public static bool OpenFirst()
     {
         try
         {
@@ -26,10 +26,13 @@ public static class AssetBundleMgr
             {
                 Open(file.PathIn(BundleList.Package));
             }
+
+            return true;
         }
         catch (Exception exception) when (IsFault(exception))
         {
-            Log.Error("The content of the program is incomplete", exception);
+            Log.Error($"The content of the program is incomplete: {exception.Message}");
+            return false;
         }
     }
 

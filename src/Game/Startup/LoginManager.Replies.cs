@@ -18,6 +18,9 @@ public sealed partial class LoginManager
     /// <summary>How the names begin that new players get.</summary>
     internal const string FirstNames = "PLAYER";
 
+    /// <summary>Longer ones are no country, and the server would refuse the player with them.</summary>
+    private const int LongestCountry = 16;
+
     /// <summary>Texts of errors begin here; the server's code comes on top.</summary>
     private const int ErrorTexts = 10000;
 
@@ -242,10 +245,12 @@ public sealed partial class LoginManager
             bCreate = true,
             profile = new()
             {
-                strName = Launch.Account ?? $"{FirstNames}{Chance.Range(123456, 987654)}",
+                strName = Launch.Account is { } name
+                    ? GameTool.GetInstance().SubInputString(name, UIReNameMessageBox.LongestName)
+                    : $"{FirstNames}{Chance.Range(123456, 987654)}",
                 iHeadId = 1,
                 iSex = 1,
-                strFlag = Preferences.GetString(LocalConstKey.Country),
+                strFlag = Preferences.GetString(LocalConstKey.Country) is { Length: <= LongestCountry } country ? country : "",
             },
         },
     });
@@ -262,6 +267,7 @@ public sealed partial class LoginManager
         if (reply is not { iResult: 0, profile: { } profile })
         {
             Log.Error("CM_SET_ACCOUNT_PROFILE Failed !!!");
+            UILogo.GetInstanceWithoutCreate()?.ShowLoginFailed();
             return;
         }
 

@@ -12,6 +12,9 @@ namespace Pimm.Game.Startup;
 /// <summary>Asks for the player's name.</summary>
 public sealed class UIReNameMessageBox : Component
 {
+    /// <summary>In columns: a Chinese letter has two.</summary>
+    internal const int LongestName = 12;
+
     private const float NoticeSeconds = 3;
 
     public InputField? mInput;
@@ -19,7 +22,7 @@ public sealed class UIReNameMessageBox : Component
     public Label? mNickNameLabel;
 
     /// <summary>How wide a name may be; a Chinese letter counts twice.</summary>
-    public int mNameCount = 12;
+    public int mNameCount = LongestName;
 
     private bool mIsCreate = true;
 

@@ -5,6 +5,9 @@ namespace Pimm.LocalServer.Features;
 /// <summary>From the first connection to a player who is known.</summary>
 internal sealed class Login(Services services)
 {
+    /// <summary>Enough for a family at one computer; without an end, a program could fill the disk.</summary>
+    private const int MostNewAccounts = 5;
+
     /// <summary>There is one server: an empty list keeps the client on this connection.</summary>
     [Answers(GAMECMD.CMD_GET_RSLIST, BeforeLogin = true)]
     public SCMessage? ServerList(Connection connection, CSMessage request) => new() { scRsList = new() };
@@ -44,6 +47,10 @@ internal sealed class Login(Services services)
         var account = services.Accounts.Find(claimed.strUUID);
         if (account == null)
         {
+            if (++connection.NewAccounts > MostNewAccounts)
+            {
+                return Refused();
+            }
             account = services.Accounts.Create(out token);
         }
         else if (!services.Accounts.IsToken(account.Id, login.strToken))
@@ -54,7 +61,9 @@ internal sealed class Login(Services services)
         {
             services.Accounts.Change(account.Id, Return);
         }
+        services.Accounts.Leave(connection.AccountId);
         services.Players.Enter(connection, account.Id);
+        services.Accounts.Enter(account.Id);
         return new()
         {
             scAuth = new()

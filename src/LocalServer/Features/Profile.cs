@@ -100,10 +100,9 @@ internal sealed class Profile(Services services)
 
     private bool IsAllowed(AccountProfile profile)
     {
-        return profile.strName.Length is > 0 and <= LongestName && !string.IsNullOrWhiteSpace(profile.strName)
-            && !profile.strName.Any(char.IsControl)
-            && profile.strSignature.Length <= LongestSignature
-            && profile.strFlag.Length <= 16
+        return profile.strName.Length is > 0 and <= LongestName && TypedText.IsName(profile.strName)
+            && profile.strSignature.Length <= LongestSignature && TypedText.IsVisible(profile.strSignature)
+            && profile.strFlag.Length <= 16 && TypedText.IsVisible(profile.strFlag)
             && Enum.IsDefined((enSex)profile.iSex)
             && profile.iAge is >= 0 and < 200
             && profile.iHeadId != Rows.HeadPortraitItem.OfTheGame && services.Tables.Find<Rows.HeadPortraitItem>(profile.iHeadId) != null;

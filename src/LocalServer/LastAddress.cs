@@ -1,0 +1,38 @@
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// Where a server listened last, so that the next one has the same ports. It is only a help: what can't be read counts as
+/// missing, and what can't be written ends nothing.
+/// </summary>
+internal static class LastAddress
+{
+    public static (Uri? Page, int GamePort) Read(ServerOptions options)
+    {
+        try
+        {
+            return File.ReadAllLines(FileOf(options)) is [var address, var port, ..]
+                && Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttp
+                && int.TryParse(port, out var number) && number is > 0 and <= ushort.MaxValue
+                ? (page, number)
+                : default;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return default;
+        }
+    }
+
+    public static void Write(ServerOptions options, Uri page, int gamePort)
+    {
+        try
+        {
+            File.WriteAllLines(FileOf(options), [page.ToString(), $"{gamePort}"]);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            options.Log($"The next server will have other ports: {error.Message}");
+        }
+    }
+
+    private static string FileOf(ServerOptions options) => Path.Combine(options.DataFolder, "address.txt");
+}
