@@ -11,10 +11,10 @@ internal abstract class BehaviourNode
     public BehaviourNode[] Children { get; set; } = [];
 
     /// <summary>The node only begins if this holds.</summary>
-    public Func<BehaviourAgent, object?>? If { get; set; }
+    public BehaviourCall<bool>? If { get; set; }
 
     /// <summary>The node ends with a failure as soon as this no longer holds.</summary>
-    public Func<BehaviourAgent, object?>? While { get; set; }
+    public BehaviourCall<bool>? While { get; set; }
 
     /// <summary>How likely a choice takes this node, against its siblings.</summary>
     public float Weight { get; set; } = 1;
@@ -44,7 +44,7 @@ internal abstract class BehaviourNode
 
     protected abstract BehaviourStatus Tick(BehaviourRun run);
 
-    private bool Holds(Func<BehaviourAgent, object?>? condition, BehaviourRun run) => condition is null || run.Call(condition, this) is true;
+    private bool Holds(BehaviourCall<bool>? condition, BehaviourRun run) => condition is null || run.Call(condition, this, false);
 
     private BehaviourStatus Finish(BehaviourRun run, BehaviourStatus status)
     {

@@ -80,7 +80,7 @@ internal sealed class RepeatNode : BehaviourNode
 /// <summary>Lets game time pass.</summary>
 internal sealed class WaitNode : BehaviourNode
 {
-    public required Func<BehaviourAgent, object?> Seconds { get; init; }
+    public required BehaviourCall<float> Seconds { get; init; }
 
     protected override BehaviourStatus Tick(BehaviourRun run)
     {
@@ -88,7 +88,7 @@ internal sealed class WaitNode : BehaviourNode
         if (memory.Place == 0)
         {
             memory.Place = 1;
-            memory.Seconds = run.Call(Seconds, this) is float seconds ? seconds : 0;
+            memory.Seconds = run.Call(Seconds, this, 0);
         }
         else
         {
@@ -102,12 +102,14 @@ internal sealed class WaitNode : BehaviourNode
 /// <summary>Draws one of its children by their weights and stays with it until it ends.</summary>
 internal sealed class ChooseNode : BehaviourNode
 {
+    private float? _weights;
+
     protected override BehaviourStatus Tick(BehaviourRun run)
     {
         ref var memory = ref run[this];
         if (memory.Place == 0)
         {
-            var rest = Chance.Range(0, Children.Sum(static child => child.Weight));
+            var rest = Chance.Range(0, _weights ??= Children.Sum(static child => child.Weight));
             while (memory.Place < Children.Length - 1 && rest >= Children[memory.Place].Weight)
             {
                 rest -= Children[memory.Place++].Weight;
@@ -126,15 +128,10 @@ internal sealed class CheckNode : BehaviourNode
     protected override BehaviourStatus Tick(BehaviourRun run) => BehaviourStatus.Success;
 }
 
-/// <summary>Calls a member of the agent. False is a failure; an answer that is no status a success.</summary>
+/// <summary>Calls a member of the agent.</summary>
 internal sealed class DoNode : BehaviourNode
 {
-    public required Func<BehaviourAgent, object?> Member { get; init; }
+    public required BehaviourCall<BehaviourStatus> Member { get; init; }
 
-    protected override BehaviourStatus Tick(BehaviourRun run) => run.Call(Member, this) switch
-    {
-        BehaviourStatus status => status,
-        false => BehaviourStatus.Failure,
-        _ => BehaviourStatus.Success,
-    };
+    protected override BehaviourStatus Tick(BehaviourRun run) => run.Call(Member, this, BehaviourStatus.Failure);
 }

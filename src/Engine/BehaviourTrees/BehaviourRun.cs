@@ -47,17 +47,17 @@ internal sealed class BehaviourRun(BehaviourAgent agent, BehaviourTree tree)
         }
     }
 
-    /// <summary>Calls a member. One that fails with an exception counts as a failure.</summary>
-    public object? Call(Func<BehaviourAgent, object?> member, BehaviourNode node)
+    /// <summary>Calls a member. One that fails with an exception gives <paramref name="failure"/>.</summary>
+    public T Call<T>(BehaviourCall<T> member, BehaviourNode node, T failure)
     {
         try
         {
-            return member(Agent);
+            return member.Invoke(Agent);
         }
         catch (Exception exception)
         {
             Log.Error($"{node} of {Agent} failed", exception);
-            return BehaviourStatus.Failure;
+            return failure;
         }
         finally
         {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Linq.Expressions;
 using System.Reflection;
 using System.Text.RegularExpressions;
 
@@ -13,87 +14,91 @@ internal sealed partial class BehaviourText
 {
     private static readonly string[] Comparisons = ["is", "above", "below", "atleast", "atmost"];
 
-    private readonly Type _agent;
+    private readonly Type _type;
     private readonly string _text;
     private readonly Queue<string> _words;
+    private readonly ParameterExpression _caller = Expression.Parameter(typeof(BehaviourAgent));
+    private readonly Expression _agent;
 
     private BehaviourText(string text, Type agent)
     {
-        (_agent, _text) = (agent, text);
+        (_type, _text) = (agent, text);
+        _agent = Expression.Convert(_caller, agent);
         _words = new Queue<string>(Words().Matches(text).Select(match => match.Value));
     }
 
-    public static Func<BehaviourAgent, object?> ReadAction(string text, Type agent)
+    public static BehaviourCall<BehaviourStatus> ReadAction(string text, Type agent)
     {
         var reader = new BehaviourText(text, agent);
-        return reader.ToEnd(reader.ReadAssignment() ?? reader.ReadValue(null).Get);
+        return reader.ToEnd<BehaviourStatus>(AsStatus(reader.ReadAssignment() ?? reader.ReadValue(null)));
     }
 
-    public static Func<BehaviourAgent, object?> ReadCondition(string text, Type agent)
+    public static BehaviourCall<bool> ReadCondition(string text, Type agent)
     {
         var reader = new BehaviourText(text, agent);
-        var parts = new List<Func<BehaviourAgent, object?>>();
-        do
+        var condition = reader.ReadComparison();
+        while (reader.Take("and"))
         {
-            parts.Add(reader.ReadComparison());
+            condition = Expression.AndAlso(condition, reader.ReadComparison());
         }
-        while (reader.Take("and"));
 
-        return reader.ToEnd(parts.Count == 1 ? parts[0] : agent => parts.TrueForAll(part => part(agent) is true));
+        return reader.ToEnd<bool>(condition);
     }
 
-    public static Func<BehaviourAgent, object?> ReadNumber(string text, Type agent)
+    public static BehaviourCall<float> ReadNumber(string text, Type agent)
     {
         var reader = new BehaviourText(text, agent);
-        return reader.ToEnd(reader.ReadValue(typeof(float)).Get);
+        return reader.ToEnd<float>(reader.ReadValue(typeof(float)));
     }
 
     [GeneratedRegex(@"'[^']*'|-?\d+(\.\d+)?|\w+|\S")]
     private static partial Regex Words();
 
-    private static object? Fit(object? value, Type type)
+    /// <summary>False is a failure; an answer that is neither true, false nor a status a success.</summary>
+    private static Expression AsStatus(Expression call)
     {
-        if (value is null || type.IsInstanceOfType(value))
-        {
-            return value;
-        }
-
-        // Rules cut integers made from reals towards zero.
-        return type == typeof(int) && value is float real ? (int)real : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+        var success = Expression.Constant(BehaviourStatus.Success);
+        return call.Type == typeof(BehaviourStatus) ? call
+            : call.Type == typeof(bool) ? Expression.Condition(call, success, Expression.Constant(BehaviourStatus.Failure))
+            : Expression.Block(call, success);
     }
 
-    private Func<BehaviourAgent, object?> ReadComparison()
+    private static bool IsNumber(Type type) => !type.IsEnum && Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
+
+    private Expression ReadComparison()
     {
-        var wanted = !Take("not");
-        var (type, get) = ReadValue(null);
+        var negated = Take("not");
+        var condition = ReadComparison(ReadValue(null));
+        return negated ? Expression.Not(condition) : condition;
+    }
+
+    private Expression ReadComparison(Expression value)
+    {
         if (!_words.TryPeek(out var word) || !Comparisons.Contains(word))
         {
-            return type == typeof(bool) ? agent => get(agent) is true == wanted : throw new FormatException($"{_text} is neither true nor false");
+            return value.Type == typeof(bool) ? value : throw new FormatException($"{_text} is neither true nor false");
         }
 
         _words.Dequeue();
-        if (type == typeof(bool) || type == typeof(string))
+        if (!IsNumber(value.Type))
         {
-            var other = ReadValue(type).Get;
-            return word == "is" ? agent => Equals(get(agent), other(agent)) == wanted : throw new FormatException($"{_text} compares what has no order");
+            return word == "is"
+                ? Expression.Equal(value, ReadValue(value.Type))
+                : throw new FormatException($"{_text} compares what has no order");
         }
 
-        var limit = ReadValue(typeof(float)).Get;
-        return agent =>
+        var (number, limit) = (Expression.Convert(value, typeof(float)), ReadValue(typeof(float)));
+        return word switch
         {
-            var order = ((float)Fit(get(agent), typeof(float))!).CompareTo((float)limit(agent)!);
-            return word switch
-            {
-                "is" => order == 0,
-                "above" => order > 0,
-                "below" => order < 0,
-                "atleast" => order >= 0,
-                _ => order <= 0,
-            } == wanted;
+            "is" => Expression.Equal(number, limit),
+            "above" => Expression.GreaterThan(number, limit),
+            "below" => Expression.LessThan(number, limit),
+            "atleast" => Expression.GreaterThanOrEqual(number, limit),
+            _ => Expression.LessThanOrEqual(number, limit),
         };
     }
 
-    private Func<BehaviourAgent, object?>? ReadAssignment()
+    private Expression? ReadAssignment()
     {
         if (_words.ElementAtOrDefault(1) != "=")
         {
@@ -102,21 +107,13 @@ internal sealed partial class BehaviourText
 
         var name = _words.Dequeue();
         _words.Dequeue();
-        if (ValueMember.Of(_agent, name) is not { CanSet: true } member || member.Name != name)
-        {
-            throw new FormatException($"{_agent.Name} has no value {name} that can be set");
-        }
-
-        var value = ReadValue(member.Type).Get;
-        return agent =>
-        {
-            member.Set(agent, value(agent));
-            return null;
-        };
+        return Value(name) is { Member.CanSet: true } value
+            ? Expression.Assign(value.Get, ReadValue(value.Get.Type))
+            : throw new FormatException($"{_type.Name} has no value {name} that can be set");
     }
 
     /// <param name="wanted">The type that the place needs; null for any.</param>
-    private (Type Type, Func<BehaviourAgent, object?> Get) ReadValue(Type? wanted)
+    private Expression ReadValue(Type? wanted)
     {
         if (!_words.TryDequeue(out var word))
         {
@@ -144,77 +141,65 @@ internal sealed partial class BehaviourText
         }
 
         var arguments = Take("(") ? CountArguments() : 0;
-        if (Operations.Find(_agent, word, arguments) is { } method)
+        if (Operations.Find(_type, word, arguments) is { } method)
         {
-            return ReadCall(method, wanted);
+            return Converted(ReadCall(method), wanted, word);
         }
 
-        if (arguments == 0 && ValueMember.Of(_agent, word) is { } member && member.Name == word)
+        if (arguments == 0 && Value(word) is { } value)
         {
-            return Converted(member.Type, member.Get, wanted, word);
+            return Converted(value.Get, wanted, word);
         }
 
         // Names of clips need no quotation marks.
         return arguments == 0 && wanted == typeof(string)
             ? Constant(word, wanted)
-            : throw new FormatException($"{_agent.Name} has no {word} with {arguments} arguments");
+            : throw new FormatException($"{_type.Name} has no {word} with {arguments} arguments");
     }
 
-    private (Type Type, Func<BehaviourAgent, object?> Get) ReadCall(MethodInfo method, Type? wanted)
+    private (ValueMember Member, Expression Get)? Value(string name) =>
+        ValueMember.Of(_type, name) is { } member && member.Name == name ? (member, Expression.PropertyOrField(_agent, name)) : null;
+
+    private MethodCallExpression ReadCall(MethodInfo method)
     {
-        var arguments = new List<Func<BehaviourAgent, object?>>();
+        var arguments = new List<Expression>();
         foreach (var parameter in method.GetParameters())
         {
-            arguments.Add(ReadValue(parameter.ParameterType).Get);
+            arguments.Add(ReadValue(parameter.ParameterType));
             if (!Take(",") && !Take(")"))
             {
                 throw new FormatException($"{_text} lacks a bracket");
             }
         }
 
-        var invoker = MethodInvoker.Create(method);
-        return Converted(
-            method.ReturnType,
-            agent => arguments switch
-            {
-                [] => invoker.Invoke(agent),
-                [var only] => invoker.Invoke(agent, only((BehaviourAgent)agent)),
-                _ => invoker.Invoke(agent, arguments.Select(argument => argument((BehaviourAgent)agent)).ToArray().AsSpan()),
-            },
-            wanted,
-            method.Name);
+        return Expression.Call(_agent, method, arguments);
     }
 
-    private (Type Type, Func<BehaviourAgent, object?> Get) ReadList(Type? wanted)
+    private Expression ReadList(Type? wanted)
     {
         var itemType = wanted?.IsArray == true ? wanted.GetElementType()! : wanted?.GenericTypeArguments.FirstOrDefault() ?? typeof(float);
-        var items = new List<Func<BehaviourAgent, object?>>();
+        var items = new List<Expression>();
         while (!Take("]"))
         {
-            items.Add(ReadValue(itemType).Get);
+            items.Add(ReadValue(itemType));
             Take(",");
         }
 
         // A new one for each call: members may keep and change what they get.
-        var isList = wanted?.IsArray == false && typeof(IList).IsAssignableFrom(wanted);
-        return (isList ? wanted! : itemType.MakeArrayType(), agent =>
-        {
-            var array = Array.CreateInstance(itemType, items.Count);
-            for (var i = 0; i < items.Count; i++)
-            {
-                array.SetValue(items[i](agent), i);
-            }
-
-            return isList ? Activator.CreateInstance(wanted!, array) : array;
-        });
+        var array = Expression.NewArrayInit(itemType, items);
+        return wanted?.IsArray == false && typeof(IList).IsAssignableFrom(wanted)
+            ? Expression.New(wanted.GetConstructor([typeof(IEnumerable<>).MakeGenericType(itemType)])!, array)
+            : array;
     }
 
-    private (Type Type, Func<BehaviourAgent, object?> Get) Constant(object value, Type? wanted)
+    private ConstantExpression Constant(object value, Type? wanted)
     {
         try
         {
-            var fitted = wanted is null ? value : wanted.IsEnum ? Enum.Parse(wanted, (string)value, ignoreCase: true) : Fit(value, wanted);
-            return (fitted!.GetType(), _ => fitted);
+            return wanted is null || wanted.IsInstanceOfType(value) ? Expression.Constant(value)
+                : wanted.IsEnum ? Expression.Constant(Enum.Parse(wanted, (string)value, ignoreCase: true))
+                : wanted == typeof(int) && value is float real ? Expression.Constant((int)real)
+                : Expression.Constant(Convert.ChangeType(value, wanted, CultureInfo.InvariantCulture));
         }
         catch (Exception exception) when (exception is FormatException or InvalidCastException or ArgumentException or OverflowException)
         {
@@ -222,18 +207,11 @@ internal sealed partial class BehaviourText
         }
     }
 
-    private (Type Type, Func<BehaviourAgent, object?> Get) Converted(Type type, Func<object, object?> get, Type? wanted, string name)
-    {
-        var numbers = IsNumber(type) && wanted is not null && IsNumber(wanted);
-        if (wanted is null || wanted.IsAssignableFrom(type))
-        {
-            return (type, get);
-        }
-
-        return numbers ? (wanted, agent => Fit(get(agent), wanted)) : throw new FormatException($"{name} in {_text} gives no {wanted.Name}");
-
-        static bool IsNumber(Type type) => Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
-    }
+    /// <summary>Numbers become each other, and reals are cut towards zero.</summary>
+    private Expression Converted(Expression value, Type? wanted, string name) =>
+        wanted is null || value.Type == wanted ? value
+        : wanted.IsAssignableFrom(value.Type) || (IsNumber(value.Type) && IsNumber(wanted)) ? Expression.Convert(value, wanted)
+        : throw new FormatException($"{name} in {_text} gives no {wanted.Name}");
 
     /// <summary>How many arguments follow an opened bracket.</summary>
     private int CountArguments()
@@ -260,6 +238,7 @@ internal sealed partial class BehaviourText
 
     private bool Take(string word) => _words.TryPeek(out var next) && next == word && _words.TryDequeue(out _);
 
-    private Func<BehaviourAgent, object?> ToEnd(Func<BehaviourAgent, object?> read) =>
-        _words.Count == 0 ? read : throw new FormatException($"Nothing is known of {_words.Peek()} in {_text}");
+    private BehaviourCall<T> ToEnd<T>(Expression read) => _words.Count == 0
+        ? new BehaviourCall<T>(Expression.Lambda<Func<BehaviourAgent, T>>(read, _caller))
+        : throw new FormatException($"Nothing is known of {_words.Peek()} in {_text}");
 }

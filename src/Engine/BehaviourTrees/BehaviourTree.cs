@@ -59,8 +59,8 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
         }
 
         node.Number = Size++;
-        node.If = Read(element, "if", BehaviourText.ReadCondition);
-        node.While = Read(element, "while", BehaviourText.ReadCondition);
+        node.If = Read(element, "if", BehaviourText.ReadCondition, false);
+        node.While = Read(element, "while", BehaviourText.ReadCondition, false);
         node.Weight = Number(element, "weight", 1);
         node.Text = string.Join(' ', element.Attributes().Select(own => own.Value).Prepend(element.Name.LocalName));
         node.Children = [.. element.Elements().Select(ReadNode)];
@@ -92,39 +92,38 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
             case "Repeat":
                 return (new RepeatNode { Times = (int)Number(element, "times", 0) }, 1, "times");
             case "Wait":
-                return (new WaitNode { Seconds = Read(element, "seconds", BehaviourText.ReadNumber, needed: true) ?? (_ => 0f) }, 0, "seconds");
+                return (new WaitNode { Seconds = Needed(element, "seconds", BehaviourText.ReadNumber, 0) }, 0, "seconds");
             case "Check":
                 return (new CheckNode(), 0, "");
             case "Do":
-                return (new DoNode { Member = Read(element, "call", BehaviourText.ReadAction, needed: true) ?? (_ => false) }, 0, "call");
+                return (new DoNode { Member = Needed(element, "call", BehaviourText.ReadAction, BehaviourStatus.Failure) }, 0, "call");
             default:
                 _report(element, $"There is no node {element.Name}");
                 return (new CheckNode(), 2, "");
         }
     }
 
-    private Func<BehaviourAgent, object?>? Read(
-        XElement element, string attribute, Func<string, Type, Func<BehaviourAgent, object?>> read, bool needed = false)
+    private BehaviourCall<T> Needed<T>(XElement element, string attribute, Func<string, Type, BehaviourCall<T>> read, T failure)
     {
-        if ((string?)element.Attribute(attribute) is not { } text)
+        if (element.Attribute(attribute) is null)
         {
-            if (needed)
-            {
-                _report(element, $"{element.Name} needs {attribute}");
-            }
-
-            return null;
+            _report(element, $"{element.Name} needs {attribute}");
         }
 
+        return Read(element, attribute, read, failure) ?? BehaviourCall<T>.Constant(failure);
+    }
+
+    /// <param name="failure">What a text gives that can't be read.</param>
+    private BehaviourCall<T>? Read<T>(XElement element, string attribute, Func<string, Type, BehaviourCall<T>> read, T failure)
+    {
         try
         {
-            return read(text, _agent);
+            return (string?)element.Attribute(attribute) is { } text ? read(text, _agent) : null;
         }
         catch (FormatException exception)
         {
-            // A condition that can't be read never holds.
             _report(element, exception.Message);
-            return _ => false;
+            return BehaviourCall<T>.Constant(failure);
         }
     }
 

@@ -50,9 +50,33 @@ public sealed class TileGridTests
         Assert.Equal(new Vector3(3, 0, 4), corners[^1]);
 
         corners.Clear();
-        Assert.False(grid.FindPath(new Vector3(3, 0, 4), new Vector3(8, 0, 4), corners));
+        Assert.True(grid.FindPath(new Vector3(3.1f, 0, 4), new Vector3(4, 0, 4), corners));
+        Assert.Equal([new Vector3(3.1f, 0, 4), new Vector3(3.1f, 0, 4)], corners);
+
+        corners.Clear();
         Assert.False(grid.FindPath(new Vector3(-3, 0, 4), new Vector3(8, 0, 4), corners));
         Assert.Empty(corners);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(0.8f, 2)]
+    [InlineData(1, 2)]
+    [InlineData(1.4f, 3)]
+    public void Ways_lead_only_through_gaps_that_are_wide_enough(float radius, int gap)
+    {
+        // Three gaps in a wall; the narrow ones lie nearer.
+        var (grid, corners) = (new TileGrid(15, 18) { Radius = radius }, new List<Vector3>());
+        for (var ty = 0; ty < 18; ty++)
+        {
+            grid.Block(7, ty, ty is not (14 or 10 or 11 or 4 or 5 or 6));
+        }
+
+        Assert.True(grid.FindPath(new Vector3(2, 0, 2), new Vector3(12, 0, 2), corners));
+        Assert.Equal(new Vector3(12, 0, 2), corners[^1]);
+        var crossing = corners.Zip(corners.Skip(1)).Single(way => way.First.X < 7 && way.Second.X >= 7);
+        var z = crossing.First.Z + (crossing.Second.Z - crossing.First.Z) * (7 - crossing.First.X) / (crossing.Second.X - crossing.First.X);
+        Assert.InRange(z, gap switch { 1 => 2.9f, 2 => 6.4f, _ => 11.8f }, gap switch { 1 => 3.1f, 2 => 6.6f, _ => 12.2f });
     }
 
     [Fact]
