@@ -69,14 +69,14 @@ public class PhysicsBenchmarks
     public int Library_ray() => Count((start, direction) => _world.DynamicTree.RayCast(Vector(start), Vector(direction), Length, null, null, out _, out _, out _));
 
     [Benchmark(OperationsPerInvoke = Questions), BenchmarkCategory("Ray")]
-    public int Engine_ray() => Count((start, direction) => Physics.Cast(new Ray(start, direction), out _, Length));
+    public int Engine_ray() => Count((start, direction) => PhysicsSpace.Shared.Cast(new Ray(start, direction), out _, Length));
 
     [Benchmark(Baseline = true, OperationsPerInvoke = Questions), BenchmarkCategory("Sphere cast")]
     public int Library_sphere_cast() =>
         Count((start, direction) => _world.DynamicTree.SweepCastSphere(0.34f, Vector(start), Vector(direction), Length, null, null, out _, out _, out _, out _, out _));
 
     [Benchmark(OperationsPerInvoke = Questions), BenchmarkCategory("Sphere cast")]
-    public int Engine_sphere_cast() => Count((start, direction) => Physics.Cast(Solid.Sphere(start, 0.34f), direction, out _, Length));
+    public int Engine_sphere_cast() => Count((start, direction) => PhysicsSpace.Shared.Cast(Solid.Sphere(start, 0.34f), direction, out _, Length));
 
     [Benchmark(Baseline = true, OperationsPerInvoke = Questions), BenchmarkCategory("Overlap")]
     public int Library_overlap() => Count((start, _) =>
@@ -87,7 +87,7 @@ public class PhysicsBenchmarks
     });
 
     [Benchmark(OperationsPerInvoke = Questions), BenchmarkCategory("Overlap")]
-    public int Engine_overlap() => Count((start, _) => Physics.Overlap(Solid.Sphere(start, 1)).Count > 0);
+    public int Engine_overlap() => Count((start, _) => PhysicsSpace.Shared.Overlap(Solid.Sphere(start, 1)).Count > 0);
 
     private static Vector3 Somewhere(Random random) => new(random.NextSingle() * 68, random.NextSingle() * 2, random.NextSingle() * 48);
 

@@ -88,7 +88,7 @@ public sealed class Walker : Component
             {
                 // Feet don't stumble over the ground.
                 var space = Solid.Box(grid.MiddleOf(tx, ty) + middle, new Vector3(1, Height * 0.8f, 1));
-                grid.Block(tx, ty, Physics.Overlap(space, Mask).Exists(collider => !collider.Object.IsBelow(Object)));
+                grid.Block(tx, ty, Object.Space.Overlap(space, Mask).Exists(collider => !collider.Object.IsBelow(Object)));
             }
         }
 

@@ -41,7 +41,7 @@ public sealed class CharacterMover : Component
     {
         var feet = Object.Position + new Vector3(0, Radius + Gap, 0);
         var body = Solid.Capsule(feet, feet + new Vector3(0, Math.Max(Height - 2 * Radius, 0), 0), Radius);
-        var own = Physics.CastAll(body, direction, length, Mask).Find(hit => !hit.Collider.Object.IsBelow(Object));
+        var own = Object.Space.CastAll(body, direction, length, Mask).Find(hit => !hit.Collider.Object.IsBelow(Object));
         return own.Collider is null ? (length, null) : (own.Distance, own.Normal);
     }
 }

@@ -3,7 +3,7 @@ using Pimm.Engine.Drawing;
 namespace Pimm.Engine;
 
 /// <summary>
-/// Makes an object findable by <see cref="Physics"/>. It moves, turns and grows with its object and lies on its layer;
+/// Makes an object findable in its <see cref="PhysicsSpace"/>. It moves, turns and grows with its object and lies on its layer;
 /// an object can have several.
 /// </summary>
 public abstract class Collider : Component
@@ -31,9 +31,9 @@ public abstract class Collider : Component
     /// <summary>The point of the collider that is nearest to another one; a point inside gives itself.</summary>
     public Vector3 NearestPoint(Vector3 point) => Solid.NearestPoint(point);
 
-    protected internal override void SwitchedOn() => PhysicsSpace.Now.Add(this);
+    protected internal override void SwitchedOn() => PhysicsSpace.Add(this);
 
-    protected internal override void SwitchedOff() => PhysicsSpace.Now.Remove(this);
+    protected internal override void SwitchedOff() => PhysicsSpace.Remove(this);
 
     internal abstract Solid Place(in Matrix4x4 world);
 

@@ -6,18 +6,89 @@ using Jitter2.LinearMath;
 
 namespace Pimm.Engine;
 
-/// <summary>The switched-on colliders in a search tree, brought up to date before each question.</summary>
-internal sealed class PhysicsSpace
+/// <param name="Normal">Points from what was hit towards what came.</param>
+public readonly record struct Hit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
+
+/// <summary>
+/// Answers what lies where. Colliders stand where code puts them: a moved one is found at its new place by the very next
+/// question, a hidden or destroyed one no more. Things that only touch don't overlap. Components ask the space in which
+/// their object stands, <see cref="SceneObject.Space"/>.
+/// </summary>
+public sealed class PhysicsSpace
 {
-    private static readonly Static<PhysicsSpace> Current = new(() => new PhysicsSpace());
+    private static readonly Static<PhysicsSpace> Common = new(() => new PhysicsSpace());
 
     private readonly DynamicTree _tree = new(static (_, _) => false);
     private readonly List<ColliderGroup> _moved = [];
     private (int Node, float Enter)[] _stack = new (int, float)[64];
 
-    public static PhysicsSpace Now => Current.Value;
+    /// <summary>The space of everything that stands below no <see cref="OwnSpace"/>.</summary>
+    public static PhysicsSpace Shared => Common.Value;
 
-    public void Add(Collider collider)
+    /// <summary>The colliders that overlap a solid, in the order in which they were created.</summary>
+    /// <param name="mask">The layers that count.</param>
+    public List<Collider> Overlap(in Solid solid, int mask = Layers.World)
+    {
+        var found = new List<Collider>();
+        Overlap(solid, found, mask);
+        return found;
+    }
+
+    /// <summary>The same into a list that the caller keeps, which is emptied first: nothing is allocated.</summary>
+    public void Overlap(in Solid solid, List<Collider> found, int mask = Layers.World)
+    {
+        found.Clear();
+        Refresh();
+        var search = new OverlapSearch(solid, mask, found);
+        _tree.Query(ref search, Bodies.Box(solid.Bounds));
+        if (found.Count > 1)
+        {
+            found.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
+        }
+    }
+
+    public bool OverlapsAny(in Solid solid, int mask = Layers.World)
+    {
+        Refresh();
+        var search = new OverlapSearch(solid, mask, null);
+        _tree.Query(ref search, Bodies.Box(solid.Bounds));
+        return search.Any;
+    }
+
+    /// <summary>The nearest collider on a ray. What the start touches is left out.</summary>
+    public bool Cast(Ray ray, out Hit hit, float distance = float.PositiveInfinity, int mask = Layers.World) =>
+        Cast(Solid.Sphere(ray.Start, 0), ray.Direction, out hit, distance, mask);
+
+    /// <summary>The first collider that a solid meets on its way. What it touches at the start is left out: a tank beside a wall has a line of fire.</summary>
+    public bool Cast(in Solid solid, Vector3 direction, out Hit hit, float distance = float.PositiveInfinity, int mask = Layers.World) =>
+        Cast(solid, Numbers.Normalize(direction), distance, mask, null, out hit);
+
+    public List<Hit> CastAll(Ray ray, float distance = float.PositiveInfinity, int mask = Layers.World) =>
+        CastAll(Solid.Sphere(ray.Start, 0), ray.Direction, distance, mask);
+
+    /// <summary>
+    /// Everything that a solid meets on its way, nearest first. What it touches at the start comes with distance 0 and a
+    /// normal against the direction: a tank at a wall doesn't drive into it.
+    /// </summary>
+    public List<Hit> CastAll(in Solid solid, Vector3 direction, float distance = float.PositiveInfinity, int mask = Layers.World)
+    {
+        var hits = new List<Hit>();
+        CastAll(solid, direction, hits, distance, mask);
+        return hits;
+    }
+
+    /// <summary>The same into a list that the caller keeps, which is emptied first: nothing is allocated.</summary>
+    public void CastAll(in Solid solid, Vector3 direction, List<Hit> hits, float distance = float.PositiveInfinity, int mask = Layers.World)
+    {
+        hits.Clear();
+        Cast(solid, Numbers.Normalize(direction), distance, mask, hits, out _);
+        if (hits.Count > 1)
+        {
+            hits.Sort(static (a, b) => (a.Distance, a.Collider.Serial).CompareTo((b.Distance, b.Collider.Serial)));
+        }
+    }
+
+    internal static void Add(Collider collider)
     {
         var group = collider.Object.PoseFollower as ColliderGroup ?? new ColliderGroup(collider.Object);
         collider.Object.PoseFollower = group;
@@ -26,47 +97,26 @@ internal sealed class PhysicsSpace
         group.PoseChanged();
     }
 
-    public void Remove(Collider collider)
+    internal static void Remove(Collider collider)
     {
-        if (collider.Proxy is not { } proxy)
+        if (collider.Proxy is { } proxy && collider.Object.PoseFollower is ColliderGroup group)
         {
-            return;
-        }
-
-        Leave(proxy);
-        collider.Proxy = null;
-        if (collider.Object.PoseFollower is ColliderGroup group)
-        {
+            group.Space.Leave(proxy);
             group.Colliders.Remove(proxy);
+            collider.Proxy = null;
         }
     }
 
-    public void NoteMoved(ColliderGroup group) => _moved.Add(group);
+    internal void NoteMoved(ColliderGroup group) => _moved.Add(group);
 
-    public List<Collider> Overlap(in Solid solid, int mask)
+    internal void Leave(ColliderGroup group)
     {
-        Refresh();
-        var search = new OverlapSearch(solid, mask, []);
-        _tree.Query(ref search, Bodies.Box(solid.Bounds));
-        var found = search.Found!;
-        if (found.Count > 1)
-        {
-            found.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
-        }
-
-        return found;
-    }
-
-    public bool OverlapsAny(in Solid solid, int mask)
-    {
-        Refresh();
-        var search = new OverlapSearch(solid, mask, null);
-        _tree.Query(ref search, Bodies.Box(solid.Bounds));
-        return search.Any;
+        group.Colliders.ForEach(Leave);
+        _moved.Remove(group);
     }
 
     /// <param name="all">Takes every hit. Without it the nearest one is looked for.</param>
-    public bool Cast(in Solid moving, Vector3 direction, float limit, int mask, List<Hit>? all, out Hit nearest)
+    private bool Cast(in Solid moving, Vector3 direction, float limit, int mask, List<Hit>? all, out Hit nearest)
     {
         nearest = default;
         Refresh();
@@ -201,8 +251,6 @@ internal sealed class PhysicsSpace
 
         public bool Any { get; private set; }
 
-        public readonly List<Collider>? Found => found;
-
         public void Add(in IDynamicTreeProxy item)
         {
             var proxy = Unsafe.As<ColliderProxy>(item);
@@ -222,6 +270,9 @@ internal sealed class ColliderGroup(SceneObject item) : IPoseFollower
 {
     public SceneObject Object { get; } = item;
 
+    /// <summary>Where they are found.</summary>
+    public PhysicsSpace Space { get; private set; } = item.Space;
+
     public List<ColliderProxy> Colliders { get; } = [];
 
     public bool HasMoved { get; set; }
@@ -231,8 +282,19 @@ internal sealed class ColliderGroup(SceneObject item) : IPoseFollower
         if (!HasMoved)
         {
             HasMoved = true;
-            PhysicsSpace.Now.NoteMoved(this);
+            Space.NoteMoved(this);
         }
+    }
+
+    public void ParentChanged()
+    {
+        if (Object.Space is var space && space != Space)
+        {
+            Space.Leave(this);
+            (Space, HasMoved) = (space, false);
+        }
+
+        PoseChanged();
     }
 }
 

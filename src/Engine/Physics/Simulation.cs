@@ -90,7 +90,7 @@ internal sealed class Simulation
     {
         var bounds = body.Moving!.Bounds;
         var reach = Vector3.Abs(body.Velocity) * Clock.StepLength + new Vector3(0.2f);
-        foreach (var collider in Physics.Overlap(Solid.Box(bounds.Center, bounds.Size + reach * 2), body.Mask))
+        foreach (var collider in body.Object.Space.Overlap(Solid.Box(bounds.Center, bounds.Size + reach * 2), body.Mask))
         {
             if (collider.Object.GetAbove<RigidBody>() is { IsKinematic: false } || collider.Object.Has<Trigger>(out _))
             {

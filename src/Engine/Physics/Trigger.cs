@@ -8,7 +8,7 @@ public sealed class Trigger : Component
     private HashSet<Collider> _before = [];
 
     /// <summary>The layers that count.</summary>
-    public int Mask { get; set; } = Layers.All;
+    public int Mask { get; set; } = Layers.World;
 
     public Notice<Collider> Entered { get; } = new();
 
@@ -22,7 +22,7 @@ public sealed class Trigger : Component
         {
             if (own is Collider { IsOn: true } collider)
             {
-                foreach (var other in Physics.Overlap(collider.Solid, Mask))
+                foreach (var other in Object.Space.Overlap(collider.Solid, Mask))
                 {
                     if (other.Object != Object)
                     {

@@ -53,7 +53,7 @@ public sealed class WheelCollider : Component
         }
 
         var (top, up, reach) = (Object.ToWorld(Center), Object.AxisY, Radius + SuspensionDistance);
-        _ground = Physics.CastAll(new Ray(top, -up), reach, Mask).Find(hit => !hit.Collider.Object.IsBelow(car.Object));
+        _ground = Object.Space.CastAll(new Ray(top, -up), reach, Mask).Find(hit => !hit.Collider.Object.IsBelow(car.Object));
         IsGrounded = _ground.Collider is not null;
         if (!IsGrounded)
         {

@@ -149,6 +149,9 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Answers what lies where around the object: among all that stands in the same space as it does.</summary>
+    public PhysicsSpace Space => GetAbove<OwnSpace>()?.Space ?? PhysicsSpace.Shared;
+
     /// <summary>Set while physics steps move the object.</summary>
     internal StepPose? StepPose { get; set; }
 
@@ -209,7 +212,7 @@ public sealed partial class SceneObject
         }
     }
 
-    internal void ParentChanged() => Stale(Moved, evenIfStale: true);
+    internal void ParentChanged() => Stale(Moved, parentChanged: true);
 
     private static Matrix4x4 Compose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
@@ -221,22 +224,26 @@ public sealed partial class SceneObject
             position.X, position.Y, position.Z, 1);
     }
 
-    private void Stale(int how, bool evenIfStale = false)
+    private void Stale(int how, bool parentChanged = false)
     {
-        if (_staleness >= how && !evenIfStale)
+        if (_staleness >= how && !parentChanged)
         {
             return;
         }
 
         _staleness = how;
-        if (how == Moved)
+        if (parentChanged)
+        {
+            PoseFollower?.ParentChanged();
+        }
+        else if (how == Moved)
         {
             PoseFollower?.PoseChanged();
         }
 
         foreach (var child in _children.Items)
         {
-            child.Stale(how, evenIfStale);
+            child.Stale(how, parentChanged);
         }
     }
 }
@@ -244,4 +251,7 @@ public sealed partial class SceneObject
 internal interface IPoseFollower
 {
     void PoseChanged();
+
+    /// <summary>The object or something above it has another parent.</summary>
+    void ParentChanged();
 }

@@ -168,8 +168,8 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             case "tag":
                 node.Tag = value;
                 break;
-            case "layer" when Layers.Number(value) >= 0:
-                node.Layer = Layers.Number(value);
+            case "layer" when Layers.Find(value) is { } named:
+                node.Layer = named;
                 break;
             case "layer" when int.TryParse(value, CultureInfo.InvariantCulture, out var layer) && layer is >= 0 and < 32:
                 node.Layer = layer;

@@ -16,7 +16,7 @@ public sealed class MovePick : Component
     {
         const float Farthest = 100;
         return Pointer.WasPressed && World.First<Camera>() is { } camera
-            && Physics.Cast(camera.ScreenToRay(Pointer.Position), out var hit, Farthest) ? hit.Point : null;
+            && camera.Object.Space.Cast(camera.ScreenToRay(Pointer.Position), out var hit, Farthest) ? hit.Point : null;
     }
 
     protected override void FirstFrame() => Stand(false);

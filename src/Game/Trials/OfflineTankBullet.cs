@@ -33,7 +33,7 @@ public sealed class OfflineTankBullet : Component
             return;
         }
 
-        var bricks = Physics.Overlap(Solid.Sphere(Object.Position, mBulletRadius), Layers.Mask(Layers.Brick));
+        var bricks = Object.Space.Overlap(Solid.Sphere(Object.Position, mBulletRadius), Layers.Mask(Layers.Brick));
         if (bricks.Count > 0)
         {
             var contact = PushOut.ClosestPointOn(bricks[0], Object.Position);

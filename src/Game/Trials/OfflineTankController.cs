@@ -132,7 +132,7 @@ public sealed class OfflineTankController : Component
 
         var heading = Heading(normalizedV);
         var position = Object.Position + Vector3.Transform(Vector3.UnitX, heading) * (Clock.FrameTime * GetMoveSpeed());
-        foreach (var brick in Physics.Overlap(Solid.Sphere(position, mTankRadius), Layers.Mask(Layers.Brick)))
+        foreach (var brick in Object.Space.Overlap(Solid.Sphere(position, mTankRadius), Layers.Mask(Layers.Brick)))
         {
             if (brick.Object != mRigidBody)
             {

@@ -23,7 +23,7 @@ public sealed class BodyTests : HostTest
         Host.Frames(120);
         Assert.Equal(1.5f, box.Object.Position.Y, 0.05f);
         Assert.Equal(0.5f, lower.Object.Position.Y, 0.05f);
-        Assert.True(Engine.Physics.OverlapsAny(Solid.Sphere(box.Object.Position, 0.1f)));
+        Assert.True(PhysicsSpace.Shared.OverlapsAny(Solid.Sphere(box.Object.Position, 0.1f)));
 
         // Code may take it away, and hold it.
         box.IsKinematic = true;
@@ -113,7 +113,7 @@ public sealed class BodyTests : HostTest
         {
             Host.Frame();
             var body = Solid.Sphere(walker.Object.Position + new Vector3(0, 1, 0), 0.38f);
-            Assert.DoesNotContain(Engine.Physics.Overlap(body), collider => collider.Object.Name == "wall");
+            Assert.DoesNotContain(PhysicsSpace.Shared.Overlap(body), collider => collider.Object.Name == "wall");
         }
 
         Assert.Equal((new Vector3(6, 0, 0), false), (walker.Object.Position, walker.IsWalking));

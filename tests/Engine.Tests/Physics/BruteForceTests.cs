@@ -19,7 +19,7 @@ public sealed class BruteForceTests : HostTest
         {
             Stir();
             var asked = Ask();
-            var found = Engine.Physics.Overlap(asked.Solid);
+            var found = PhysicsSpace.Shared.Overlap(asked.Solid);
             foreach (var collider in _colliders.Where(collider => collider.Object.IsShown))
             {
                 var depth = Depth(asked, Shape(collider));
@@ -54,9 +54,9 @@ public sealed class BruteForceTests : HostTest
         // What it can't have met before the answer, it must have met there.
         var direction = Vector3.Normalize(Somewhere(1));
         const float Length = 8;
-        var all = Engine.Physics.CastAll(asked.Solid, direction, Length);
+        var all = PhysicsSpace.Shared.CastAll(asked.Solid, direction, Length);
         var touched = all.Where(hit => hit.Distance == 0).Select(hit => hit.Collider).ToHashSet();
-        var free = Engine.Physics.Cast(asked.Solid, direction, out var first, Length) ? first.Distance : Length;
+        var free = PhysicsSpace.Shared.Cast(asked.Solid, direction, out var first, Length) ? first.Distance : Length;
         foreach (var collider in _colliders.Where(collider => collider.Object.IsShown && !touched.Contains(collider)))
         {
             var shape = Shape(collider);

@@ -47,17 +47,17 @@ public sealed class QueryTests : HostTest
         var tank = Solid.Capsule(new Vector3(0, 0.5f, 0), new Vector3(0, 1, 0), 0.5f);
         Wall("beside", new Vector3(1, 0, 0));
         Wall("ahead", new Vector3(4, 0, 0));
-        Assert.False(Engine.Physics.OverlapsAny(tank));
-        Assert.True(Engine.Physics.Cast(tank, Vector3.UnitX, out var hit));
+        Assert.False(PhysicsSpace.Shared.OverlapsAny(tank));
+        Assert.True(PhysicsSpace.Shared.Cast(tank, Vector3.UnitX, out var hit));
         Assert.Equal(("ahead", 3f, -Vector3.UnitX), (hit.Collider.Object.Name, hit.Distance, hit.Normal));
         Assert.Equal(3.5f, hit.Point.X, 4);
 
-        var hits = Engine.Physics.CastAll(tank, Vector3.UnitX);
+        var hits = PhysicsSpace.Shared.CastAll(tank, Vector3.UnitX);
         Assert.Equal([("beside", 0f, -Vector3.UnitX), ("ahead", 3f, -Vector3.UnitX)], hits.Select(hit => (hit.Collider.Object.Name, hit.Distance, hit.Normal)));
 
         // Along the wall and away from it the way is free.
-        Assert.Empty(Engine.Physics.CastAll(tank, Vector3.UnitZ));
-        Assert.Empty(Engine.Physics.CastAll(tank, -Vector3.UnitX));
+        Assert.Empty(PhysicsSpace.Shared.CastAll(tank, Vector3.UnitZ));
+        Assert.Empty(PhysicsSpace.Shared.CastAll(tank, -Vector3.UnitX));
     }
 
     [Fact]
@@ -65,9 +65,9 @@ public sealed class QueryTests : HostTest
     {
         var colliders = Enumerable.Range(0, 30).Select(i => Ball($"{i}", new Vector3(i % 7 * 0.1f, 0, 0)).Get<SphereCollider>()!).ToArray();
         colliders[4].Object.Position = new Vector3(50, 0, 0);
-        var found = Engine.Physics.Overlap(colliders[20].Solid);
+        var found = PhysicsSpace.Shared.Overlap(colliders[20].Solid);
         Assert.Equal(colliders.Where(collider => collider != colliders[4]), found);
-        Assert.Equal([colliders[4]], Engine.Physics.Overlap(colliders[20].SolidAt(new Vector3(50, 0.2f, 0))));
+        Assert.Equal([colliders[4]], PhysicsSpace.Shared.Overlap(colliders[20].SolidAt(new Vector3(50, 0.2f, 0))));
     }
 
     [Fact]
@@ -76,9 +76,9 @@ public sealed class QueryTests : HostTest
         var root = new SceneObject("root") { LocalScale = new Vector3(2 / 640f) };
         var area = new SceneObject("area", root) { LocalPosition = new Vector3(100, 50, 0) }.Add<BoxCollider>();
         area.Size = new Vector3(40, 20, 0);
-        Assert.True(Engine.Physics.Cast(new Ray(new Vector3(119 / 320f, 59 / 320f, -1), Vector3.UnitZ), out var hit));
+        Assert.True(PhysicsSpace.Shared.Cast(new Ray(new Vector3(119 / 320f, 59 / 320f, -1), Vector3.UnitZ), out var hit));
         Assert.Equal((1f, -Vector3.UnitZ), (hit.Distance, hit.Normal));
-        Assert.False(Engine.Physics.Cast(new Ray(new Vector3(121 / 320f, 59 / 320f, -1), Vector3.UnitZ), out _));
+        Assert.False(PhysicsSpace.Shared.Cast(new Ray(new Vector3(121 / 320f, 59 / 320f, -1), Vector3.UnitZ), out _));
     }
 
     [Fact]
@@ -99,8 +99,74 @@ public sealed class QueryTests : HostTest
         Assert.Equal(["tank", "tank"], heard);
     }
 
+    [Fact]
+    public void A_space_of_its_own_is_found_only_from_inside()
+    {
+        var outside = Ball("outside", Vector3.Zero);
+        var room = new SceneObject("room");
+        var early = Ball("early", Vector3.Zero);
+        early.SetParent(room, keepWorld: true);
+        var space = room.Add<OwnSpace>();
+        var late = new SceneObject("late", new SceneObject("group", room)).Add<SphereCollider>().Object;
+        Assert.Equal("outside", Found(outside));
+        Assert.Equal("early late", Found(late));
+
+        // Who changes sides is found on the other one, and only there.
+        late.SetParent(outside, keepWorld: true);
+        late.Position = new Vector3(0.1f, 0, 0);
+        outside.SetParent(room, keepWorld: true);
+        Assert.Equal(("outside early late", ""), (Found(late), Found(World.Find("/room")!.Parent)));
+        late.SetParent(null, keepWorld: true);
+        Assert.Equal(("late", "outside early"), (Found(late), Found(early)));
+
+        // A trigger in there hears of nothing else, whatever stands at the same place.
+        var heard = new List<string>();
+        early.Add<Trigger>().Entered.Add(other => heard.Add(other.Object.Name));
+        Host.Frames(3);
+        Assert.Equal(["outside"], heard);
+
+        space.Destroy();
+        Host.Frame();
+        Assert.Equal("outside early late", Found(early));
+        NoFaults();
+
+        static string Found(SceneObject? from) =>
+            string.Join(' ', (from?.Space ?? PhysicsSpace.Shared).Overlap(Solid.Sphere(Vector3.Zero, 1)).Select(found => found.Object.Name));
+    }
+
+    [Fact]
+    public void Questions_with_a_list_of_the_caller_allocate_nothing()
+    {
+        for (var i = 0; i < 30; i++)
+        {
+            Ball($"{i}", new Vector3(i * 0.1f, 0, 0));
+        }
+
+        var (colliders, hits, reach) = (new List<Collider>(), new List<Hit>(), Solid.Sphere(Vector3.Zero, 3));
+        long before = 0;
+        for (var round = 0; round < 50; round++)
+        {
+            before = round == 40 ? GC.GetAllocatedBytesForCurrentThread() : before;
+            PhysicsSpace.Shared.Overlap(reach, colliders);
+            PhysicsSpace.Shared.CastAll(reach, Vector3.UnitX, hits, 5);
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal((30, 30), (colliders.Count, hits.Count));
+    }
+
+    [Fact]
+    public void Layers_are_known_by_name_and_a_wrong_one_is_told()
+    {
+        Assert.Equal(Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick), Layers.Mask("COL_BRICK", "COL_RIVERBRICK"));
+        NoFaults();
+        Assert.Equal(0, Layers.Mask("COL_BRIK"));
+        Assert.Equal(Layers.Default, Layers.Number("COL_BRIK"));
+        Assert.Equal(["There is no layer \"COL_BRIK\""], Faults);
+    }
+
     private static SceneObject? First(int mask = Layers.All) =>
-        Engine.Physics.Cast(new Ray(Vector3.Zero, Vector3.UnitX), out var hit, mask: mask) ? hit.Collider.Object : null;
+        PhysicsSpace.Shared.Cast(new Ray(Vector3.Zero, Vector3.UnitX), out var hit, mask: mask) ? hit.Collider.Object : null;
 
     private static SceneObject Ball(string name, Vector3 at) => new SceneObject(name) { Position = at }.Add<SphereCollider>().Object;
 
@@ -131,12 +197,12 @@ public sealed class QueryTests : HostTest
             {
                 expected = Clock.Frame;
                 Watched.Object.Position = new Vector3(-9, 0, 0);
-                _ = Engine.Physics.OverlapsAny(Solid.Sphere(Vector3.Zero, 1));
+                _ = PhysicsSpace.Shared.OverlapsAny(Solid.Sphere(Vector3.Zero, 1));
                 Watched.Object.Position = new Vector3(expected, 0, 0);
             }
 
-            Right += Engine.Physics.OverlapsAny(Solid.Sphere(new Vector3(expected, 0.59f, 0), 0.1f))
-                && !Engine.Physics.OverlapsAny(Solid.Sphere(new Vector3(expected - 0.15f, 0.59f, 0), 0.1f)) ? 1 : 0;
+            Right += PhysicsSpace.Shared.OverlapsAny(Solid.Sphere(new Vector3(expected, 0.59f, 0), 0.1f))
+                && !PhysicsSpace.Shared.OverlapsAny(Solid.Sphere(new Vector3(expected - 0.15f, 0.59f, 0), 0.1f)) ? 1 : 0;
         }
     }
 }

@@ -107,6 +107,7 @@ public class TouchTests : InterfaceTest
         Host.Frame();
 
         Assert.True(Hits(Middle + new Vector2(30, 30)));
+        Assert.False(PhysicsSpace.Shared.Cast(Interface.Camera!.ScreenToRay(Middle + new Vector2(30, 30)), out _, 50), "buttons don't stand in the world");
         Assert.False(Hits(Middle + new Vector2(30, -30)));
         Assert.False(Hits(Middle + new Vector2(80, 30)));
 
@@ -117,7 +118,7 @@ public class TouchTests : InterfaceTest
         Assert.True(Hits(Middle + new Vector2(0, 180)));
         Assert.False(Hits(Middle + new Vector2(0, -200)));
 
-        static bool Hits(Vector2 pixel) => Physics.Cast(Interface.Camera!.ScreenToRay(pixel), out _, 50, Layers.Mask(Layers.UI));
+        static bool Hits(Vector2 pixel) => PhysicsSpace.Shared.Cast(Interface.Camera!.ScreenToRay(pixel), out _, 50, Layers.Mask(Layers.UI));
     }
 
     [Fact]
