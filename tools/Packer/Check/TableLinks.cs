@@ -69,7 +69,7 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         PvERobot                       mID:Tank
         QualityLvUp                    mBgName:Picture mBgGem:Picture
         Rune                           mName:Text mPropertyDes:Text mArtID:Picture mCost:Awards
-        Scene                          mIconArtID:Picture mName:Text mBGMID:SoundName mBrickDisappearEffect:Template
+        Scene                          mIconArtID:Picture mName:Text mBGMID:Sound* mBrickDisappearEffect:Template
         SceneElement                   mBeHitEffects:Template mAppearEffects:Template mDisAppearEffects:Template mDisAppearSound:SoundName
         SceneEntity                    mModel:Template mModel1:Template mAppearEffect:Template mDisAppearEffect:Template
         SeasonPointlevel               mSeasonReward:Awards mDayReward:Awards mSeasonIcon:Picture mSeasonLevelNameLoc:Text
@@ -94,7 +94,7 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         TeamFlag                       mIcon:Picture
         TeamSegment                    mSegmentIcon:Picture mName:Text mNameDes:Text
         VitalityReward                 mAward:Awards
-        rule                           mStartAudio:SoundName
+        rule                           mStartAudio:SoundName mRulemap:Scene*
         """;
 
     public static IReadOnlyList<TableLink> All { get; } = [.. Links.Split('\n').SelectMany(line =>
