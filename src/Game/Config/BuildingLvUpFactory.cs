@@ -1,7 +1,7 @@
 using Pimm.Core;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 

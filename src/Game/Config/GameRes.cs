@@ -1,9 +1,9 @@
 using System.Collections;
 using Pimm.Core;
-using Pimm.Game.Player;
 using Pimm.Game.Audio;
-using Pimm.Game.Startup;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Tables;
 

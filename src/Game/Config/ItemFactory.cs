@@ -1,7 +1,7 @@
 using System.Collections.Frozen;
 using Pimm.Core;
-using Pimm.Game.Player;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;

@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Game.Audio;
-using Pimm.Game.Startup;
 
 namespace Pimm.Game.Config;
 
@@ -56,7 +55,7 @@ public sealed class SceneFactory : ZqSingleton<SceneFactory>
 
         if (element.mID == Brick)
         {
-            PlayEffect(GetSceneItem(LoginManager.GetInstance().mMapID)?.mBrickDisappearEffect ?? "", vPos);
+            PlayEffect(GetSceneItem(CurrentGame.Now.mMapID)?.mBrickDisappearEffect ?? "", vPos);
         }
 
         ZqAudioSgl.GetInstance().PlayUISoundEffect(element.mDisAppearSound);

@@ -1,9 +1,9 @@
 using System.Globalization;
 using Pimm.Core;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Startup;
-using Pimm.Game.Languages;
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Config;
@@ -202,6 +202,27 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     private static bool IsMaxLevel(TankItemInfo hero) =>
         hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
 
+    /// <summary>The model of a hero, or null. Enemies on the world map and in the guide may look different.</summary>
+    /// <param name="iSkinID">Below 1 the hero's own.</param>
+    public Template? GetTank(int iTankID, int iSkinID, bool bIsFirend)
+    {
+        if (GetTankItem(iTankID) is not { } tank)
+        {
+            return null;
+        }
+
+        var id = iSkinID < 1 ? tank.mTankDefaultSkinID : iSkinID;
+        if (GetTankSkinItemByID(id) is not { } skin)
+        {
+            Log.Error($"iSkinID : {id} is error !!!");
+            return null;
+        }
+
+        var looksDifferent = CurrentGame.Now is { mIsGuideBattle: true } or { mGameSecondType: GameSecondType.GameSecondType_PVE };
+        var isOther = !bIsFirend && looksDifferent && skin.mOrcArtName.Length > 0;
+        return Assets.Get<Template>(isOther ? skin.mOrcArtName : skin.mArtName);
+    }
+
     /// <summary>Gold and chips for a hero's next level; nothing when there is none, or the player lacks the hero.</summary>
     private string[] LevelCost(int iUUID) => Hero(iUUID) is { mIsGet: true } hero && !IsMaxLevel(hero)
         ? Cells.List(GetPropLvUpItemByLevel(hero.iHealthLv, hero.iCurQuilty)?.mUpLevelCost ?? "")
@@ -226,7 +247,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
             }
         }
 
-        if (LoginManager.GetInstance().GetTank(tank.mID, tank.mTankDefaultSkinID, bIsFirend: true) is { } template)
+        if (GetTank(tank.mID, tank.mTankDefaultSkinID, bIsFirend: true) is { } template)
         {
             models.Add(template.Create());
         }

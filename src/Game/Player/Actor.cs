@@ -19,6 +19,9 @@ public sealed class Actor : Entity
         () => new CommanderSystem(),
         () => new SkillSystem(),
         () => new PVESystem(),
+        () => new MailSystem(),
+        () => new TaskSystem(),
+        () => new RewardSystem(),
     ];
 
     private PlayInfoData? mPlayInfoData = new();

@@ -1,5 +1,5 @@
-using Pimm.Game.Screens;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -32,6 +32,8 @@ internal static class Feedback
     public static void CloseMessageBox() => UIMessageBoxSgl.PopHidden();
 
     public static void ShowRewards(List<AwardUnit> awards) => UIRewardsShowSgl.GetInstance().Open(awards);
+
+    public static void ShowRewards(List<OpenChestResult> runes) => UIRewardsShowSgl.GetInstance().Open(runes);
 
     public static void ShowRewards(List<ItemInfo> items)
     {

@@ -23,6 +23,24 @@ public sealed partial class PlayerSystem
                 OnProfile(msg.scPlayerInfo);
                 break;
 
+            case GAMECMD.CMD_QUERY_MONEY when msg.scQueryMoney is { iResult: 0 } money:
+                // The reply knows neither iron nor wood.
+                Fire(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, new EventArgs_RefreshProperty(
+                    OPER.OPER_ADD, money.iDiamond, money.iGold, money.iCocoaBeans, Profile.mIron, Profile.mSource));
+                break;
+
+            case GAMECMD.CMD_QUERY_BINDACCOUNT:
+                Fire(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, new EventArgs_BindAccountInfo(msg.scQueryBindAccount));
+                break;
+
+            case GAMECMD.CMD_DO_BINDACCOUNT:
+                Fire(GlobalEventDef.EVENT_GLOBAL_CMD_DO_BINDACCOUNT, new EventArgs_BindAccountInfo(null, msg.scBindAccount));
+                break;
+
+            case GAMECMD.CMD_QUERY_FUNC_OPEN when msg.scQueryFuncOpen is { } functions:
+                Fire(GlobalEventDef.EVENT_QUERY_OPEN_FUNCS, new EventArgs_Open_Funcs(functions));
+                break;
+
             case GAMECMD.CMD_QUERY_FOLLOW:
                 Feedback.EndWaitInHall();
                 if (msg.scFollowInfo is { } players)

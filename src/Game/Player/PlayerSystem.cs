@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
@@ -138,8 +139,8 @@ public sealed partial class PlayerSystem : DataSubSystem
     /// <param name="actorUUID">The opponent.</param>
     public void SendPVECreateRoomRequest(int iPVELevelID, int cardGroupType, string actorUUID)
     {
-        LoginManager.GetInstance().mPVELevelID = iPVELevelID;
-        LoginManager.GetInstance().mActorUUID = actorUUID;
+        CurrentGame.Now.mPVELevelID = iPVELevelID;
+        CurrentGame.Now.mActorUUID = actorUUID;
         SendCreateRoomRequest(
             RoomGameRule.enRoomGameRule_Commander,
             GameSecondType.GameSecondType_PVE,

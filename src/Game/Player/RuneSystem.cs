@@ -1,4 +1,66 @@
+using Pimm.Core.Events;
+using Pimm.Game.Battle;
+using Pimm.Shared.Protocol;
+
 namespace Pimm.Game.Player;
 
 /// <summary>The player's runes.</summary>
-public sealed class RuneSystem : EntitySubSystem;
+public sealed class RuneSystem : DataSubSystem
+{
+    protected override void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_RUNE_DOWN_ITEM:
+            case GAMECMD.CMD_ONEKEY_RUNE_DOWN_ITEM:
+                Fire(GlobalEventDef.EVENT_RUNE_REDPOINTDETAIL, new EventArgs_RuneRedPointDetail(1, false));
+                Send(new() { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
+                break;
+
+            case GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME:
+            case GAMECMD.CMD_OPEN_RUNE_SLOT:
+                Send(new() { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
+                break;
+
+            case GAMECMD.CMD_SELL_RUNEITEM:
+                Send(new() { iCmd = GAMECMD.CMD_REQ_ITEMBAG_INFO, csReqItemBagInfo = new() { iSource = 1 } });
+                break;
+
+            case GAMECMD.CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM when msg.scReqRunePageBriefInfoInRoom is { } pages:
+                Fire(GlobalEventDef.EVENT_REQ_ONBATTLE_RUENPAGEINFO, new EventArgs_ReqOnBattleRunePageInfo(pages));
+                break;
+
+            case GAMECMD.CMD_OPEN_RUNE_RED when msg.scOpenRuneRed is { } rune:
+                Fire(GlobalEventDef.EVENT_RUNE_REDPOINT, new EventArgs_RuneRedPoint(rune));
+                break;
+
+            case GAMECMD.CMD_OPEN_CHEST:
+                if (msg.scOpenChest is { } chest)
+                {
+                    Feedback.ShowRewards(OneByOne(chest.stResultList));
+                }
+
+                Send(new() { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL });
+                break;
+        }
+    }
+
+    /// <summary>What was in a chest, each rune alone, in any order.</summary>
+    private static List<OpenChestResult> OneByOne(List<OpenChestResult> results)
+    {
+        var runes = results
+            .SelectMany(result => Enumerable.Range(0, Math.Max(result.iRuneItemCount, 0)).Select(_ => new OpenChestResult
+            {
+                iRuneItemID = result.iRuneItemID,
+                iRuneItemCount = 1,
+            }))
+            .ToList();
+        for (var i = runes.Count - 1; i > 0; i--)
+        {
+            var other = Chance.Range(0, i + 1);
+            (runes[i], runes[other]) = (runes[other], runes[i]);
+        }
+
+        return runes;
+    }
+}

@@ -1,9 +1,9 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Startup;
-using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -26,6 +26,10 @@ public sealed partial class TankSystem
                 OnAssets(reply);
                 break;
 
+            case GAMECMD.CMD_PUSH_ASSERT:
+                RefreshTankSystem(msg.scPushAsset?.updateAssets);
+                break;
+
             case GAMECMD.CMD_SELECT_TANK:
                 Feedback.EndWaitInHall();
                 OnSkinSelected(msg.scSelectTank);

@@ -1,8 +1,8 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
-using Pimm.Game.Startup;
 using Pimm.Game.Languages;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -32,6 +32,9 @@ public sealed partial class TankSystem : DataSubSystem
 
     /// <summary>Every hero that the server knows of, those that the player has first.</summary>
     public List<TankItemInfo> mTankItemInfoList { get; } = [];
+
+    /// <summary>The level that resonating heroes fight with.</summary>
+    public int mResonateLevel { get; private set; }
 
     /// <summary>Whether the player waits for a battle.</summary>
     public bool mQueueStatus { get; set; }
@@ -71,7 +74,7 @@ public sealed partial class TankSystem : DataSubSystem
             OPER.OPER_ADD, assets.iDiamond, assets.iGold, assets.iCocoaBeans, assets.iCostIron, assets.iCostSource));
 
         var level = GetRoleResonateLevel(assets.szTankList);
-        LoginManager.GetInstance().mResonateLevel = level;
+        mResonateLevel = level;
         var heroes = MakeHeroes(assets.szTankList, profile.mUUID, assets.lstTankResonate, level);
         mTankItemInfoList.Clear();
         mTankItemInfoList.AddRange(heroes.Where(hero => hero.mIsGet));

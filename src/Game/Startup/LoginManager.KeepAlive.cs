@@ -1,12 +1,12 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
-using Pimm.Game.Audio;
-using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;
@@ -58,7 +58,7 @@ public sealed partial class LoginManager
             return;
         }
 
-        mMainTap = -1;
+        CurrentGame.Now.mMainTap = -1;
         StopPingTick();
         Log.Info("ReConnect Close");
         ZqNetworkManager.Close();
@@ -140,7 +140,7 @@ public sealed partial class LoginManager
     {
         if (seconds > LongestSleep)
         {
-            mMainTap = -1;
+            CurrentGame.Now.mMainTap = -1;
             RestartGame();
         }
         else if (UILogin.HasInstance() && Preferences.GetString(LocalConstKey.UserUUID).Length > 0)

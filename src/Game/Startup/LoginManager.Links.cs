@@ -12,7 +12,6 @@ namespace Pimm.Game.Startup;
 public sealed partial class LoginManager
 {
     private readonly URLParam mURLParam = new();
-    private readonly List<StandInfo> mStandInfo = [];
 
     /// <summary>Takes a link to a room: zone, room and perhaps a password, with &amp; between them.</summary>
     public void HandleOpenURL(string? urlMsg)
@@ -55,24 +54,6 @@ public sealed partial class LoginManager
             mBannerList.RemoveAt(0);
         }
     }
-
-    /// <summary>Notes who holds a point of the battle.</summary>
-    public void SetStandInfo(int id, int iSide, bool bHold)
-    {
-        if (mStandInfo.Find(point => point.mID == id) is not { } info)
-        {
-            mStandInfo.Add(info = new StandInfo { mID = id });
-        }
-
-        (info.mSide, info.mHold) = (iSide, bHold);
-    }
-
-    /// <summary>The side that holds a point, or -1.</summary>
-    public int GetStandInfoSide(int id) => mStandInfo.Find(point => point.mID == id) is { mHold: true } info ? info.mSide : -1;
-
-    public List<StandInfo> GetStandInfo() => mStandInfo;
-
-    public void ResetStandInfo() => mStandInfo.Clear();
 
     /// <summary>The kind of client as the server knows it.</summary>
     public string GetPlat() => "android";

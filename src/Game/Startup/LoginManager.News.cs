@@ -1,6 +1,6 @@
 using Pimm.Core.Events;
-using Pimm.Game.Player;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -3,10 +3,10 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
-using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -29,30 +29,20 @@ public sealed partial class LoginManager
     /// <summary>Hears every message of the server and of the rooms in this program.</summary>
     private void OnRecvPackage(SCMessage msg)
     {
-        if (!HandleLogin(msg) && !HandleAccount(msg))
-        {
-            // Everything else belongs to the battle. While that is still being built, its messages wait.
-            TankActorManager.GetInstanceWithoutCreate()?.mCacheMsgList?.Add(msg);
-        }
-    }
-
-    /// <returns>Whether the message was for here, also when it had nothing to say.</returns>
-    private bool HandleLogin(SCMessage msg)
-    {
         switch (msg.iCmd)
         {
             case GAMECMD.CMD_PING:
                 OnPong();
-                return true;
+                break;
 
             case GAMECMD.CMD_GET_RSLIST:
                 mLoginState = enLoginState.enLoginState_QueryedRs;
                 mRsList = [.. msg.scRsList?.szIpList ?? []];
-                return true;
+                break;
 
             case GAMECMD.CMD_RS_AUTH:
                 OnAuthentication(msg.scAuth);
-                return true;
+                break;
 
             case GAMECMD.CM_QUERY_ACCOUNT_PROFILE:
                 if (msg.scQueryProfile is { iResult: 0, profile: { } known })
@@ -65,11 +55,11 @@ public sealed partial class LoginManager
                     Log.Error("CM_QUERY_ACCOUNT_PROFILE is null !!!");
                 }
 
-                return true;
+                break;
 
             case GAMECMD.CM_SET_ACCOUNT_PROFILE:
                 OnProfileSet(msg.scSetProfile);
-                return true;
+                break;
 
             case GAMECMD.CMD_QUERY_SEGMENT:
                 if (msg.scSegment is { segmentInfo: not null } segment)
@@ -77,7 +67,7 @@ public sealed partial class LoginManager
                     OnSegment(segment, segment.segmentInfo);
                 }
 
-                return true;
+                break;
 
             case GAMECMD.CMD_QUERY_CURSTATE:
                 if (msg.scCurState is { } state)
@@ -85,15 +75,28 @@ public sealed partial class LoginManager
                     OnState(state.iPlayerState);
                 }
 
-                return true;
+                break;
 
             case GAMECMD.CMD_RESUME_CURSTATE:
                 UILogin.GetInstanceWithoutCreate()?.HiddenNetTips();
-                return true;
+                break;
 
             case GAMECMD.CMD_VERSION_MUSTUPDATE:
                 OnTooOld();
-                return true;
+                break;
+
+            case GAMECMD.CMD_REQ_IF_SKIP_GUID when msg.scReqIfSkipGuid is { } guide:
+                CurrentGame.Now.mIsGuide = !guide.bSkipGuid && !guide.bCurGuidFinish;
+                if (CurrentGame.Now.mIsGuide)
+                {
+                    Log.Info("Wait for guide battle");
+                }
+                else
+                {
+                    LoadMainScene();
+                }
+
+                break;
 
             case GAMECMD.CMD_ERROR_MSG:
                 if (msg.scErrorMsg is { } error)
@@ -102,7 +105,7 @@ public sealed partial class LoginManager
                     UINetTipsSgl.Hidden();
                 }
 
-                return true;
+                break;
 
             case GAMECMD.CMD_KICK_OFF:
                 if (msg.scKickOff is { iReason: >= 0 })
@@ -113,7 +116,7 @@ public sealed partial class LoginManager
                     StartUpBox.Ok(enLanguage.KET_KICKOFF_TIPS, Device.Quit);
                 }
 
-                return true;
+                break;
 
             case GAMECMD.CMD_NOTIFY:
                 if (msg.scNotify is { } notice)
@@ -121,7 +124,7 @@ public sealed partial class LoginManager
                     mBannerList.Add(notice.strMessage);
                 }
 
-                return true;
+                break;
 
             case GAMECMD.CMD_NOTIFY_UDPCHANNEL:
                 if (msg.scNotifyUdpChannel is { } channel)
@@ -133,19 +136,15 @@ public sealed partial class LoginManager
                     });
                 }
 
-                return true;
+                break;
 
             case GAMECMD.CMD_UDP_CHANNEL:
                 ZqNetworkManager.SetUdpConnected();
-                return true;
+                break;
 
             case GAMECMD.CMD_UDP_DISCONNECT:
                 ZqNetworkManager.StopUdpSocket();
-                return true;
-
-            default:
-                return false;
-        }
+                break;        }
     }
 
     private void OnAuthentication(CMD_RS_AUTH_SC? reply)
@@ -328,7 +327,7 @@ public sealed partial class LoginManager
     private void OnState(PlayerState state)
     {
         UINetTipsSgl.Hidden();
-        if (mIsGuide)
+        if (CurrentGame.Now.mIsGuide)
         {
             // A guide battle follows; nothing else may begin.
         }

@@ -2,10 +2,10 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
-using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -118,26 +118,6 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     public void LoadMainScene() => LoadDiyMapScene(eMapMode.eBMD_Commander);
 
     public void LoadDiyMapScene(eMapMode mode) => TileMapEditorManager.LoadSceneSync(mode);
-
-    /// <summary>The model of a hero, or null. Enemies on the world map and in the guide may look different.</summary>
-    /// <param name="iSkinID">Below 1 the hero's own.</param>
-    public Template? GetTank(int iTankID, int iSkinID, bool bIsFirend)
-    {
-        if (TankFactory.GetInstance().GetTankItem(iTankID) is not { } tank)
-        {
-            return null;
-        }
-
-        var id = iSkinID < 1 ? tank.mTankDefaultSkinID : iSkinID;
-        if (TankFactory.GetInstance().GetTankSkinItemByID(id) is not { } skin)
-        {
-            Log.Error($"iSkinID : {id} is error !!!");
-            return null;
-        }
-
-        var isOther = !bIsFirend && (mIsGuideBattle || mGameSecondType == GameSecondType.GameSecondType_PVE) && skin.mOrcArtName.Length > 0;
-        return Assets.Get<Template>(isOther ? skin.mOrcArtName : skin.mArtName);
-    }
 
     /// <summary>An attempt to connect is under way and may still succeed.</summary>
     internal bool IsConnecting =>

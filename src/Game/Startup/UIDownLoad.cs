@@ -4,8 +4,8 @@ using Pimm.Core.Bundles;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Startup;

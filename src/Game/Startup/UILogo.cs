@@ -2,10 +2,10 @@ using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Game.Audio;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -68,7 +68,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
     {
         var login = LoginManager.GetInstance();
         login.mLoginState = enLoginState.enLoginState_Begin;
-        login.mFromLogo = true;
+        CurrentGame.Now.mFromLogo = true;
         mHttpUrl = NativeBridgeManager.GetInstance().GetConfigJsonUrl();
         Log.Info($"LoginHttpUrl : {mHttpUrl}");
         Every(FirstTry, TryPeriod, GotoDownLoading, realTime: true);

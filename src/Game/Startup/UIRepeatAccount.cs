@@ -2,8 +2,8 @@ using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

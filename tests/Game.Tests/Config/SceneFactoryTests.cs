@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Startup;
@@ -20,7 +21,7 @@ public sealed class SceneFactoryTests : TableTest
             ("Scene", "mID,mBrickDisappearEffect\n5,modelDust"),
             ("SceneElement", "mID,mAppearEffects\n1,modelFlash\n2,"));
         var root = new SceneObject("SceneRoot") { Position = new Vector3(9, 0, 0) };
-        LoginManager.GetInstance().mMapID = 5;
+        CurrentGame.Now.mMapID = 5;
         var factory = SceneFactory.GetInstance();
         factory.PlaySceneElementDisAppearEffect(1, Vector3.UnitX);
         factory.PlaySceneElementAppearEffect(2, Vector3.UnitX);

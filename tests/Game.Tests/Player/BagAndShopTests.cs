@@ -64,7 +64,6 @@ public sealed class BagAndShopTests : PlayerTest
     public void Back_from_a_battle_nobody_has_lost_iron_or_wood()
     {
         Begin();
-        LoginManager.GetInstance();
         (Profile.mIron, Profile.mSource) = (4, 5);
         Receive(new() { iCmd = GAMECMD.CMD_QUERY_MONEY, scQueryMoney = new() { iGold = 1, iDiamond = 2, iCocoaBeans = 3 } });
         Assert.Equal(new(OPER.OPER_ADD, 2, 1, 3, 4, 5), Event<EventArgs_RefreshProperty>(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY));

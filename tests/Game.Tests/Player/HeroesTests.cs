@@ -40,7 +40,6 @@ public sealed class HeroesTests : PlayerTest
     public void Rewards_are_listed_unless_all_are_new_heroes(bool isListed, params int[] heroes)
     {
         Begin(("Tank", Tanks));
-        _ = LoginManager.GetInstance(); // It listens from the moment it is there.
         ReceiveAssets(Assets("101", "102 locked"));
         var reply = new CMD_GETAWARD_TANK_SC { updateAssets = Assets("101", "102") };
         reply.szAwardList.AddRange(heroes.Select(hero => new AwardUnit { iType = enAwardType.enAwardType_Tank, iId = hero, iVal = 1 }));

@@ -1,3 +1,4 @@
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Player;
@@ -26,5 +27,14 @@ public sealed class RepliesTests : PlayerTest
 
             Receive(message);
         }
+    }
+
+    [Fact]
+    public void Tasks_that_are_done_make_the_red_dots_of_their_tabs()
+    {
+        Begin();
+        Receive(new() { iCmd = GAMECMD.CMD_DAY_TASK_REQ, scDayTaskReq = new() { bCanFreeRefreshTask = true } });
+        Assert.True(PlayerNews.Now.mfreeRefrshTask);
+        Assert.Equal([(2, 0), (1, 0)], Events.Select(fired => fired.Args).OfType<EventArgs_DayTaskRedPoint>().Select(dot => ((int)dot.mTab, (int)dot.mType)));
     }
 }

@@ -99,10 +99,10 @@ public sealed class HallTests : JourneyTest
         Play("wait no TaskRed");
         TellDays(loggedIn: 3, 1, 2);
         Play("wait TaskRed");
-        Assert.True(LoginManager.GetInstance().mSevenDayRed);
+        Assert.True(PlayerNews.Now.mSevenDayRed);
         TellDays(loggedIn: 9, 1, 2, 3, 4, 5, 6, 7);
         Play("wait no TaskRed");
-        Assert.True(LoginManager.GetInstance() is { mSevenDayRed: true, mSevenDayHide: true });
+        Assert.True(PlayerNews.Now is { mSevenDayRed: true, mSevenDayHide: true });
         Tell(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask, RedTipType.RedTipType_Warning);
         Play("wait TaskRed");
 
@@ -124,7 +124,7 @@ public sealed class HallTests : JourneyTest
     {
         World.Find("UI Root")!.DestroyNow();
         Profile.mFeatures = features;
-        LoginManager.GetInstance().mFromLogo = isLogin;
+        CurrentGame.Now.mFromLogo = isLogin;
         var room = new Recorder();
         PBNetworkWrapper.FindLocalRoom = () => room;
         new SceneObject("hall").Add<UILogin>();

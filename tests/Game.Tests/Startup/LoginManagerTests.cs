@@ -117,15 +117,4 @@ public sealed class LoginManagerTests : GameTest
         bridge.OnSimpleRecvMsg(text);
         Assert.Equal((type, succeeded, userId), (heard?.mMsgType, heard?.mSucc ?? false, heard?.userSid ?? ""));
     }
-
-    [Fact]
-    public void Tasks_that_are_done_make_the_red_dots_of_their_tabs()
-    {
-        var dots = new List<EventArgs_DayTaskRedPoint>();
-        _ = Login; // It listens from the moment it is there.
-        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_DAYTASK_REDPOINT, (_, args) => dots.Add((EventArgs_DayTaskRedPoint)args!));
-        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_DAY_TASK_REQ, scDayTaskReq = new() { bCanFreeRefreshTask = true } });
-        Assert.True(Login.mfreeRefrshTask);
-        Assert.Equal([(2, 0), (1, 0)], dots.Select(dot => ((int)dot.mTab, (int)dot.mType)));
-    }
 }

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Startup;
@@ -29,7 +30,7 @@ public sealed class TouchAreaTests : UiTest
     {
         Hold(Free);
         Hold(OnStick, frames: 1);
-        LoginManager.GetInstance().mIsGuide = true;
+        CurrentGame.Now.mIsGuide = true;
         Hold(OnStick, frames: 1);
         Assert.Equal(["down", "press", "press", "up", "tap", "down", "up"], _heard.Take(7));
     }

@@ -49,7 +49,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_AD_CHANGED, new EventArgs_AdInfo([], 0, 0));
         PBNetworkWrapper.SendData(
-            new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = LoginManager.GetInstance().mRoomID } }, false);
+            new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = CurrentGame.Now.mRoomID } }, false);
         if (Player is null)
         {
             return;
@@ -140,13 +140,13 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             return;
         }
 
-        var login = LoginManager.GetInstance();
+        var news = PlayerNews.Now;
         bSevenRewardRed = false;
-        login.mSevenDayHide = reply.szHaveGetAwardList.Count >= SevenDays;
-        if (!login.mSevenDayHide)
+        news.mSevenDayHide = reply.szHaveGetAwardList.Count >= SevenDays;
+        if (!news.mSevenDayHide)
         {
             bSevenRewardRed = Enumerable.Range(1, SevenDays).Any(day => day <= reply.iHaveLoginDays && !reply.szHaveGetAwardList.Contains(day));
-            login.mSevenDayRed = bSevenRewardRed;
+            news.mSevenDayRed = bSevenRewardRed;
         }
 
         SetDraskTaskRed();

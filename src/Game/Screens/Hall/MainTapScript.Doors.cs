@@ -1,10 +1,10 @@
 using Pimm.Core;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Audio;
 using Pimm.Game.Startup;
-using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;

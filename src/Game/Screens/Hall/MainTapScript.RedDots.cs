@@ -122,9 +122,9 @@ public sealed partial class MainTapScript
             return;
         }
 
-        if (!LoginManager.GetInstance().mNewBlockList.Contains(element))
+        if (!PlayerNews.Now.mNewBlockList.Contains(element))
         {
-            LoginManager.GetInstance().mNewBlockList.Add(element);
+            PlayerNews.Now.mNewBlockList.Add(element);
             Preferences.Set($"Element{element}", "true");
         }
 
@@ -145,18 +145,18 @@ public sealed partial class MainTapScript
 
     private void SetAdvanceRed()
     {
-        var login = LoginManager.GetInstance();
-        (login.mRoleHeroRedRead, login.mRolePimmRedRead) = (false, false);
-        ShowAdvanceRed(login);
+        var news = PlayerNews.Now;
+        (news.mRoleHeroRedRead, news.mRolePimmRedRead) = (false, false);
+        ShowAdvanceRed(news);
     }
 
-    private void HandleAdvanceRedEvent(int iEventID, object? args) => ShowAdvanceRed(LoginManager.GetInstance());
+    private void HandleAdvanceRedEvent(int iEventID, object? args) => ShowAdvanceRed(PlayerNews.Now);
 
-    private void ShowAdvanceRed(LoginManager login)
+    private void ShowAdvanceRed(PlayerNews news)
     {
-        login.mRoleHeroRed = GameTool.GetInstance().IsRoleAdvanceHeroTip();
-        login.mRolePimmRed = GameTool.GetInstance().IsRoleAdvancePimmTip();
-        mAdvanceRedObj.IfExists()?.Active = (login.mRoleHeroRed && !login.mRoleHeroRedRead) || (login.mRolePimmRed && !login.mRolePimmRedRead);
+        news.mRoleHeroRed = GameTool.GetInstance().IsRoleAdvanceHeroTip();
+        news.mRolePimmRed = GameTool.GetInstance().IsRoleAdvancePimmTip();
+        mAdvanceRedObj.IfExists()?.Active = (news.mRoleHeroRed && !news.mRoleHeroRedRead) || (news.mRolePimmRed && !news.mRolePimmRedRead);
     }
 
     private void HandleAchievementRedEvent(int iEventID, object? args)

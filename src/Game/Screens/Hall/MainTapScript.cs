@@ -1,11 +1,11 @@
 using Pimm.Core;
 using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Audio;
 using Pimm.Game.Startup;
-using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
@@ -91,7 +91,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         After(1, SetAdvanceRed);
         After(1, HintMessage);
         ShowFirstReward();
-        mElementBtnObj.IfExists()?.Active = LoginManager.GetInstance().mNewBlockList.Count > 0;
+        mElementBtnObj.IfExists()?.Active = PlayerNews.Now.mNewBlockList.Count > 0;
     }
 
     protected override void Destroyed() => UnSubscribeEvents();

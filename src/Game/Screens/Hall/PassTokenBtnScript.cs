@@ -1,8 +1,8 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;

@@ -1,10 +1,10 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Game.Player;
 using Pimm.Game.Audio;
-using Pimm.Game.Startup;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -95,11 +95,11 @@ public sealed class UILogin : ZqSingleton<UILogin>
 
     protected override void FirstFrame()
     {
-        var login = LoginManager.GetInstance();
-        if (login.mFromLogo)
+        var game = CurrentGame.Now;
+        if (game.mFromLogo)
         {
             AnalyticsManager.GetInstance().Event("MainFromOpen");
-            (login.mFromLogo, login.mRoomID) = (false, -1);
+            (game.mFromLogo, game.mRoomID) = (false, -1);
             SendRequest();
         }
         else
@@ -114,8 +114,8 @@ public sealed class UILogin : ZqSingleton<UILogin>
             GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 1);
         mZoneStatus.IfExists()?.Setdisplay();
         GameTool.GetInstance().PlayRandomBGM();
-        login.mIsFight = false;
-        (login.mLastPVELevelID, login.mPVELevelID) = (login.mPVELevelID, 0);
+        game.mIsFight = false;
+        (game.mLastPVELevelID, game.mPVELevelID) = (game.mPVELevelID, 0);
     }
 
     protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?

@@ -61,7 +61,7 @@ public sealed class AnalyticsManager : ZqSingleton<AnalyticsManager>
     public void PlayBattleEvent(RoomGameRule roomGameRule, enGameResule gameResule, string failedCause)
     {
         Event("battle_finish", [.. BattleValues(roomGameRule), ("result", $"{gameResule}")]);
-        if (PVEFactory.GetInstance().PvELevelItem(LoginManager.GetInstance().mPVELevelID) is not { } level)
+        if (PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is not { } level)
         {
             return;
         }

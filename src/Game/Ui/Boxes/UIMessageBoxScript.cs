@@ -2,9 +2,9 @@ using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
-using Pimm.Game.Languages;
 
 namespace Pimm.Game.Ui;
 

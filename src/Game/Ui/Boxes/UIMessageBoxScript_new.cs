@@ -1,8 +1,8 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Ui;

@@ -1,6 +1,6 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Startup;
 using Pimm.Game.Languages;
+using Pimm.Game.Startup;
 
 namespace Pimm.Game.Ui;
 

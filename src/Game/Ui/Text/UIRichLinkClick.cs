@@ -1,10 +1,11 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Startup;
-using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Ui;
@@ -52,7 +53,7 @@ public sealed class UIRichLinkClick : Component
                 MainTapScript.NotOpenYet();
                 break;
             case ["RoomID", var id, var inviter, var owner, ..] when int.TryParse(id, CultureInfo.InvariantCulture, out var room):
-                if (LoginManager.GetInstance().mRoomID > 0)
+                if (CurrentGame.Now.mRoomID > 0)
                 {
                     Feedback.Warn(enLanguage.KEY_FIGHTTEAM_INVIATATION_INROOM);
                 }

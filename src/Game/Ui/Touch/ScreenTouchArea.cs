@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Startup;
@@ -115,7 +116,7 @@ public sealed class ScreenTouchArea : Component
         }
     }
 
-    private static bool BelongsToJoystick(Gesture gesture) => !LoginManager.GetInstance().mIsGuide && Joystick.Owns(gesture.Position);
+    private static bool BelongsToJoystick(Gesture gesture) => !CurrentGame.Now.mIsGuide && Joystick.Owns(gesture.Position);
 
     private void On_TouchStart(Gesture gesture)
     {

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Startup;
+namespace Pimm.Game.Battle;
 
 /// <summary>Who holds a point of the current battle.</summary>
 public sealed class StandInfo

@@ -1,0 +1,69 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Core;
+
+/// <summary>The room that the player is in, and the game that is being prepared, played or has just ended there.</summary>
+public sealed class CurrentGame
+{
+    private static readonly Static<CurrentGame> Current = new(() => new CurrentGame());
+
+    public static CurrentGame Now => Current.Value;
+
+    /// <summary>The room the player is in, or -1.</summary>
+    public int mRoomID { get; set; } = -1;
+
+    /// <summary>The level of the world map that is being played.</summary>
+    public int mPVELevelID { get; set; } = -1;
+
+    public int mLastPVELevelID { get; set; } = -1;
+
+    /// <summary>The opponent in the arena.</summary>
+    public string mActorUUID { get; set; } = "";
+
+    public RoomGameRule mFightRule { get; set; } = RoomGameRule.enRoomGameRule_Team;
+
+    /// <summary>What kind of game is played under the current rule.</summary>
+    public GameSecondType mGameSecondType { get; set; }
+
+    /// <summary>The scene of the current battle: its row, and the template of its ground.</summary>
+    public int mMapID { get; set; } = 1;
+
+    public string mSceneID { get; set; } = "1001";
+
+    /// <summary>Who designed the map of the current battle.</summary>
+    public string mDIYMapPlayerUUID { get; set; } = "";
+
+    /// <summary>The battle runs in this program. Whether a room takes a request is another question: there may be none yet.</summary>
+    public bool m_bClientGame { get; set; } = true;
+
+    /// <summary>The player looks at a battle.</summary>
+    public bool mIsFight { get; set; }
+
+    public bool mPVEFight { get; set; }
+
+    public bool mArenaFight { get; set; }
+
+    public bool mWatch { get; set; }
+
+    public bool mIsPlayback { get; set; }
+
+    /// <summary>The player may let the tanks fight by themselves.</summary>
+    public bool mIsPVEDelegate { get; set; } = true;
+
+    /// <summary>The next battle is the one that teaches a new player.</summary>
+    public bool mNewPlayerGame { get; set; }
+
+    public bool mIsGuide { get; set; }
+
+    public bool mIsGuideFin { get; set; }
+
+    public bool mIsGuideBattle { get; set; }
+
+    public List<FortressState> mFortressList { get; } = [];
+
+    /// <summary>The hall comes up after a login and not after a battle.</summary>
+    public bool mFromLogo { get; set; } = true;
+
+    /// <summary>Where the player wants to be after a battle: 0 and 4 lead to the world map, -1 doesn't.</summary>
+    public int mMainTap { get; set; }
+}

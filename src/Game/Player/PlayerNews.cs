@@ -1,0 +1,29 @@
+namespace Pimm.Game.Player;
+
+/// <summary>What the hall and its screens point out to the player with red dots, until it was looked at.</summary>
+public sealed class PlayerNews
+{
+    private static readonly Static<PlayerNews> Current = new(() => new PlayerNews());
+
+    public static PlayerNews Now => Current.Value;
+
+    /// <summary>Elements of the base that were found and not yet shown.</summary>
+    public List<int> mNewBlockList { get; } = [];
+
+    /// <summary>Something can be done for a hero or a creature, and whether the player has seen so.</summary>
+    public bool mRoleHeroRed { get; set; }
+
+    public bool mRolePimmRed { get; set; }
+
+    public bool mRoleHeroRedRead { get; set; }
+
+    public bool mRolePimmRedRead { get; set; }
+
+    /// <summary>The rewards of the first seven days: one is ready, all have been taken.</summary>
+    public bool mSevenDayRed { get; set; }
+
+    public bool mSevenDayHide { get; set; }
+
+    /// <summary>The player can have other tasks for free.</summary>
+    public bool mfreeRefrshTask { get; set; }
+}
