@@ -8,6 +8,7 @@ using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Testing;
 using Pimm.Gallery;
+using Pimm.Game;
 using Pimm.Game.Startup;
 using Pimm.Packer;
 
@@ -32,7 +33,7 @@ if (options.WantsHelp)
 }
 
 using var host = new Host();
-ComponentTypes.Add(typeof(Launch).Assembly);
+GameCode.NameComponents();
 if (!OpenContent())
 {
     Console.Error.WriteLine($"The game's content is missing or damaged in {Folders.Package}. Build or install the game again.");

@@ -4,6 +4,7 @@ using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Engine.Ui;
+using Pimm.Game;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Packer;
@@ -23,7 +24,7 @@ public class HallBenchmarks
     public void Arrive()
     {
         _host = new Host();
-        ComponentTypes.Add(typeof(Launch).Assembly);
+        GameCode.NameComponents();
         var repository = Repository.Find()!;
         new ContentPacker(repository).Pack();
         Folders.Package = repository.Packed;

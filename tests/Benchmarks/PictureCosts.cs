@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Ui;
+using Pimm.Game;
 using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
@@ -26,7 +27,7 @@ internal static class PictureCosts
     public static void Run(string scene, string front)
     {
         using var host = new Host();
-        ComponentTypes.Add(typeof(Pimm.Game.Startup.Launch).Assembly);
+        GameCode.NameComponents();
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();
         packer.OpenAll();

@@ -3,7 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
-using Pimm.Game.Startup;
+using Pimm.Game;
 using Pimm.Game.Ui;
 using Pimm.Packer;
 
@@ -21,7 +21,7 @@ public class ScreenBenchmarks
     public void Begin()
     {
         _host = new Host();
-        ComponentTypes.Add(typeof(Launch).Assembly);
+        GameCode.NameComponents();
         ComponentTypes.Add(typeof(ScreenBenchmarks).Assembly);
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();

@@ -1,5 +1,5 @@
 using Pimm.Engine;
-using Pimm.Game.Startup;
+using Pimm.Game;
 using Pimm.Packer;
 
 namespace Pimm.Content.Tests;
@@ -72,7 +72,7 @@ public class ContentTests
     public void Nothing_in_the_content_leads_nowhere()
     {
         using var host = new Host();
-        ComponentTypes.Add(typeof(Launch).Assembly);
+        GameCode.NameComponents();
         var repository = Repository.Find()!;
         var packer = new ContentPacker(repository);
         var faults = packer.Pack().ToList();

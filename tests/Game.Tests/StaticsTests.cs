@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Reflection;
 using System.Text.RegularExpressions;
-using Pimm.Core;
-using Pimm.Game.Startup;
 using Pimm.Engine;
 
 namespace Pimm.Game.Tests;
@@ -17,7 +15,7 @@ public class StaticsTests
     public void Every_static_begins_anew_with_each_host()
     {
         var fields =
-            from assembly in new[] { typeof(Host).Assembly, typeof(Coroutiner).Assembly, typeof(Launch).Assembly }
+            from assembly in GameCode.Assemblies
             from type in assembly.GetTypes()
             where !type.Name.StartsWith('<') && !type.IsDefined(typeof(OutlivesGameAttribute))
             from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

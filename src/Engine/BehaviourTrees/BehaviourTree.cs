@@ -21,7 +21,7 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
         }
         else
         {
-            report(root, $"There is no agent {agent}");
+            report(root, ComponentTypes.Riddle(agent) ?? $"There is no agent {agent}");
         }
 
         var nodes = root.Elements().Select(ReadNode).ToArray();

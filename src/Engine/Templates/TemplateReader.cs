@@ -45,7 +45,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
         {
             if (ComponentTypes.Find(elementName) is not { } type)
             {
-                report(element, $"There is no component or kit element {elementName}");
+                report(element, ComponentTypes.Riddle(elementName) ?? $"There is no component or kit element {elementName}");
                 return null;
             }
 
@@ -62,7 +62,7 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             }
             else
             {
-                report(element, $"There is no script {script.Value}");
+                report(element, ComponentTypes.Riddle(script.Value) ?? $"There is no script {script.Value}");
             }
         }
 
@@ -94,11 +94,12 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
     private void ReadInner(XElement element, TemplateNode node, Scope? scope)
     {
         var name = element.Name.LocalName;
-        if (name.Split('.') is [var owner, var memberName])
+        var type = ComponentTypes.Find(name);
+        if (type is null && name.Split('.') is [var owner, var memberName])
         {
             ReadLongValue(element, node, owner, memberName, scope);
         }
-        else if (ComponentTypes.Find(name) is { } type && !type.IsDefined(typeof(ElementAttribute), inherit: true))
+        else if (type is not null && !type.IsDefined(typeof(ElementAttribute), inherit: true))
         {
             var component = node.Components.Find(component => component.CameAlong && component.Type == type) ?? AddComponent(node, type);
             component.CameAlong = false;

@@ -53,6 +53,17 @@ public sealed class TemplateTests : HostTest
         Assert.Contains(Faults, line => line.StartsWith("test.xml:2: ", StringComparison.Ordinal) && line.Contains(fault, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Two_components_of_one_name_are_told_apart_by_more_of_it()
+    {
+        var made = Read("""<Object script="North.Gate"><South.Gate width="3"/></Object>""").Create();
+        NoFaults();
+        Assert.Equal((typeof(North.Gate), 3f), (made.Components[0].GetType(), made.Get<South.Gate>()!.Width));
+
+        Read("<Object><Gate/></Object>");
+        Assert.Contains("Gate can be Pimm.Engine.Tests.Templates.North.Gate or Pimm.Engine.Tests.Templates.South.Gate", Assert.Single(Faults), StringComparison.Ordinal);
+    }
+
     private Template Read(string text)
     {
         var kit = new TemplateKit(name => Kit.TryGetValue(name, out var part) ? Template.Parse(name, Encoding.UTF8.GetBytes(part)) : null);
@@ -91,5 +102,18 @@ public sealed class DoorScreen : Component
     {
         LastInside = inside;
         Heard.Add($"{door.Name} {inside.Name}");
+    }
+}
+
+public static class North
+{
+    public sealed class Gate : Component;
+}
+
+public static class South
+{
+    public sealed class Gate : Component
+    {
+        public float Width { get; set; }
     }
 }

@@ -18,7 +18,7 @@ public abstract class JourneyTest : GameTest
 
     protected JourneyTest()
     {
-        ComponentTypes.Add(typeof(Launch).Assembly);
+        GameCode.NameComponents();
         var repository = Repository.Find()!;
         new ContentPacker(repository).Pack();
         Folders.Package = repository.Packed;

@@ -13,7 +13,7 @@ public sealed class OfflineTankTests : GameTest
 
     public OfflineTankTests()
     {
-        ComponentTypes.Add(typeof(OfflineTankController).Assembly);
+        GameCode.NameComponents();
         var root = new SceneObject("UIRootCache") { Layer = Layers.UI };
         root.Add<UIRoot>();
         _stick = Stick("Joystick_Move", root);

@@ -11,7 +11,7 @@ public sealed class WalkerTests : GameTest
     [Fact]
     public void A_click_sends_the_walker_round_the_bricks_and_marks_the_place()
     {
-        ComponentTypes.Add(typeof(NavMeshPlayer).Assembly);
+        GameCode.NameComponents();
         var text = """
             <Object>
               <Object name="Eye" at="0 20 0" angles="90 0 0"><Camera orthographicSize="6"/></Object>

@@ -11,7 +11,7 @@ public abstract class ContentTest : GameTest
 {
     private static readonly Lazy<ContentPacker> Content = new(() =>
     {
-        ComponentTypes.Add(typeof(Launch).Assembly);
+        GameCode.NameComponents();
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();
         return packer;

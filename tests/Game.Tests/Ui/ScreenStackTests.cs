@@ -145,7 +145,7 @@ public sealed class ScreenStackTests : GameTest
 
         public static void Open()
         {
-            ComponentTypes.Add(typeof(Doors).Assembly);
+            GameCode.NameComponents();
             Assets.Open(new Doors());
         }
 

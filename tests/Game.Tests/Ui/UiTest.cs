@@ -11,7 +11,7 @@ public abstract class UiTest : GameTest
 {
     protected UiTest()
     {
-        ComponentTypes.Add(typeof(ZqGridScript).Assembly);
+        GameCode.NameComponents();
         ComponentTypes.Add(GetType().Assembly);
         Root = new SceneObject("UIRootCache") { Layer = Layers.UI };
         Root.Add<UIRoot>();

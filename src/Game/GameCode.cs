@@ -1,0 +1,22 @@
+using System.Reflection;
+using Pimm.Core;
+using Pimm.Game.Startup;
+using Pimm.Room.Ai;
+
+namespace Pimm.Game;
+
+/// <summary>All that a running game consists of.</summary>
+public static class GameCode
+{
+    public static IReadOnlyList<Assembly> Assemblies { get; } =
+        [typeof(Host).Assembly, typeof(Coroutiner).Assembly, typeof(BlockMapInfo).Assembly, typeof(Launch).Assembly];
+
+    /// <summary>Lets templates and behaviours name the game's components.</summary>
+    public static void NameComponents()
+    {
+        foreach (var assembly in Assemblies)
+        {
+            ComponentTypes.Add(assembly);
+        }
+    }
+}
