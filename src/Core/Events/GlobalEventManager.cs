@@ -9,12 +9,20 @@ public delegate void EventNotify(int iEventID, object? args);
 /// </summary>
 public sealed class GlobalEventManager : ZqSingleton<GlobalEventManager>
 {
-    private readonly EventElement[] mEventServerArray = new EventElement[297];
+    private readonly Listeners<EventNotify>[] mEventServerArray = [.. Enumerable.Range(0, 297).Select(_ => new Listeners<EventNotify>())];
 
-    /// <summary>Adds a callback behind all others. One that is already there moves to the end.</summary>
-    public GlobalEventManager SubscribeEvent(int iEventID, EventNotify? fun)
+    /// <summary>
+    /// Adds a callback behind all others. One that is already there moves to the end. Components and systems had better call
+    /// their <see cref="Listening"/>, which ends with them.
+    /// </summary>
+    public GlobalEventManager SubscribeEvent(int iEventID, EventNotify? fun, object? listener = null)
     {
-        mEventServerArray[iEventID].Add(fun);
+        var listeners = mEventServerArray[iEventID];
+        if (fun is not null)
+        {
+            listeners.Add(fun, listener);
+        }
+
         return this;
     }
 
@@ -33,31 +41,15 @@ public sealed class GlobalEventManager : ZqSingleton<GlobalEventManager>
     public GlobalEventManager UnSubscribeEvent(EntityEventDef eventID, EventNotify? fun) => UnSubscribeEvent((int)eventID, fun);
 
     /// <summary>Fires an event. A subscriber that fails ends the firing, and the caller gets its error.</summary>
-    public void SetEvent(int iEventID, object? args = null) => mEventServerArray[iEventID].SetEvent(iEventID, args);
+    public void SetEvent(int iEventID, object? args = null)
+    {
+        foreach (var listener in mEventServerArray[iEventID])
+        {
+            listener(iEventID, args);
+        }
+    }
 
     public void SetEvent(GlobalEventDef eventID, object? args = null) => SetEvent((int)eventID, args);
 
     public void SetEvent(EntityEventDef eventID, object? args = null) => SetEvent((int)eventID, args);
-
-    protected override void Destroyed()
-    {
-        foreach (ref var element in mEventServerArray.AsSpan())
-        {
-            element.Release();
-        }
-    }
-
-    /// <summary>The subscribers of one event. Their list is replaced as a whole, so a firing works on the one it found.</summary>
-    private struct EventElement
-    {
-        private EventNotify? mEvent;
-
-        public void Add(EventNotify? fun) => mEvent = mEvent - fun + fun;
-
-        public void Remove(EventNotify? fun) => mEvent -= fun;
-
-        public readonly void SetEvent(int iEventID, object? args) => mEvent?.Invoke(iEventID, args);
-
-        public void Release() => mEvent = null;
-    }
 }

@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -47,36 +48,36 @@ public static class PBNetworkWrapper
     /// <summary>Every message of the server or the local room. Subscribers look at its command and leave the rest alone.</summary>
     public static event Action<SCMessage> mRecvEvent
     {
-        add => Current.Value.Recv += value;
-        remove => Current.Value.Recv -= value;
+        add => Current.Value.Recv.Add(value);
+        remove => Current.Value.Recv.Remove(value);
     }
 
     /// <summary>The record and its entries are used again for the next one: copy what you keep.</summary>
     public static event Action<ReplicateMsg> mReplicateEvent
     {
-        add => Current.Value.Replicate += value;
-        remove => Current.Value.Replicate -= value;
+        add => Current.Value.Replicate.Add(value);
+        remove => Current.Value.Replicate.Remove(value);
     }
 
     /// <inheritdoc cref="mReplicateEvent"/>
     public static event Action<BulletListMsg> mBulletAppearEvent
     {
-        add => Current.Value.BulletAppear += value;
-        remove => Current.Value.BulletAppear -= value;
+        add => Current.Value.BulletAppear.Add(value);
+        remove => Current.Value.BulletAppear.Remove(value);
     }
 
     /// <inheritdoc cref="mReplicateEvent"/>
     public static event Action<BulletListMsg> mBulletMoveEvent
     {
-        add => Current.Value.BulletMove += value;
-        remove => Current.Value.BulletMove -= value;
+        add => Current.Value.BulletMove.Add(value);
+        remove => Current.Value.BulletMove.Remove(value);
     }
 
     /// <inheritdoc cref="mReplicateEvent"/>
     public static event Action<BulletHitInfoMsg> mBulletDisappearEvent
     {
-        add => Current.Value.BulletDisappear += value;
-        remove => Current.Value.BulletDisappear -= value;
+        add => Current.Value.BulletDisappear.Add(value);
+        remove => Current.Value.BulletDisappear.Remove(value);
     }
 
     /// <inheritdoc cref="SocketClient.mConnectedEvent"/>
@@ -178,17 +179,23 @@ public static class PBNetworkWrapper
     /// <summary>Delivers a message of the local room or replay at once, as if the server had sent it.</summary>
     public static void OnRecvLocalPackage(SCMessage msg)
     {
-        try
+        foreach (var listener in Current.Value.Recv)
         {
-            Current.Value.Recv?.Invoke(msg);
-        }
-        catch (Exception exception)
-        {
-            // Whoever shows the game must not stop the room that runs it, nor the messages behind this one.
-            Log.Error($"Deserialize fail e ---{exception}");
-            Log.Error($"unPackMessage Cmd : {(int)msg.iCmd}");
+            try
+            {
+                listener(msg);
+            }
+            catch (Exception exception)
+            {
+                // Whoever shows the game must not stop the room that runs it, nor keep the message from all others.
+                Log.Error($"Deserialize fail e ---{exception}");
+                Log.Error($"unPackMessage Cmd : {(int)msg.iCmd}");
+            }
         }
     }
+
+    /// <summary>As <see cref="mRecvEvent"/>, for as long as the listener lives. Most call <see cref="Listening"/>.</summary>
+    public static void Listen(Action<SCMessage> handler, object listener) => Current.Value.Recv.Add(handler, listener);
 
     /// <summary>Delivers a binary battle record of the local room or replay: the command, then the record.</summary>
     public static void ProcessLocalCustomMsg(byte[] pBuff, int iLen) => ProcessRecord(new BinaryReader(new MemoryStream(pBuff)));
@@ -318,22 +325,22 @@ public static class PBNetworkWrapper
             {
                 case GAMECMD.CMD_REPLICATE_MOVE:
                     mReplicateMsg.ReadFrom(reader);
-                    Current.Value.Replicate?.Invoke(mReplicateMsg);
+                    Tell(Current.Value.Replicate, mReplicateMsg);
                     break;
 
                 case GAMECMD.CMD_BULLET_APPEAR:
                     mBulletListMsg.ReadFrom(reader);
-                    Current.Value.BulletAppear?.Invoke(mBulletListMsg);
+                    Tell(Current.Value.BulletAppear, mBulletListMsg);
                     break;
 
                 case GAMECMD.CMD_BULLET_MOVE:
                     mBulletListMsg.ReadFrom(reader);
-                    Current.Value.BulletMove?.Invoke(mBulletListMsg);
+                    Tell(Current.Value.BulletMove, mBulletListMsg);
                     break;
 
                 case GAMECMD.CMD_BULLET_DISAPPEAR:
                     mBulletHitMsg.ReadFrom(reader);
-                    Current.Value.BulletDisappear?.Invoke(mBulletHitMsg);
+                    Tell(Current.Value.BulletDisappear, mBulletHitMsg);
                     break;
             }
         }
@@ -343,13 +350,28 @@ public static class PBNetworkWrapper
         }
     }
 
+    private static void Tell<T>(Listeners<Action<T>> listeners, T record)
+    {
+        foreach (var listener in listeners)
+        {
+            try
+            {
+                listener(record);
+            }
+            catch (Exception exception)
+            {
+                Log.Error("A battle record was handled badly", exception);
+            }
+        }
+    }
+
     private sealed class Subscribers
     {
-        public Action<SCMessage>? Recv;
-        public Action<ReplicateMsg>? Replicate;
-        public Action<BulletListMsg>? BulletAppear;
-        public Action<BulletListMsg>? BulletMove;
-        public Action<BulletHitInfoMsg>? BulletDisappear;
+        public readonly Listeners<Action<SCMessage>> Recv = new();
+        public readonly Listeners<Action<ReplicateMsg>> Replicate = new();
+        public readonly Listeners<Action<BulletListMsg>> BulletAppear = new();
+        public readonly Listeners<Action<BulletListMsg>> BulletMove = new();
+        public readonly Listeners<Action<BulletHitInfoMsg>> BulletDisappear = new();
         public Action<bool>? Connect;
         public Action? Close;
     }

@@ -34,10 +34,9 @@ public sealed class Actor : Entity
             return false;
         }
 
-        GlobalEventManager.GetInstance()
-            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_MODIFY_PROPRERTY, HandleProperyModifyEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_UI_STACK_CHANGE, HandleUIStackChangeEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_MODIFY_PROPRERTY, HandleProperyModifyEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_STACK_CHANGE, HandleUIStackChangeEvent);
         return true;
     }
 
@@ -45,10 +44,6 @@ public sealed class Actor : Entity
     {
         base.Release();
         mPlayInfoData = null;
-        GlobalEventManager.GetInstanceWithoutCreate()?
-            .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_MODIFY_PROPRERTY, HandleProperyModifyEvent)
-            .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent)
-            .UnSubscribeEvent(GlobalEventDef.EVENT_UI_STACK_CHANGE, HandleUIStackChangeEvent);
     }
 
     /// <summary>The player's profile; null once the player has logged out.</summary>

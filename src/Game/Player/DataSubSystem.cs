@@ -13,15 +13,8 @@ public abstract class DataSubSystem : EntitySubSystem
 
     public override bool Create(Entity master, object? createCtx)
     {
-        PBNetworkWrapper.mRecvEvent -= OnRecvPackage;
-        PBNetworkWrapper.mRecvEvent += OnRecvPackage;
+        this.Listen(OnRecvPackage);
         return base.Create(master, createCtx);
-    }
-
-    public override void Release()
-    {
-        PBNetworkWrapper.mRecvEvent -= OnRecvPackage;
-        base.Release();
     }
 
     /// <summary>Hears every message of the server, also those for others.</summary>
@@ -36,7 +29,18 @@ public abstract class DataSubSystem : EntitySubSystem
         Feedback.WaitInHall();
     }
 
-    protected static void Fire(GlobalEventDef eventID, object? args = null) => GlobalEventManager.GetInstance().SetEvent(eventID, args);
+    /// <summary>Announces a change. A screen that fails at it must not keep the player from the rest of the reply.</summary>
+    protected static void Fire(GlobalEventDef eventID, object? args = null)
+    {
+        try
+        {
+            GlobalEventManager.GetInstance().SetEvent(eventID, args);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{eventID} was handled badly", exception);
+        }
+    }
 
     protected T Sibling<T>()
         where T : EntitySubSystem => Owner.GetSubSystem<T>()!;

@@ -1,12 +1,16 @@
+using Pimm.Core.Events;
+
 namespace Pimm.Game.Player;
 
 /// <summary>The player, or one of the player's heroes: an owner of subsystems, which do the work.</summary>
-public class Entity
+public class Entity : IListener
 {
     private readonly List<EntitySubSystem> mSubSystemList = [];
     private bool _isReleased;
 
     public SceneObject? mBindSceneObject { get; private set; }
+
+    bool IListener.IsListening => !_isReleased;
 
     /// <summary>Makes the subsystems in their order; then each hears that all of them exist.</summary>
     public virtual bool Create(EntityCreateCtx createCtx)

@@ -1,11 +1,15 @@
+using Pimm.Core.Events;
+
 namespace Pimm.Game.Player;
 
 /// <summary>
 /// A part of an entity that keeps one kind of data. It reaches its siblings through <see cref="mMaster"/>, and only from
 /// <see cref="CreateComplete"/> on.
 /// </summary>
-public abstract class EntitySubSystem
+public abstract class EntitySubSystem : IListener
 {
+    bool IListener.IsListening => mMaster is not null;
+
     public Entity? mMaster { get; private set; }
 
     public virtual bool Create(Entity master, object? createCtx)

@@ -131,10 +131,9 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         PreRunManager.GetInstance().Init();
         PBNetworkWrapper.Init();
         PBNetworkWrapper.mConnectEvent += OnConnectResult;
-        PBNetworkWrapper.mRecvEvent += OnRecvPackage;
-        GlobalEventManager.GetInstance()
-            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
+        this.Listen(OnRecvPackage);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
         Device.Paused.Add(OnPaused);
     }
 
@@ -164,11 +163,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     protected override void Destroyed()
     {
         PBNetworkWrapper.mConnectEvent -= OnConnectResult;
-        PBNetworkWrapper.mRecvEvent -= OnRecvPackage;
         Device.Paused.Remove(OnPaused);
-        GlobalEventManager.GetInstanceWithoutCreate()?
-            .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent)
-            .UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
         ZqNetworkManager.Close();
     }
 

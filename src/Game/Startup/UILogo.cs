@@ -41,8 +41,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
 
     public void ShowLoginForm() => mUIDownLoad.IfExists()?.ShowLoginForm();
 
-    protected override void Created() =>
-        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
 
     protected override void FirstFrame()
     {
@@ -59,7 +58,6 @@ public sealed class UILogo : ZqSingleton<UILogo>
 
     protected override void Destroyed()
     {
-        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
         Device.FocusChanged.Remove(OnFocus);
         _request?.Dispose();
     }

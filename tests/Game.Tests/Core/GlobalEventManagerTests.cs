@@ -1,4 +1,7 @@
 using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Core;
 
@@ -33,6 +36,20 @@ public sealed class GlobalEventManagerTests : GameTest
         Assert.Throws<IndexOutOfRangeException>(() => bus.SubscribeEvent(-1, A));
     }
 
+    [Fact]
+    public void Who_is_gone_hears_nothing_more()
+    {
+        var lamp = new SceneObject("lamp").Add<Lamp>();
+        lamp.Listen(Event, A);
+        lamp.Listen(message => _calls.Add($"{message.iCmd}"));
+        GlobalEventManager.GetInstance().SetEvent(Event, 1);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_PING });
+        lamp.Destroy();
+        GlobalEventManager.GetInstance().SetEvent(Event, 2);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_PING });
+        Assert.Equal(["A1", "CMD_PING"], _calls);
+    }
+
     private void A(int id, object? args) => _calls.Add($"A{args}");
 
     private void B(int id, object? args) => _calls.Add($"B{args}");
@@ -44,4 +61,6 @@ public sealed class GlobalEventManagerTests : GameTest
         _calls.Add($"L{args}");
         GlobalEventManager.GetInstance().UnSubscribeEvent(Event, LeavesAndInvites).SubscribeEvent(Event, N);
     }
+
+    public sealed class Lamp : Component;
 }

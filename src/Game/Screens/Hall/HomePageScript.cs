@@ -23,18 +23,6 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     private RedTipType mRedTipType;
     private RedTipType mRedTipType2;
     private bool bSevenRewardRed;
-    private (GlobalEventDef Id, EventNotify Handler)[]? _events;
-
-    private (GlobalEventDef Id, EventNotify Handler)[] Events => _events ??=
-    [
-        (GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, _) => RefreshRedDotState()),
-        (GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Players?.SendBattleColumnRequest()),
-        (GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent),
-        (GlobalEventDef.EVENT_DAYTASK_REDPOINT, HandleDayTaskRedPoint),
-        (GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent),
-        (GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent),
-    ];
-
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
     private static PlayerSystem? Players => Player?.GetSubSystem<PlayerSystem>();
@@ -42,10 +30,12 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     /// <summary>Asks the server for what the page shows. May be called again.</summary>
     public void Open()
     {
-        foreach (var (id, handler) in Events)
-        {
-            GlobalEventManager.GetInstance().SubscribeEvent(id, handler);
-        }
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, _) => RefreshRedDotState());
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Players?.SendBattleColumnRequest());
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
+        this.Listen(GlobalEventDef.EVENT_DAYTASK_REDPOINT, HandleDayTaskRedPoint);
+        this.Listen(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent);
+        this.Listen(GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent);
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_AD_CHANGED, new EventArgs_AdInfo([], 0, 0));
         PBNetworkWrapper.SendData(
@@ -97,14 +87,6 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null));
 
     protected override void FirstFrame() => Open();
-
-    protected override void Destroyed()
-    {
-        foreach (var (id, handler) in Events)
-        {
-            GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(id, handler);
-        }
-    }
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
     {

@@ -31,25 +31,6 @@ public sealed partial class MainTapScript
     public UIFunctionListScript? mBtnFirstRoot;
     public SceneObject? mElementBtnObj;
 
-    private (GlobalEventDef Id, EventNotify Handler)[]? _events;
-
-    private (GlobalEventDef Id, EventNotify Handler)[] Events => _events ??=
-    [
-        (GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, (id, _) => RefreshAssetAndActor(id)),
-        (GlobalEventDef.EVENT_HEADITEM_SELECT, HandleActorSelectHeadEvent),
-        (GlobalEventDef.EVENT_MAINTAP_CHANGE, (_, args) => ChangeTab(args, isShopPageGiven: false)),
-        (GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, (_, args) => ChangeTab(args, isShopPageGiven: true)),
-        (GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, HandleQueryAssetsEvent),
-        (GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, HandleNewElementEvent),
-        (GlobalEventDef.EVENT_PIMM_ADVANCE_BAG_ENOUGH, HandleAdvanceBagEnoughEvent),
-        (GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, HandleAdvanceRedEvent),
-        (GlobalEventDef.EVENT_UI_COMBINE_STATE, (_, args) => mAdvanceBookRedObj.IfExists()?.Active = args is > 0),
-        (GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero()),
-        (GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mHeadRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true }),
-        (GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent),
-        (GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward()),
-    ];
-
     /// <summary>Shows whether the token chest still has to be bought.</summary>
     public void TokenState() =>
         mTokenRedObj.IfExists()?.Active = Profile is { mTokenChestEnable: true } profile && CountBought(profile, TokenChest) == 0;
@@ -71,20 +52,21 @@ public sealed partial class MainTapScript
             .Any(hero => TankSystem.isStrongerPimm(hero.mTankUUID));
     }
 
-    private void SubscribeEvents()
+    private void ListenToNews()
     {
-        foreach (var (id, handler) in Events)
-        {
-            GlobalEventManager.GetInstance().SubscribeEvent(id, handler);
-        }
-    }
-
-    private void UnSubscribeEvents()
-    {
-        foreach (var (id, handler) in Events)
-        {
-            GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(id, handler);
-        }
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, (id, _) => RefreshAssetAndActor(id));
+        this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, HandleActorSelectHeadEvent);
+        this.Listen(GlobalEventDef.EVENT_MAINTAP_CHANGE, (_, args) => ChangeTab(args, isShopPageGiven: false));
+        this.Listen(GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, (_, args) => ChangeTab(args, isShopPageGiven: true));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, HandleQueryAssetsEvent);
+        this.Listen(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, HandleNewElementEvent);
+        this.Listen(GlobalEventDef.EVENT_PIMM_ADVANCE_BAG_ENOUGH, HandleAdvanceBagEnoughEvent);
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, HandleAdvanceRedEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_COMBINE_STATE, (_, args) => mAdvanceBookRedObj.IfExists()?.Active = args is > 0);
+        this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero());
+        this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mHeadRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
+        this.Listen(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward());
     }
 
     private void ChangeTab(object? args, bool isShopPageGiven)

@@ -78,7 +78,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
     protected override void Created()
     {
-        SubscribeEvents();
+        ListenToNews();
         mMainTapItem.ForEach(tab => tab.Clicked = RefeshMainMenu);
     }
 
@@ -93,8 +93,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         ShowFirstReward();
         mElementBtnObj.IfExists()?.Active = PlayerNews.Now.mNewBlockList.Count > 0;
     }
-
-    protected override void Destroyed() => UnSubscribeEvents();
 
     /// <summary>Closes whatever is open, and opens the screen of a tab.</summary>
     private void HandleMainTapClickEx(enType_HomeTap enType, enMessageGetMoreType enShopType)

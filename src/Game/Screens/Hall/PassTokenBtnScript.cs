@@ -54,13 +54,7 @@ public sealed class PassTokenBtnScript : Component
         mLabelDes.IfExists()?.Text = $"{won}/{needed}";
     }
 
-    protected override void Created() =>
-        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
-
-    protected override void Destroyed() =>
-        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
-
-    private void OnLanguageConfigChange(int iEventID, object? args) => SetDisplay();
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => SetDisplay());
 
     private void PassTokenCountdown()
     {

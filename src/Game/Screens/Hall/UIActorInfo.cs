@@ -58,17 +58,12 @@ public sealed class UIActorInfo : Component
 
     protected override void Created()
     {
-        GlobalEventManager.GetInstance()
-            .SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange)
-            .SubscribeEvent(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, OnPlayerLevelChange);
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
+        this.Listen(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, OnPlayerLevelChange);
         Every(0, NewsPeriod, CheckNoticeRed, realTime: true);
     }
 
     protected override void FirstFrame() => SetDisplayNickName();
-
-    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
-        .UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, OnPlayerLevelChange);
 
     private static string TextOf(int id) => LocManager.GetInstance().GetText(id) ?? "";
 

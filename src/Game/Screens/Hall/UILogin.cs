@@ -82,15 +82,14 @@ public sealed class UILogin : ZqSingleton<UILogin>
 
     protected override void Created()
     {
-        GlobalEventManager.GetInstance()
-            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent)
-            .SubscribeEvent(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
+        this.Listen(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
     }
 
     protected override void FirstFrame()
@@ -117,16 +116,6 @@ public sealed class UILogin : ZqSingleton<UILogin>
         game.mIsFight = false;
         (game.mLastPVELevelID, game.mPVELevelID) = (game.mPVELevelID, 0);
     }
-
-    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
-        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 

@@ -42,15 +42,11 @@ public sealed class DraskSettingScript : Component
 
     public void HandleCloseEvent() => DraskSettingSgl.PopHidden();
 
-    protected override void FirstFrame() => GlobalEventManager.GetInstance()
-        .SubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnChange)
-        .SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, OnChange);
-
-    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
-        .UnSubscribeEvent(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnChange)
-        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, OnChange);
-
-    private void OnChange(int iEventID, object? args) => SetDisplay();
+    protected override void FirstFrame()
+    {
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => SetDisplay());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, (_, _) => SetDisplay());
+    }
 
     /// <summary>Also hears of it when a switch is set to what is kept already.</summary>
     private static void Keep(string strKey, Toggle? isHeard)

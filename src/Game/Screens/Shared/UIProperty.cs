@@ -18,7 +18,7 @@ public sealed class UIProperty : Component
 
     public void SetDisplay()
     {
-        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent);
         if (GameManager.GetInstance().GetActor() is { } player)
         {
             HandleProperyRefreshEvent((int)GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, new EventArgs_RefreshProperty
@@ -49,9 +49,6 @@ public sealed class UIProperty : Component
     }
 
     protected override void FirstFrame() => SetDisplay();
-
-    protected override void Destroyed() => GlobalEventManager.GetInstanceWithoutCreate()?
-        .UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleProperyRefreshEvent);
 
     private static void Show(Label? label, int value) => label.IfExists()?.Text = value.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -16,7 +16,7 @@ public sealed class ZqWifi : Component
     public Sprite? mNetStatus;
     public Label? mWifiValue;
 
-    public void Init() => GlobalEventManager.GetInstanceWithoutCreate()?.SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, HandleUserPingEvent);
+    public void Init() => this.Listen(GlobalEventDef.EVENT_GLOBAL_USER_PING, HandleUserPingEvent);
 
     public void HandleUserPingEvent(int iEventID, object? args)
     {
@@ -53,7 +53,4 @@ public sealed class ZqWifi : Component
             mWifiValue.Color = strength switch { 4 => Good, 3 => Fair, 2 => Poor, _ => Bad };
         }
     }
-
-    protected override void Destroyed() =>
-        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, HandleUserPingEvent);
 }

@@ -11,7 +11,7 @@ public sealed class ZqZoneStatus : Component
     public ZqWifi? mWifi;
     public Label? mZoneName;
 
-    public void Setdisplay() => GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, HandleUserPingEvent);
+    public void Setdisplay() => this.Listen(GlobalEventDef.EVENT_GLOBAL_USER_PING, HandleUserPingEvent);
 
     public void HandleUserPingEvent(int iEventID, object? args)
     {
@@ -26,7 +26,4 @@ public sealed class ZqZoneStatus : Component
             mZoneName.Text = zone.mName;
         }
     }
-
-    protected override void Destroyed() =>
-        GlobalEventManager.GetInstanceWithoutCreate()?.UnSubscribeEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, HandleUserPingEvent);
 }
