@@ -23,6 +23,9 @@ public abstract class BehaviourAgent : Component
     /// <summary>What the agent is doing: the node that keeps it busy, for the gallery.</summary>
     public string Activity => _run?.Activity ?? "";
 
+    /// <summary>Game time from one tick to the next; what waits in a tree count by.</summary>
+    protected internal virtual float TickSeconds => Clock.FrameTime;
+
     /// <summary>Makes a tree current, to begin with the next tick. False, and no change, if there is no such tree.</summary>
     public bool UseTree(string name)
     {

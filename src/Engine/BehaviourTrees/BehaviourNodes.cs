@@ -92,7 +92,7 @@ internal sealed class WaitNode : BehaviourNode
         }
         else
         {
-            memory.Seconds -= Clock.FrameTime;
+            memory.Seconds -= run.Agent.TickSeconds;
         }
 
         return memory.Seconds > (float)Scheduler.Rounding ? BehaviourStatus.Running : BehaviourStatus.Success;

@@ -53,10 +53,11 @@ public sealed class TileGrid(int width, int height, Vector3 origin = default)
         }
     }
 
-    /// <summary>Whether nothing is in the way of something with this <see cref="Radius"/>.</summary>
-    public bool IsFree(Vector3 from, Vector3 to)
+    /// <summary>Whether nothing is in the way of something that is twice the radius wide. Both ends may be the same.</summary>
+    public bool IsFree(Vector3 from, Vector3 to, float radius)
     {
-        var radius = Radius - Tolerance;
+        from.Y = to.Y = origin.Y;
+        radius = MathF.Max(radius - Tolerance, 0);
         var reach = new Vector3(radius, 0, radius);
         var (firstX, firstY) = TileAt(Vector3.Max(from, to) + reach);
         var (lastX, lastY) = TileAt(Vector3.Min(from, to) - reach);
@@ -88,7 +89,7 @@ public sealed class TileGrid(int width, int height, Vector3 origin = default)
         from.Y = to.Y = origin.Y;
         var (start, goal) = (PlaceAt(from), PlaceAt(to));
         var isOpen = TileAt(to) is var (toX, toY) && Contains(toX, toY) && IsOpen(goal % Width, goal / Width);
-        if (isOpen && IsFree(from, to))
+        if (isOpen && IsFree(from, to, Radius))
         {
             corners.Add(from);
             corners.Add(to);
@@ -151,7 +152,7 @@ public sealed class TileGrid(int width, int height, Vector3 origin = default)
         for (var i = _tiles.Count - 1; i >= 0; i--)
         {
             var next = i == 0 ? to : MiddleOf(_tiles[i]);
-            if (before != corner && !IsFree(corner, next))
+            if (before != corner && !IsFree(corner, next, Radius))
             {
                 corners.Add(before);
                 corner = before;

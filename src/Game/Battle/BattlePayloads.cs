@@ -14,6 +14,4 @@ public readonly record struct EventArgs_ChangeTankInBattleEvent(int mTankID);
 
 public readonly record struct EventArgs_AdditionalEnergy(int iEnergy);
 
-public readonly record struct EventArgs_RobotPlayCardInfo(int iTankID, int iIndex, Vector3 vPos);
-
 public readonly record struct EventArgs_NpcAppear(int iTankHandle);
