@@ -1,5 +1,6 @@
 using System.Collections;
 using Pimm.Core;
+using Pimm.Core.Bundles;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -40,10 +41,8 @@ public sealed class GameRes : ZqSingleton<GameRes>
         () => HelpInforFactory.GetInstance().Initlize(),
     ];
 
-    private GameTables mGameResDataBase = OpenTables();
-
     /// <summary>For the rules that the server reckons by too.</summary>
-    public static GameTables Tables => GetInstance().mGameResDataBase;
+    public static GameTables Tables => BundleTables.Now;
 
     /// <summary>
     /// Gives every owner its tables before it returns, and reads in the next frame what only battles ask for.
@@ -56,7 +55,7 @@ public sealed class GameRes : ZqSingleton<GameRes>
     /// </summary>
     public static Task ReadAhead()
     {
-        var tables = GetInstance().mGameResDataBase = OpenTables();
+        var tables = BundleTables.OpenAnew();
         return Task.Run(() => ReadAll(tables));
     }
 
@@ -67,8 +66,6 @@ public sealed class GameRes : ZqSingleton<GameRes>
 
     /// <summary>The same for a row class that is only known while the program runs. Its values are a list too.</summary>
     public static IDictionary GetData(Type type) => Tables.Rows(type);
-
-    private static GameTables OpenTables() => new(name => Assets.Data("tables", name)?.ToArray(), Log.Warning);
 
     private static void ReadAll(GameTables tables)
     {

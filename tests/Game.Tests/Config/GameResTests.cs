@@ -1,6 +1,5 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.GameServer;
 using Pimm.Game.Startup;
 using Pimm.Game.Languages;
 using Pimm.Shared.Tables;
@@ -45,20 +44,5 @@ public sealed class GameResTests : TableTest
         await GameRes.ReadAhead();
         Assert.NotSame(before, GameRes.GetData<FlagItem>());
         Assert.Equal([3], GameRes.GetData<FlagItem>().Keys);
-    }
-
-    [Theory]
-    [InlineData("Tank", "生命", "mHp", "int32")]
-    [InlineData("rule", "WinScore", "mWinConditions", "string")]
-    [InlineData("Scene", "固定刷新8物品", "mUpdateItem8", "int32")]
-    [InlineData("FightExp", "体型", "mSize", "float")]
-    [InlineData("Tank", "被动技能5", "", "")]
-    [InlineData("Nobody", "ID", "", "")]
-    public void The_battle_room_finds_fields_by_its_own_names(string table, string column, string field, string type)
-    {
-        Assert.Equal(field, CsvS2CFieldDicTool.GetClientField(table, column));
-        var number = Enumerable.Range(0, CsvS2CFieldDicTool.GetClientFieldCount(table))
-            .FirstOrDefault(number => CsvS2CFieldDicTool.GetClientFieldServerName(table, number) == column, -1);
-        Assert.Equal(type, CsvS2CFieldDicTool.GetClientFieldType(table, number));
     }
 }

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Pimm.Game.GameServer;
+using Pimm.Room.Framework;
 
 namespace Pimm.Packer;
 

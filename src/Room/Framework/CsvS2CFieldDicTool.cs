@@ -1,9 +1,7 @@
 using System.Collections.Frozen;
-using Pimm.Game.Config;
-using Pimm.Game.Player;
 using Pimm.Shared.Tables;
 
-namespace Pimm.Game.GameServer;
+namespace Pimm.Room.Framework;
 
 /// <summary>
 /// The names by which the battle room asks for columns, and the fields of the rows that hold them. The room's names come

@@ -1,0 +1,93 @@
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Framework;
+
+/// <summary>Offers a player three upgrades for the tank, one of which can be taken; then the next three, as far as its level allows.</summary>
+public sealed class MiscSystem : IEntitySubsystem
+{
+    private const int Choices = 3;
+
+    private readonly Dictionary<int, int> m_LevelUpHaveGradePropList = [];
+    private readonly List<int> m_needChooseList = [];
+    private int m_iLastSendChooseLevel;
+    private IEntity m_entity = null!;
+
+    public override uint getSubsystemID() => ComponentIdDef.IID_IMiscSystem;
+
+    public override HEntity getMasterHandle() => m_entity.getHandle();
+
+    public override bool create(IEntity pEntity, object? ctx)
+    {
+        m_entity = pEntity;
+        return true;
+    }
+
+    public override bool createComplete() => true;
+
+    /// <summary>Tells the client of the open offer, if there is one.</summary>
+    public void sendClientChoose()
+    {
+        if (m_needChooseList.Count == 0)
+        {
+            return;
+        }
+
+        var notice = new CMD_PROP_UPGRADE_NOTICE_CHOOSE_SC();
+        notice.szUpGradeList.AddRange(m_needChooseList.Select(id =>
+            new UpGradeUnit { iUpgradeId = id, iLv = m_LevelUpHaveGradePropList.GetValueOrDefault(id) }));
+        m_entity.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE, scNoticeChoose = notice });
+    }
+
+    /// <summary>Takes one of the offered upgrades. Others are ignored.</summary>
+    public void chooseAddPropUpgrade(int iUpGradeId)
+    {
+        var additions = Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory)?.getPropAddVal(iUpGradeId) ?? "";
+        if (additions.Length == 0 || !m_needChooseList.Contains(iUpGradeId))
+        {
+            return;
+        }
+
+        PropertyPairs.Add(m_entity, additions);
+        m_LevelUpHaveGradePropList[iUpGradeId] = m_LevelUpHaveGradePropList.GetValueOrDefault(iUpGradeId) + 1;
+        m_needChooseList.Clear();
+        m_entity.sendMessage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE,
+            scChoosePropUpgrade = new CMD_PROP_UPGRADE_CHOOSE_SC { iResult = 0, iChooseId = iUpGradeId },
+        });
+        addPropUpgrade(m_entity.getProperty(PROP_ENTITY_LEVEL, 0));
+    }
+
+    /// <summary>Makes a new offer, unless one is open or the level has had all of its own.</summary>
+    public void addPropUpgrade(int iLevel)
+    {
+        if (m_iLastSendChooseLevel >= iLevel || m_needChooseList.Count > 0
+            || Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory)
+                ?.getTankPropUpgradeCfg(m_entity.getProperty(PROP_ENTITY_BASEID, 0), out var upgrades) != true)
+        {
+            return;
+        }
+
+        var candidates = upgrades.Where(upgrade => m_LevelUpHaveGradePropList.GetValueOrDefault(upgrade.iId) is var taken
+            && (taken == 0 || taken < upgrade.iLimit)).ToList();
+        while (candidates.Count > 0 && m_needChooseList.Count < Choices)
+        {
+            var drawn = Draw(candidates);
+            m_needChooseList.Add(drawn.iId);
+            candidates.RemoveAll(candidate => candidate.iId == drawn.iId);
+        }
+
+        if (m_needChooseList.Count > 0)
+        {
+            m_iLastSendChooseLevel++;
+            sendClientChoose();
+        }
+    }
+
+    private static TankPropUpgradeCfg Draw(List<TankPropUpgradeCfg> candidates)
+    {
+        var rest = Global.Chance.Range(0, candidates.Sum(candidate => candidate.iChance));
+        return candidates.Find(candidate => (rest -= candidate.iChance) < 0) is { iId: not 0 } drawn ? drawn : candidates[0];
+    }
+}
