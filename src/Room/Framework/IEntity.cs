@@ -13,7 +13,7 @@ public abstract class IEntity : IObject
 
     private const int FirstEvent = (int)EntityEventDef.EVENT_ENTITY_BEGIN;
 
-    private EventNotify?[]? m_listeners;
+    private Listeners<EventNotify>?[]? m_listeners;
 
     /// <summary>The side as the room has last found it out, from the entity or its top owner.</summary>
     public int m_side = UnknownSide;
@@ -100,20 +100,14 @@ public abstract class IEntity : IObject
     /// Listens to events about this entity only. Whoever wants those of all entities subscribes to
     /// <see cref="GlobalEventManager"/> and is called before these.
     /// </summary>
-    public void SubscribeEvent(EntityEventDef eventID, EventNotify fun)
+    /// <param name="listener">The component with which the callback ends; null for one that stays.</param>
+    public void SubscribeEvent(EntityEventDef eventID, EventNotify fun, object? listener = null)
     {
-        m_listeners ??= new EventNotify?[EntityEventDef.EVENT_GLOBAL_END - EntityEventDef.EVENT_ENTITY_BEGIN];
-        ref var listeners = ref m_listeners[(int)eventID - FirstEvent];
-        listeners = listeners - fun + fun;
+        m_listeners ??= new Listeners<EventNotify>?[EntityEventDef.EVENT_GLOBAL_END - EntityEventDef.EVENT_ENTITY_BEGIN];
+        (m_listeners[(int)eventID - FirstEvent] ??= new Listeners<EventNotify>()).Add(fun, listener);
     }
 
-    public void UnSubscribeEvent(EntityEventDef eventID, EventNotify fun)
-    {
-        if (m_listeners is not null)
-        {
-            m_listeners[(int)eventID - FirstEvent] -= fun;
-        }
-    }
+    public void UnSubscribeEvent(EntityEventDef eventID, EventNotify fun) => m_listeners?[(int)eventID - FirstEvent]?.Remove(fun);
 
     /// <summary>
     /// Fires an event about this entity: all listeners run before it returns. They may change the record, but not keep it:
@@ -123,7 +117,13 @@ public abstract class IEntity : IObject
     {
         args.hEntity = getHandle();
         GlobalEventManager.GetInstance().SetEvent(eventID, args);
-        m_listeners?[(int)eventID - FirstEvent]?.Invoke((int)eventID, args);
+        if (m_listeners?[(int)eventID - FirstEvent] is { } listeners)
+        {
+            foreach (var listener in listeners)
+            {
+                listener((int)eventID, args);
+            }
+        }
     }
 
     /// <summary>Fires an event that says no more than whom it is about.</summary>

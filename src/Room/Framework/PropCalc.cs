@@ -17,12 +17,20 @@ internal sealed record PropCalc(bool IsFloat, int Base, int AddV, int AddP, int 
     /// <summary>All fight values, in the order in which they are reckoned.</summary>
     public static PropCalc[] All { get; } =
     [
-        new(true, PROP_ENTITY_BASESPEED, PROP_ENTITY_SPEED_ADDV, PROP_ENTITY_SPEED_ADDP, PROP_ENTITY_MAXSPEED) { MaxLimit = PROP_ENTITY_MAXSPEED_LIMIT },
+        new(true, PROP_ENTITY_BASESPEED, PROP_ENTITY_SPEED_ADDV, PROP_ENTITY_SPEED_ADDP, PROP_ENTITY_MAXSPEED)
+        {
+            MaxLimit = PROP_ENTITY_MAXSPEED_LIMIT,
+        },
         new(true, PROP_ENTITY_BULLET_BASESPEED, PROP_ENTITY_BULLET_SPEEDADDV, PROP_ENTITY_BULLET_SPEEDADDP, PROP_ENTITY_BULLET_SPEED)
         {
             MaxLimit = PROP_ENTITY_BULLET_SPEED_LIMIT,
         },
-        new(false, PROP_ENTITY_BULLET_BASE_RESUMESPEED, PROP_ENTITY_BULLET_RESUMESPEED_ADDV, PROP_ENTITY_BULLET_RESUMESPEED_ADDP, PROP_ENTITY_BULLET_RESUMESPEED)
+        new(
+            false,
+            PROP_ENTITY_BULLET_BASE_RESUMESPEED,
+            PROP_ENTITY_BULLET_RESUMESPEED_ADDV,
+            PROP_ENTITY_BULLET_RESUMESPEED_ADDP,
+            PROP_ENTITY_BULLET_RESUMESPEED)
         {
             MinLimit = PROP_ENTITY_BULLET_RESUMESPEED_LIMIT,
         },
