@@ -25,6 +25,13 @@ public static class PBNetworkWrapper
     [OutlivesGame]
     private static readonly BinaryReader mBinaryReader = new(mUnPackStream);
 
+    // The room sends several records a tick.
+    [OutlivesGame]
+    private static readonly MemoryStream mLocalStream = new();
+
+    [OutlivesGame]
+    private static readonly BinaryReader mLocalReader = new(mLocalStream);
+
     // Emptied by each new connection.
     [OutlivesGame]
     private static readonly CircleQueue mCacheQueue = new(QueueSize, Log.Error);
@@ -198,7 +205,13 @@ public static class PBNetworkWrapper
     public static void Listen(Action<SCMessage> handler, object listener) => Current.Value.Recv.Add(handler, listener);
 
     /// <summary>Delivers a binary battle record of the local room or replay: the command, then the record.</summary>
-    public static void ProcessLocalCustomMsg(byte[] pBuff, int iLen) => ProcessRecord(new BinaryReader(new MemoryStream(pBuff)));
+    public static void ProcessLocalCustomMsg(byte[] pBuff, int iLen)
+    {
+        mLocalStream.SetLength(0);
+        mLocalStream.Write(pBuff, 0, Math.Clamp(iLen, 0, pBuff.Length));
+        mLocalStream.Position = 0;
+        ProcessRecord(mLocalReader);
+    }
 
     /// <summary>For <see cref="WebSocketManager"/>. A message may end inside a frame.</summary>
     public static void OnWebSocketRcvMsg(byte[] buffer) => OnNetworkRcv(buffer, 0, buffer.Length);

@@ -52,7 +52,23 @@ public static class Global
         Log.Info($"A battle room starts with seed {server.Chance.Seed}");
         server.Components.initAllComponent(root);
         server.Components.Register(ComponentConstDef.COMPNAME_BehaviourTreeFactory, minds);
-        PBNetworkWrapper.FindLocalRoom = () => g_PhysicRoot.Exists() ? g_PhysicRoot.Get<ILocalRoom>() : null;
+        PBNetworkWrapper.FindLocalRoom = FindLocalRoom;
+        return true;
+    }
+
+    /// <summary>Puts a recorded game into the loaded scene. It waits there until the client has loaded the battle.</summary>
+    /// <param name="replay">What <see cref="GameReplay.Read"/> has found.</param>
+    public static bool InitGameReplay(GameMessage replay)
+    {
+        if (World.Find("PhysicRoot") is not { } root)
+        {
+            Log.Error("The scene has no PhysicRoot: no recorded battle can be shown in it");
+            return false;
+        }
+
+        Current.Value.PhysicRoot = root;
+        PBNetworkWrapper.FindLocalRoom = FindLocalRoom;
+        root.Ensure<GameReplay>().InitGameReplay(replay);
         return true;
     }
 
@@ -118,6 +134,8 @@ public static class Global
 
     /// <summary>One of several heroes with the same tank.</summary>
     public static int GENERATE_TANKUUID(int tankid, int index) => tankid | index << 16;
+
+    private static ILocalRoom? FindLocalRoom() => g_PhysicRoot.Exists() ? g_PhysicRoot.Get<ILocalRoom>() : null;
 
     private static string EmptyMap(int rows, int columns) =>
         string.Join('\n', Enumerable.Repeat(string.Join(',', Enumerable.Repeat('0', columns)), rows));
