@@ -1,0 +1,71 @@
+using System.Buffers.Binary;
+using System.Text;
+using Pimm.Room.Ai;
+using Pimm.Shared.Protocol;
+using ProtoBuf;
+
+namespace Pimm.Room.Battle.Field;
+
+/// <summary>The maps of battle fields, and what their numbers stand for.</summary>
+public static class BattleMaps
+{
+    private const string Folder = "maps";
+    private const string Tiles = "blocks";
+
+    private static readonly Static<Dictionary<int, SceneItem>?> m_Blcoks = new(() => null);
+
+    /// <summary>What stands on a tile, by the number in the map.</summary>
+    public static IReadOnlyDictionary<int, SceneItem> getTileBlcoks() => m_Blcoks.Value ??= ReadTiles();
+
+    /// <summary>Reads a map: rows of tiles, then the place of its last tile. Null when there is none, or none that can be read.</summary>
+    public static BlockMapInfo? initBlickMap(string name)
+    {
+        if (Assets.Data(Folder, name) is not { } data || CsvText.Read(Encoding.UTF8.GetString(data.Span)) is not { Count: > 1 } rows)
+        {
+            Log.Error($"There is no battle map {name}");
+            return null;
+        }
+
+        var width = rows[0].Length;
+        return new BlockMapInfo
+        {
+            m_MapWith = width,
+            m_MapHeight = rows.Count - 1,
+            m_MapTiles = [.. rows.SkipLast(1).Select(row => Enumerable.Range(0, width).Select(cell => Cells.Int(row.ElementAtOrDefault(cell))).ToList())],
+            m_MapOffset = rows[^1] is [var x, var y, var z, ..] ? new Vector3(Cells.Float(x), Cells.Float(y), Cells.Float(z)) : Vector3.Zero,
+        };
+    }
+
+    /// <summary>A tile's item at a place of its own.</summary>
+    public static SceneItem CopyAt(SceneItem item, Vector3 place)
+    {
+        var copy = Serializer.DeepClone(item);
+        copy.pos = place.ToProtocol();
+        return copy;
+    }
+
+    private static Dictionary<int, SceneItem> ReadTiles()
+    {
+        var tiles = new Dictionary<int, SceneItem>();
+        if (Assets.Data(Folder, Tiles) is not { Length: > 1 } data)
+        {
+            Log.Error("There is no table of map tiles");
+            return tiles;
+        }
+
+        var left = data[2..];
+        for (var count = BinaryPrimitives.ReadInt16LittleEndian(data.Span); count > 0; count--)
+        {
+            if (left.Length < 6 || BinaryPrimitives.ReadInt32LittleEndian(left.Span[2..]) is var length && (length < 0 || length > left.Length - 6))
+            {
+                Log.Error("The table of map tiles is damaged");
+                return [];
+            }
+
+            tiles[BinaryPrimitives.ReadInt16LittleEndian(left.Span)] = Serializer.Deserialize<SceneItem>(left.Slice(6, length));
+            left = left[(6 + length)..];
+        }
+
+        return tiles;
+    }
+}

@@ -1,0 +1,35 @@
+using Pimm.Room.Framework;
+
+namespace Pimm.Room.Battle;
+
+/// <summary>Calls that come again and again, by the room's own clock.</summary>
+internal sealed class RoomTimers
+{
+    private readonly List<Timer> _timers = [];
+
+    /// <summary>First after one period. A call that is already there begins anew.</summary>
+    public void Every(int seconds, Action call)
+    {
+        Cancel(call);
+        _timers.Add(new Timer(call, Global.TimeNowMS() + seconds * 1000L, seconds * 1000L));
+    }
+
+    public void Cancel(Action call) => _timers.RemoveAll(timer => timer.Call == call);
+
+    public void Clear() => _timers.Clear();
+
+    public void Tick()
+    {
+        var now = Global.TimeNowMS();
+        for (var i = 0; i < _timers.Count; i++)
+        {
+            if (_timers[i] is var timer && now >= timer.Next)
+            {
+                _timers[i] = timer with { Next = timer.Next + timer.Period };
+                timer.Call();
+            }
+        }
+    }
+
+    private readonly record struct Timer(Action Call, long Next, long Period);
+}

@@ -1,0 +1,125 @@
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Room.Battle.Field;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Room.Battle;
+
+/// <summary>
+/// The judge of a battle: it knows who stands where, what moves, what hits and who wins, and tells of itself in messages only.
+/// It keeps what others call and what team games replace; the work is done by its parts. <see cref="tickGame"/> shows the
+/// order of everything.
+/// </summary>
+public partial class TankGame : Component, ITankGame
+{
+    private int m_iCurrentFrame;
+
+    public TankGame()
+    {
+        Players = new RoomPlayers(this);
+        Npcs = new RoomNpcs(this);
+        Minds = new RoomMinds(this);
+        Targets = new TargetSearch(this);
+        Cards = new RoomCards(this);
+        Requests = new RoomRequests(this);
+        Deaths = new RoomDeaths(this);
+        Upkeep = new RoomUpkeep(this);
+        Ground = new RoomGround(this);
+        Bodies = new RoomBodies(this);
+        Moves = new RoomMoves(this);
+        Bullets = new RoomBullets(this);
+        Things = new RoomThings(this);
+    }
+
+    internal RoomTimers Timers { get; } = new();
+
+    internal RoomPlayers Players { get; }
+
+    internal RoomNpcs Npcs { get; }
+
+    internal RoomMinds Minds { get; }
+
+    internal TargetSearch Targets { get; }
+
+    internal RoomCards Cards { get; }
+
+    internal RoomRequests Requests { get; }
+
+    internal RoomDeaths Deaths { get; }
+
+    internal RoomUpkeep Upkeep { get; }
+
+    internal RoomGround Ground { get; }
+
+    internal RoomBodies Bodies { get; }
+
+    internal RoomMoves Moves { get; }
+
+    internal RoomBullets Bullets { get; }
+
+    internal RoomThings Things { get; }
+
+    /// <summary>Steps since the room was made.</summary>
+    public int getCurrentFrame() => m_iCurrentFrame;
+
+    public string getGameUUID() => m_strGameUUID;
+
+    public long getMillonSecond() => Global.TimeNowMS();
+
+    /// <summary>Seconds; the whole time as long as a lesson goes on.</summary>
+    public int getGameLeftTime() =>
+        isGuideGame() ? m_gameTimeLimit : Math.Max(m_gameBeginTime + m_gameTimeLimit - Global.TimeNowS(), 0);
+
+    public bool isGuideGame() => m_bGuide && !m_bGuideFinish;
+
+    /// <summary>A level is played.</summary>
+    public bool isPVEMode() => m_ruleCtx.iGamePVENodeID != 0;
+
+    public bool isInOverTimeGame() => Global.TimeNowS() - m_gameBeginTime >= m_iDoulbleEnergyBegin + D_GAME_OVERTIMEDURATION;
+
+    /// <summary>A request of a client. It is answered within the call.</summary>
+    public void onMessage(OrvMessage pMessage) => Requests.onMessage(pMessage);
+
+    protected override void Created()
+    {
+        var bus = GlobalEventManager.GetInstance();
+        bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, onEventNpcDeath, this);
+        bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, Deaths.onEventDeath, this);
+        bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BECURE, Deaths.onEventBeCure, this);
+        bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BEDAMAGE, Deaths.onEventBeDamage, this);
+    }
+
+    /// <summary>The room ticks with the physics: 25 times a second, 50 at double speed, and on while a skill stops the time.</summary>
+    protected override void EachStep()
+    {
+        Global.Clock.Step();
+        m_iCurrentFrame++;
+        Timers.Tick();
+        tickGame();
+    }
+
+    /// <summary>One tick. A team game has a tick of its own.</summary>
+    protected virtual void tickGame()
+    {
+        Players.checkCoundownFinish();
+        Minds.tickAI();
+        Moves.tickGunRotation();
+        Things.tickMoveSceneEntity();
+        Moves.processAllMoveAck();
+        Bullets.processAllShoot();
+        Moves.sendReplicateMove();
+        Upkeep.resumeBullet();
+        Bullets.performBulletMove2();
+        Npcs.tickRefreshNPC();
+        tickCheckGameFinish();
+        Things.tickOptmizeOverlap();
+        Players.tickWaitLoad();
+        Upkeep.tickLiveState();
+        Upkeep.tickPlayerRecoverHp();
+        if (m_bGameFinish)
+        {
+            finishGame();
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Room.Buffs;
+
+/// <summary>A buff that an entity carries.</summary>
+public interface IEntityBuff
+{
+    int getBuffID();
+
+    /// <summary>Milliseconds.</summary>
+    int getLeftTime();
+
+    int getOverlapCount();
+}
+
+/// <summary>The buffs of one entity.</summary>
+public interface IBuffSystem
+{
+    /// <param name="iAdd">How often.</param>
+    IEntityBuff? addBuff(int iBuffID, HEntity hGiver, FastPropset2 ctx, int iAdd);
+
+    IEntityBuff? getBuffFromBaseID(int iBuffID);
+
+    void delBuffByID(int iBuffID);
+
+    void decBuffOverlap(int iBuffID, int iDel);
+
+    bool isImMunityBuff(int iBuffID);
+
+    void fillScBuffInfo(List<BuffInfo> szBuffList);
+
+    /// <summary>Undoes what all buffs have done.</summary>
+    void remove();
+}
+
+public static class BuffsOfEntity
+{
+    extension(IEntity entity)
+    {
+        public IBuffSystem? Buffs => entity.querySubsystem(ComponentIdDef.IID_IBuffSystem) as IBuffSystem;
+
+        /// <summary>Gives a buff that comes from nobody else.</summary>
+        public void AddBuff(int iBuffID) => entity.Buffs?.addBuff(iBuffID, entity.getHandle(), new FastPropset2(), 1);
+    }
+}
