@@ -1,3 +1,5 @@
+using Pimm.Game.Startup;
+using Pimm.Game;
 using System.IO.Compression;
 using BenchmarkDotNet.Attributes;
 using Pimm.Core.Net;
@@ -37,7 +39,7 @@ public class AssetsBenchmarks
         var file = Path.GetTempFileName();
         Pack(file);
         Assets.Open(Bundle.Open(file)!);
-        GameRes.Init();
+        TableOwners.Init();
         _host.Frame();
         GameManager.GetInstance().CreateActorFromNet("me");
 

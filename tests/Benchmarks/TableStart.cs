@@ -1,3 +1,5 @@
+using Pimm.Game.Startup;
+using Pimm.Game;
 using System.Diagnostics;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
@@ -39,7 +41,7 @@ internal static class TableStart
             watch.Restart();
         }
 
-        GameRes.Init();
+        TableOwners.Init();
         Console.Write($"{watch.ElapsedMilliseconds} ms in the call, ");
         watch.Restart();
         host.Frame();

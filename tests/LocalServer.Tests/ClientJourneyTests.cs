@@ -3,6 +3,7 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
+using Pimm.Game;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
@@ -84,7 +85,7 @@ public sealed class ClientJourneyTests : IAsyncDisposable
     {
         Log.ConsoleLevel = LogLevel.None;
         Assets.Open(new SmallTables.Bundle());
-        GameRes.Init();
+        TableOwners.Init();
         new SceneObject("Network").Add<NetworkRunner>();
         var login = LoginManager.GetInstance();
         login.mLoginJosnData = new()

@@ -1,8 +1,10 @@
+using Pimm.Game;
 using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Startup;
 
 namespace Pimm.Gallery;
 
@@ -40,7 +42,7 @@ public static class GalleryList
 
         FaultBoard.Open();
         ActivityBoard.Open();
-        GameRes.Init();
+        TableOwners.Init();
         var ownName = found[(found.LastIndexOf('/') + 1)..];
         var entry = Entries.FirstOrDefault(entry => entry.Name.Equals(ownName, StringComparison.OrdinalIgnoreCase));
         if (found.StartsWith(SoundFolder, StringComparison.Ordinal))

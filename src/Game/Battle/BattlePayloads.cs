@@ -10,8 +10,6 @@ public readonly record struct EventArgs_TankDeathEvent(CMD_DEATH_SC data);
 
 public readonly record struct EventArgs_Base_Attack(bool bIsFriend, int iMaxHp, int iCurrentHp);
 
-public readonly record struct EventArgs_ChangeTankInBattleEvent(int mTankID);
-
 public readonly record struct EventArgs_AdditionalEnergy(int iEnergy);
 
 public readonly record struct EventArgs_NpcAppear(int iTankHandle);

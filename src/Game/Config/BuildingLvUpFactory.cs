@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Game.Base;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -65,7 +66,7 @@ public sealed class BuildingLvUpFactory : ZqSingleton<BuildingLvUpFactory>
         var needs = Cells.Ints(row.mLevelUpNeed);
         if (row.mBuildingType != Base)
         {
-            return editor.BaseHandler.Exists() && needs is [var need, ..] && editor.BaseHandler.BaseParam.base_id < need
+            return editor.BaseHandler.IfExists() is { } building && needs is [var need, ..] && building.BaseParam.base_id < need
                 ? [new BuildingLevelNeed(need, isEnough: false)]
                 : [];
         }

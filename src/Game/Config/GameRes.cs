@@ -1,56 +1,18 @@
 using System.Collections;
 using Pimm.Core;
 using Pimm.Core.Bundles;
-using Pimm.Game.Audio;
-using Pimm.Game.Languages;
-using Pimm.Game.Player;
-using Pimm.Game.Startup;
-using Pimm.Game.Ui;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Config;
 
-/// <summary>The tables of the open bundles, and the start-up that hands them to those who answer from them.</summary>
+/// <summary>The tables of the open bundles. <c>TableOwners</c> has them handed to those who answer from them.</summary>
 public sealed class GameRes : ZqSingleton<GameRes>
 {
-    private static readonly Action[] Owners =
-    [
-        () => UIRootCacheManager.GetInstance().Initlize(),
-        () => LocManager.GetInstance().Initlize(),
-        () => NameManager.GetInstance().Initlize(),
-        () => ReservedWordsManager.GetInstance().Initlize(),
-        () => SegmentManager.GetInstance().Initlize(),
-        () => TeamSegmentManager.GetInstance().Initlize(),
-        () => BuffFactory.GetInstance().Initlize(),
-        () => SkillFactory.GetInstance().Initlize(),
-        () => ShopFactory.GetInstance().Initlize(),
-        () => ItemFactory.GetInstance().Initlize(),
-        () => TankFactory.GetInstance().Initlize(),
-        () => WelfareFactory.GetInstance().Initlize(),
-        () => SceneFactory.GetInstance().Initlize(),
-        () => PlayerFactory.GetInstance().Initlize(),
-        () => FightTeamFactory.GetInstance().Initlize(),
-        () => SoundManager.GetInstance().Initlize(),
-        () => MailFactory.GetInstance().Initlize(),
-        () => DailyTaskFactory.GetInstance().Initlize(),
-        () => RuneFactory.GetInstance().Initlize(),
-        () => BuildingLvUpFactory.GetInstance().Initlize(),
-        () => GuideFactory.GetInstance().Initlize(),
-        () => PVEFactory.GetInstance().Initlize(),
-        () => ElementFactory.GetInstance().Initlize(),
-        () => HelpInforFactory.GetInstance().Initlize(),
-    ];
-
     /// <summary>For the rules that the server reckons by too.</summary>
     public static GameTables Tables => BundleTables.Now;
 
     /// <summary>
-    /// Gives every owner its tables before it returns, and reads in the next frame what only battles ask for.
-    /// </summary>
-    public static void Init() => GetInstance().Run(InitlizeImplement());
-
-    /// <summary>
-    /// Reads all tables anew on other threads, so that <see cref="Init"/> has nothing to wait for. For the time between
+    /// Reads all tables anew on other threads, so that whoever wants one has nothing to wait for. For the time between
     /// the opening of the bundles and the login.
     /// </summary>
     public static Task ReadAhead()
@@ -67,32 +29,14 @@ public sealed class GameRes : ZqSingleton<GameRes>
     /// <summary>The same for a row class that is only known while the program runs. Its values are a list too.</summary>
     public static IDictionary GetData(Type type) => Tables.Rows(type);
 
+    /// <summary>Reads what nobody has asked for yet.</summary>
+    public static void ReadAll() => ReadAll(Tables);
+
     private static void ReadAll(GameTables tables)
     {
         var languages = tables.Rows<LocalizationItem>().Values.Select(language => (Action)(() => tables.Rows<LanguageItem>(language.mLanguage)));
         var others = TableInfo.All.Values.Where(table => table.RowType != typeof(LanguageItem))
             .Select(table => (Action)(() => tables.Rows(table.RowType)));
         Parallel.Invoke([.. languages, .. others]);
-    }
-
-    private static IEnumerator<Wait> InitlizeImplement()
-    {
-        foreach (var fill in Owners)
-        {
-            try
-            {
-                fill();
-            }
-            catch (Exception exception)
-            {
-                // The others still get theirs.
-                Log.Error("An owner of tables can't start", exception);
-            }
-        }
-
-        yield return Wait.Frame;
-
-        ReadAll(Tables);
-        AdManager.GetInstance().EnableAd(true);
     }
 }

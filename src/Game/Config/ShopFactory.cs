@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 

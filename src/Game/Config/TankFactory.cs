@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
+using Pimm.Game.Base;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -184,7 +185,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
 
         if (building.mBuildingType == BaseBuilding)
         {
-            return editor.BaseHandler.Exists() && editor.BaseHandler.BaseParam.base_id >= building.mBuildingId;
+            return editor.BaseHandler.IfExists()?.BaseParam.base_id >= building.mBuildingId;
         }
 
         // The levels of a building share their first two digits.

@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Hud;
 
@@ -7,6 +8,8 @@ public sealed class UIBattle : ZqSingleton<UIBattle>
 {
     /// <summary>Offers to get a lost connection back.</summary>
     public SceneObject? mReLoginObj;
+
+    protected override void Created() => UIRootCacheManager.GetInstance().BottomShown.Add(SetmBattleRoot, this);
 
     public void OpenReLogin() => mReLoginObj.IfExists()?.Active = true;
 

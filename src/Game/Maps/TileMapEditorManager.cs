@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Maps;
 
@@ -6,8 +7,6 @@ namespace Pimm.Game.Maps;
 public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
 {
     private static readonly Static<eMapMode> MapMode = new(() => eMapMode.eMM_DiyChampionship);
-
-    private readonly Dictionary<int, ActorAI> mPimms = [];
 
     public static eMapMode m_MapMode
     {
@@ -17,9 +16,6 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
 
     /// <summary>The object of the camera that looks at the map.</summary>
     public SceneObject? EditCameraObject { get; set; }
-
-    /// <summary>The main building of the base, once it stands.</summary>
-    public BaseHandler? BaseHandler { get; set; }
 
     /// <summary>What may be built on the base, by element. Null while no base is loaded.</summary>
     public Dictionary<int, TileMapCell>? OriginAvailableTiles { get; set; }
@@ -35,8 +31,7 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
         Scenes.Load("UILogin", onTop: true);
     }
 
-    /// <summary>The creatures of the base by their uid.</summary>
-    public Dictionary<int, ActorAI> GetAllPimms() => mPimms;
+    protected override void Created() => UIRootCacheManager.GetInstance().BottomShown.Add(SetCameraRootState, this);
 
     protected override void FirstFrame() => EditCameraObject = EditCameraObject.IfExists() ?? World.Find("MainCamera");
 
@@ -47,28 +42,5 @@ public sealed class TileMapEditorManager : ZqSingleton<TileMapEditorManager>
         {
             EditCameraObject.Active = isActive;
         }
-    }
-
-    /// <summary>Lets a hero carry a creature of the base. False when there is no such creature, or another hero has it.</summary>
-    public bool HeroEquipPimm(int pimmUid, int heroUid)
-    {
-        if (mPimms.GetValueOrDefault(pimmUid) is not { } creature || creature.IsEquipped())
-        {
-            return false;
-        }
-
-        creature.m_EquippedHeroID = heroUid;
-        return true;
-    }
-
-    public bool HeroUnquipPimm(int pimmUid)
-    {
-        if (mPimms.GetValueOrDefault(pimmUid) is not { } creature)
-        {
-            return false;
-        }
-
-        creature.m_EquippedHeroID = -1;
-        return true;
     }
 }

@@ -1,3 +1,4 @@
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;

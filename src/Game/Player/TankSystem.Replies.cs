@@ -1,7 +1,7 @@
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Game.Battle;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Startup;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

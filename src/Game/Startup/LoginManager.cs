@@ -134,6 +134,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_SDK_MSG, HandleSDKMsgEvent);
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, OnLanguageConfigChange);
+        UIRootCacheManager.GetInstance().NothingToClose.Add(ConfirmExitGame, this);
         Device.Paused.Add(OnPaused);
     }
 

@@ -165,7 +165,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
     private void HandleDownLoadFinishEvent()
     {
         mUIDownLoad.IfExists()?.EndDownLoad();
-        GameRes.Init();
+        TableOwners.Init();
         AnalyticsManager.GetInstance().Event("check_res");
         ZqAudioSgl.GetInstance().PlayBGM(enSound.KEY_BGM_CHOOSESEVER, loop: true);
         LoginManager.GetInstance().InitZone();

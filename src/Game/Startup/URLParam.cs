@@ -13,3 +13,6 @@ public sealed class URLParam
 
     public void Clear() => (mNeed, mRoomID, mRoomPW) = (false, null, null);
 }
+
+/// <summary>A link to a room was followed.</summary>
+public readonly record struct EventArgs_LinkParamInfo(string mRoomID, string mRoomPW);

@@ -1,3 +1,4 @@
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Shared.Tables;
@@ -78,7 +79,7 @@ public sealed class BuildingLvUpFactoryTests : TableTest
         var editor = TileMapEditorManager.GetInstance();
         editor.OriginAvailableTiles = [];
         editor.BaseHandler = editor.Object.Add<BaseHandler>();
-        editor.BaseHandler.BaseParam = new EventArgs_LoadBase(eMapMode.eBMD_Commander, 701, 1);
+        editor.BaseHandler!.BaseParam = new EventArgs_LoadBase(eMapMode.eBMD_Commander, 701, 1);
         foreach (var tile in tiles.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(tile => tile.Split(':')))
         {
             editor.UsedAvailableTiles[int.Parse(tile[0])] = new TileMapCell { m_type = int.Parse(tile[0]), m_num = int.Parse(tile[1]) };

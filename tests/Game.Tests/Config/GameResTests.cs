@@ -1,7 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
-using Pimm.Game.Startup;
 using Pimm.Game.Languages;
+using Pimm.Game.Startup;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Config;
@@ -26,8 +26,8 @@ public sealed class GameResTests : TableTest
     [Fact]
     public void Missing_tables_are_named_once_and_answer_like_empty_ones()
     {
-        GameRes.Init();
-        GameRes.Init();
+        TableOwners.Init();
+        TableOwners.Init();
         Host.Frame();
 
         Assert.Null(TankFactory.GetInstance().GetTankItem(1));

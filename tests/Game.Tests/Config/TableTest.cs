@@ -2,6 +2,7 @@ using System.Text;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Config;
@@ -17,7 +18,7 @@ public abstract class TableTest : GameTest
             table => (TableInfo.All.GetValueOrDefault(table.Name) ?? TableInfo.All["Language"]).Pack(table.Csv, table.Name));
         files.TryAdd("Localization", TableInfo.All["Localization"].Pack("mID,mLanguage\n2,Texts", "Localization"));
         Assets.Open(new Store(files));
-        GameRes.Init();
+        TableOwners.Init();
     }
 
     /// <summary>Logs a player in, with these heroes.</summary>

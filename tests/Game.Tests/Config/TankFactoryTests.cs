@@ -1,3 +1,4 @@
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -57,7 +58,7 @@ public sealed class TankFactoryTests : TableTest
         actor.GetPlayInfoData()!.mGold = words["gold"];
         var editor = TileMapEditorManager.GetInstance();
         editor.BaseHandler = editor.Object.Add<BaseHandler>();
-        editor.BaseHandler.BaseParam = new EventArgs_LoadBase(eMapMode.eBMD_Commander, words["base"], 1);
+        editor.BaseHandler!.BaseParam = new EventArgs_LoadBase(eMapMode.eBMD_Commander, words["base"], 1);
         if (words.TryGetValue("tile", out var tile))
         {
             editor.UsedAvailableTiles[tile] = new TileMapCell { m_type = tile, m_num = 1 };

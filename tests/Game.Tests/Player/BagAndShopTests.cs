@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;

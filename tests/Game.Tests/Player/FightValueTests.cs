@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;

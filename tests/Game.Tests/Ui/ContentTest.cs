@@ -20,7 +20,7 @@ public abstract class ContentTest : GameTest
     protected ContentTest()
     {
         Content.Value.OpenAll();
-        GameRes.Init();
+        TableOwners.Init();
         Root = Templates.Create("ScreenRoots")!;
     }
 

@@ -1,6 +1,8 @@
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Screens;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Tests.Ui;
@@ -75,6 +77,7 @@ public sealed class MessageBoxTests : ContentTest
     [Fact]
     public void Escape_asks_about_leaving_once_nothing_is_open()
     {
+        LoginManager.GetInstance();
         UINormalTipsSgl.GetInstance().Open("text");
         Host.Frame();
         Press(Key.Escape);

@@ -79,6 +79,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     protected override void Created()
     {
         ListenToNews();
+        UIRootCacheManager.GetInstance().BottomShown.Add(SetMainTapRoot, this);
         mMainTapItem.ForEach(tab => tab.Clicked = RefeshMainMenu);
     }
 

@@ -1,9 +1,9 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Languages;
-using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 

@@ -3,7 +3,7 @@ using Pimm.Game.Ui;
 namespace Pimm.Game.Screens;
 
 /// <summary>Says where something can be got.</summary>
-[Screen("UI/ItemSrcBox", enFuncName.enFuncName_ItemSrcShop)]
+[Screen("ItemSrcBox", enFuncName.enFuncName_ItemSrcShop)]
 public sealed class UIItemSrcBoxSgl : ScreenSgl<UIItemSrcBoxSgl, UIItemSrcBoxScript>
 {
     public void Open(int iShopID) => Show()?.Open(iShopID);

@@ -1,4 +1,3 @@
-using Pimm.Game.Player;
 
 namespace Pimm.Game.Screens;
 

@@ -1,4 +1,4 @@
-using Pimm.Game.Player;
+using Pimm.Game.Config;
 
 namespace Pimm.Game.Ui;
 

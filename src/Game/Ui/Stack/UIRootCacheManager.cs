@@ -2,21 +2,26 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Hud;
-using Pimm.Game.Maps;
-using Pimm.Game.Screens;
-using Pimm.Game.Startup;
 
 namespace Pimm.Game.Ui;
 
 /// <summary>
-/// The stack of open screens. It decides which of them are to be seen, and whether the hall and the battle's controls
-/// are to be seen below them.
+/// The stack of open screens. It decides which of them are to be seen, and tells the hall and the battle's controls
+/// whether they are to be seen below them.
 /// </summary>
 public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
 {
     private Stack<Func> mFuncStack = new();
     private int mCurMaxDepth;
+
+    /// <summary>
+    /// Who lies below the screens: the hall, the map, the controls of a battle. Told with every change whether there is
+    /// anything to be seen of them.
+    /// </summary>
+    public Listeners<Action<bool>> BottomShown { get; } = new();
+
+    /// <summary>Told when the player wants to close something and no screen is open.</summary>
+    public Listeners<Action> NothingToClose { get; } = new();
 
     /// <summary>True once the hall has looked at the player's name since the login.</summary>
     public bool IsCheakName { get; set; }
@@ -126,10 +131,6 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     /// <summary>The top screen, or null when none is open.</summary>
     public Func? Peek() => mFuncStack.TryPeek(out var top) ? top : null;
 
-    /// <summary>Is the player at home, with nothing open over the base?</summary>
-    public bool isHome() =>
-        mFuncStack.Count == 0 && DraskEditMapScript.GetInstanceWithoutCreate()?.mBottomObj.IfExists()?.Active != true;
-
     /// <summary>Shows and hides the screens as those above them want it. Only the one directly above counts.</summary>
     public void SetFuncActiveState()
     {
@@ -149,13 +150,10 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
 
     public void setMainUIState(bool isShow)
     {
-        if (TileMapEditorManager.GetInstanceWithoutCreate() is { } editor)
+        foreach (var listener in BottomShown)
         {
-            MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(isShow);
-            editor.SetCameraRootState(isShow);
+            listener(isShow);
         }
-
-        UIBattle.GetInstanceWithoutCreate()?.SetmBattleRoot(isShow);
     }
 
     public void SetCurMaxDepth(int depth) => mCurMaxDepth = depth;
@@ -170,7 +168,10 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     {
         if (Keyboard.WasPressed(Key.Escape) && mFuncStack.Count == 0)
         {
-            LoginManager.GetInstance().ConfirmExitGame();
+            foreach (var listener in NothingToClose)
+            {
+                listener();
+            }
         }
     }
 

@@ -1,7 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Startup;
 
 namespace Pimm.Game.Ui;
 

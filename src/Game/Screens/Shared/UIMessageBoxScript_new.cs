@@ -3,9 +3,10 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 public sealed class UIMessageBoxScript_new : Component
 {

@@ -1,6 +1,6 @@
 using Pimm.Core;
 
-namespace Pimm.Game.Maps;
+namespace Pimm.Game.Base;
 
 /// <summary>What the player sees over the base while building on it.</summary>
 public sealed class DraskEditMapScript : ZqSingleton<DraskEditMapScript>

@@ -1,27 +1,10 @@
 using Pimm.Engine;
 using Pimm.Game.Player;
+using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
-
-internal sealed class PasswordInputEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        var keypad = shown.Get<UIPassworldInput>()!;
-        keypad.Open(password => SampleTipsSgl.GetInstance().OpenGoodNews($"{password.Length} digits"));
-        keypad.OnKeyPad4Event();
-        keypad.OnKeyPad2Event();
-    }
-}
-
-internal sealed class MessageAuthorizationBoxEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) => shown.Get<UIMessageAuthInputScript>()!.Open(
-        new MessageBoxData { mTitle = "Your code for friends", mContent = "PIMM-4711", mTipIcon = "key", mLeftBtnDes = "Send it", mRightBtnDes = "Later" },
-        null);
-}
 
 internal sealed class MessageBox_newEntry : GalleryEntry
 {

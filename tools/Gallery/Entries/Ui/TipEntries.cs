@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -26,15 +27,4 @@ internal sealed class TipsEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) =>
         shown.Get<UINormalTips>()!.Open("Tanks drive by the stick or the keys and shoot by themselves as soon as somebody comes into range.\n\nCapture the flag in the middle, or keep the others from it until the time is up.");
-}
-
-internal sealed class CommonTipEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        var rune = shown.Get<CommonTipScript>()!.runeTipScript!;
-        rune.SetDisplay(new OpenChestResult { iRuneItemCount = 3 });
-        rune.mLblName!.Text = "Rune of patience";
-        rune.mTxture!.SetDisplay("rune");
-    }
 }

@@ -1,7 +1,8 @@
-namespace Pimm.Game.Ui;
+using Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 /// <summary>Says what a reward is, beside the finger that holds it.</summary>
-[Screen("UI/CommonTip")]
+[Screen("CommonTip")]
 public sealed class CommonTipSgl : OpenerSgl<CommonTipSgl, CommonTipScript>
 {
     /// <param name="data">An OpenChestResult or an AwardUnit.</param>

@@ -4,11 +4,10 @@ using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
-using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 /// <summary>Does what a touched link of a rich text stands for: shows a player, answers an invitation.</summary>
 [Needs(typeof(HitArea))]

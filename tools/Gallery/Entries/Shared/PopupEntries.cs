@@ -4,6 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 
@@ -36,19 +37,6 @@ internal sealed class InfoShowItemsEntry : InfoShowEntry
 {
     public override void Fill(SceneObject shown) =>
         Open(shown, "Third place\nOpens at the end of the season.", InfoShowType.InfoShowType_Trophy, items: RewardsShowEntry.Goods(5));
-}
-
-internal sealed class GameDescribeEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) => shown.Get<HelpInforScript>()!.SetDisplay(
-        "The arena",
-        string.Join("\n\n", Enumerable.Repeat("Three heroes enter, and the best of them leave with a cup. Fights are quick, and nobody minds a second try.", 6)));
-}
-
-internal sealed class HelpBoxEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) =>
-        shown.Get<UIHelpScript>()!.Open("Chips", "Heroes grow with chips of their own. Crates and battles hold them, and so does the shop.");
 }
 
 internal sealed class ItemSrcBoxEntry : GalleryEntry
@@ -84,16 +72,6 @@ internal sealed class AnnouncementMessageBoxEntry : GalleryEntry
         "The third season begins on Friday.\n\nNew: Pimms can sleep in the tower now. The tower has been asked, and doesn't mind.", null);
 }
 
-internal sealed class BannerEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        var banner = shown.Get<UIBanner>()!;
-        banner.mSpeed = 300;
-        banner.SetDisplay("Countess Late has found a golden chest. Congratulations!", null);
-    }
-}
-
 internal sealed class FunctionLockPanelEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<FunctionLockPanelScript>()!.Open(6, 8);
@@ -102,4 +80,15 @@ internal sealed class FunctionLockPanelEntry : GalleryEntry
 internal sealed class FunctionItemEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<FunctionItemScript>()!.SetDisplay(6, null);
+}
+
+internal sealed class CommonTipEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var rune = shown.Get<CommonTipScript>()!.runeTipScript!;
+        rune.SetDisplay(new OpenChestResult { iRuneItemCount = 3 });
+        rune.mLblName!.Text = "Rune of patience";
+        rune.mTxture!.SetDisplay("rune");
+    }
 }

@@ -1,8 +1,8 @@
 using Pimm.Engine;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Startup;
-using Pimm.Game.Languages;
 
 namespace Pimm.Gallery.Entries;
 
@@ -14,16 +14,6 @@ internal sealed class NewVersionEntry : GalleryEntry
 internal sealed class SetNameMessageBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIReNameMessageBox>()!.Open(true);
-}
-
-internal sealed class LanguageSelectEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) => shown.Get<UILanguageSelect>()!.Open();
-}
-
-internal sealed class SettingEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) => shown.Get<DraskSettingScript>()!.SetDisplay();
 }
 
 internal sealed class AccountSwitchEntry : GalleryEntry

@@ -4,9 +4,9 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Ui;
 
-namespace Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 public sealed class UIMessageBoxScript : Component
 {

@@ -1,4 +1,5 @@
-namespace Pimm.Game.Ui;
+using Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 /// <summary>
 /// The one box for questions and notices. It works before any other content is there, and lies above all screens without

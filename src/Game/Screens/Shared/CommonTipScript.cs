@@ -1,9 +1,8 @@
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Screens;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 public sealed class CommonTipScript : Component
 {

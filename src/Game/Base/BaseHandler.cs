@@ -1,4 +1,4 @@
-namespace Pimm.Game.Maps;
+namespace Pimm.Game.Base;
 
 /// <summary>The main building of the base.</summary>
 public sealed class BaseHandler : Component

@@ -1,4 +1,5 @@
-namespace Pimm.Game.Ui;
+using Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 public delegate void OnOKCallBack();
 

@@ -1,4 +1,5 @@
-namespace Pimm.Game.Ui;
+using Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 /// <summary>Offers to open a chest before its time.</summary>
 [Screen("MessageBox_new", enFuncName.enFuncName_MessageBox_New)]

@@ -1,4 +1,5 @@
-namespace Pimm.Game.Ui;
+using Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 /// <summary>A question beside the creature that it is about.</summary>
 [Screen("PimmShowMessageBox")]

@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Screens;
+using Pimm.Game.Ui;
 
-namespace Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 public sealed class PimmShowMessageScript : Component
 {

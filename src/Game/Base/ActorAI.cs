@@ -1,4 +1,4 @@
-namespace Pimm.Game.Maps;
+namespace Pimm.Game.Base;
 
 /// <summary>Whatever moves about the base by itself: creatures, bubbles, drops.</summary>
 public sealed class ActorAI : Component

@@ -1,8 +1,9 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 
-namespace Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 /// <summary>A text that may come from the news page of the server.</summary>
 public sealed class UIAnnouncementScript : Component

@@ -1,4 +1,5 @@
-namespace Pimm.Game.Ui;
+using Pimm.Game.Ui;
+namespace Pimm.Game.Screens;
 
 /// <summary>The message box in another dress, for what the game says by itself.</summary>
 [Screen("AIMessageBox")]

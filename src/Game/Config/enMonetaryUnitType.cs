@@ -1,4 +1,4 @@
-namespace Pimm.Game.Player;
+namespace Pimm.Game.Config;
 
 /// <summary>The currency of a price. The server counts the last four differently, see enPropId.</summary>
 public enum enMonetaryUnitType
