@@ -59,6 +59,9 @@ public sealed class CurrentGame
 
     public bool mIsGuideBattle { get; set; }
 
+    /// <summary>Asked when a battle ends: the step of the guide that it completes, or 0.</summary>
+    public Func<int> GuideBattleGuideFinish { get; set; } = () => 0;
+
     public List<FortressState> mFortressList { get; } = [];
 
     /// <summary>The hall comes up after a login and not after a battle.</summary>

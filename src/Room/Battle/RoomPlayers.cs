@@ -59,6 +59,22 @@ internal sealed class RoomPlayers(TankGame game)
         return player;
     }
 
+    /// <summary>A player whose connection was lost takes the tank back.</summary>
+    public void ComeBack(IEntity player, GamePlayerRecord record)
+    {
+        player.setProperty(PROP_ENTITY_VERSION, record.iVersion);
+        player.setProperty(PROP_ENTITY_RS, record.strRs);
+        player.setInt64Property(PROP_ENTITY_CONNID, record.conid);
+        player.setProperty(PROP_ENTITY_LAST_TIMESTAMP, 0f);
+        game.sendJoinGameSC(player.getHandle());
+        if (game.m_tankAIMap.ContainsKey(player.getHandle()))
+        {
+            game.doRemoveAI(player.getHandle());
+            player.setProperty(PROP_ENTITY_LOCAL_ROBOT, 0);
+            player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, Global.TimeNowS());
+        }
+    }
+
     /// <summary>Nobody can hurt a player who is still loading.</summary>
     public void Protect(IEntity player)
     {

@@ -20,9 +20,8 @@ public partial class TankGame
     {
     }
 
-    public virtual void createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam)
-    {
-    }
+    public virtual void createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
+        Setup.createRoomGame(playerList, ruleCtx, clientParam);
 
     /// <returns>False when the room is full.</returns>
     public virtual bool joinGame(GamePlayerRecord playerInfo, IReadOnlyDictionary<string, string> clientParam) => false;
@@ -191,6 +190,9 @@ public partial class TankGame
     public bool isRobotPlayer(int iSide) => Players.OfSide(iSide)?.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) > 0;
 
     public virtual int getTankResonateLevel(int iSide, int iBaseQuality, int iQuality) => 0;
+
+    /// <summary>The season level of a player's points.</summary>
+    public int getValiantLevel(int iValiant) => 1;
 
     public void updatePlayerGrid(HEntity? hEntity, bool bNotify) => Moves.updatePlayerGrid(hEntity, bNotify);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Room.Battle.Field;
@@ -17,6 +18,7 @@ public partial class TankGame : Component, ITankGame
 
     public TankGame()
     {
+        Setup = new RoomSetup(this);
         Players = new RoomPlayers(this);
         Npcs = new RoomNpcs(this);
         Minds = new RoomMinds(this);
@@ -33,6 +35,8 @@ public partial class TankGame : Component, ITankGame
     }
 
     internal RoomTimers Timers { get; } = new();
+
+    internal RoomSetup Setup { get; }
 
     internal RoomPlayers Players { get; }
 
@@ -60,6 +64,20 @@ public partial class TankGame : Component, ITankGame
 
     internal RoomThings Things { get; }
 
+    internal static IMessageLayer? Messages => Global.getComponent<IMessageLayer>(ComponentConstDef.COMPNAME_MessageLayer);
+
+    internal static IGlobalCfg? Cfg => Global.getComponent<IGlobalCfg>(ComponentConstDef.COMPNAME_GlobalCfg);
+
+    internal bool IsCommander => m_iGameRule == (int)RoomGameRule.enRoomGameRule_Commander;
+
+    /// <summary>All players whose tanks exist, alive or not.</summary>
+    internal IEnumerable<IEntity> LivingPlayers => Existing(m_playerList.Values);
+
+    internal IEnumerable<IEntity> LivingNpcs => Existing(m_npcList);
+
+    /// <summary>Whoever has a mind.</summary>
+    internal IEnumerable<IEntity> Thinking => Existing(m_tankAIMap.Keys);
+
     /// <summary>Steps since the room was made.</summary>
     public int getCurrentFrame() => m_iCurrentFrame;
 
@@ -83,6 +101,7 @@ public partial class TankGame : Component, ITankGame
 
     protected override void Created()
     {
+        m_strGameUUID = Global.TimeNowMS().ToString(CultureInfo.InvariantCulture);
         var bus = GlobalEventManager.GetInstance();
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, onEventNpcDeath, this);
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, Deaths.onEventDeath, this);
@@ -122,4 +141,7 @@ public partial class TankGame : Component, ITankGame
             finishGame();
         }
     }
+
+    /// <summary>Of a copy: whoever walks them may bring the end of some.</summary>
+    private static IEnumerable<IEntity> Existing(IEnumerable<HEntity> handles) => handles.ToArray().Select(Global.getEntityFromHandle).OfType<IEntity>();
 }

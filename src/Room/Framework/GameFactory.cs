@@ -1,4 +1,5 @@
 using Pimm.Room.Battle;
+using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Framework;
@@ -161,8 +162,8 @@ public sealed class GameFactory : ComponentBase, IGameFactory
             return null;
         }
 
-        var room = root.Get<ITankGame>();
-        room?.setRuleFromCSV(rule);
+        ITankGame room = IsTeamRule((RoomGameRule)ruleId) ? root.Ensure<TeamTankGame>() : root.Ensure<TankGame>();
+        room.setRuleFromCSV(rule);
         return room;
     }
 }

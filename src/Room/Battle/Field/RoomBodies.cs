@@ -61,10 +61,12 @@ internal sealed class RoomBodies(TankGame game)
 
     /// <summary>The entities that a body touches.</summary>
     public List<IEntity> Touching(SceneObject body, int mask) =>
-        body.Get<Collider>() is not { } own ? [] : [.. from collider in Space.Overlap(QueryOf(own, body.Position), mask)
-                                                       let entity = collider.Object.Get<UserData>()?.m_data as IEntity
-                                                       where entity.Exists()
-                                                       select entity];
+        [.. Touching(body, body.Position, mask).OfType<IEntity>()];
+
+    /// <summary>What a body would touch at a place: an entity, or null for scenery.</summary>
+    public List<IEntity?> Touching(SceneObject body, Vector3 place, int mask) => body.Get<Collider>() is { } own
+        ? Space.Overlap(QueryOf(own, place), mask).ConvertAll(static collider => collider.Object.Get<UserData>()?.m_data as IEntity)
+        : [];
 
     /// <summary>Whether an upright capsule has room there, on the map.</summary>
     public bool isPositionValid(Vector3 pos, float radius, float halfHeight, int iMask) =>

@@ -23,6 +23,11 @@ internal sealed class RoomMoves(TankGame game)
     {
     }
 
+    /// <summary>From now on others make way for an entity, and it for them.</summary>
+    public void JoinCrowd(IEntity entity, bool air)
+    {
+    }
+
     /// <summary>An entity has gone: nobody is to hear of its moves.</summary>
     public void Forget(IEntity entity)
     {

@@ -1,0 +1,210 @@
+using Pimm.Core.Events;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>
+/// Places that a side takes by keeping a tank on them alone, and that then score for it. Each may have a guard, which grows
+/// stronger with time.
+/// </summary>
+internal sealed class HoldPoints(TeamTankGame game)
+{
+    private static readonly int Tanks = Layers.Mask(Layers.ColPlayer);
+
+    /// <summary>The bodies of the points, by number.</summary>
+    public SortedDictionary<int, SceneObject> m_fortressMap { get; } = [];
+
+    /// <summary>The guards of the points.</summary>
+    public SortedDictionary<int, HEntity> m_fortressMonsterMap { get; } = [];
+
+    public SortedDictionary<int, FortressHold> m_fortressHold { get; } = [];
+
+    /// <summary>Seconds that a tank must stay to take a point.</summary>
+    public int m_holdFortressTime { get; set; } = 3;
+
+    public int m_holdParam { get; set; }
+
+    /// <summary>Seconds until a beaten guard revives.</summary>
+    public int m_fortressMonsterReliveNeed { get; set; } = 30;
+
+    /// <summary>Seconds for a level of the guards.</summary>
+    public int m_fortressLevelInterval { get; set; } = 60;
+
+    /// <summary>Experience for taking a point.</summary>
+    public int m_iHoldExp { get; set; }
+
+    public void tickFortressLevel()
+    {
+        var level = (Global.TimeNowS() - game.m_gameBeginTime) / m_fortressLevelInterval + 1;
+        foreach (var guard in m_fortressMonsterMap.Values)
+        {
+            if (Global.getEntityFromHandle(guard) is { } entity && entity.getProperty(PROP_ENTITY_LEVEL, 0) != level)
+            {
+                entity.setProperty(PROP_ENTITY_LEVEL, level);
+            }
+        }
+    }
+
+    public void updateFortress()
+    {
+        foreach (var (id, body) in m_fortressMap)
+        {
+            if (m_fortressHold.TryGetValue(id, out var hold))
+            {
+                Watch(id, hold, body);
+            }
+        }
+
+        foreach (var (id, hold) in m_fortressHold)
+        {
+            if (!PayOrTake(id, hold))
+            {
+                return;
+            }
+        }
+    }
+
+    /// <summary>Every entity's death is told, so that clients can count down to the return of guards.</summary>
+    public void onFortressMonsterDead(int iEventID, object? args)
+    {
+        if (args is not EventArgs_Death { hEntity: var dead } || Global.getEntityFromHandle(dead) is not { } entity)
+        {
+            return;
+        }
+
+        entity.setProperty(PROP_ENTITY_DEATHTIME, Global.TimeNowS());
+        game.broadcastMsg(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME,
+            scFortressNpcReliveTime = new CMD_FORTRESS_NPC_RELIVETIME_SC
+            {
+                entityHandle = Global.HEntityToInt(dead),
+                fortressId = entity.getProperty(PROP_ENTITY_FORTRESSID, -1),
+                iReliveTime = m_fortressMonsterReliveNeed,
+            },
+        });
+    }
+
+    /// <summary>The point that a tank should go for: the one it is at as long as it isn't its own, then one in its reach, then any.</summary>
+    public int selectPoint(HEntity? hEntity, int iCurrent)
+    {
+        if (Global.getEntityFromHandle(hEntity) is not { } entity)
+        {
+            return -1;
+        }
+
+        var side = entity.getProperty(PROP_ENTITY_SIDE, -1);
+        int[] others = [.. m_fortressMonsterMap.Where(guard => SideOf(guard.Value) is { } owner && owner != side).Select(guard => guard.Key)];
+        if (others.Length == 0 || others.Contains(iCurrent))
+        {
+            return others.Length == 0 ? -1 : iCurrent;
+        }
+
+        var (place, reach) = (entity.BodyPosition(), entity.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f));
+        var near = Array.FindLastIndex(others, id => Vector3.Distance(getPointPosition(id), place) < reach);
+        return others[near >= 0 ? near : game.Random(0, others.Length)];
+    }
+
+    public Vector3 getPointPosition(int iPoint) =>
+        m_fortressMonsterMap.TryGetValue(iPoint, out var guard) && Global.getEntityFromHandle(guard) is { } entity ? entity.BodyPosition() : Vector3.Zero;
+
+    public void Fill(List<FortressState> states) => states.AddRange(m_fortressHold.Select(point => new FortressState
+    {
+        iFortressID = point.Key,
+        bHolded = point.Value.iOwnSide >= 0,
+        iHoldSide = (RoomSide)point.Value.iOwnSide,
+    }));
+
+    private static int? SideOf(HEntity handle) => Global.getEntityFromHandle(handle)?.getProperty(PROP_ENTITY_SIDE, -1);
+
+    /// <summary>Sees who comes to a point and who leaves it.</summary>
+    private void Watch(int id, FortressHold hold, SceneObject body)
+    {
+        var tanks = game.Bodies.Touching(body, Tanks).FindAll(static tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank);
+        if (hold.hOperator is { } busy)
+        {
+            if (tanks.Find(tank => tank.getHandle() == busy) is { } keeper)
+            {
+                keeper.SetEvent<EventArgs_KeepHold>(EntityEventDef.EVENT_ENTITY_KEEP_HOLD_FORTRESS);
+            }
+            else
+            {
+                hold.ClearOperator();
+                notifyCancelHold(id);
+            }
+
+            return;
+        }
+
+        // Only a side that is there alone can begin.
+        var sides = tanks.Select(tank => tank.getProperty(PROP_ENTITY_SIDE, -1)).Where(side => side is 0 or 1).Distinct().ToArray();
+        if (sides is [var side] && hold.iOwnSide != side)
+        {
+            hold.hOperator = tanks.Find(tank => tank.getProperty(PROP_ENTITY_SIDE, -1) == side)!.getHandle();
+            hold.operateTime = Global.TimeNowS();
+            notifyBeginHold(id);
+        }
+    }
+
+    /// <returns>False when the game is won.</returns>
+    private bool PayOrTake(int id, FortressHold hold)
+    {
+        var now = Global.TimeNowS();
+        if (hold.iOwnSide >= 0 && now >= hold.iLastScoreTime + game.m_iScoreTakePointInterval)
+        {
+            hold.iLastScoreTime = now;
+            game.updateTeamScore(hold.iOwnSide, game.m_iScoreTakePoint);
+            game.m_bGameFinish |= game.m_iWinScoreValue > 0 && game.getTeamScore(hold.iOwnSide) >= game.m_iWinScoreValue;
+            return !game.m_bGameFinish;
+        }
+
+        if (hold.hOperator is not { } taker || now < hold.operateTime + m_holdFortressTime)
+        {
+            return true;
+        }
+
+        hold.ClearOperator();
+        if (Global.getEntityFromHandle(taker) is not { } tank)
+        {
+            notifyCancelHold(id);
+            return true;
+        }
+
+        (hold.iOwnSide, hold.iLastScoreTime) = (tank.getProperty(PROP_ENTITY_SIDE, -1), now);
+        tank.changeProperty(PROP_ENTITY_FORTRESS_COUNT, 1);
+        tank.setInt64Property(PROP_ENTITY_LAST_FORTRESSTIME, game.getMillonSecond());
+        notifyFinishHold(id, taker);
+        tank.addExp(m_iHoldExp);
+        return true;
+    }
+
+    private void notifyBeginHold(int id)
+    {
+        if (m_fortressHold[id].hOperator is { } busy)
+        {
+            Global.getEntityFromHandle(busy)?.SetEvent<EventArgs_BeginHold>(EntityEventDef.EVENT_ENTITY_BEGINHOLD);
+            game.broadcastMsg(new SCMessage
+            {
+                iCmd = GAMECMD.CMD_BEGIN_HOLD,
+                scBeginHold = new CMD_BEGIN_HOLD_SC { iFortressID = id, entityHandle = Global.HEntityToInt(busy) },
+            });
+        }
+    }
+
+    private void notifyFinishHold(int id, HEntity owner) => game.broadcastMsg(new SCMessage
+    {
+        iCmd = GAMECMD.CMD_FINISH_HOLD,
+        scFinishHold = new CMD_FINISH_HOLD_SC
+        {
+            iFortressID = id, entityHandle = Global.HEntityToInt(owner), iSide = (RoomSide)m_fortressHold[id].iOwnSide,
+        },
+    });
+
+    private void notifyCancelHold(int id) => game.broadcastMsg(new SCMessage
+    {
+        iCmd = GAMECMD.CMD_CANCEL_HOLD,
+        scCancelHold = new CMD_CANCEL_HOLD_SC { iFortressID = id },
+    });
+}

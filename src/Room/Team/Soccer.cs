@@ -1,0 +1,91 @@
+using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EffectPropDef;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>A ball, two goals, and a short break after each hit.</summary>
+internal sealed class Soccer(TeamTankGame game)
+{
+    /// <summary>What tanks put down and what must not lie on the pitch after a goal.</summary>
+    private const int BallKeeper = 31;
+
+    /// <summary>When the last goal fell, in seconds; 0 while the ball is in play.</summary>
+    private int m_tBeginNewSoccer;
+
+    public void SoccerGoal(HEntity hEntityDoor, HEntity? hEntitySoccer, int iSoccerBaseID)
+    {
+        if (iSoccerBaseID != TankGame.D_SOCCER_ENTITY_ID || m_tBeginNewSoccer > 0)
+        {
+            return;
+        }
+
+        var goalSide = Global.getEntityFromHandle(hEntityDoor)?.getProperty(PROP_ENTITY_SIDE, -1);
+        var side = goalSide == 0 ? 1 : 0;
+        game.updateTeamScore(side, game.m_iScorePlaySoccer);
+        notifyEnterSoccer(side, 1, game.getTeamScore(side));
+        (game.m_hEntitySoccer, m_tBeginNewSoccer) = (hEntitySoccer, Global.TimeNowS());
+        foreach (var player in game.LivingPlayers)
+        {
+            game.Npcs.removeNpcByID(player.getHandle(), BallKeeper);
+            player.setProperty(PROP_ENTITY_BAN_MOVE, 1);
+            player.AddBuff(game.m_iInvincibleBuff);
+        }
+
+        if (Global.getEntityFromHandle(game.m_hEntityPlayerGoal) is { } scorer && scorer.getProperty(PROP_ENTITY_SIDE, -1) == side)
+        {
+            scorer.changeProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 1);
+        }
+    }
+
+    /// <summary>Three seconds after a goal the ball lies in the middle again and the players at their sides.</summary>
+    public void tickSoccerGoalRestart()
+    {
+        if (m_tBeginNewSoccer < 1 || Global.TimeNowS() - m_tBeginNewSoccer <= 2)
+        {
+            return;
+        }
+
+        m_tBeginNewSoccer = 0;
+        PutBall();
+        foreach (var player in game.LivingPlayers)
+        {
+            player.setProperty(EVENT_HOLDSOCCER_STATE, 0);
+            player.setProperty(PROP_ENTITY_BAN_MOVE, 0);
+            if (player.getProperty(PROP_ENTITY_HP, 0) > 0)
+            {
+                player.setProperty(PROP_ENTITY_HP, player.getProperty(PROP_ENTITY_MAXHP, 0));
+                game.Starts.PutBack(player);
+            }
+        }
+    }
+
+    private void PutBall()
+    {
+        var place = game.Setup.Scene?.mapFixedRefreshItem.Values.FirstOrDefault(item => item.iFixedRefreshId == TankGame.D_SOCCER_ENTITY_ID);
+        if (place is null)
+        {
+            return;
+        }
+
+        if (game.m_hEntitySoccer is { } old)
+        {
+            game.removeSceneEntity(old, null);
+        }
+
+        var ctx = new FastPropset2();
+        ctx.setFloat(PROP_EFFECT_XPOS, place.fFixedPosX);
+        ctx.setFloat(PROP_EFFECT_YPOS, 0);
+        ctx.setFloat(PROP_EFFECT_ZPOS, place.fFixedPosZ);
+        game.createSceneEntity(TankGame.D_SOCCER_ENTITY_ID, ctx);
+    }
+
+    private void notifyEnterSoccer(int side, int score, int total) => game.broadcastMsg(new SCMessage
+    {
+        iCmd = GAMECMD.CMD_ENTER_SOCCER,
+        scEnterSoccer = new CMD_ENTER_SOCCER_SC { iSide = (RoomSide)side, iScore = score, iTotalScore = total },
+    });
+}

@@ -1,0 +1,195 @@
+using Pimm.Room.Battle.Field;
+using Pimm.Room.Battle;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EffectPropDef;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>What the map holds for two sides: starts, hold points, buildings and the crystals.</summary>
+internal sealed class TeamMap(TeamTankGame game)
+{
+    private const string BuildingMind = "FortressPlay";
+
+    private bool HasCrystals => game.IsCommander || game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_DIYChampionship;
+
+    /// <summary>An item of the scene.</summary>
+    public void createScenItem(SceneItem item)
+    {
+        if (File(item, -1) is { } body && game.m_pblockMap is not null)
+        {
+            MakeEntity(item, body, NearerCrystal(item));
+        }
+    }
+
+    /// <summary>An item that stands on a tile; the row says whose home that is.</summary>
+    public void createScenItemTile(SceneItem item, int iRow)
+    {
+        var isBlue = iRow < game.m_nRowBlue;
+        if (File(item, isBlue ? 1 : 0) is { } body && game.m_pblockMap is not null)
+        {
+            MakeEntity(item, body, HomeOf(iRow));
+        }
+    }
+
+    /// <summary>The two crystals. They stand far away, unseen and unbeatable; what counts is that each side has one.</summary>
+    public void createFixNPC(GameRuleContext ruleCtx)
+    {
+        var (red, blue) = FindCrystals();
+        if (ruleCtx.bPlayerDIYMap)
+        {
+            ruleCtx.iRedCrystalID = ruleCtx.iRedCrystalID < 1 ? Global.D_HCB_1 : ruleCtx.iRedCrystalID;
+            ruleCtx.iBlueCrystalID = ruleCtx.iBlueCrystalID < 1 ? Global.D_HCB_2 : ruleCtx.iBlueCrystalID;
+        }
+
+        (ruleCtx.iRedCrystalID, ruleCtx.iBlueCrystalID) = (red ?? ruleCtx.iRedCrystalID, blue ?? ruleCtx.iBlueCrystalID);
+        game.m_hEntiryCrystalRed = CreateCrystal(ruleCtx.iRedCrystalID, 0);
+        game.m_hEntiryCrystalBlue = CreateCrystal(ruleCtx.iBlueCrystalID, 1);
+    }
+
+    /// <summary>What the scene's row puts on the map.</summary>
+    public void createPreSceneEntity(SceneConfig scene)
+    {
+        foreach (var thing in scene.preSceneEntityList)
+        {
+            game.createSceneEntity(thing.iBaseID, At(thing.xPos, thing.zPos));
+        }
+    }
+
+    /// <summary>Who guards the hold points, and what else the scene's row lets live there.</summary>
+    public void createPreCreateNpc(SceneConfig scene)
+    {
+        if (!game.m_csvGameRule.m_csvbCreateFortress)
+        {
+            return;
+        }
+
+        foreach (var npc in scene.preCreateNpcList)
+        {
+            if (game.createNpc(npc.iBaseID, At(npc.xPos, npc.zPos), null) is { } handle)
+            {
+                game.doUseAI(handle, npc.strBehavior);
+                if (Global.getEntityFromHandle(handle)?.getProperty(PROP_ENTITY_FORTRESSID, -1) is >= 0 and var point)
+                {
+                    game.Points.m_fortressMonsterMap[point] = handle;
+                }
+            }
+        }
+    }
+
+    private static FastPropset2 At(float x, float z)
+    {
+        var ctx = new FastPropset2();
+        ctx.setFloat(PROP_EFFECT_XPOS, x);
+        ctx.setFloat(PROP_EFFECT_ZPOS, z);
+        return ctx;
+    }
+
+    /// <returns>The body of what has one.</returns>
+    private SceneObject? File(SceneItem item, int side)
+    {
+        switch (item.iSceneItemType)
+        {
+            case enSceneItemType.enSceneItem_PlayerStart:
+                game.Starts.Add(item);
+                return null;
+
+            case enSceneItemType.enSceneItem_Bullet:
+                game.m_bulletList.Add(item);
+                return null;
+
+            case enSceneItemType.enSceneItem_RefreshPoint:
+                game.m_refreshPointList.Add(item.pos.ToVector3());
+                return null;
+
+            case enSceneItemType.enSceneItem_Brick or enSceneItemType.enSceneItem_RiverBrick or enSceneItemType.enSceneItem_Grass
+                or enSceneItemType.enSceneItem_Fortress or enSceneItemType.enSceneItem_Blocking or enSceneItemType.enSceneItem_Turret
+                or enSceneItemType.enSceneItem_Crystal or enSceneItemType.enSceneItem_Building:
+                break;
+
+            default:
+                return null;
+        }
+
+        var body = game.Bodies.createRigidBody(item, null, side);
+        if (item.iSceneItemType == enSceneItemType.enSceneItem_Fortress)
+        {
+            game.Points.m_fortressMap[item.iScneID] = body;
+        }
+        else if (item.iSceneItemType == enSceneItemType.enSceneItem_Blocking)
+        {
+            game.m_beginBlockingList.Add(body);
+        }
+
+        return body;
+    }
+
+    private void MakeEntity(SceneItem item, SceneObject body, int side)
+    {
+        switch (item.iSceneItemType)
+        {
+            case enSceneItemType.enSceneItem_Brick:
+                game.Things.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Brick);
+                break;
+
+            case enSceneItemType.enSceneItem_Grass:
+                game.Things.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Grass);
+                break;
+
+            case enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Building when HasCrystals && item.iScneID > 0 && side >= 0:
+                var place = item.pos.ToVector3();
+                game.createNPC(item.iScneID, place.X, place.Z, side, "", BuildingMind, body);
+                break;
+        }
+    }
+
+    private int NearerCrystal(SceneItem item)
+    {
+        var place = item.pos.ToVector3() with { Y = 0 };
+        var (red, blue) = (DistanceTo(game.m_hEntiryCrystalRed), DistanceTo(game.m_hEntiryCrystalBlue));
+        return MathF.Abs(red - blue) < TankGame.EPSILON ? -1 : red < blue ? 0 : 1;
+
+        float DistanceTo(HEntity? crystal) => Vector3.Distance(Global.getEntityFromHandle(crystal)?.BodyPosition() ?? Vector3.Zero, place);
+    }
+
+    private int HomeOf(int row) =>
+        row < game.m_nRowBlue ? 1 : row >= game.m_pblockMap!.m_MapHeight - game.m_nRowBlue ? 0 : -1;
+
+    /// <summary>The tiles of the two homes that are crystals, by their numbers in the table of tiles.</summary>
+    private (int? Red, int? Blue) FindCrystals()
+    {
+        var (map, tiles) = (game.m_pblockMap, TankGame.getTileBlcoks());
+        (int? red, int? blue) = (null, null);
+        for (var (row, found) = (0, 0); map is not null && row < map.m_MapHeight && found < 2; row++)
+        {
+            foreach (var id in map.m_MapTiles[row])
+            {
+                if (found < 2 && HomeOf(row) is var home and >= 0
+                    && tiles.TryGetValue(id, out var tile) && tile.iSceneItemType == enSceneItemType.enSceneItem_Crystal)
+                {
+                    (red, blue) = home == 0 ? ((int?)id, blue) : (red, id);
+                    found++;
+                }
+            }
+        }
+
+        return (red, blue);
+    }
+
+    private HEntity? CreateCrystal(int id, int side)
+    {
+        var handle = game.createNPC(id, TankGame.D_TILE_DESTROY_POX_X, TankGame.D_TILE_DESTROY_POX_Z, side, "", "", null);
+        if (Global.getEntityFromHandle(handle) is { } crystal)
+        {
+            crystal.setProperty(PROP_ENTITY_INVINCIBLE, 1);
+            crystal.setProperty(PROP_ENTITY_INVISIBLE, 1);
+            if (TankGame.getTileBlcoks().TryGetValue(id, out var tile) && tile.iSceneItemType == enSceneItemType.enSceneItem_Crystal)
+            {
+                game.Bodies.changeEntityShape(handle, tile);
+            }
+        }
+
+        return handle;
+    }
+}

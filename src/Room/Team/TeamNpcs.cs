@@ -1,0 +1,225 @@
+using System.Globalization;
+using Pimm.Room.Battle.Field;
+using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EffectPropDef;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>Makes whatever fights without a player, and counts what its end means for the sides.</summary>
+internal sealed class TeamNpcs(TeamTankGame game)
+{
+    /// <summary>A buff that helpers take over from whoever called them.</summary>
+    private const int D_BUFF_INHERIT = 28;
+
+    /// <summary>The great beasts, and the tasks of the day that ask for them.</summary>
+    private static readonly Dictionary<int, DayTaskType> Beasts = new()
+    {
+        [401] = DayTaskType.en_DayTaskType_JoinSenior_KillBoss_chimera,
+        [403] = DayTaskType.en_DayTaskType_JoinSenior_KillBoss_IceDragon,
+        [406] = DayTaskType.en_DayTaskType_JoinSenior_KillBoss_GreenDragon,
+        [407] = DayTaskType.en_DayTaskType_JoinSenior_KillBoss_BlackDragon,
+    };
+
+    public HEntity? createNpcActor(int iBaseID, string strMasterUUID, FastPropset2 ctx, SceneObject? body, int iSide)
+    {
+        var master = Global.getEntityFromHandle(ctx.getObject(PROP_EFFECT_ENTITY) as HEntity);
+        if (master is not null && ctx.getInt(PROP_EFFECT_LIMITCNT, 0) is > 0 and var limit)
+        {
+            game.Npcs.removeNpcByLimit(master.getHandle(), iBaseID, limit);
+        }
+
+        if (Global.getCompomentObjectManager().createObject(ComponentConstDef.CLASSNAME_Npc) is not { } npc)
+        {
+            return null;
+        }
+
+        var record = new GamePlayerRecord { strUUID = strMasterUUID };
+        var uuid = ctx.getInt(PROP_EFFECT_ENTITY_BASEUUID, 0);
+        game.Npcs.fillNpcRecordFromPlayer(record, uuid);
+        var creation = new ActorCreateCtx { strGameUUID = game.m_strGameUUID, iGameRule = game.m_iGameRule, playerRecord = record };
+        creation.int64PropList[PROP_ENTITY_BULLET_RESUMETIME] = creation.int64PropList[PROP_ENTITY_JOINTIME] = game.getMillonSecond();
+        creation.intPropList[PROP_ENTITY_BASEUUID] = uuid;
+        creation.intPropList[PROP_ENTITY_SIDE] = ctx.getInt(PROP_EFFECT_SIDE, -1);
+        creation.intPropList[PROP_ENTITY_LEVEL] = master?.getProperty(PROP_ENTITY_LEVEL, 0) ?? 1;
+        if (master is not null)
+        {
+            creation.objectPropList[PROP_ENTITY_MASTER] = master.getHandle();
+            TakeLevels(record.useTank, master, 1);
+        }
+
+        npc.setProperty(PROP_ENTITY_OWNGAME, game.m_strGameUUID);
+        game.Bodies.Link(npc, body ?? MakeBody(npc, ctx));
+        if (master is not null && ctx.getInt(PROP_EFFECT_IS_SHOUWEI_NPC, 0) == 1)
+        {
+            npc.setProperty(PROP_ENTITY_IS_SHOUWEI, 1);
+            TakeLevels(record.useTank, master, 0);
+            npc.changeProperty(PROP_ENTITY_BULLET_DISTANCE_BASE, (int)master.getProperty(PROP_ENTITY_SHOUWEI_ATTACK_RANGE, 0f));
+        }
+
+        npc.createEntity(creation);
+        if (game.m_iGameSecondType == (int)GameSecondType.GameSecondType_KillingDown)
+        {
+            npc.setProperty(PROP_ENTITY_MAXHP, 20);
+            npc.setProperty(PROP_ENTITY_HP, 20);
+        }
+
+        GiveSide(npc, ctx, iSide);
+        game.m_npcList.Add(npc.getHandle());
+        Announce(npc, master);
+        return npc.getHandle();
+    }
+
+    /// <summary>Adds how long a beaten guard of a hold point stays away.</summary>
+    public void fillScNpc(HEntity hNpc, SceneNpcBase pScNpc)
+    {
+        if (Global.getEntityFromHandle(hNpc) is { } npc && npc.getProperty(PROP_ENTITY_FORTRESSID, -1) is >= 0 and var point)
+        {
+            pScNpc.iFortressID = point;
+            if (npc.getProperty(PROP_ENTITY_HP, 0) < 1)
+            {
+                var back = npc.getProperty(PROP_ENTITY_DEATHTIME, 0) + game.Points.m_fortressMonsterReliveNeed;
+                pScNpc.iReliveTime = Math.Max(back - Global.TimeNowS(), 0);
+            }
+        }
+    }
+
+    /// <summary>What a death scores under rules in which a target is to be destroyed.</summary>
+    public void onEventNpcDeathTag(EventArgs_Death args)
+    {
+        if (game.m_iScoreDestroyTarget < 1 || game.m_iWinScoreValue < 1)
+        {
+            return;
+        }
+
+        if (game.IsCommander && !CountBuilding(args))
+        {
+            return;
+        }
+
+        var loser = args.hEntity == game.m_hEntiryCrystalRed ? 0 : args.hEntity == game.m_hEntiryCrystalBlue ? 1 : -1;
+        if (loser >= 0)
+        {
+            game.m_teamScoreMap[1 - loser] = game.m_iScoreDestroyTarget;
+            game.m_bGameFinish = true;
+        }
+    }
+
+    private static void TakeLevels(GameTankData tank, IEntity master, int missing)
+    {
+        tank.iHealthLv = master.getProperty(PROP_ENTITY_HEALTHLV, missing);
+        tank.iCommonAttackLv = master.getProperty(PROP_ENTITY_COMMONATTLV, missing);
+        tank.iSuperSkillLv = master.getProperty(PROP_ENTITY_SUPERSKILLLV, missing);
+    }
+
+    /// <summary>All NPCs have the shape of a player of side 0.</summary>
+    private SceneObject MakeBody(IEntity npc, FastPropset2 ctx)
+    {
+        var place = new Vector3(ctx.getFloat(PROP_EFFECT_XPOS, 0), ctx.getFloat(PROP_EFFECT_YPOS, 0), ctx.getFloat(PROP_EFFECT_ZPOS, 0));
+        var shape = BattleMaps.CopyAt(game.Starts.First(0)!, place);
+        shape.qua = Angles3.ToRotation(new Vector3(0, ctx.getFloat(PROP_EFFECT_ROTATION, 0), 0)).ToProtocol();
+        shape.rotation = 0;
+        return game.Bodies.createRigidBody(shape, npc.Object, -1);
+    }
+
+    private void GiveSide(IEntity npc, FastPropset2 ctx, int iSide)
+    {
+        if (iSide >= 0)
+        {
+            npc.setProperty(PROP_ENTITY_SIDE, iSide);
+        }
+
+        if (ctx.getInt(PROP_EFFECT_HAS_SIDE, 0) == 1)
+        {
+            npc.setProperty(PROP_ENTITY_SIDE, ctx.getInt(PROP_EFFECT_SIDE, 0));
+        }
+
+        npc.setProperty(PROP_ENTITY_GROUPID, ctx.getInt(PROP_EFFECT_GROUP_ID, 0));
+        var side = npc.getProperty(PROP_ENTITY_SIDE, -1);
+        if (game.getPlayerEntityBySide(side) is { } player && game.m_mapCommander.TryGetValue(player.getHandle(), out var hand)
+            && hand.m_mapRunePage.TryGetValue(npc.getProperty(PROP_ENTITY_RUNEPAGE_TYPE, -1) + 1, out var runes))
+        {
+            npc.addRuneProperty(runes);
+        }
+
+        if (game.IsFixBuilding(npc.getProperty(PROP_ENTITY_NPC_TYPE, 0)))
+        {
+            game.m_mapFixBuild[side] = game.m_mapFixBuild.GetValueOrDefault(side) + 1;
+        }
+    }
+
+    private void Announce(IEntity npc, IEntity? master)
+    {
+        var type = (enNPCType)npc.getProperty(PROP_ENTITY_NPC_TYPE, 0);
+        if (game.m_bEnableCollision)
+        {
+            game.Moves.JoinCrowd(npc, type == enNPCType.emNPCAirArmy);
+            if (type is not (enNPCType.emNPCTypeCrystal or enNPCType.emNPCResourceBuilding or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding))
+            {
+                game.Bodies.SetInitRotation(npc, 0);
+            }
+        }
+
+        game.Npcs.notifyNpcAppear(npc.getHandle());
+        game.Npcs.useSkillBorn(npc);
+        if (master?.Buffs?.getBuffFromBaseID(D_BUFF_INHERIT) is { } inherited)
+        {
+            for (var i = 0; i < inherited.getOverlapCount(); i++)
+            {
+                npc.AddBuff(inherited.getBuffID());
+            }
+        }
+
+        if (game.Bodies.isInGrass(npc))
+        {
+            npc.setProperty(PROP_ENTITY_IN_GRASS, 1);
+        }
+
+        npc.setProperty(PROP_ENTITY_NICKNAME, npc.getProperty(PROP_ENTITY_BASEID, 0).ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Beasts and crystals count for the tasks of the day, and a side scores with its share of beaten buildings.</summary>
+    /// <returns>False when there is nobody left to count for.</returns>
+    private bool CountBuilding(EventArgs_Death args)
+    {
+        if (Global.getEntityFromHandle(args.hEntity) is not { } dead || Global.getEntityFromHandle(Global.getTopMaster(args.hKiller)) is not { } killer)
+        {
+            return false;
+        }
+
+        var side = killer.getProperty(PROP_ENTITY_SIDE, -1);
+        if (game.getPlayerEntityBySide(side) is not { } player)
+        {
+            return true;
+        }
+
+        var type = dead.getProperty(PROP_ENTITY_NPC_TYPE, 0);
+        if (Beasts.TryGetValue(dead.getProperty(PROP_ENTITY_BASEID, 0), out var task))
+        {
+            Count(player, task);
+        }
+
+        if (type == (int)enNPCType.emNPCTypeCrystal && !game.isPVEMode())
+        {
+            Count(player, DayTaskType.en_DayTaskType_JoinSenior_PVP_KillCrystal);
+        }
+
+        if (game.IsFixBuilding(type) && game.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
+        {
+            player.AddBuff(TankGame.D_BUFF_BUILDINGDEATH);
+            var beaten = player.Buffs?.getBuffFromBaseID(TankGame.D_BUFF_BUILDINGDEATH)?.getOverlapCount() ?? 0;
+            if (beaten * 100 / all is >= 34 and var share)
+            {
+                game.m_teamScoreMap[side] = share > 65 ? 2 : 1;
+            }
+        }
+
+        return true;
+    }
+
+    private static void Count(IEntity player, DayTaskType task) =>
+        TankGame.Messages?.playerDayTaskAdd(player.getProperty(PROP_ENTITY_USERUUID, ""), task, 1);
+}

@@ -1,0 +1,109 @@
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>Brings beaten players back at the start of their side, in another tank if they chose one.</summary>
+internal sealed class TeamRelive(TeamTankGame game)
+{
+    private const int FirstDelay = 3;
+
+    public int getReliveLeftSecond(HEntity hEntity)
+    {
+        if (Global.getEntityFromHandle(hEntity) is not { } player)
+        {
+            return 0;
+        }
+
+        var deaths = player.getProperty(PROP_ENTITY_DEATHCOUNT, 0);
+        var table = Global.getCompomentObjectManager().findTable("Relive");
+        var row = deaths > 0 ? table?.findRecord(deaths) ?? -1 : -1;
+        var delay = row >= 0 ? table!.getInt(row, "复活时间", 0) : FirstDelay;
+        return Math.Max(player.getProperty(PROP_ENTITY_DEATHTIME, 0) + delay - Global.TimeNowS(), 0);
+    }
+
+    public void doReliveImp(HEntity hEntity)
+    {
+        if (Global.getEntityFromHandle(hEntity) is not { } player || player.getProperty(PROP_ENTITY_HP, 0) > 0)
+        {
+            return;
+        }
+
+        var back = ChangeTank(player) ?? player;
+        game.Starts.PutBack(back);
+        back.setProperty(PROP_ENTITY_HP, back.getProperty(PROP_ENTITY_MAXHP, 0));
+        back.setProperty(PROP_ENTITY_BULLETCOUNT, back.getProperty(PROP_ENTITY_INIT_BULLET, 0));
+        back.setInt64Property(PROP_ENTITY_BULLET_RESUMETIME, game.getMillonSecond());
+        Announce(hEntity, back);
+        game.updatePlayerGrid(back.getHandle(), true);
+        back.AddBuff(game.m_iInvincibleBuff);
+        if (game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_DIYChampionship)
+        {
+            back.AddBuff(game.m_iAccelerateBuff);
+        }
+    }
+
+    /// <returns>The new entity when the player has chosen another hero meanwhile.</returns>
+    private IEntity? ChangeTank(IEntity old)
+    {
+        var (chosen, handle, uuid) = (old.getProperty(PROP_ENTITY_PREPARE_BASEID, 0), old.getHandle(), old.getProperty(PROP_ENTITY_USERUUID, ""));
+        if (chosen < 1 || chosen == old.getProperty(PROP_ENTITY_BASEID, 0) || !game.m_mapPlayerListRecord.TryGetValue(handle, out var record)
+            || !game.m_playerMapAccountAssets.TryGetValue(uuid, out var assets) || !fillCurrentTankInfo(assets, record.useTank, chosen))
+        {
+            return null;
+        }
+
+        if (game.Members.createActorInternel(record, old.getProperty(PROP_ENTITY_SIDE, -1), false) is not { } tank)
+        {
+            return null;
+        }
+
+        old.setProperty(PROP_ENTITY_INVISIBLE, 1);
+        game.Bodies.Park(old.Body()!);
+        game.m_playerListDeath.Add(handle);
+        tank.copyInheritProperty(old);
+        game.m_playerList[uuid] = tank.getHandle();
+        game.m_mapPlayerListRecord.Remove(handle);
+        game.m_mapPlayerListRecord[tank.getHandle()] = record;
+        tank.setProperty(PROP_ENTITY_INVINCIBLE, 0);
+        tank.setProperty(PROP_ENTITY_LOADFINISH, 1);
+        if (game.m_iEnableAutoCure != 0)
+        {
+            tank.AddBuff(game.m_iAutoCureBuff);
+        }
+
+        return tank;
+    }
+
+    /// <returns>False when the player doesn't have that hero.</returns>
+    private static bool fillCurrentTankInfo(AccountAssets asset, GameTankData curTank, int iTankID)
+    {
+        if (asset.szTankList.Find(tank => tank.iTankID == iTankID) is not { bisLock: false } info)
+        {
+            return false;
+        }
+
+        (curTank.iTankID, curTank.iLevel, curTank.iBulletCount, curTank.iSkillCount) = (iTankID, info.iLevel, 100, 1);
+        (curTank.iSkinId, curTank.iShellId, curTank.iCups) = (info.iCurSkin, info.iCurShell, info.iCupCnt);
+        (curTank.iHealthLv, curTank.iCommonAttackLv, curTank.iSuperSkillLv) = (info.iHealthLv, info.iCommonAttackLv, info.iSuperSkillLv);
+        return true;
+    }
+
+    private void Announce(HEntity old, IEntity back)
+    {
+        var (record, looks) = (new PlayerBase(), new PlayerAppear());
+        game.fillScPlayerInfo(back.getHandle(), record);
+        game.fillScAppearInfo(back.getHandle(), looks);
+        game.broadcastMsg(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_RELIVE,
+            scRelive = new CMD_RELIVE_SC
+            {
+                playerInfo = record, szPlayerList = looks,
+                entityOldHandle = Global.HEntityToInt(old), entityNewHandle = Global.HEntityToInt(back.getHandle()),
+            },
+        });
+    }
+}

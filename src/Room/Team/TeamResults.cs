@@ -1,0 +1,68 @@
+using Pimm.Core;
+using Pimm.Core.Net;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>Tells the players and the server how the game has ended.</summary>
+internal sealed class TeamResults(TeamTankGame game)
+{
+    public void notifyGameResult()
+    {
+        var request = new CMD_FINISH_GAME_CS { iGuideStep = CurrentGame.Now.GuideBattleGuideFinish() };
+        var reply = new CMD_FINISH_GAME_SC();
+        request.gameResult.AddRange(Scores());
+        reply.gameResult.AddRange(Scores());
+        if (DamageOfBoss is { } damage)
+        {
+            request.lstPlayerProperty.Add(damage);
+            reply.lstPlayerProperty.Add(damage);
+        }
+
+        game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = reply });
+        Send(request);
+        game.StopSkillPause();
+        game.Enabled = false;
+    }
+
+    /// <summary>A player gives up. The server answers with the end of the game.</summary>
+    public void processCsFinishGame(string strUserUUID)
+    {
+        if (game.m_playerList.ContainsKey(strUserUUID))
+        {
+            var request = new CMD_FINISH_GAME_CS { bForcedefeat = true };
+            request.gameResult.AddRange(Scores());
+            Send(request);
+        }
+    }
+
+    public void OnRecvSeverMsg(SCMessage msg)
+    {
+        if (msg.iCmd == GAMECMD.CMD_GAME_FINISH)
+        {
+            game.finishGame();
+        }
+    }
+
+    /// <summary>The flag goes first: with it the request would come back into this room.</summary>
+    private static void Send(CMD_FINISH_GAME_CS request)
+    {
+        CurrentGame.Now.m_bClientGame = false;
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = request }, true);
+    }
+
+    /// <summary>What the boss of a team's level has lost.</summary>
+    private stPlayerProperty? DamageOfBoss =>
+        game.m_iPVEType == LineUps.TeamBoss && Global.getEntityFromHandle(game.LineUps.m_hBoss) is { } boss
+            ? new stPlayerProperty
+            {
+                key = (int)enPlayerProperty.enPlayerProperty_BossDamageHP,
+                value = boss.getProperty(PROP_ENTITY_MAXHP, 0) - Math.Max(boss.getProperty(PROP_ENTITY_HP, 0), 0),
+            }
+            : null;
+
+    private IEnumerable<stGameResult> Scores() =>
+        game.m_teamScoreMap.Select(score => new stGameResult { iSide = (RoomSide)score.Key, iScore = score.Value });
+}

@@ -1,0 +1,178 @@
+using Pimm.Room.Battle;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>What each side has scored, which score wins, and what the end of the time is worth.</summary>
+internal sealed class TeamScores(TeamTankGame game)
+{
+    /// <summary>Seconds that a side must keep a winning number of items.</summary>
+    private const int ItemCountdown = 16;
+
+    private const int Red = (int)RoomSide.enRoomSide_Red;
+    private const int Blue = (int)RoomSide.enRoomSide_Blue;
+
+    /// <summary>When the players last heard the scores, in seconds.</summary>
+    private int m_lastRefrestTime;
+
+    public int getTeamScore(int iSide) => game.m_teamScoreMap.GetValueOrDefault(iSide);
+
+    public void updateTeamScore(int iSide, int iScore) => game.m_teamScoreMap[iSide] = getTeamScore(iSide) + iScore;
+
+    /// <summary>Tells the players at most every two seconds, unless forced.</summary>
+    public void refreshScore(bool bForce)
+    {
+        var now = Global.TimeNowS();
+        if (now < m_lastRefrestTime + 2 && !bForce)
+        {
+            return;
+        }
+
+        m_lastRefrestTime = now;
+        game.broadcastMsg(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE,
+            scUpdateTeamScore = new CMD_UPDATE_TEAMSCORTE_SC { iRedScore = getTeamScore(Red), iBlueScore = getTeamScore(Blue) },
+        });
+    }
+
+    /// <summary>Looks every two seconds whether a side has won.</summary>
+    public void tickCheckGameFinish()
+    {
+        var now = Global.TimeNowS();
+        if (now - game.m_lastTickGameTime < 2)
+        {
+            return;
+        }
+
+        game.m_lastTickGameTime = now;
+        if (game.m_iScoreGrabItem > 0 && Cells.Ints(game.m_csvGameRule.m_csvstrWinScore) is { Length: > 0 } scores)
+        {
+            CheckItems(scores.Sum(), now);
+        }
+        else if (game.m_iWinScoreValue < 1)
+        {
+            return;
+        }
+        else if (Math.Max(getTeamScore(Red), getTeamScore(Blue)) >= game.m_iWinScoreValue)
+        {
+            game.m_bGameFinish = true;
+            return;
+        }
+
+        if (game.IsCommander)
+        {
+            CheckOvertime(now - game.m_gameBeginTime);
+        }
+    }
+
+    public void OnFinishGameBefore()
+    {
+        if (game.m_iScoreBossKill > 0)
+        {
+            // The boss is blue, and it has survived.
+            game.m_teamScoreMap[Blue] = game.m_iScoreBossKill;
+        }
+        else if (game.m_iWinScoreValue > 0 && game.isPVEMode())
+        {
+            ScoreLevel();
+        }
+        else if (game.m_iWinScoreValue > 0)
+        {
+            ScoreCrystals();
+        }
+    }
+
+    /// <summary>A side that holds enough items wins when it keeps them until a countdown ends.</summary>
+    private void CheckItems(int target, int now)
+    {
+        if (Math.Max(getTeamScore(Red), getTeamScore(Blue)) < target)
+        {
+            if (game.m_iCountDownTime > 0)
+            {
+                game.Players.notifyGameCountDown(false, Red);
+            }
+
+            game.m_iCountDownTime = -1;
+        }
+        else if (game.m_iCountDownTime < 0)
+        {
+            game.m_iCountDownTime = now;
+            game.Players.notifyGameCountDown(true, getTeamScore(Blue) >= getTeamScore(Red) ? Blue : Red);
+        }
+        else if (now - game.m_iCountDownTime >= ItemCountdown)
+        {
+            game.m_bGameFinish = true;
+        }
+    }
+
+    /// <summary>Energy comes twice as fast after a while; then the first difference in scores ends the game.</summary>
+    private void CheckOvertime(int passed)
+    {
+        if (passed >= game.m_iDoulbleEnergyBegin && !game.m_bDoulbleEnergy)
+        {
+            game.m_bDoulbleEnergy = true;
+            game.m_iTickMillisecondEnergy /= 2;
+            game.broadcastMsg(new SCMessage
+            {
+                iCmd = GAMECMD.CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY,
+                scNotifyCommanderDoubleEnergy = new CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC { iResumeTimeForEnergy = game.m_iTickMillisecondEnergy },
+            });
+        }
+
+        if (passed < game.m_iDoulbleEnergyBegin + TankGame.D_GAME_OVERTIMEDURATION)
+        {
+            return;
+        }
+
+        if (getTeamScore(Red) != getTeamScore(Blue))
+        {
+            game.m_bGameFinish = true;
+            if (game.m_iScoreDestroyTarget > 0 || game.m_iScoreBossKill > 0)
+            {
+                game.OnFinishGameBefore();
+            }
+        }
+        else if (!game.isPVEMode() && !game.m_bOverTimeGame)
+        {
+            game.m_bOverTimeGame = true;
+            game.m_gameTimeLimit += TankGame.D_GAME_OVERTIMEDURATION;
+            game.broadcastMsg(new SCMessage
+            {
+                iCmd = GAMECMD.CMD_NOTIFY_COMMANDER_OVERTIME,
+                scNotifyCommanderOvertime = new CMD_NOTIFY_COMMANDER_OVERTIME_SC { iOvertimeDuration = TankGame.D_GAME_OVERTIMEDURATION },
+            });
+        }
+    }
+
+    /// <summary>Who hasn't beaten a level in time has lost it.</summary>
+    private void ScoreLevel()
+    {
+        foreach (var player in game.LivingPlayers)
+        {
+            var side = player.getProperty(PROP_ENTITY_SIDE, -1);
+            game.m_teamScoreMap[side] = player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 ? getTeamScore(side) + game.m_iWinScoreValue : 0;
+        }
+    }
+
+    /// <summary>The side whose crystal has kept more of its hit points scores.</summary>
+    private void ScoreCrystals()
+    {
+        var health = new Dictionary<int, int>();
+        foreach (var npc in game.LivingNpcs)
+        {
+            if (npc.getProperty(PROP_ENTITY_NPC_TYPE, 0) == (int)enNPCType.emNPCTypeCrystal)
+            {
+                var share = npc.getProperty(PROP_ENTITY_HP, 1) * 10000L / Math.Max(npc.getProperty(PROP_ENTITY_MAXHP, 1), 1);
+                health[npc.getProperty(PROP_ENTITY_SIDE, -1)] = (int)share;
+            }
+        }
+
+        if (health.TryGetValue(Red, out var red) && health.TryGetValue(Blue, out var blue) && red != blue)
+        {
+            game.updateTeamScore(blue < red ? Red : Blue, game.m_iScoreDestroyTarget);
+        }
+    }
+}

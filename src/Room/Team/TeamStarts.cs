@@ -1,0 +1,82 @@
+using Pimm.Room.Battle.Field;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>Where the players of each side begin, and begin anew.</summary>
+internal sealed class TeamStarts(TeamTankGame game)
+{
+    private static readonly int Obstacles = Layers.Mask(Layers.ColBrick, Layers.ColPlayer);
+
+    private readonly Dictionary<int, List<SceneItem>> m_playerStartMap = [];
+
+    /// <summary>Whether a start is taken, in the same order.</summary>
+    private readonly Dictionary<int, List<bool>> m_playerStartMapUsed = [];
+
+    public void Add(SceneItem item)
+    {
+        if (!m_playerStartMap.TryGetValue(item.iScneID, out var starts))
+        {
+            m_playerStartMap[item.iScneID] = starts = [];
+            m_playerStartMapUsed[item.iScneID] = [];
+        }
+
+        starts.Add(item);
+        m_playerStartMapUsed[item.iScneID].Add(false);
+    }
+
+    /// <summary>
+    /// The start that gives the tanks of a side their shape. A side without one borrows another's; null when the map has none.
+    /// </summary>
+    public SceneItem? First(int side) => (m_playerStartMap.GetValueOrDefault(side) ?? m_playerStartMap.Values.FirstOrDefault())?[0];
+
+    /// <summary>Puts a new player on the first free start of its side, if there is one.</summary>
+    public void selectBornPos(IEntity player)
+    {
+        var side = player.getProperty(PROP_ENTITY_SIDE, -1);
+        if (m_playerStartMapUsed.TryGetValue(side, out var used) && used.IndexOf(false) is >= 0 and var free)
+        {
+            used[free] = true;
+            Put(player, m_playerStartMap[side][free]);
+        }
+    }
+
+    /// <summary>Puts a player back to the first start of its side, or to another one if somebody stands there.</summary>
+    public void PutBack(IEntity player)
+    {
+        if (player.Body() is { } body && body.Exists() && First(player.getProperty(PROP_ENTITY_SIDE, -1)) is { } start)
+        {
+            body.JumpTo(start.pos.ToVector3());
+            game.selectEmptyPos(player.getHandle(), body);
+        }
+    }
+
+    /// <summary>Moves an object to the first start of the tank's side where nothing is in the tank's way, if there is one.</summary>
+    public void selectEmptyPos(HEntity hEntity, SceneObject place)
+    {
+        if (Global.getEntityFromHandle(hEntity) is not { } player || player.Body() is not { } body || !body.Exists())
+        {
+            return;
+        }
+
+        foreach (var start in m_playerStartMap.GetValueOrDefault(player.getProperty(PROP_ENTITY_SIDE, -1), []))
+        {
+            // The tank itself may stand there.
+            if (game.Bodies.Touching(body, start.pos.ToVector3(), Obstacles).TrueForAll(found => found == player))
+            {
+                place.JumpTo(start.pos.ToVector3());
+                return;
+            }
+        }
+    }
+
+    private static void Put(IEntity player, SceneItem start)
+    {
+        if (player.Body() is { } body && body.Exists())
+        {
+            body.JumpTo(start.pos.ToVector3());
+        }
+    }
+}
