@@ -51,6 +51,9 @@ public partial class TankGame
 
     public int m_iEnableAutoCure => 1;
 
+    /// <summary>Minds may cast skills.</summary>
+    public bool m_bAIEnableSkill => true;
+
     // Commanders.
     public int m_iMaxEnergy { get; private set; } = 60;
 
