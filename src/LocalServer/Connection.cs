@@ -24,6 +24,12 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>The account that logged in here; empty before.</summary>
     public string AccountId { get; set; } = "";
 
+    /// <summary>The version that the client named when it logged in.</summary>
+    public int ClientVersion { get; set; }
+
+    /// <summary>What the player is fighting. It ends with the connection: nothing is won, nothing is lost.</summary>
+    public OpenBattle? Battle { get; set; }
+
     /// <summary>How many accounts were made over this connection.</summary>
     public int NewAccounts { get; set; }
 

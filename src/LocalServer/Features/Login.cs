@@ -63,6 +63,7 @@ internal sealed class Login(Services services)
         }
         services.Accounts.Leave(connection.AccountId);
         services.Players.Enter(connection, account.Id);
+        connection.ClientVersion = login.iVersion;
         services.Accounts.Enter(account.Id);
         return new()
         {

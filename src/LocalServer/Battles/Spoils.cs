@@ -1,0 +1,73 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>What a level brings. It is booked and written into the result in one go, so that players see what they got.</summary>
+internal static class Spoils
+{
+    /// <summary>For a level that was won before.</summary>
+    private const int ExperienceAgain = 40;
+
+    public static void Book(Holding holding, Rows.PvELevelItem level, bool isWin, int now, PlayerGameResult result)
+    {
+        var progress = holding.Account.Segment;
+        if (!isWin)
+        {
+            Experience(level.mLossExp);
+        }
+        else if (level.mID == progress.iGamePVENodeID)
+        {
+            progress.iGamePVENodeID++;
+            Money(enPropId.enPropId_Gold, level.mRewerdGold, got => result.iGetGold = got);
+            Money(enPropId.enPropId_Diamond, level.mRewerdDiamond, got => result.iGetDiamond = got);
+            Money(enPropId.enPropId_CostIron, level.mRewerdiIron, got => result.iIron = got);
+            Money(enPropId.enPropId_CostSource, level.mRewerdSource, got => result.iSource = got);
+            Medals(level.mRewerdMedal);
+            Experience(level.mWinExp);
+            if (level.mFistCardId > 0)
+            {
+                holding.Give(new Award((int)enAwardType.enAwardType_Tank, level.mFistCardId, 1));
+                result.strAward = $"{level.mFistCardId}";
+            }
+            result.strAwardItem = Things(level.mFistRewerd, level.mPassLevelItemReward);
+            result.strAwardEquipment = Things(level.mPassLevelEquipReward);
+        }
+        else
+        {
+            Money(enPropId.enPropId_Gold, level.mRewerdGold2, got => result.iGetGold = got);
+            Experience(ExperienceAgain);
+            result.strAwardItem = Things(level.mRewerd);
+            // Levels that can be won twice for medals show them until they were.
+            if (!progress.lstGamePVEDataNormal.Exists(known => known.iGamePVENodeID == level.mID))
+            {
+                Medals(level.mRewerdMedal2);
+                progress.lstGamePVEDataNormal.Add(new() { iGamePVENodeID = level.mID, iLastTime = now });
+            }
+        }
+
+        void Money(enPropId currency, int count, Action<int> show)
+        {
+            if (count > 0)
+            {
+                holding.Give(Holding.Money(currency, count));
+                show(count);
+            }
+        }
+
+        void Experience(int count) => Money(enPropId.enPropId_Exp, count, got => result.iAddExp = got);
+
+        void Medals(int count)
+        {
+            // They open chests. As an item they would lie in the bag.
+            holding.Assets.iMedalCount += count;
+            result.iMedalCount = count;
+        }
+
+        string Things(params string[] awards)
+        {
+            var things = awards.SelectMany(Cells.Triples).ToList();
+            holding.Give(things);
+            return string.Join('#', things.Select(thing => $"{thing.Type}#{thing.Id}#{thing.Count}"));
+        }
+    }
+}

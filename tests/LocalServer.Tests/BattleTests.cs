@@ -1,0 +1,107 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>Levels of the world map, at the prizes of the game's own tables.</summary>
+public sealed class BattleTests
+{
+    private const int Rusty = 1;
+
+    [Fact]
+    public async Task A_level_is_booked_once_and_the_next_one_opens()
+    {
+        await using var server = new TestServer();
+        using var client = Begin(server);
+        var before = client.Assets();
+
+        var game = Start(client, 1)!;
+        var (robot, human) = (Assert.Single(game.gameContext!.redSideList), Assert.Single(game.gameContext.blueSideList));
+        Assert.Equal(("CINDER_1", true, 1), (robot.strUUID, robot.bLocalRobot, robot.AssetsData!.lstTankListCommander.Count));
+        Assert.Equal((client.Account, false, 9), (human.strUUID, human.bLocalRobot, human.AssetsData!.lstTankListCommander.Count));
+        Assert.Equal(before.szTankList.Count, human.AssetsData.szTankList.Count);
+        Assert.True(human is { strRs.Length: > 0, conid: not 0 } && game.gameContext is { iMapID: > 0, iGamePVENodeID: 1 });
+
+        // Too soon to be true: no answer, and the battle goes on.
+        client.Send(Finish(blue: 3));
+        Assert.Equal(GAMECMD.CMD_PING, client.Ask(GAMECMD.CMD_PING).iCmd);
+        server.Time.Ahead += TimeSpan.FromSeconds(30);
+
+        var finish = client.Ask(Finish(blue: 3)).scGameResult!;
+        var result = finish.result!;
+        Assert.Equal((enGameResule.enGameResule_Win, 150, 40), (result.iGameResult, result.iGetGold, result.iAddExp));
+        Assert.Equal((1, 2), (result.oldSegment!.iGamePVENodeID, result.segment!.iGamePVENodeID));
+        Assert.Equal(client.Account, Assert.Single(finish.memberList).strUUID);
+        var after = client.Assets();
+        Assert.Equal((result.iGetGold, result.iMedalCount), (after.iGold - before.iGold, after.iMedalCount - before.iMedalCount));
+
+        client.Send(Finish(blue: 3));
+        Assert.Equal(after.iGold, client.Assets().iGold);
+
+        // Won before, the level brings less, and opens nothing.
+        Start(client, 1);
+        server.Time.Ahead += TimeSpan.FromSeconds(30);
+        Assert.Equal((0, 40, 2), client.Ask(Finish(blue: 3)).scGameResult!.result is { } again
+            ? (again.iGetGold, again.iAddExp, again.segment!.iGamePVENodeID) : default);
+    }
+
+    [Theory]
+    [InlineData(0, 3, false, 15)]
+    [InlineData(3, 3, false, 15)]
+    [InlineData(3, 0, true, 0)]
+    public async Task Who_loses_or_gives_up_stays_where_he_was(int blue, int red, bool givesUp, int experience)
+    {
+        await using var server = new TestServer();
+        using var client = Begin(server);
+        Start(client, 1);
+        server.Time.Ahead += TimeSpan.FromSeconds(30);
+        var result = client.Ask(Finish(blue, red, givesUp)).scGameResult!.result!;
+        Assert.Equal(
+            (enGameResule.enGameResule_Fail, experience, 0, 1),
+            (result.iGameResult, result.iAddExp, result.iGetGold, result.segment!.iGamePVENodeID));
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(99, true)]
+    [InlineData(2001, true)]
+    [InlineData(1, false)]
+    public async Task Nobody_fights_what_is_closed_or_without_heroes(int level, bool hasLineUp)
+    {
+        await using var server = new TestServer();
+        using var client = Begin(server, hasLineUp);
+        Assert.Null(Start(client, level));
+        server.Time.Ahead += TimeSpan.FromSeconds(30);
+        client.Send(Finish(blue: 3));
+        Assert.Equal(GAMECMD.CMD_PING, client.Ask(GAMECMD.CMD_PING).iCmd);
+    }
+
+    private static TestClient Begin(TestServer server, bool hasLineUp = true)
+    {
+        var client = server.Connect();
+        client.Login();
+        client.Rename("Rusty");
+        if (hasLineUp)
+        {
+            var save = new CMD_SAVE_COMMANDER_TANK_CS();
+            save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
+            Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
+        }
+        return client;
+    }
+
+    /// <returns>The game to play; null when the server refuses.</returns>
+    private static CMD_CREATE_GAME_SC? Start(TestClient client, int level)
+    {
+        Assert.True(client.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander } }).scCreateRoom!.iRoomID > 0);
+        var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = level, bClientGame = true } });
+        return reply.scStartRoom!.iResult == 0 ? client.Receive().scCreateGame : null;
+    }
+
+    private static CSMessage Finish(int blue = 0, int red = 0, bool givesUp = false)
+    {
+        var said = new CMD_FINISH_GAME_CS { bForcedefeat = givesUp };
+        said.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });
+        said.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = blue });
+        return new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = said };
+    }
+}
