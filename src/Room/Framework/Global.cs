@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Net;
@@ -18,6 +19,9 @@ public static class Global
 
     /// <summary>An empty map of the championship on maps that players have built.</summary>
     public static readonly string D_DIYCHAMPIONSHIP_DEFAULTMAP = EmptyMap(rows: 18, columns: 18);
+
+    /// <summary>For broadcasts that leave out nobody.</summary>
+    public static readonly IReadOnlySet<HEntity> g_EmpetyHEntityHashSet = FrozenSet<HEntity>.Empty;
 
     private static readonly Static<GameServer> Current = new(() => new GameServer());
 

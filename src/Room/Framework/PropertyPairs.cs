@@ -16,8 +16,8 @@ internal static class PropertyPairs
         {
             if (pair is [var name, var text])
             {
-                // A float is cut too: bonuses are whole numbers.
-                var value = (int)Cells.Float(text);
+                // Bonuses are whole numbers, whatever the property: what stands behind the point is cut.
+                var value = Cells.Int(text, (int)Cells.Float(text));
                 entity.changeProperty(properties.getPropKey(name, -1), change?.Invoke(value) ?? value);
             }
         }
