@@ -48,7 +48,7 @@ public sealed class LoginJosnData
     /// <summary>The list of live streams.</summary>
     public string tv_url { get; set; } = "";
 
-    public List<LoginData?> ip_data { get; set; } = [];
+    public List<LoginData?>? ip_data { get; set; } = [];
 
     /// <summary>Null for anything but such an object.</summary>
     public static LoginJosnData? Parse(string text)

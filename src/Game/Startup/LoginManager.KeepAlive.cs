@@ -81,7 +81,7 @@ public sealed partial class LoginManager
             return;
         }
 
-        StartUpBox.YesNo(enLanguage.KEY_STR_1180, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_GIFT_AD_9_NAME, isYes =>
+        StartUpBox.YesNo(enLanguage.KEY_STR_1180, enLanguage.KEY_STAY, enLanguage.KEY_LEAVE, isYes =>
         {
             if (isYes)
             {

@@ -27,7 +27,7 @@ public sealed partial class LoginManager
 
         var isDebug = configuration.build_mode == "debug";
         mZones.AddRange(
-            from entry in configuration.ip_data
+            from entry in configuration.ip_data ?? []
             where entry is not null && (isDebug || IsForThisBuild(entry))
             let name = isDebug ? entry.locId : LocManager.GetInstance().GetText(Cells.Int(entry.locId)) ?? ""
             select new NetZone(Cells.Int(entry.zoneId), name, entry.ip, Cells.Int(entry.port)));

@@ -225,10 +225,10 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
 
             UILogin.GetInstanceWithoutCreate()?.StopConnectTick();
         }
-        else if (!RecoverConnection() && UILogo.HasInstance())
+        else if (!RecoverConnection() && UILogo.GetInstanceWithoutCreate() is { } logo)
         {
             Logout();
-            UILogo.GetInstance().ShowLoginFailed(UILogo.NoAnswer);
+            logo.ShowLoginFailed(UILogo.NoAnswer);
         }
     }
 

@@ -10,9 +10,7 @@ public sealed class ReservedWordsManager : ZqSingleton<ReservedWordsManager>
 
     public void Initlize() => mReservedWordsItemList.Load();
 
-    /// <summary>Always false in builds for stores that have a check of their own.</summary>
-    public bool HasKey(string key) =>
-        BuildSystemConfig.BUILD_TARGET is not (BuildSystemConfig.TARGET_google or BuildSystemConfig.TARGET_ios) && GetKey(key).Length > 0;
+    public bool HasKey(string key) => GetKey(key).Length > 0;
 
     /// <summary>The first reserved word in a text, or "".</summary>
     public string GetKey(string key) =>

@@ -7,23 +7,25 @@ namespace Pimm.Game.Startup;
 /// <summary>Questions and notices of the game itself rather than of a screen. They close with the answer.</summary>
 internal static class StartUpBox
 {
-    public static void Ok(enLanguage content, Action? onAnswer = null) => Open(
+    public static void Ok(enLanguage content, Action? onAnswer = null, enLanguage ok = enLanguage.KEY_GIFT_AD_9_NAME) => Open(
         new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_OK,
             mContent = Text(content),
-            mMidBtnDes = Text(enLanguage.KEY_GIFT_AD_9_NAME),
+            mMidBtnDes = Text(ok),
         },
         _ => onAnswer?.Invoke());
 
     /// <param name="onAnswer">Told whether the player pressed the right button.</param>
-    public static void YesNo(enLanguage content, enLanguage no, enLanguage yes, Action<bool> onAnswer) => Open(
+    /// <param name="isLoss">Yes takes something away.</param>
+    public static void YesNo(enLanguage content, enLanguage no, enLanguage yes, Action<bool> onAnswer, bool isLoss = false) => Open(
         new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_YES_NO,
             mContent = Text(content),
             mLeftBtnDes = Text(no),
             mRightBtnDes = Text(yes),
+            mIsLoss = isLoss,
         },
         onAnswer);
 

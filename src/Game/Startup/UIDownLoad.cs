@@ -21,6 +21,9 @@ public sealed class UIDownLoad : Component
 
     private const int Tips = 10;
 
+    internal const string SocialProvider = "facebook";
+    internal const string StoreProvider = "google";
+
     public Label? mContent;
     public Label? mTitle;
     public ProgressBar? mSlider;
@@ -125,7 +128,7 @@ public sealed class UIDownLoad : Component
         OnLoginGuest();
     }
 
-    public void OnLoginSocialAccount() => SignIn("facebook", LocalConstKey.SSOFacebookPrefix);
+    public void OnLoginSocialAccount() => SignIn(SocialProvider, LocalConstKey.SSOFacebookPrefix);
 
     public void OnLoginChannelAccount()
     {
@@ -137,7 +140,7 @@ public sealed class UIDownLoad : Component
         }
         else
         {
-            SignIn("google", "");
+            SignIn(StoreProvider, "");
         }
     }
 

@@ -160,7 +160,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
             }
         });
 
-    private static void badNetTip() => StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS);
+    private static void badNetTip() => StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_NONETWORK_TIPS, ok: enLanguage.KEY_KEEP_TRYING);
 
     private void HandleDownLoadFinishEvent()
     {

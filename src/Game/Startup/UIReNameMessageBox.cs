@@ -24,14 +24,22 @@ public sealed class UIReNameMessageBox : Component
     /// <summary>How wide a name may be; a Chinese letter counts twice.</summary>
     public int mNameCount = LongestName;
 
+    public SceneObject? mCloseButton;
+
     private bool mIsCreate = true;
+    private string _proposed = "";
 
     /// <param name="bIsCreate">The player never had a name of the own choice.</param>
     public void Open(bool bIsCreate)
     {
         mIsCreate = bIsCreate;
         mNickNameLabel.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_USERNAME_TIPS);
-        if (!bIsCreate)
+        mCloseButton.IfExists()?.Active = !bIsCreate;
+        if (bIsCreate)
+        {
+            OnRandomName();
+        }
+        else
         {
             mInput.IfExists()?.Value = Preferences.GetString(LocalConstKey.NickName);
         }
@@ -43,15 +51,28 @@ public sealed class UIReNameMessageBox : Component
     {
         if (NameManager.GetInstance().RandomName() is { Length: > 0 } name)
         {
-            mInput.IfExists()?.Value = name;
+            // Whoever begins to type replaces it.
+            mInput.IfExists()?.Value = "";
+            mInput.IfExists()?.Placeholder = name;
+            _proposed = name;
         }
     }
 
-    public void OnCancel() => UIReNameMessageBoxSgl.PopHidden();
+    /// <summary>A new player can't leave without a name.</summary>
+    public void OnCancel()
+    {
+        if (!mIsCreate)
+        {
+            UIReNameMessageBoxSgl.PopHidden();
+        }
+    }
+
+    public void OnTyped() => HideNotice();
 
     public void OnOkEvent()
     {
-        var name = GameTool.GetInstance().SubInputString((mInput.IfExists()?.Value ?? "").Trim(), mNameCount).Trim();
+        var typed = mInput.IfExists()?.Value is { Length: > 0 } text ? text : _proposed;
+        var name = GameTool.GetInstance().SubInputString(typed.Trim(), mNameCount).Trim();
         mInput.IfExists()?.Value = name;
         if (name.Length == 0)
         {

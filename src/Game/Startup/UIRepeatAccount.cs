@@ -72,7 +72,7 @@ public sealed class UIRepeatAccount : Component
     public void SendBindAccountReq(bool bUseCurrentData)
     {
         Object.Active = false;
-        StartUpBox.YesNo(enLanguage.KEY_MESSAGEBOX_ACCOUNT_CONTENT, enLanguage.KEY_MESSAGEBOX_CANCEL, enLanguage.KEY_MESSAGEBOX_OK, isYes =>
+        StartUpBox.YesNo(enLanguage.KEY_MESSAGEBOX_ACCOUNT_CONTENT, enLanguage.KEY_MESSAGEBOX_CANCEL, enLanguage.KEY_GIVE_UP, isYes =>
         {
             if (isYes)
             {
@@ -80,7 +80,7 @@ public sealed class UIRepeatAccount : Component
                     new CSMessage { iCmd = GAMECMD.CMD_DO_BINDACCOUNT, reqBindAccount = new() { account = Account(), useCurrentData = bUseCurrentData } },
                     false);
             }
-        });
+        }, isLoss: true);
     }
 
     private static GameAccount Account()

@@ -18,8 +18,8 @@ public sealed class LoginJourneyTests : JourneyTest
     {
         StartGame();
         Play("""
-            click Social
-            expect SampleTips "Pick another way to play"
+            wait Guest
+            wait no Social
             click Guest
             wait SetNameMessageBox
             type Name "Rosie"

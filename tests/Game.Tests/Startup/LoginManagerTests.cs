@@ -26,7 +26,7 @@ public sealed class LoginManagerTests : GameTest
     public void The_configuration_is_read_with_whatever_it_holds()
     {
         var read = LoginJosnData.Parse("""{"maintenance": 1, "version": null, "else": [], "ip_data": [null, {"zoneId": "7", "port": 5}]}""")!;
-        Assert.Equal(("1", "", "7", "5"), (read.maintenance, read.version, read.ip_data[1]!.zoneId, read.ip_data[1]!.port));
+        Assert.Equal(("1", "", "7", "5"), (read.maintenance, read.version, read.ip_data![1]!.zoneId, read.ip_data[1]!.port));
         Assert.Null(LoginJosnData.Parse("<html>"));
         Assert.Null(LoginJosnData.Parse("null"));
         Assert.Null(LoginJosnData.Parse(""));

@@ -90,7 +90,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         RefreshAssetAndActor(0);
         mPassTokenScript.IfExists()?.SetDisplay();
         After(1, SetAdvanceRed);
-        After(1, HintMessage);
+        HintMessage();
         ShowFirstReward();
         mElementBtnObj.IfExists()?.Active = PlayerNews.Now.mNewBlockList.Count > 0;
     }

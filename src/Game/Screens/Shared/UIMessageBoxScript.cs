@@ -283,16 +283,16 @@ public sealed class UIMessageBoxScript : Component
                 break;
             case enMessageBoxType.enType_YES_NO or enMessageBoxType.enType_OK_CANCEL:
                 ShowButtons(Slot.Left, Slot.Right);
-                Dress(Slot.Left, _data.mLeftBtnDes, "btn_red");
-                Dress(Slot.Right, _data.mRightBtnDes, "btn_green");
+                Dress(Slot.Left, _data.mLeftBtnDes, "btn_blue");
+                Dress(Slot.Right, _data.mRightBtnDes, _data.mIsLoss ? "btn_red" : "btn_green");
                 break;
             case enMessageBoxType.enType_OK or enMessageBoxType.enType_CANCEL:
                 ShowButtons(Slot.Middle);
-                Dress(Slot.Middle, _data.mMidBtnDes, _data.mMessageBoxType == enMessageBoxType.enType_OK ? "btn_green" : "btn_red");
+                Dress(Slot.Middle, _data.mMidBtnDes, _data.mMessageBoxType == enMessageBoxType.enType_OK ? "btn_green" : "btn_blue");
                 break;
             case enMessageBoxType.enType_COST_CANCEL:
                 ShowButtons(Slot.Left, Slot.Cost);
-                Dress(Slot.Left, _data.mLeftBtnDes, "btn_red");
+                Dress(Slot.Left, _data.mLeftBtnDes, "btn_blue");
                 Dress(Slot.Cost, _data.mRightBtnDes, "btn_green");
                 ShowPrice();
                 break;

@@ -3,6 +3,9 @@ namespace Pimm.Game.Startup;
 /// <summary>Services where players have an account already, such as that of a friends' network.</summary>
 public interface ISignInService
 {
+    /// <summary>Whether players can sign in with this provider here.</summary>
+    bool Has(string provider);
+
     /// <summary>Asks the player to sign in. Null when there is no such service or the player doesn't want to.</summary>
     Task<SignInAnswer?> SignIn(string provider);
 }
@@ -26,6 +29,8 @@ public static class SignInServices
 
     private sealed class None : ISignInService
     {
+        public bool Has(string provider) => false;
+
         public Task<SignInAnswer?> SignIn(string provider) => Task.FromResult<SignInAnswer?>(null);
     }
 }

@@ -98,10 +98,9 @@ public sealed class ZqZoneList : Component
         SetCaption(mLabelGuest, enLanguage.KEY_LOGIN_GUEST);
         SetCaption(mLabelSocialSSO, enLanguage.KEY_LOGIN_FACEBOOK);
         SetCaption(mLabelAccount, enLanguage.KEY_LOGIN_GOOGLE);
-        var guestOnly = BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_banshu;
         foreach (var (index, button) in mLoginBtns.Index())
         {
-            button.Active = index == 0 || !guestOnly;
+            button.Active = index == 0 || CanSignIn(isSocial: index == 1);
         }
     }
 
@@ -114,6 +113,14 @@ public sealed class ZqZoneList : Component
 
         mCurFrame = mCurFrame < mMaxFrame ? mCurFrame + 1 : 0;
     }
+
+    /// <summary>A way to log in that can't work here isn't offered.</summary>
+    private static bool CanSignIn(bool isSocial) => BuildSystemConfig.BUILD_TARGET switch
+    {
+        BuildSystemConfig.TARGET_banshu => false,
+        BuildSystemConfig.TARGET_custom when !isSocial => true,
+        _ => SignInServices.Current.Has(isSocial ? UIDownLoad.SocialProvider : UIDownLoad.StoreProvider),
+    };
 
     private static void SetCaption(Label? label, enLanguage text)
     {

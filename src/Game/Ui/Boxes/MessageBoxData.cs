@@ -20,6 +20,9 @@ public sealed class MessageBoxData
     /// <summary>Also on the button with a price.</summary>
     public string? mRightBtnDes { get; set; }
 
+    /// <summary>The right button takes something away.</summary>
+    public bool mIsLoss { get; set; }
+
     public bool mShowClose { get; set; } = true;
 
     public int mDepth { get; set; }

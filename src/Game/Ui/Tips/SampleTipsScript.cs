@@ -49,6 +49,9 @@ public sealed class SampleTipsScript : Component
         }
     }
 
+    /// <summary>The player has asked again and gets an answer that can be seen.</summary>
+    public void Nudge() => mAnimator.IfExists()?.Play("Nudge");
+
     private void Close()
     {
         mIsShow = false;

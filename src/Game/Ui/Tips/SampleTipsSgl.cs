@@ -22,6 +22,7 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
         if (tip.mIsShow)
         {
             tip.SetContext(strContext, enType, strSubtitle);
+            tip.Nudge();
         }
         else
         {
