@@ -10,6 +10,7 @@ public sealed class MixNpcDrop
     /// <summary>Experience for whoever has beaten it.</summary>
     public int iKillExp { get; init; }
 
+    /// <summary>How the drops come to lie there. The tables know one way only.</summary>
     public int iDropType { get; init; }
 
     /// <summary>Blocks of experience.</summary>
@@ -22,7 +23,6 @@ public sealed class MixNpcDrop
         iNpcId = table.getInt(row, "NpcID", 0),
         iLv = table.getInt(row, "等级", 0),
         iKillExp = table.getInt(row, "击杀经验", 0),
-        iDropType = table.getInt(row, "掉落方式", 0),
         dropList = Cells.Ints(table.getString(row, "掉落经验块", "")),
         dropBagList =
         [

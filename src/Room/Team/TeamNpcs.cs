@@ -16,7 +16,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
     private const int D_BUFF_INHERIT = 28;
 
     /// <summary>The great beasts, and the tasks of the day that ask for them.</summary>
-    private static readonly Dictionary<int, DayTaskType> Beasts = new()
+    private static readonly IReadOnlyDictionary<int, DayTaskType> Beasts = new Dictionary<int, DayTaskType>
     {
         [401] = DayTaskType.en_DayTaskType_JoinSenior_KillBoss_chimera,
         [403] = DayTaskType.en_DayTaskType_JoinSenior_KillBoss_IceDragon,
