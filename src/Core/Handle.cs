@@ -7,15 +7,19 @@ namespace Pimm.Core;
 public sealed class Handle<T>(T? dwHandle = null)
     where T : class
 {
+    private T? m_dwHandle = dwHandle;
     private uint m_dwMagic;
     private uint m_dwIndex;
 
     public void init(uint nIndex, uint nMaigcNum) => (m_dwIndex, m_dwMagic) = (nIndex, nMaigcNum);
 
     /// <summary>An empty handle stands for no entity.</summary>
-    public bool isNull() => dwHandle is null;
+    public bool isNull() => m_dwHandle is null;
 
-    public T? getHandle() => dwHandle;
+    public T? getHandle() => m_dwHandle;
+
+    /// <summary>Makes the handle an empty one, when its entity has another life before it.</summary>
+    public void Clear() => m_dwHandle = null;
 
     public uint getMagicNum() => m_dwMagic;
 

@@ -32,7 +32,7 @@ internal sealed class RoomView : Widget
         }
 
         figure.Use(null);
-        var bodies = Global.g_PhysicRoot.GetAllBelow<Collider>().FindAll(static body => body.Bounds.Center.X < 500);
+        var bodies = Global.g_PhysicRoot.GetAllBelow<Collider>().FindAll(static body => Math.Abs(body.Bounds.Center.X) < 500);
         FitInto(bodies);
         foreach (var body in bodies.OrderBy(static body => body.Object.Layer == Layers.ColPlayer))
         {

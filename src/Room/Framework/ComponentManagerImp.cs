@@ -22,6 +22,7 @@ public sealed class ComponentManagerImp
 
     private readonly Dictionary<string, IComponent> m_componentMap = [];
     private readonly Dictionary<string, ITable?> m_tableMap = [];
+    private readonly Stack<Bullet> m_bullets = [];
     private GameTables? m_tablesOf;
 
     public IComponent? find(string strComponentName) => m_componentMap.GetValueOrDefault(strComponentName);
@@ -52,7 +53,7 @@ public sealed class ComponentManagerImp
                 return npc;
 
             case CLASSNAME_Bullet:
-                return Make<Bullet>(strClassName, root);
+                return m_bullets.TryPop(out var bullet) ? bullet : Make<Bullet>(strClassName, root);
 
             case CLASSNAME_SceneEntity:
                 return Make<SceneEntity>(strClassName, root);
@@ -81,11 +82,15 @@ public sealed class ComponentManagerImp
         return table;
     }
 
+    /// <summary>Takes back a bullet for the next shot.</summary>
+    internal void Keep(Bullet bullet) => m_bullets.Push(bullet);
+
     internal void Register(string name, IComponent component) => m_componentMap[name] = component;
 
     internal void initAllComponent(SceneObject root)
     {
         m_componentMap.Clear();
+        m_bullets.Clear();
         foreach (var (name, add) in Services)
         {
             m_componentMap.Add(name, add(root));

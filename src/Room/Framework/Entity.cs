@@ -8,7 +8,7 @@ public abstract class Entity : IEntity
 {
     private readonly List<IEntitySubsystem> m_subsystemMap = [];
     private readonly Dictionary<int, IEntitySubsystem> m_subsystemMsgMap = [];
-    private readonly HEntity m_hHandle;
+    private HEntity m_hHandle;
     private readonly HashSet<string> m_setKillUUID = [];
 
     protected Entity() => m_hHandle = new HEntity(this);
@@ -83,6 +83,17 @@ public abstract class Entity : IEntity
     }
 
     public override void removeSubSystem(uint id) => m_subsystemMap.RemoveAll(subsystem => subsystem.getSubsystemID() == id);
+
+    /// <summary>Begins a new life: whoever holds the old handle finds nobody, and nothing is left of what the entity was.</summary>
+    protected void StartOver()
+    {
+        m_hHandle.Clear();
+        m_hHandle = new HEntity(this);
+        m_setKillUUID.Clear();
+        m_side = UnknownSide;
+        getPropertySet().Clear();
+        ForgetListeners();
+    }
 
     /// <summary>The type that EntityProperty gives a property; none when tables can't name it.</summary>
     public PropType getPropType(int id) => EntityProperties?.getPropType(id) ?? PropType.None;

@@ -8,6 +8,9 @@ namespace Pimm.Room.Framework;
 /// </summary>
 public sealed class FastPropset2
 {
+    [OutlivesGame]
+    private static readonly FastPropset2 Empty = new();
+
     private NumberValues<int> m_pIntPropArray;
     private NumberValues<float> m_floatProp;
     private FewValues<string?> m_stringProp;
@@ -42,6 +45,8 @@ public sealed class FastPropset2
         m_Int64Prop.CopyFrom(rhs.m_Int64Prop);
         m_ObjectProp.CopyFrom(rhs.m_ObjectProp);
     }
+
+    public void Clear() => CopyFrom(Empty);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public int getInt(int iKey, int iDef) => m_pIntPropArray.Get(iKey, iDef);

@@ -109,6 +109,8 @@ public abstract class IEntity : IObject
 
     public void UnSubscribeEvent(EntityEventDef eventID, EventNotify fun) => m_listeners?[(int)eventID - FirstEvent]?.Remove(fun);
 
+    protected void ForgetListeners() => m_listeners = null;
+
     /// <summary>
     /// Fires an event about this entity: all listeners run before it returns. They may change the record, but not keep it:
     /// the firer can use it again.

@@ -66,4 +66,25 @@ public sealed class EntityTests : RoomTest
         Assert.Null(Global.getEntityFromHandle(_tank.getHandle()));
         Assert.Same(other, Global.getTopMasterIEntity(other.getHandle()));
     }
+
+    [Fact]
+    public void A_bullet_flies_again_as_another_one()
+    {
+        var factory = Global.getComponent<IEntityFactory>("EntityFactory")!;
+        var bullet = factory.createObject("Bullet")!;
+        var first = bullet.getHandle();
+        bullet.setProperty(PROP_ENTITY_HP, 5);
+        bullet.m_side = 1;
+        bullet.SubscribeEvent(EntityEventDef.EVENT_ENTITY_MOVE, (_, _) => Assert.Fail("This was another bullet"));
+        bullet.Release();
+        bullet.Release();
+
+        var again = factory.createObject("Bullet")!;
+        Assert.Same(bullet, again);
+        Assert.NotSame(bullet, factory.createObject("Bullet"));
+        Assert.Null(Global.getEntityFromHandle(first));
+        Assert.Same(again, Global.getEntityFromHandle(again.getHandle()));
+        Assert.Equal((0, IEntity.UnknownSide), (again.getProperty(PROP_ENTITY_HP, 0), again.m_side));
+        again.SetEvent<EventArgs_Move>(EntityEventDef.EVENT_ENTITY_MOVE);
+    }
 }
