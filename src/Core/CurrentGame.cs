@@ -64,6 +64,15 @@ public sealed class CurrentGame
 
     public List<FortressState> mFortressList { get; } = [];
 
+    /// <summary>What the map of the battle has lost so far.</summary>
+    public List<stTilePos> m_CachedBrokenTilePosList { get; } = [];
+
+    /// <summary>The map of the battle if a player has built it, as map text.</summary>
+    public string m_strDIYMap { get; set; } = "";
+
+    /// <summary>Whose eyes a recorded battle is seen with.</summary>
+    public enBattleType mBattleType { get; set; }
+
     /// <summary>The hall comes up after a login and not after a battle.</summary>
     public bool mFromLogo { get; set; } = true;
 

@@ -1,4 +1,5 @@
 using Pimm.Game.Audio;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -36,6 +37,7 @@ public static class TableOwners
         () => PVEFactory.GetInstance().Initlize(),
         () => ElementFactory.GetInstance().Initlize(),
         () => HelpInforFactory.GetInstance().Initlize(),
+        () => BattleEntry.GetInstance(),
     ];
 
     /// <summary>

@@ -101,12 +101,15 @@ public static class PBNetworkWrapper
         remove => Current.Value.Close -= value;
     }
 
-    /// <summary>Asked at every request for the room or replay that takes it; null sends it to the server.</summary>
+    /// <summary>Finds the room or replay inside this program. <see cref="LocalRoom"/> says whether it takes requests.</summary>
     public static Func<ILocalRoom?> FindLocalRoom
     {
         get => RoomFinder.Value;
         set => RoomFinder.Value = value;
     }
+
+    /// <summary>The room that plays with the client now. One whose game is over hears nothing more, though it is still there.</summary>
+    public static ILocalRoom? LocalRoom => CurrentGame.Now.m_bClientGame ? FindLocalRoom() : null;
 
     public static void Init()
     {
@@ -164,7 +167,7 @@ public static class PBNetworkWrapper
     /// <returns>False when no game runs inside the client.</returns>
     public static bool SendLocalData(CSMessage msg, bool forceTcp)
     {
-        if (FindLocalRoom() is not { } room)
+        if (LocalRoom is not { } room)
         {
             return false;
         }
@@ -212,6 +215,9 @@ public static class PBNetworkWrapper
         mLocalStream.Position = 0;
         ProcessRecord(mLocalReader);
     }
+
+    /// <summary>As <see cref="mReplicateEvent"/>, for as long as the listener lives.</summary>
+    public static void Listen(Action<ReplicateMsg> handler, object listener) => Current.Value.Replicate.Add(handler, listener);
 
     /// <summary>For <see cref="WebSocketManager"/>. A message may end inside a frame.</summary>
     public static void OnWebSocketRcvMsg(byte[] buffer) => OnNetworkRcv(buffer, 0, buffer.Length);

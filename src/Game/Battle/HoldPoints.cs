@@ -1,4 +1,20 @@
+using Pimm.Shared.Protocol;
+
 namespace Pimm.Game.Battle;
+
+/// <summary>A point of the map that shows who takes and who holds it.</summary>
+public interface IFortress
+{
+    int ID { get; }
+
+    void Play(int side);
+
+    void Finish(int side);
+
+    void Cancel();
+
+    void Reset();
+}
 
 /// <summary>The points of a battle that a side can take and hold.</summary>
 public sealed class HoldPoints
@@ -6,8 +22,43 @@ public sealed class HoldPoints
     private static readonly Static<HoldPoints> Current = new(() => new HoldPoints());
 
     private readonly List<StandInfo> mStandInfo = [];
+    private readonly List<IFortress> mStandPosList = [];
 
     public static HoldPoints Now => Current.Value;
+
+    /// <summary>Begins anew with the points of the map that has been loaded.</summary>
+    public void Find()
+    {
+        ResetStandInfo();
+        mStandPosList.Clear();
+        mStandPosList.AddRange(World.FindAll<Component>(hidden: true).OfType<IFortress>());
+    }
+
+    /// <summary>Shows that a side is taking a point.</summary>
+    public void PlayFortress(int iFortressID, RoomSide? side)
+    {
+        if (side is { } taker)
+        {
+            Point(iFortressID)?.Play((int)taker);
+        }
+    }
+
+    /// <summary>The side holds the point from now on.</summary>
+    public void FinishFortress(int iFortressID, int side)
+    {
+        SetStandInfo(iFortressID, side, true);
+        Point(iFortressID)?.Finish(side);
+    }
+
+    /// <summary>Whoever was taking the point has left it.</summary>
+    public void CancelFortress(int iFortressID) => Point(iFortressID)?.Cancel();
+
+    /// <summary>Nobody holds the point any more.</summary>
+    public void ResetFortress(int iFortressID, int side)
+    {
+        SetStandInfo(iFortressID, side, false);
+        Point(iFortressID)?.Reset();
+    }
 
     /// <summary>Notes who holds a point of the battle.</summary>
     public void SetStandInfo(int id, int iSide, bool bHold)
@@ -26,4 +77,6 @@ public sealed class HoldPoints
     public List<StandInfo> GetStandInfo() => mStandInfo;
 
     public void ResetStandInfo() => mStandInfo.Clear();
+
+    private IFortress? Point(int id) => mStandPosList.Find(point => point.ID == id && (point as Component).Exists());
 }

@@ -11,5 +11,8 @@ public static class LoginManagerCalls
         /// <inheritdoc cref="TankFactory.GetTank"/>
         public Template? GetTank(int iTankID, int iSkinID, bool bIsFirend) =>
             TankFactory.GetInstance().GetTank(iTankID, iSkinID, bIsFirend);
+
+        /// <summary>Builds everybody on the field from the answer to joining the battle.</summary>
+        public void CreateLocalPlayer() => BattleActors.CreateLocalPlayer();
     }
 }

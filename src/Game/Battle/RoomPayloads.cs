@@ -23,6 +23,6 @@ public readonly record struct EventArgs_RoomInfo(
     CMD_MISC_QUEUE_SC? mMISCQueueSC = null,
     CMD_MISC_QUIT_QUEUE_SC? mMISCQuitQueueSC = null);
 
-public readonly record struct EventArgs_RoomSelectTank(CMD_ROOM_SELECT_TANK_SC data);
+public readonly record struct EventArgs_RoomSelectTank(CMD_ROOM_SELECT_TANK_SC? data);
 
-public readonly record struct EventArgs_RoomOtherSelectTank(CMD_ROOM_OTHER_SELECT_TANK_SC data);
+public readonly record struct EventArgs_RoomOtherSelectTank(CMD_ROOM_OTHER_SELECT_TANK_SC? data);

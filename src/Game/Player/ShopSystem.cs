@@ -102,7 +102,7 @@ public sealed class ShopSystem : DataSubSystem
     internal void Expect(GAMECMD command, int id, PurchaseEnd? onEnd)
     {
         // A battle room inside the client answers no purchases.
-        if (PBNetworkWrapper.FindLocalRoom() is null)
+        if (PBNetworkWrapper.LocalRoom is null)
         {
             _underWay.Add((command, id, onEnd));
         }

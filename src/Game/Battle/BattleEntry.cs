@@ -1,0 +1,134 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Actors;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Battle;
+
+/// <summary>
+/// The way into a battle: hears what the server and the room in this program say about rooms and the start of games, and
+/// takes the player there. docs/battles.md tells the whole road.
+/// </summary>
+public sealed class BattleEntry : ZqSingleton<BattleEntry>
+{
+    /// <summary>The arena, which the server plays.</summary>
+    private const int Arena = 2001;
+
+    private Routine? _way;
+
+    /// <summary>A battle can't be shown. The player is told, and is back in the hall if it was left already.</summary>
+    internal void GiveUp()
+    {
+        _way?.Stop();
+        UINetTipsSgl.Hidden();
+        Feedback.Warn();
+        if (!UILogin.HasInstance())
+        {
+            TankActorManager.Clear();
+            WayHome.LoadHall();
+        }
+    }
+
+    protected override void Created()
+    {
+        Object.Keep = true;
+        this.Listen(OnRecvPackage);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => WayHome.OnAssets());
+        EarlyRecords.Keep();
+    }
+
+    private void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_CREATE_ROOM:
+                if (msg.scCreateRoom is { } room)
+                {
+                    OnRoomCreated(room);
+                }
+
+                break;
+
+            case GAMECMD.CMD_CREATE_GAME:
+                if (msg.scCreateGame is { gameContext: { } game })
+                {
+                    UINetTipsSgl.Hidden();
+                    CurrentGame.Now.mPVELevelID = game.iGamePVENodeID;
+                    Go(LocalGame.CreateLocalGame(msg.scCreateGame));
+                }
+
+                break;
+
+            case GAMECMD.CMD_GET_PLAYBACK:
+                if (msg.scGetPlayback is { gameMessage: not null } recording)
+                {
+                    Go(LocalGame.CreateLocalReplayGame(recording));
+                }
+
+                break;
+
+            case GAMECMD.CMD_FAST_JOINGAME:
+                if (BattleJoin.Join(msg) is { } map)
+                {
+                    // The routine that makes a room in this program is still at it, and ends by itself.
+                    _way = Run(BattleScenes.LoadSceneAsync(map));
+                }
+
+                break;
+
+            default:
+                if (!RoomNotices.Tell(msg))
+                {
+                    // Everything else may belong to the battle. While that is still being built, its messages wait.
+                    TankActorManager.mCacheMsgList?.Add(msg);
+                }
+
+                break;
+        }
+    }
+
+    private void Go(IEnumerator<Wait> way)
+    {
+        _way?.Stop();
+        _way = Run(way);
+    }
+
+    /// <summary>The room that the player asked for is there. What happens in it, the player has chosen before.</summary>
+    private static void OnRoomCreated(CMD_CREATE_ROOM_SC room)
+    {
+        RoomNotices.ForgetOtherChat(room.iRoomID);
+        if (room.iResult != 0)
+        {
+            return;
+        }
+
+        var game = CurrentGame.Now;
+        if (game.mPVELevelID > 0)
+        {
+            var isOwn = game.mPVELevelID != Arena;
+            UINetTipsSgl.Show();
+            Send(new()
+            {
+                iCmd = GAMECMD.CMD_ROOM_START,
+                startRoom = new() { iGamePVENodeID = game.mPVELevelID, strActorUUID = game.mActorUUID, bClientGame = isOwn },
+            });
+            game.m_bClientGame = isOwn;
+        }
+        else if (game.mIsFight && room.iRoomType != RoomType.RoomType_MatchRoom)
+        {
+            Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = game.mNewPlayerGame } });
+        }
+        else if (!game.mIsFight || GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.mQueueStatus != true)
+        {
+            Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE });
+        }
+
+        game.mFightRule = room.iRule;
+    }
+
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+}

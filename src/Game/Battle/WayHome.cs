@@ -1,0 +1,44 @@
+using Pimm.Core;
+using Pimm.Game.Actors;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Battle;
+
+/// <summary>
+/// From a battle back to the hall. The player's things come first, so that the hall shows what the battle has brought. Other
+/// answers bring them too, in the middle of a fight: only who wants to leave leaves.
+/// </summary>
+public static class WayHome
+{
+    private static readonly Static<bool> Leaving = new(() => false);
+
+    /// <summary>The battle is over, and the player has seen how it ended.</summary>
+    public static void Leave()
+    {
+        Expect();
+        TankActorManager.Clear();
+        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+    }
+
+    /// <summary>From now on the player's things lead to the hall: after a lost connection they come by themselves with the next login.</summary>
+    public static void Expect() => Leaving.Value = true;
+
+    /// <summary>The player's things are there.</summary>
+    internal static void OnAssets()
+    {
+        if (Leaving.Value)
+        {
+            LoadHall();
+        }
+    }
+
+    internal static void LoadHall()
+    {
+        Leaving.Value = false;
+        CurrentGame.Now.m_bClientGame = false;
+        ZqObjectPoolManager.GetInstance().Clean();
+        LoginManager.GetInstance().LoadMainScene();
+    }
+}
