@@ -1,5 +1,3 @@
-using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;

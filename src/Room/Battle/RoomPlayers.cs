@@ -1,7 +1,6 @@
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
-using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 

@@ -1,6 +1,5 @@
 using System.Collections.Frozen;
 using System.Globalization;
-using Pimm.Core;
 using Pimm.Core.Net;
 using static Pimm.Room.Framework.EntityPropDef;
 

@@ -1,4 +1,3 @@
-using Pimm.Room.Framework;
 
 namespace Pimm.Room.Team;
 

@@ -5,7 +5,6 @@ using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EffectPropDef;
-using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Team;
 

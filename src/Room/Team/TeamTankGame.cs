@@ -1,5 +1,4 @@
 using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;

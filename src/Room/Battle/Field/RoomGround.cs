@@ -1,4 +1,3 @@
-using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 

@@ -1,0 +1,96 @@
+using Pimm.Core;
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Game.Actors;
+using Pimm.Game.Battle;
+using Pimm.Game.Player;
+using Pimm.Game.Tests.Startup;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Battle;
+
+/// <summary>From the hall into a battle in the real room, and back with what it has brought.</summary>
+public sealed class BattleJourneyTests : JourneyTest
+{
+    public BattleJourneyTests() => StartServer(options => options with { Time = new GameTime() });
+
+    [Fact]
+    public void A_new_player_fights_the_first_level_and_is_back_in_the_hall_with_what_it_brought()
+    {
+        GoToHall();
+        var gold = Player.mGold;
+        var result = Fight();
+        Assert.True(CurrentGame.Now is { mPVELevelID: 1, mPVEFight: true, mFightRule: RoomGameRule.enRoomGameRule_Commander });
+        Until(() => result() is not null);
+        GoHome();
+        Assert.Equal((gold + result()!.iGetGold, result()!.segment!.iGamePVENodeID), (Player.mGold, Player.mPVENodeID));
+    }
+
+    [Fact]
+    public void Who_gives_up_gets_nothing_and_can_try_again()
+    {
+        GoToHall();
+        for (var i = 0; i < 2; i++)
+        {
+            var result = Fight();
+            Play("wait 2");
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
+            Until(() => result() is not null);
+            Assert.Equal((enGameResule.enGameResule_Fail, 0), (result()!.iGameResult, result()!.iAddExp));
+            GoHome();
+        }
+    }
+
+    [Fact]
+    public void A_refused_level_leaves_the_player_in_the_hall()
+    {
+        GoToHall();
+        GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(9, 1, "");
+        Play("wait SampleTips");
+        Assert.False(CurrentGame.Now.m_bClientGame);
+        Play("""
+            wait no NetTips
+            wait BtnBattle
+            """);
+    }
+
+    /// <summary>Presses the button in the hall and waits until all heroes stand on the field.</summary>
+    private Func<PlayerGameResult?> Fight()
+    {
+        PlayerGameResult? result = null;
+        PBNetworkWrapper.mRecvEvent += message => result = message.scGameResult?.result ?? result;
+        Play("click BtnBattle");
+        Until(() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 }) == 3);
+        return () => result;
+    }
+
+    private void GoHome()
+    {
+        WayHome.Leave();
+        Play("wait BtnBattle");
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    private static PlayInfoData Player => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+
+    private void GoToHall()
+    {
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rusty"
+            click Ok
+            wait no SetNameMessageBox
+            wait no NetTips
+            """);
+    }
+
+    /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>
+    private sealed class GameTime : TimeProvider
+    {
+        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
+    }
+}
