@@ -21,4 +21,7 @@ public static class ComponentConstDef
     public const string TABLENAME_GlobalConfig = "Global";
     public const string TABLENAME_Rule = "rule";
     public const string TABLENAME_EntityProperty = "EntityProperty";
+
+    /// <summary>Names for robots. The slip in the file's name is an old one.</summary>
+    public const string TABLENAME_GuideRobot = "GuildRobot";
 }

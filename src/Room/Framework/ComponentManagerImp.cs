@@ -75,7 +75,9 @@ public sealed class ComponentManagerImp
 
         if (!m_tableMap.TryGetValue(strTableName, out var table))
         {
-            table = TableInfo.All.TryGetValue(strTableName, out var info) ? new CTable(info, m_tablesOf) : null;
+            table = TableInfo.All.TryGetValue(strTableName == "GuideRobot" ? TABLENAME_GuideRobot : strTableName, out var info)
+                ? new CTable(info, m_tablesOf)
+                : null;
             m_tableMap.Add(strTableName, table);
         }
 
