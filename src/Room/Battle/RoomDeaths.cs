@@ -60,7 +60,7 @@ internal sealed class RoomDeaths(TankGame game)
         }
     }
 
-    /// <summary>Brings beaten players back when their time has come.</summary>
+    /// <summary>Brings beaten players back when their time has come, then broken tiles.</summary>
     public void checkRelive()
     {
         if (game.m_csvGameRule.m_csvbIsDieOut || game.m_bGuide)
@@ -75,6 +75,8 @@ internal sealed class RoomDeaths(TankGame game)
                 game.doReliveImp(player);
             }
         }
+
+        game.Tiles.RestoreTiles();
     }
 
     private static bool IsPlayer(IEntity entity) => entity.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank;

@@ -58,7 +58,7 @@ internal sealed class RoomNpcs(TankGame game)
             return;
         }
 
-        game.Moves.Forget(npc);
+        game.LeaveField(npc);
         notifyNpcDisApp(hNpc, hKiller);
         if (Global.getComponent<IGlobalCfg>(ComponentConstDef.COMPNAME_GlobalCfg)?.getInt("战斗中击杀能量奖励", 0) is > 0 and var anger)
         {
@@ -69,7 +69,7 @@ internal sealed class RoomNpcs(TankGame game)
         npc.Buffs?.remove();
         if (npc.Body() is { } body && body.Exists())
         {
-            game.Bodies.Park(body);
+            RoomBodies.Park(body);
             body.DestroyAfter(WreckTime);
         }
 

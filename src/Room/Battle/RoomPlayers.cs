@@ -53,7 +53,7 @@ internal sealed class RoomPlayers(TankGame game)
         }
 
         player.setProperty(PROP_ENTITY_OWNGAME, game.m_strGameUUID);
-        game.Bodies.Link(player, game.Bodies.createRigidBody(start, player.Object, -1));
+        RoomBodies.Link(player, game.Bodies.createRigidBody(start, player.Object, -1));
         player.setProperty(PROP_ENTITY_RADIUS, start.capsuleShape?.radius ?? 0.5f);
         return player;
     }
@@ -109,7 +109,7 @@ internal sealed class RoomPlayers(TankGame game)
         player.changeProperty(PROP_ENTITY_INVINCIBLE, -1);
         player.setProperty(PROP_ENTITY_LOADFINISH, 1);
         notifyNewPlayerJoin(hEntity);
-        game.Moves.updatePlayerGrid(hEntity, true);
+        game.updatePlayerGrid(hEntity, true);
         if (m_iCountDownBegin == 0)
         {
             m_iCountDownBegin = Global.TimeNowS();

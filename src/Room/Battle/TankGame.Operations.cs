@@ -97,6 +97,51 @@ public partial class TankGame
             [.. m_playerList.Values.Where(player => exclude?.Contains(player) != true)], msg);
     }
 
+    /// <summary>The same for a binary record.</summary>
+    public void broadcastCustomMsg(IReadOnlySet<HEntity> exclude, byte[] pBuff, int iLen)
+    {
+        foreach (var player in m_playerList.Values)
+        {
+            if (!exclude.Contains(player))
+            {
+                Global.getEntityFromHandle(player)?.sendCustomMessae(pBuff, iLen);
+            }
+        }
+    }
+
+    // Fights.
+
+    /// <summary>What a hit is worth beyond its damage, by the grades of both. It may miss, or knock.</summary>
+    /// <param name="iDamageType">0 plain, 1 physical, 2 magic.</param>
+    public virtual int getCritDamage(HEntity? hTarget, HEntity? hGiver, int iDamageType, ref int iDamage, out enDamageType reason)
+    {
+        reason = enDamageType.enDamageType_Normal;
+        return 0;
+    }
+
+    /// <summary>Whoever fights doesn't heal by itself.</summary>
+    public virtual void EnterOrLeaveFightingState(HEntity? hEntity, bool bEnterOrLeave)
+    {
+    }
+
+    public virtual void EnterOrLeaveHoldSoccerState(HEntity? hEntity, bool bEnterOrLeave)
+    {
+    }
+
+    public virtual void boradCastEntityDeath(HEntity? hEntity, HEntity? hKiller)
+    {
+    }
+
+    /// <summary>The game is over for one player.</summary>
+    public virtual void finishGameForPlayer(HEntity? hEntityPlayer)
+    {
+    }
+
+    /// <summary>A player's shield has stopped a shell.</summary>
+    public void notifyPlayerDefendBullet(string strUUID)
+    {
+    }
+
     // Sides and scores.
 
     public virtual int getPKRelation(HEntity? hAttacker, HEntity? hTarget) =>
@@ -172,11 +217,6 @@ public partial class TankGame
     {
     }
 
-    /// <summary>Moves a tank to where it has room.</summary>
-    public virtual void selectEmptyPos(HEntity hEntity, SceneObject transform)
-    {
-    }
-
     public virtual void SetPlayerAutoFight(bool bEnable)
     {
     }
@@ -193,10 +233,6 @@ public partial class TankGame
 
     /// <summary>The season level of a player's points.</summary>
     public int getValiantLevel(int iValiant) => 1;
-
-    public void updatePlayerGrid(HEntity? hEntity, bool bNotify) => Moves.updatePlayerGrid(hEntity, bNotify);
-
-    public int performEntityMove(HEntity? hEntity, List<MoveSave> moves, float maxFrameTime) => Moves.performEntityMove(hEntity, moves, maxFrameTime);
 
     /// <summary>Milliseconds for which nobody can hurt an entity.</summary>
     public int getInvincibleLeftTime(HEntity? hEntity) =>
@@ -229,43 +265,6 @@ public partial class TankGame
     public virtual void addEnergy(HEntity hEntity, int iAdd)
     {
     }
-
-    // The field.
-
-    public void initPhysics(string strPhysicScene, GameRuleContext ruleCtx) => Ground.initPhysics(strPhysicScene, ruleCtx);
-
-    public static IReadOnlyDictionary<int, SceneItem> getTileBlcoks() => BattleMaps.getTileBlcoks();
-
-    /// <summary>Files an item of the scene.</summary>
-    public virtual void createScenItem(SceneItem item)
-    {
-    }
-
-    public virtual void createScenItemTile(SceneItem item, int iColumn, int iRow) => createScenItem(item);
-
-    public virtual void createFixNPC(GameRuleContext ruleCtx)
-    {
-    }
-
-    public virtual HEntity? createSceneEntity(int iBaseID, FastPropset2 ctx) => Things.createSceneEntity(iBaseID, ctx);
-
-    public virtual void removeSceneEntity(HEntity hEntity, HEntity? hOwner) => Things.removeSceneEntity(hEntity, hOwner);
-
-    public virtual bool destroyTileObj(HEntity? hGiver, HEntity? hEntity, float fRadius, Vector3 pos) => Things.destroyTileObj(hGiver, hEntity, fRadius, pos);
-
-    public virtual void pickItem(HEntity hEntity, int iBaseID)
-    {
-    }
-
-    public virtual void SoccerGoal(HEntity hEntityDoor, HEntity? hEntitySoccer, int iSoccerBaseID, HEntity? hEntityPlayerGoal)
-    {
-    }
-
-    public bool isPositionValid(Vector3 pos, float radius, float halfHeight, int iMask) => Bodies.isPositionValid(pos, radius, halfHeight, iMask);
-
-    public bool checkRaycastReach(HEntity? hEntity, HEntity? hTarget) => Bodies.checkRaycastReach(hEntity, hTarget);
-
-    public float getShapeRadius(SceneObject? body) => body?.Get<CapsuleCollider>()?.Radius ?? 1;
 
     // NPCs.
 
@@ -306,11 +305,6 @@ public partial class TankGame
     protected virtual void onEventNpcDeathTag(int iEventID, EventArgs_Death args)
     {
     }
-
-    /// <summary>Turrets, crystals and the buildings that stay where they are.</summary>
-    public virtual bool IsFixBuilding(int iNpcType) => (enNPCType)iNpcType
-        is enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeCrystal
-        or enNPCType.emNPCResourceBuilding or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding;
 
     // Minds, and whom they look for.
 

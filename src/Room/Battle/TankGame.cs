@@ -27,11 +27,11 @@ public partial class TankGame : Component, ITankGame
         Requests = new RoomRequests(this);
         Deaths = new RoomDeaths(this);
         Upkeep = new RoomUpkeep(this);
-        Ground = new RoomGround(this);
-        Bodies = new RoomBodies(this);
-        Moves = new RoomMoves(this);
-        Bullets = new RoomBullets(this);
-        Things = new RoomThings(this);
+        (Ground, Bodies, Queries) = (new RoomGround(this), new RoomBodies(this), new RoomQueries(this));
+        (Moves, Forced, Bites, Crowds) = (new RoomMoves(this), new ForcedMoves(this), new MoveEat(this), new RoomCrowds(this));
+        (Sight, Records) = (new RoomSight(this), new RecordWriter(this));
+        (Shots, Bullets) = (new RoomShots(this), new RoomBullets(this));
+        (Things, Tiles, Overlaps, Circle) = (new RoomThings(this), new RoomTiles(this), new RoomOverlaps(this), new ShrinkCircle(this));
     }
 
     internal RoomTimers Timers { get; } = new();
@@ -54,15 +54,36 @@ public partial class TankGame : Component, ITankGame
 
     internal RoomUpkeep Upkeep { get; }
 
+    // The field and what moves on it.
     internal RoomGround Ground { get; }
 
     internal RoomBodies Bodies { get; }
 
+    internal RoomQueries Queries { get; }
+
     internal RoomMoves Moves { get; }
+
+    internal ForcedMoves Forced { get; }
+
+    internal MoveEat Bites { get; }
+
+    internal RoomCrowds Crowds { get; }
+
+    internal RoomSight Sight { get; }
+
+    internal RecordWriter Records { get; }
+
+    internal RoomShots Shots { get; }
 
     internal RoomBullets Bullets { get; }
 
     internal RoomThings Things { get; }
+
+    internal RoomTiles Tiles { get; }
+
+    internal RoomOverlaps Overlaps { get; }
+
+    internal ShrinkCircle Circle { get; }
 
     internal static IMessageLayer? Messages => Global.getComponent<IMessageLayer>(ComponentConstDef.COMPNAME_MessageLayer);
 
@@ -123,17 +144,17 @@ public partial class TankGame : Component, ITankGame
     {
         Players.checkCoundownFinish();
         Minds.tickAI();
-        Moves.tickGunRotation();
+        Bodies.tickGunRotation();
         Things.tickMoveSceneEntity();
         Moves.processAllMoveAck();
-        Bullets.processAllShoot();
-        Moves.sendReplicateMove();
+        Sight.sendReplicateMove();
         Upkeep.resumeBullet();
         Bullets.performBulletMove2();
         Npcs.tickRefreshNPC();
         tickCheckGameFinish();
-        Things.tickOptmizeOverlap();
+        Overlaps.tickOptmizeOverlap();
         Players.tickWaitLoad();
+        Circle.tickShrinkCircle();
         Upkeep.tickLiveState();
         Upkeep.tickPlayerRecoverHp();
         if (m_bGameFinish)

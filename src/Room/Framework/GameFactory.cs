@@ -143,7 +143,7 @@ public sealed class GameFactory : ComponentBase, IGameFactory
         return list;
     }
 
-    private static bool IsTeamRule(RoomGameRule rule) => rule
+    internal static bool IsTeamRule(RoomGameRule rule) => rule
         is RoomGameRule.enRoomGameRule_Team
         or RoomGameRule.enRoomGameRule_Championship
         or RoomGameRule.enRoomGameRule_Defense

@@ -122,7 +122,7 @@ internal sealed class HoldPoints(TeamTankGame game)
     /// <summary>Sees who comes to a point and who leaves it.</summary>
     private void Watch(int id, FortressHold hold, SceneObject body)
     {
-        var tanks = game.Bodies.Touching(body, Tanks).FindAll(static tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank);
+        var tanks = game.Queries.Touching(body, Tanks).FindAll(static tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank);
         if (hold.hOperator is { } busy)
         {
             if (tanks.Find(tank => tank.getHandle() == busy) is { } keeper)

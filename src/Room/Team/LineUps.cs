@@ -105,7 +105,7 @@ internal sealed class LineUps(TeamTankGame game)
     {
         Log.WarnOnce($"The line-up of side {side} has more heroes than places");
         var start = game.Starts.First(side)?.pos.ToVector3() ?? game.m_MapCenterPos;
-        var free = game.Bodies.getValidPos(start, 24, start);
+        var free = game.Queries.getValidPos(start, 24, start);
         return new Vector2(free.X, free.Z);
     }
 

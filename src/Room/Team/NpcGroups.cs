@@ -43,23 +43,23 @@ internal sealed class NpcGroups(TeamTankGame game)
         switch (count)
         {
             case 2:
-                yield return game.Bodies.getValidPos(target, 16, target);
-                yield return game.Bodies.getValidPos(target + new Vector3(0, 0, 1.5f), 16, target);
+                yield return game.Queries.getValidPos(target, 16, target);
+                yield return game.Queries.getValidPos(target + new Vector3(0, 0, 1.5f), 16, target);
                 break;
 
             case 3 when Global.getEntityFromHandle(master) is { } owner && owner.Body() is { } body && body.Exists():
                 var from = body.Position;
-                yield return game.Bodies.getValidPos(target, 16, target);
-                yield return game.Bodies.getValidPos(30, from, target, 16);
-                yield return game.Bodies.getValidPos(-30, from, target, 16);
+                yield return game.Queries.getValidPos(target, 16, target);
+                yield return game.Queries.getValidPos(30, from, target, 16);
+                yield return game.Queries.getValidPos(-30, from, target, 16);
                 break;
 
             case 4:
-                var first = game.Bodies.getValidPos(target, 24, target);
+                var first = game.Queries.getValidPos(target, 24, target);
                 yield return first;
-                yield return game.Bodies.getValidPos(new Vector3(target.X + 2, first.Y, first.Z), 24, target);
-                yield return game.Bodies.getValidPos(target + new Vector3(2, 0, 2), 24, target);
-                yield return game.Bodies.getValidPos(target + new Vector3(0, 0, 2), 24, target);
+                yield return game.Queries.getValidPos(new Vector3(target.X + 2, first.Y, first.Z), 24, target);
+                yield return game.Queries.getValidPos(target + new Vector3(2, 0, 2), 24, target);
+                yield return game.Queries.getValidPos(target + new Vector3(0, 0, 2), 24, target);
                 break;
         }
     }

@@ -130,11 +130,11 @@ internal sealed class TeamMap(TeamTankGame game)
         switch (item.iSceneItemType)
         {
             case enSceneItemType.enSceneItem_Brick:
-                game.Things.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Brick);
+                game.Tiles.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Brick);
                 break;
 
             case enSceneItemType.enSceneItem_Grass:
-                game.Things.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Grass);
+                game.Tiles.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Grass);
                 break;
 
             case enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Building when HasCrystals && item.iScneID > 0 && side >= 0:

@@ -52,7 +52,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
         }
 
         npc.setProperty(PROP_ENTITY_OWNGAME, game.m_strGameUUID);
-        game.Bodies.Link(npc, body ?? MakeBody(npc, ctx));
+        RoomBodies.Link(npc, body ?? MakeBody(npc, ctx));
         if (master is not null && ctx.getInt(PROP_EFFECT_IS_SHOUWEI_NPC, 0) == 1)
         {
             npc.setProperty(PROP_ENTITY_IS_SHOUWEI, 1);
@@ -156,7 +156,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
         var type = (enNPCType)npc.getProperty(PROP_ENTITY_NPC_TYPE, 0);
         if (game.m_bEnableCollision)
         {
-            game.Moves.JoinCrowd(npc, type == enNPCType.emNPCAirArmy);
+            game.Crowds.CreateAgent(npc, type == enNPCType.emNPCAirArmy);
             if (type is not (enNPCType.emNPCTypeCrystal or enNPCType.emNPCResourceBuilding or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding))
             {
                 game.Bodies.SetInitRotation(npc, 0);
@@ -173,7 +173,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
             }
         }
 
-        if (game.Bodies.isInGrass(npc))
+        if (RoomQueries.isInGrass(npc))
         {
             npc.setProperty(PROP_ENTITY_IN_GRASS, 1);
         }

@@ -1,3 +1,4 @@
+using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
@@ -61,7 +62,7 @@ internal sealed class TeamRelive(TeamTankGame game)
         }
 
         old.setProperty(PROP_ENTITY_INVISIBLE, 1);
-        game.Bodies.Park(old.Body()!);
+        RoomBodies.Park(old.Body()!);
         game.m_playerListDeath.Add(handle);
         tank.copyInheritProperty(old);
         game.m_playerList[uuid] = tank.getHandle();

@@ -64,7 +64,7 @@ internal sealed class TeamStarts(TeamTankGame game)
         foreach (var start in m_playerStartMap.GetValueOrDefault(player.getProperty(PROP_ENTITY_SIDE, -1), []))
         {
             // The tank itself may stand there.
-            if (game.Bodies.Touching(body, start.pos.ToVector3(), Obstacles).TrueForAll(found => found == player))
+            if (game.Queries.HasRoom(body, start.pos.ToVector3(), Obstacles))
             {
                 place.JumpTo(start.pos.ToVector3());
                 return;

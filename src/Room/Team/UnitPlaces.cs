@@ -19,7 +19,7 @@ internal sealed class UnitPlaces(TeamTankGame game)
         var (column, row) = FindIntruder(map, iNpcSide) is { } intruder ? BesideOf(map, intruder)
             : InFrontOf(map, iNpcSide, hFriend) ?? AtTheBorder(map, iNpcSide);
         var place = map.getTilePos(column, row) with { Y = 0 };
-        return game.Bodies.getValidPos(place, 16, place);
+        return game.Queries.getValidPos(place, 16, place);
     }
 
     private (int Column, int Row)? FindIntruder(BlockMapInfo map, int side)

@@ -18,23 +18,17 @@ public static class BattleMaps
     public static IReadOnlyDictionary<int, SceneItem> getTileBlcoks() => m_Blcoks.Value ??= ReadTiles();
 
     /// <summary>Reads a map: rows of tiles, then the place of its last tile. Null when there is none, or none that can be read.</summary>
-    public static BlockMapInfo? initBlickMap(string name)
-    {
-        if (Assets.Data(Folder, name) is not { } data || CsvText.Read(Encoding.UTF8.GetString(data.Span)) is not { Count: > 1 } rows)
-        {
-            Log.Error($"There is no battle map {name}");
-            return null;
-        }
+    public static BlockMapInfo? initBlickMap(string name) => ReadRows(name) is { Count: > 1 } rows
+        ? Map([.. rows.SkipLast(1)], rows[^1] is [var x, var y, var z, ..] ? new Vector3(Cells.Float(x), Cells.Float(y), Cells.Float(z)) : Vector3.Zero)
+        : null;
 
-        var width = rows[0].Length;
-        return new BlockMapInfo
-        {
-            m_MapWith = width,
-            m_MapHeight = rows.Count - 1,
-            m_MapTiles = [.. rows.SkipLast(1).Select(row => Enumerable.Range(0, width).Select(cell => Cells.Int(row.ElementAtOrDefault(cell))).ToList())],
-            m_MapOffset = rows[^1] is [var x, var y, var z, ..] ? new Vector3(Cells.Float(x), Cells.Float(y), Cells.Float(z)) : Vector3.Zero,
-        };
-    }
+    /// <summary>Reads a map that travels as text, without a place.</summary>
+    public static BlockMapInfo? initDIYBlockMap(string text) =>
+        text.Length > 0 ? Map([.. text.TrimEnd('\n').Split('\n').Select(row => row.TrimEnd(',').Split(','))], Vector3.Zero) : null;
+
+    /// <summary>A map as text, for games on maps that players have built.</summary>
+    public static string MergeBlockMap(string name) =>
+        ReadRows(name) is { Count: > 1 } rows ? string.Join('\n', rows.SkipLast(1).Select(row => string.Join(',', row))) : "";
 
     /// <summary>A tile's item at a place of its own.</summary>
     public static SceneItem CopyAt(SceneItem item, Vector3 place)
@@ -42,6 +36,29 @@ public static class BattleMaps
         var copy = Serializer.DeepClone(item);
         copy.pos = place.ToProtocol();
         return copy;
+    }
+
+    private static List<string[]>? ReadRows(string name)
+    {
+        if (Assets.Data(Folder, name) is { } data)
+        {
+            return CsvText.Read(Encoding.UTF8.GetString(data.Span));
+        }
+
+        Log.Error($"There is no battle map {name}");
+        return null;
+    }
+
+    private static BlockMapInfo Map(string[][] rows, Vector3 offset)
+    {
+        var width = rows[0].Length;
+        return new BlockMapInfo
+        {
+            m_MapWith = width,
+            m_MapHeight = rows.Length,
+            m_MapTiles = [.. rows.Select(row => Enumerable.Range(0, width).Select(cell => Cells.Int(row.ElementAtOrDefault(cell))).ToList())],
+            m_MapOffset = offset,
+        };
     }
 
     private static Dictionary<int, SceneItem> ReadTiles()

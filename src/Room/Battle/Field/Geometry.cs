@@ -2,7 +2,11 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Battle.Field;
 
-/// <summary>Places and turns as messages and map items write them, and headings in degrees.</summary>
+/// <summary>
+/// Places and turns as messages and map items write them. Of a direction on the ground there are two angles, both in degrees:
+/// its heading h, with which moves come, means (cos h, 0, sin h); its yaw is what turns a front, +x, there, and is the same
+/// with the other sign. Guns, dashes and clients have yaws.
+/// </summary>
 public static class Geometry
 {
     public static Vector3 ToVector3(this PBVector3? place) => place is null ? Vector3.Zero : new Vector3(place.x, place.y, place.z);
@@ -17,10 +21,23 @@ public static class Geometry
     /// <summary>The turn about the vertical axis that lets a front, +x, look along a direction.</summary>
     public static Quaternion Towards(Vector3 direction) => Angles3.FromHeading(Angles3.ToHeading(direction));
 
-    /// <summary>The heading that clients are told, in degrees: 90 looks along -z.</summary>
-    public static float quaternion2ClientAngle(Quaternion turn)
+    public static Quaternion FromYaw(float yaw) => Angles3.FromHeading(-float.DegreesToRadians(yaw));
+
+    public static float YawOf(Vector3 direction) => float.RadiansToDegrees(-Angles3.ToHeading(direction));
+
+    /// <summary>Where a yaw looks.</summary>
+    public static Vector3 Ahead(float yaw)
     {
-        var front = Vector3.Transform(Vector3.UnitX, turn);
-        return float.RadiansToDegrees(-Angles3.ToHeading(front));
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
+        return new Vector3(cos, 0, -sin);
     }
+
+    /// <summary>Where a turned body looks.</summary>
+    public static Vector3 Front(this SceneObject body) => Vector3.Transform(Vector3.UnitX, body.Rotation);
+
+    /// <summary>The yaw of a body, as clients are told: 90 looks along -z.</summary>
+    public static float quaternion2ClientAngle(Quaternion turn) => YawOf(Vector3.Transform(Vector3.UnitX, turn));
+
+    /// <summary>A way over the ground of length 1; none stays none.</summary>
+    public static Vector3 OnGround(Vector3 way) => Numbers.Normalize(way with { Y = 0 });
 }

@@ -4,16 +4,10 @@ using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle.Field;
 
-/// <summary>The bodies of a battle, and what lies where.</summary>
+/// <summary>The bodies of a battle: how they are made, and how they change their shape. What lies where is for <see cref="RoomQueries"/>.</summary>
 internal sealed class RoomBodies(TankGame game)
 {
-    /// <summary>What leaves no room for a tank.</summary>
-    public static readonly int Obstacles = Layers.Mask(Layers.ColPlayer, Layers.ColBrick, Layers.ColRiverBrick);
-
-    // A shell needs this much room to pass by a wall.
-    private const float ShotRadius = 0.34f;
-
-    private static PhysicsSpace Space => Global.g_PhysicRoot!.Space;
+    private const float ShapeHeight = 2;
 
     public SceneObject createRigidBody(SceneItem item, SceneObject? body, int iSide)
     {
@@ -31,87 +25,125 @@ internal sealed class RoomBodies(TankGame game)
     }
 
     /// <summary>Gives an entity its body, by which queries find it.</summary>
-    public void Link(IEntity entity, SceneObject body)
+    public static void Link(IEntity entity, SceneObject body)
     {
         entity.setObjectProperty(PROP_ENTITY_RIGIDBODY, body);
         body.Ensure<UserData>().m_data = entity;
     }
 
     /// <summary>Far away, where it is in nobody's way.</summary>
-    public void Park(SceneObject body) =>
+    public static void Park(SceneObject body) =>
         body.JumpTo(new Vector3(TankGame.D_TILE_DESTROY_POX_X, body.Position.Y, TankGame.D_TILE_DESTROY_POX_Z));
 
-    /// <summary>Replaces the shape of a tank or building.</summary>
+    /// <summary>Replaces the shape of a building by that of its tile.</summary>
     public void changeEntityShape(HEntity? hEntity, SceneItem item)
     {
-        if (Global.getEntityFromHandle(hEntity) is { } entity && entity.Body() is { } body && body.Exists())
+        if (Global.getEntityFromHandle(hEntity) is { } entity && entity.HasBody())
         {
-            foreach (var collider in body.Components.OfType<Collider>().ToArray())
-            {
-                collider.DestroyNow();
-            }
-
-            createCollisionShape(body, item, entity.getProperty(PROP_ENTITY_SIDE, -1));
+            detachShape(hEntity, Layers.Mask(Layers.ColPlayer));
+            createCollisionShape(entity.Body()!, item, entity.getProperty(PROP_ENTITY_SIDE, -1));
         }
     }
 
-    /// <summary>Whether a body would touch anything if it stood at a place. Its own collider counts, too.</summary>
-    public bool OverlapAny(SceneObject body, Vector3 place, int mask) =>
-        body.Get<Collider>() is { } collider && Space.OverlapsAny(QueryOf(collider, place), mask);
-
-    /// <summary>The entities that a body touches.</summary>
-    public List<IEntity> Touching(SceneObject body, int mask) =>
-        [.. Touching(body, body.Position, mask).OfType<IEntity>()];
-
-    /// <summary>What a body would touch at a place: an entity, or null for scenery.</summary>
-    public List<IEntity?> Touching(SceneObject body, Vector3 place, int mask) => body.Get<Collider>() is { } own
-        ? Space.Overlap(QueryOf(own, place), mask).ConvertAll(static collider => collider.Object.Get<UserData>()?.m_data as IEntity)
-        : [];
-
-    /// <summary>Whether an upright capsule has room there, on the map.</summary>
-    public bool isPositionValid(Vector3 pos, float radius, float halfHeight, int iMask) =>
-        game.m_pblockMap?.isInTileByPos(pos) != false && isPositionValidEx(pos, radius, halfHeight, iMask);
-
-    public bool isPositionValidEx(Vector3 pos, float radius, float halfHeight, int iMask) =>
-        !Space.OverlapsAny(Solid.Capsule(pos, pos + new Vector3(0, 2 * halfHeight, 0), radius), iMask);
-
-    /// <summary>A free tile near another one, which isn't tried itself: to the right, up, left and down in turn, then farther away.</summary>
-    public Vector3 getValidPos(Vector3 target, int iTryCount, Vector3 def)
+    /// <summary>Adds a box to a body. The first shape of a body is its own, others hang on it.</summary>
+    /// <param name="offset">Along the axes of the world.</param>
+    public void attachBoxShape(HEntity? hEntity, BoxShape box, Vector3 offset, int layer)
     {
-        var tile = Snap(target);
-        for (var i = 0; i <= iTryCount; i++)
+        if (Carrier(hEntity, offset, layer) is { } carrier)
         {
-            var way = (i / 4 + 1) * (i % 4) switch
-            {
-                0 => Vector3.UnitX,
-                1 => Vector3.UnitZ,
-                2 => -Vector3.UnitX,
-                _ => -Vector3.UnitZ,
-            };
-            if (isPositionValid(tile + way, 0.5f, 1, Obstacles))
-            {
-                return tile + way;
-            }
+            carrier.Ensure<BoxCollider>().Size = new Vector3(box.x, box.y, box.z);
         }
-
-        return Snap(def);
     }
 
-    /// <summary>A free place one unit from another one, found by turning about it in steps of an angle.</summary>
-    /// <param name="from">Where the turning begins to count.</param>
-    public Vector3 getValidPos(float offsetDegrees, Vector3 from, Vector3 target, int iTryCount)
+    /// <inheritdoc cref="attachBoxShape"/>
+    public void attachCapsuleShape(HEntity? hEntity, float radius, int layer)
     {
-        var heading = float.RadiansToDegrees(Angles3.ToHeading(target - from));
-        for (var i = 1; i <= iTryCount; i++)
+        if (Carrier(hEntity, Vector3.Zero, layer)?.Ensure<CapsuleCollider>() is { } capsule)
         {
-            var place = target + Vector3.Transform(Vector3.UnitX, Angles3.FromHeading(float.DegreesToRadians(heading - i * offsetDegrees)));
-            if (isPositionValid(place, 0.5f, 1, Obstacles))
+            (capsule.Radius, capsule.Height) = (radius, ShapeHeight);
+        }
+    }
+
+    /// <summary>Takes off the shapes that lie on some layers.</summary>
+    public void detachShape(HEntity? hEntity, int mask)
+    {
+        if (Global.getEntityFromHandle(hEntity)?.Body() is not { } body || !body.Exists())
+        {
+            return;
+        }
+
+        if (Layers.Contains(mask, body.Layer))
+        {
+            RemoveColliders(body);
+        }
+
+        foreach (var child in body.Children)
+        {
+            if (Layers.Contains(mask, child.Layer) && child.Get<Collider>().Exists())
             {
-                return place;
+                child.DestroyNow();
+            }
+        }
+    }
+
+    /// <summary>Lets a player's tank grow or shrink. False, and nothing changes, when nothing would be left of it.</summary>
+    public bool changePlayerShape(HEntity? hEntity, float fAddRadius)
+    {
+        var radius = game.getShapeRadius(Global.getEntityFromHandle(hEntity)?.Body()) + fAddRadius;
+        if (radius < TankGame.EPSILON)
+        {
+            return false;
+        }
+
+        detachShape(hEntity, Layers.Mask(Layers.ColPlayer));
+        attachCapsuleShape(hEntity, radius, Layers.ColPlayer);
+        return true;
+    }
+
+    /// <summary>Mounts a box on the gun, which turns with it: a shield.</summary>
+    /// <param name="offset">From the middle of the tank, x towards the muzzle.</param>
+    public void attachBoxShapeToGun(HEntity? hEntity, BoxShape box, Vector3 offset, int layer)
+    {
+        if (Global.getEntityFromHandle(hEntity) is not { } entity || !entity.HasBody())
+        {
+            return;
+        }
+
+        if (entity.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is not SceneObject gun || !gun.Exists())
+        {
+            gun = new SceneObject("gun", entity.Body()!);
+            gun.Add<UserData>().m_data = entity;
+            entity.setObjectProperty(PROP_ENTITY_GUNRIGIDBODY, gun);
+        }
+
+        entity.Body()!.Rotation = Geometry.FromYaw(entity.getProperty(PROP_ENTITY_GUN_ROTATION, 0f));
+        (gun.LocalPosition, gun.Layer) = (offset, layer);
+        gun.Ensure<BoxCollider>().Size = new Vector3(box.x, box.y, box.z);
+    }
+
+    public void detachGunShape(HEntity? hEntity, int layer)
+    {
+        if (Global.getEntityFromHandle(hEntity)?.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is SceneObject gun && gun.Exists() && gun.Layer == layer)
+        {
+            RemoveColliders(gun);
+        }
+    }
+
+    /// <summary>Turns what is mounted on guns with them. Of a player's tank the whole body turns.</summary>
+    public void tickGunRotation()
+    {
+        foreach (var player in game.m_playerList.Values)
+        {
+            if (GunOf(player, out var yaw) is not null)
+            {
+                Global.getEntityFromHandle(player)!.Body()!.Rotation = Geometry.FromYaw(yaw);
             }
         }
 
-        return target;
+        foreach (var npc in game.m_lstCommanderNPC)
+        {
+            GunOf(npc, out var yaw)?.Rotation = Geometry.FromYaw(yaw);
+        }
     }
 
     /// <summary>Turns a new entity to the middle of the map, or straight ahead: side 1 looks along -z, the others along +z.</summary>
@@ -124,30 +156,12 @@ internal sealed class RoomBodies(TankGame game)
         }
     }
 
-    /// <summary>Whether a shot would pass between all bricks.</summary>
-    public bool checkRaycastReach(HEntity? hEntity, HEntity? hTarget)
+    private static SceneObject? GunOf(HEntity hEntity, out float yaw)
     {
-        if (Global.getEntityFromHandle(hEntity) is not { } entity)
-        {
-            return false;
-        }
-
-        if (entity.getProperty(PROP_ENTITY_IS_CROSS_BRICK, 0) == 1)
-        {
-            return true;
-        }
-
-        if (!entity.HasBody() || Global.getEntityFromHandle(hTarget) is not { } target || !target.HasBody())
-        {
-            return false;
-        }
-
-        var way = target.Centre() - entity.BodyPosition();
-        return !Space.Cast(Solid.Sphere(entity.BodyPosition(), ShotRadius), way, out _, way.Length(), Layers.Mask(Layers.ColBrick));
+        var entity = Global.getEntityFromHandle(hEntity);
+        yaw = entity?.getProperty(PROP_ENTITY_GUN_ROTATION, 0f) ?? 0;
+        return entity?.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is SceneObject gun && gun.Exists() && entity.HasBody() ? gun : null;
     }
-
-    public bool isInGrass(IEntity entity) =>
-        entity.Body() is { } body && body.Exists() && OverlapAny(body, body.Position, Layers.Mask(Layers.ColGrass));
 
     private static int LayerOf(enSceneItemType type) => type switch
     {
@@ -183,27 +197,28 @@ internal sealed class RoomBodies(TankGame game)
         }
     }
 
-    /// <summary>The shape with which a body asks: a capsule stands on its middle and reaches up.</summary>
-    private static Solid QueryOf(Collider collider, Vector3 place)
+    private static void RemoveColliders(SceneObject body)
     {
-        var center = place + collider.Center;
-        return collider switch
+        while (body.Get<Collider>() is { } collider && collider.Exists())
         {
-            CapsuleCollider capsule => Solid.Capsule(center, center + new Vector3(0, capsule.Height, 0), capsule.Radius),
-            BoxCollider box => Solid.Box(center, box.Size, collider.Object.Rotation),
-            SphereCollider sphere => Solid.Sphere(center, sphere.Radius),
-            _ => collider.SolidAt(place),
-        };
+            collider.DestroyNow();
+        }
     }
 
-    private Vector3 Snap(Vector3 place)
+    /// <summary>The object for a further shape: the body itself while it has none.</summary>
+    private static SceneObject? Carrier(HEntity? hEntity, Vector3 offset, int layer)
     {
-        if (game.m_pblockMap is not { } map)
+        if (Global.getEntityFromHandle(hEntity)?.Body() is not { } body || !body.Exists())
         {
-            return place;
+            return null;
         }
 
-        map.getTileByPos(place, out var tx, out var ty);
-        return map.getTilePos(tx, ty);
+        if (body.Get<Collider>().Exists())
+        {
+            body = new SceneObject("shape", body) { Position = body.Position + offset };
+        }
+
+        body.Layer = layer;
+        return body;
     }
 }

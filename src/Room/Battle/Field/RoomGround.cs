@@ -3,9 +3,24 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Battle.Field;
 
-/// <summary>Builds the field: what the scene holds, then the tiles of its map.</summary>
+/// <summary>Builds the field: what the scene holds, then the tiles of its map. It knows where players can begin.</summary>
 internal sealed class RoomGround(TankGame game)
 {
+    private const int PlacesToTry = 10;
+    private const float WayToTry = 4;
+
+    public List<SceneItem> m_playerStartList { get; } = [];
+
+    /// <summary>Which of them are taken, in the same order.</summary>
+    public List<bool> m_playerStartListUsed { get; } = [];
+
+    public SceneItem? m_guidePlayerBorn { get; private set; }
+
+    public SceneItem? m_guideRobotBorn { get; private set; }
+
+    /// <summary>The map as text, where players have built it.</summary>
+    public string m_strDIYMap { get; private set; } = "";
+
     public void initPhysics(string strPhysicScene, GameRuleContext ruleCtx)
     {
         foreach (var start in Global.g_PhysicRoot!.GetAllBelow<ScenePlayerStart>())
@@ -14,16 +29,16 @@ internal sealed class RoomGround(TankGame game)
         }
 
         var name = Path.GetFileNameWithoutExtension(strPhysicScene);
-        game.m_pblockMap = BattleMaps.initBlickMap(name);
+        m_strDIYMap = ruleCtx.bPlayerDIYMap ? BattleMaps.MergeBlockMap(name) : "";
+        game.m_pblockMap = ruleCtx.bPlayerDIYMap ? BattleMaps.initDIYBlockMap(m_strDIYMap) : BattleMaps.initBlickMap(name);
         if (game.m_iGameRule is (int)RoomGameRule.enRoomGameRule_DIYChampionship or (int)RoomGameRule.enRoomGameRule_Commander)
         {
             game.createFixNPC(ruleCtx);
         }
 
-        var minds = Global.getComponent<IBehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory);
         if (game.m_pblockMap is not { } map)
         {
-            minds?.loadNavMesh(game.m_strGameUUID, strPhysicScene);
+            TankGame.Ways.loadNavMesh(game.m_strGameUUID, strPhysicScene);
             return;
         }
 
@@ -39,7 +54,69 @@ internal sealed class RoomGround(TankGame game)
             }
         }
 
-        minds?.loadTileNavMesh(game.m_strGameUUID, strPhysicScene, map);
+        TankGame.Ways.loadTileNavMesh(game.m_strGameUUID, strPhysicScene, map);
         game.m_MapCenterPos = map.getTileMapCenterPos();
+    }
+
+    /// <summary>Files an item, or gives it a body.</summary>
+    public void createScenItem(SceneItem item)
+    {
+        switch (item.iSceneItemType)
+        {
+            case enSceneItemType.enSceneItem_PlayerStart:
+                m_playerStartList.Add(item);
+                m_playerStartListUsed.Add(false);
+                break;
+
+            case enSceneItemType.enSceneItem_GuideActorBorn:
+                m_guidePlayerBorn = item;
+                break;
+
+            case enSceneItemType.enSceneItem_GuideRobotBorn:
+                m_guideRobotBorn = item;
+                break;
+
+            case enSceneItemType.enSceneItem_Bullet:
+                game.m_bulletList.Add(item);
+                break;
+
+            case enSceneItemType.enSceneItem_RefreshPoint:
+                game.m_refreshPointList.Add(item.pos.ToVector3());
+                break;
+
+            case enSceneItemType.enSceneItem_Brick:
+                game.Tiles.createSceneEntityForTile(game.Bodies.createRigidBody(item, null, -1), EntityType.enEntityType_Tile_Brick);
+                break;
+
+            case enSceneItemType.enSceneItem_Grass:
+                game.Tiles.createSceneEntityForTile(game.Bodies.createRigidBody(item, null, -1), EntityType.enEntityType_Tile_Grass);
+                break;
+
+            case enSceneItemType.enSceneItem_Fortress or enSceneItemType.enSceneItem_Blocking or enSceneItemType.enSceneItem_RiverBrick
+                or enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Crystal or enSceneItemType.enSceneItem_Building:
+                game.Bodies.createRigidBody(item, null, -1);
+                break;
+        }
+    }
+
+    /// <summary>Moves a tank to a free place nearby when somebody else stands where it is. Without one it stays.</summary>
+    public void selectEmptyPos(HEntity hEntity, SceneObject transform)
+    {
+        if (Global.getEntityFromHandle(hEntity)?.Body() is not { } body || !body.Exists())
+        {
+            return;
+        }
+
+        var place = transform.Position;
+        for (var i = 0; i < PlacesToTry && !game.Queries.HasRoom(body, place, RoomQueries.Obstacles); i++)
+        {
+            var way = new Vector3(Global.Chance.Range(-WayToTry, WayToTry), 0, Global.Chance.Range(-WayToTry, WayToTry));
+            place = game.m_pblockMap?.isInTileByPos(transform.Position + way) == false ? transform.Position : transform.Position + way;
+        }
+
+        if (game.Queries.HasRoom(body, place, RoomQueries.Obstacles))
+        {
+            body.JumpTo(place);
+        }
     }
 }

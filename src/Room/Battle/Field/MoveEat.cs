@@ -1,0 +1,105 @@
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Battle.Field;
+
+/// <summary>The game in which large tanks eat small ones: whoever touches a smaller one takes a part of it, or all.</summary>
+internal sealed class MoveEat(TankGame game)
+{
+    /// <summary>The buff whose count is what a tank has in store.</summary>
+    private const int Stock = 28;
+
+    private const int MillisecondsToChew = 800;
+
+    private readonly List<Collider> _touched = [];
+    private readonly FastPropset2 _nothing = new();
+
+    public bool IsOn => game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_MoveEat;
+
+    /// <summary>Tanks push each other apart only when neither can eat the other.</summary>
+    public bool PushesAside(Collider own, Collider other) =>
+        other.Object.Layer != Layers.ColPlayer
+        || MathF.Abs(game.getShapeRadius(own.Object) - game.getShapeRadius(other.Object)) < TankGame.EPSILON;
+
+    /// <summary>Lets a tank that has moved eat those it has come upon, and them it.</summary>
+    public void EatAround(IEntity entity)
+    {
+        if (!IsOn || entity.Body() is not { } body || body.Get<Collider>() is not { } own)
+        {
+            return;
+        }
+
+        RoomQueries.OverlapAnyMultiple(own, body.Position, Layers.Mask(Layers.ColPlayer), _touched);
+        foreach (var collider in _touched)
+        {
+            if (RoomQueries.EntityOf(collider) is { } other && other != entity && IsPlayer(other) && IsPlayer(entity) && !performMoveEat(entity, other))
+            {
+                performMoveEat(other, entity);
+            }
+        }
+    }
+
+    /// <summary>The bite of one tank on another. False when it can't, or not yet.</summary>
+    public bool performMoveEat(IEntity pEntitySrc, IEntity pEntityDst)
+    {
+        var now = game.getMillonSecond();
+        if (now - pEntitySrc.getInt64Property(PROP_ENTITY_LAST_MOVEEAT) < MillisecondsToChew || !pEntitySrc.HasBody() || !pEntityDst.HasBody())
+        {
+            return false;
+        }
+
+        var (big, small) = (game.getShapeRadius(pEntitySrc.Body()), game.getShapeRadius(pEntityDst.Body()));
+        var overlap = big + small - Vector3.Distance(pEntitySrc.BodyPosition(), pEntityDst.BodyPosition());
+        if (big <= small || overlap <= TankGame.EPSILON)
+        {
+            return false;
+        }
+
+        pEntitySrc.setInt64Property(PROP_ENTITY_LAST_MOVEEAT, now);
+        pEntityDst.setInt64Property(PROP_ENTITY_LAST_MOVEEAT, now);
+        var store = pEntityDst.Buffs?.getBuffFromBaseID(Stock)?.getOverlapCount() ?? 0;
+        var count = (int)MathF.Ceiling((overlap / small + 0.2f) * store);
+        var bite = new CMD_MOVEEAT_OVERLAP_SC
+        {
+            entityHandleBig = Global.HEntityToInt(pEntitySrc.getHandle()),
+            entityHandleSmall = Global.HEntityToInt(pEntityDst.getHandle()),
+        };
+        if (store > 0 && store > count)
+        {
+            var growth = overlap / 5;
+            game.Bodies.changePlayerShape(pEntitySrc.getHandle(), growth);
+            game.Bodies.changePlayerShape(pEntityDst.getHandle(), -growth);
+            count = count == 1 ? 2 : count;
+            pEntityDst.Buffs?.decBuffOverlap(Stock, count);
+            (bite.fRadiusBig, bite.fRadiusSmall) = (big + growth, small - growth);
+        }
+        else
+        {
+            count = store;
+            Swallow(pEntitySrc, pEntityDst);
+        }
+
+        if (count > 0)
+        {
+            pEntitySrc.Buffs?.addBuff(Stock, pEntitySrc.getHandle(), _nothing, count);
+        }
+
+        (bite.iIncreaseCountBig, bite.iReduceCountSmall) = (count, count);
+        game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_MOVEEAT_OVERLAP, scMoveeatOverlap = bite });
+        return true;
+    }
+
+    private static bool IsPlayer(IEntity entity) =>
+        entity.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank && entity.getProperty(PROP_ENTITY_HP, 0) > 0;
+
+    private void Swallow(IEntity winner, IEntity eaten)
+    {
+        game.boradCastEntityDeath(eaten.getHandle(), winner.getHandle());
+        game.finishGameForPlayer(eaten.getHandle());
+        game.m_playerListDeath.Add(eaten.getHandle());
+        game.m_playerList.Remove(eaten.getProperty(PROP_ENTITY_USERUUID, ""));
+        RoomBodies.Park(eaten.Body()!);
+    }
+}

@@ -1,0 +1,341 @@
+using Pimm.Core.Events;
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Battle.Field;
+
+/// <summary>
+/// Tells entities whom they touch: when it begins, while it lasts and when it ends. What comes of it is for those who listen.
+/// </summary>
+internal sealed class RoomOverlaps(TankGame game)
+{
+    private const int m_cfgOverlapInterval = 3;
+    private const int Goal65 = 65;
+    private const int Goal66 = 66;
+    private const int Circle = 67;
+    private const int BallBuff = 54;
+
+    private static readonly int Tanks = Layers.Mask(Layers.ColPlayer);
+    private static readonly int TanksAndThings = Layers.Mask(Layers.ColPlayer, Layers.ColCommEntity);
+
+    private readonly List<Collider> _hits = [];
+    private readonly TimedPickups _pickups = new(game);
+    private readonly Dictionary<HEntity, List<HEntity>> m_sceneEntityOverlapDic = [];
+    private readonly Dictionary<HEntity, int> m_moveableOverlapEntity = [];
+    private int m_overlapInterval;
+
+    private bool IsSoccer => game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_Soccer;
+
+    public void tickOptmizeOverlap()
+    {
+        if (--m_overlapInterval <= 0)
+        {
+            updateCommOverlap();
+            m_overlapInterval = m_cfgOverlapInterval;
+        }
+
+        tickMoveableOverlap();
+    }
+
+    /// <summary>From now on an entity is asked each tick what its shapes on some layers touch.</summary>
+    public void setMoveableOverlap(HEntity hEntity, int iMask) => m_moveableOverlapEntity[hEntity] = iMask;
+
+    public void removeMoveableOverlap(HEntity hEntity) => m_moveableOverlapEntity.Remove(hEntity);
+
+    /// <summary>An entity has gone.</summary>
+    public void Forget(HEntity hEntity)
+    {
+        removeMoveableOverlap(hEntity);
+        m_sceneEntityOverlapDic.Remove(hEntity);
+        _pickups.Forget(hEntity);
+    }
+
+    /// <summary>What touches the things on the field.</summary>
+    public void updateCommOverlap()
+    {
+        if (game.m_sceneEntityList.Count == 0)
+        {
+            return;
+        }
+
+        // Whoever picks something up may bring the end of it, or of other things.
+        var (things, touching) = (Spare<List<HEntity>>.Take(), Spare<List<HEntity>>.Take());
+        things.AddRange(game.m_sceneEntityList);
+        foreach (var handle in things)
+        {
+            if (Global.getEntityFromHandle(handle) is { } thing && thing.Body() is { } body && body.Exists() && body.Get<Collider>() is { } own)
+            {
+                RoomQueries.OverlapAnyMultiple(own, body.Position, Tanks, _hits);
+                touching.Clear();
+                if (thing.getProperty(PROP_ENTITY_PICK_TIME, 0) > 0)
+                {
+                    _pickups.Check(thing, _hits, touching);
+                }
+                else
+                {
+                    AddTanks(thing, touching);
+                }
+
+                triggerOverlapEvent(handle, touching, Tanks);
+            }
+        }
+
+        GiveBack(things);
+        GiveBack(touching);
+    }
+
+    /// <summary>What touches shields, balls, goals, the circle and whoever dashes.</summary>
+    public void tickMoveableOverlap()
+    {
+        if (m_moveableOverlapEntity.Count == 0)
+        {
+            return;
+        }
+
+        var (triggers, touching) = (Spare<List<HEntity>>.Take(), Spare<List<HEntity>>.Take());
+        triggers.AddRange(m_moveableOverlapEntity.Keys);
+        foreach (var handle in triggers)
+        {
+            if (!m_moveableOverlapEntity.TryGetValue(handle, out var mask) || Global.getEntityFromHandle(handle) is not { } entity || !Moves(entity)
+                || TriggerOf(entity, mask) is not { } trigger)
+            {
+                continue;
+            }
+
+            var id = entity.getProperty(PROP_ENTITY_BASEID, 0);
+            var isGoal = IsSoccer && id is Goal65 or Goal66;
+            RoomQueries.OverlapAnyMultiple(trigger, trigger.Object.Position, isGoal ? TanksAndThings : Tanks, _hits);
+            touching.Clear();
+            if (isGoal && IsBallIn(entity))
+            {
+                break;
+            }
+
+            AddTouching(entity, id, touching);
+            triggerOverlapEvent(handle, touching, mask);
+        }
+
+        GiveBack(triggers);
+        GiveBack(touching);
+    }
+
+    /// <summary>Compares whom an entity touches with the last time, and tells both of each pair. Nobody says nothing.</summary>
+    public void triggerOverlapEvent(HEntity hEntity, List<HEntity> now, int iColMask)
+    {
+        if (now.Count == 0 || !Global.getEntityFromHandle(hEntity).Exists())
+        {
+            return;
+        }
+
+        // Listeners can come here again.
+        var (old, current) = (Spare<List<HEntity>>.Take(), Spare<List<HEntity>>.Take());
+        if (m_sceneEntityOverlapDic.TryGetValue(hEntity, out var known))
+        {
+            old.AddRange(known);
+            known.Clear();
+        }
+        else
+        {
+            m_sceneEntityOverlapDic.Add(hEntity, known = []);
+        }
+
+        foreach (var other in now)
+        {
+            current.Add(other);
+            known.Add(other);
+        }
+
+        for (var i = 0; i < current.Count; i++)
+        {
+            if (!old.Contains(current[i]) && current.IndexOf(current[i]) == i)
+            {
+                Enter(EntityEventDef.EVENT_ENTER_OVERLAPPED, current[i], hEntity, iColMask);
+            }
+        }
+
+        foreach (var other in current)
+        {
+            if (old.Contains(other))
+            {
+                Enter(EntityEventDef.EVENT_KEEP_OVERLAPPED, other, hEntity, iColMask);
+            }
+        }
+
+        for (var i = 0; i < old.Count; i++)
+        {
+            if (!current.Contains(old[i]) && old.IndexOf(old[i]) == i)
+            {
+                Leave(hEntity, old[i], iColMask);
+            }
+        }
+
+        GiveBack(old);
+        GiveBack(current);
+    }
+
+    private static void GiveBack(List<HEntity> list)
+    {
+        list.Clear();
+        Spare<List<HEntity>>.Return(list);
+    }
+
+    private static void Enter(EntityEventDef what, HEntity who, HEntity whom, int mask)
+    {
+        Tell(who, whom);
+        Tell(whom, who);
+
+        void Tell(HEntity to, HEntity about)
+        {
+            if (Global.getEntityFromHandle(to) is { } entity && Global.getEntityFromHandle(about).Exists())
+            {
+                var args = Spare<EventArgs_EnterOverlapped>.Take();
+                (args.hEnterOverlapped, args.iColMask) = (about, mask);
+                entity.SetEvent(what, args);
+                Spare<EventArgs_EnterOverlapped>.Return(args);
+            }
+        }
+    }
+
+    private static void Leave(HEntity who, HEntity whom, int mask)
+    {
+        Tell(who, whom);
+        Tell(whom, who);
+
+        void Tell(HEntity to, HEntity about)
+        {
+            if (Global.getEntityFromHandle(to) is { } entity && Global.getEntityFromHandle(about).Exists())
+            {
+                var args = Spare<EventArgs_LeaveOverlapped>.Take();
+                (args.hLeaveOverlapped, args.iColMask) = (about, mask);
+                entity.SetEvent(EntityEventDef.EVENT_LEAVE_OVERLAPPED, args);
+                Spare<EventArgs_LeaveOverlapped>.Return(args);
+            }
+        }
+    }
+
+    /// <summary>The shape with which an entity touches others: of its body, of its gun, or one that was added.</summary>
+    private static Collider? TriggerOf(IEntity entity, int mask)
+    {
+        if (entity.Body() is not { } body || !body.Exists())
+        {
+            return null;
+        }
+
+        if (entity.getObjectProperty(PROP_ENTITY_GUNRIGIDBODY) is SceneObject gun && gun.Exists())
+        {
+            var carrier = Layers.Contains(mask, body.Layer) ? body : Layers.Contains(mask, gun.Layer) ? gun : null;
+            if (carrier?.Get<Collider>() is { } found)
+            {
+                return found;
+            }
+        }
+
+        if (Layers.Contains(mask, body.Layer) && body.Get<Collider>() is { } own)
+        {
+            return own;
+        }
+
+        foreach (var child in body.Children)
+        {
+            if (Layers.Contains(mask, child.Layer) && child.Get<Collider>() is { } added)
+            {
+                return added;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Moves whoever dashes. False when the entity is left out in this tick.</summary>
+    private bool Moves(IEntity entity) => entity.getProperty(PROP_ENTITY_BASEID, 0) == Circle
+        ? !game.Circle.IsIdle
+        : entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != ForcedMoves.Dash || game.Forced.performPlayerAutoMove(
+            entity, entity.getProperty(PROP_ENTITY_TRANSLOCATION_ROTATION, 0f), entity.getProperty(PROP_ENTITY_MAXSPEED, 0f));
+
+    private void AddTanks(IEntity thing, List<HEntity> touching)
+    {
+        var ignoresGuards = thing.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_SceneEntity && thing.getProperty(PROP_ENTITY_ISOVERLAP_SHOUWEI, 0) == 0;
+        foreach (var hit in _hits)
+        {
+            if (RoomQueries.EntityOf(hit) is { } tank && !(ignoresGuards && (enNPCType)tank.getProperty(PROP_ENTITY_NPC_TYPE, 0)
+                is enNPCType.emNPCTypeGuard or enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeCreepsNOTMOVE or enNPCType.emNPCTypeCrystal))
+            {
+                touching.Add(tank.getHandle());
+            }
+        }
+    }
+
+    /// <summary>Scores when the ball, or whoever holds it, is in a goal.</summary>
+    private bool IsBallIn(IEntity goal)
+    {
+        foreach (var hit in _hits)
+        {
+            if (RoomQueries.EntityOf(hit) is not { } found || found == goal)
+            {
+                continue;
+            }
+
+            if (hit.Object.Layer == Layers.ColCommEntity)
+            {
+                if (found.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID)
+                {
+                    game.m_hEntitySoccer = found.getHandle();
+                    game.SoccerGoal(goal.getHandle(), found.getHandle(), TankGame.D_SOCCER_ENTITY_ID, found.getObjectProperty(PROP_ENTITY_MASTER) as HEntity);
+                    return true;
+                }
+            }
+            else if (found.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1)
+            {
+                found.Buffs?.delBuffByID(BallBuff);
+                game.SoccerGoal(goal.getHandle(), null, TankGame.D_SOCCER_ENTITY_ID, found.getHandle());
+                game.EnterOrLeaveHoldSoccerState(found.getHandle(), false);
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void AddTouching(IEntity entity, int id, List<HEntity> touching)
+    {
+        foreach (var hit in _hits)
+        {
+            if (RoomQueries.EntityOf(hit) is not { } found || found == entity || hit.Object.Layer == Layers.ColCommEntity
+                || (IsSoccer && found.getProperty(PROP_ENTITY_NPC_TYPE, 0) != 0))
+            {
+                continue;
+            }
+
+            touching.Add(found.getHandle());
+        }
+
+        if (id == Circle)
+        {
+            // Only players can be inside, told in the order in which they came.
+            var inside = Spare<List<HEntity>>.Take();
+            inside.AddRange(touching);
+            touching.Clear();
+            foreach (var player in game.m_playerList.Values)
+            {
+                if (inside.Contains(player))
+                {
+                    touching.Add(player);
+                }
+            }
+
+            GiveBack(inside);
+        }
+        else if (game.m_csvGameRule.m_csvbIsAutoCure)
+        {
+            foreach (var found in touching)
+            {
+                if (Global.getEntityFromHandle(found)?.getProperty(PROP_ENTITY_FIGHTING_STATE, 0) == 0)
+                {
+                    game.EnterOrLeaveFightingState(found, true);
+                }
+            }
+        }
+    }
+}
