@@ -87,7 +87,7 @@ public sealed class TileGrid(int width, int height, Vector3 origin = default)
         }
 
         from.Y = to.Y = origin.Y;
-        var (start, goal) = (PlaceAt(from), PlaceAt(to));
+        var (start, goal) = (OpenPlaceAt(from), PlaceAt(to));
         var isOpen = TileAt(to) is var (toX, toY) && Contains(toX, toY) && IsOpen(goal % Width, goal / Width);
         if (isOpen && IsFree(from, to, Radius))
         {
@@ -101,6 +101,12 @@ public sealed class TileGrid(int width, int height, Vector3 origin = default)
         for (var tile = reached; tile != start; tile = _visits[tile].From)
         {
             _tiles.Add(tile);
+        }
+
+        if (reached != start)
+        {
+            // Who stands beside the middle of its tile may have to go there first to get round a corner.
+            _tiles.Add(start);
         }
 
         Straighten(from, isOpen && reached == goal ? to : reached == start ? from : MiddleOf(reached), corners);
@@ -247,6 +253,23 @@ public sealed class TileGrid(int width, int height, Vector3 origin = default)
         var shift = (_size - 1) / 2f;
         var (tx, ty) = TileAt(point + new Vector3(shift, 0, shift));
         return Math.Clamp(tx, 0, Math.Max(Width - _size, 0)) + Math.Clamp(ty, 0, Math.Max(Height - _size, 0)) * Width;
+    }
+
+    /// <summary>Where something begins that may stand half beside its place, or that others have pushed to a wall.</summary>
+    private int OpenPlaceAt(Vector3 point)
+    {
+        var place = PlaceAt(point);
+        var (best, bestDistance) = (place, float.MaxValue);
+        for (var side = 0; side < 9 && !IsOpen(place % Width, place / Width); side++)
+        {
+            var (x, y) = (place % Width + side % 3 - 1, place / Width + side / 3 - 1);
+            if (IsOpen(x, y) && Vector3.DistanceSquared(MiddleOf(x + y * Width), point) is var distance && distance < bestDistance)
+            {
+                (best, bestDistance) = (x + y * Width, distance);
+            }
+        }
+
+        return best;
     }
 
     private Vector3 MiddleOf(int place)

@@ -16,6 +16,9 @@ public sealed partial class TankAI
     // Steps from one look at the place to the next.
     private const int StepsToThink = 12;
 
+    // Steps until a tank looks for another target that is easier to reach.
+    private const int StepsToGiveUp = 40;
+
     private readonly List<Seen> _friends = [];
     private readonly List<Seen> _enemies = [];
     private Job _job = Job.Of(0);
@@ -28,6 +31,7 @@ public sealed partial class TankAI
     private Vector3? _place;
     private Vector3 _lastPosition;
     private int _steps;
+    private int _searched;
 
     /// <summary>Steps that the tank has stood at its place, and after how many it wants another one.</summary>
     private int _stood;
@@ -48,13 +52,16 @@ public sealed partial class TankAI
             return false;
         }
 
+        _searched = 0;
         LookAround(tank);
         var (own, reach, bestCost) = (tank.BodyPosition(), ShotReach(tank), float.MaxValue);
         foreach (var enemy in _enemies)
         {
             // Whom the gun reaches costs little: there taste decides. To all others it is a long way.
             var distance = Vector3.Distance(enemy.Position, own);
-            var cost = distance * 0.25f + MathF.Max(distance - reach, 0) * 2 + Dislike(enemy) - (enemy.Handle == before ? Loyalty : 0);
+            var cost = distance * 0.25f + MathF.Max(distance - reach, 0) * 2
+                + (Ways()?.IsOpenToShots(own, enemy.Position) == false ? 4 : 0)
+                + Dislike(enemy) - (enemy.Handle == before ? Loyalty : 0);
             if (cost < bestCost)
             {
                 (m_hTarget, bestCost) = (enemy.Handle, cost);
@@ -77,8 +84,9 @@ public sealed partial class TankAI
             return BehaviourStatus.Success;
         }
 
+        // Now and then it looks whether another target has come nearer.
         DriveOn(tank, target.BodyPosition());
-        return BehaviourStatus.Running;
+        return ++_searched < StepsToGiveUp ? BehaviourStatus.Running : BehaviourStatus.Failure;
     }
 
     /// <summary>Uses the time of <see cref="setWaitTimeMs"/> to drive on to a good place, or steps aside.</summary>
@@ -252,6 +260,12 @@ public sealed partial class TankAI
         (_wish.Tired, _wish.Closed) = (_stood < _patience ? null : own, isStuck ? _place : null);
         (_stood, _patience) = (0, Global.Chance.Range(60, 140));
         var best = ChoosePlace(own);
+        if (!CanShoot(best, _wish.Target, _wish.Reach))
+        {
+            // Nothing near is any good: the way to the target leads to better places.
+            best = _wish.Target;
+        }
+
         if (best == own)
         {
             _place = own;
@@ -335,7 +349,7 @@ public sealed partial class TankAI
         var front = distance;
         foreach (var friend in _friends)
         {
-            cost += Near(place, friend.Place, 2 * _radius + 0.6f, 6);
+            cost += Near(place, friend.Place, 2 * _radius + 0.6f, 16);
             front = MathF.Min(front, Vector3.Distance(friend.Place, _wish.Target));
         }
 
