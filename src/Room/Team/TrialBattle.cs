@@ -1,0 +1,77 @@
+using Pimm.Core.Net;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Room.Team;
+
+/// <summary>A hero of a trial battle. Without a tank its place stays empty.</summary>
+public readonly record struct TrialHero(int Tank, int Quality = 1, int Level = 1);
+
+/// <summary>
+/// Battles of two line-ups that nobody owns, for tests, tournaments and the gallery. The scene "Physic" has to be loaded.
+/// </summary>
+public static class TrialBattle
+{
+    /// <summary>The player of side 1, who hears everything.</summary>
+    public const string Blue = "BLUE";
+
+    private const string Red = "RED";
+    private const int PveRoom = (int)GameSecondType.GameSecondType_PVE;
+
+    /// <summary>Lets the heroes march in. Null when there can be no battle; the log says why.</summary>
+    /// <param name="level">The level that is played, or 0.</param>
+    public static TeamTankGame? Start(IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int level = 0, int? seed = null, RoomClock? clock = null)
+    {
+        if (!Global.InitGameServer(seed, clock))
+        {
+            return null;
+        }
+
+        var context = new GameRuleContext
+        {
+            iRuleID = (int)RoomGameRule.enRoomGameRule_Commander,
+            iGamePVENodeID = level,
+            redSideList = [Red],
+            blueSideList = [Blue],
+            iRedCrystalID = Global.D_HCB_1,
+            iBlueCrystalID = Global.D_HCB_2,
+        };
+        GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: false)];
+        var parameters = new Dictionary<string, string> { ["iGameSecondType"] = level > 0 ? $"{PveRoom}" : "0" };
+        if (Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.createRoomGame(players, context, parameters) is not TeamTankGame game)
+        {
+            return null;
+        }
+
+        game.onMessage(new OrvMessage { strAccount = Blue, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH } });
+        return game;
+    }
+
+    private static GamePlayerRecord Player(string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot)
+    {
+        var assets = new AccountAssets();
+        foreach (var (place, hero) in heroes.Index())
+        {
+            var (tank, quality, level) = hero;
+            assets.szTankList.Add(new TankInfo
+            {
+                iTankID = tank, iQuality = quality, iLevel = level, iHealthLv = level, iCommonAttackLv = level, iSuperSkillLv = level,
+            });
+            assets.lstTankListCommander.Add(new TankInfoCommander { iTankID = tank, iTankUUID = tank > 0 ? Global.GENERATE_TANKUUID(tank, place) : 0 });
+        }
+
+        return new GamePlayerRecord
+        {
+            strUUID = uuid,
+            strNickName = uuid,
+            strRs = isRobot ? "" : "local",
+            conid = isRobot ? 0 : 1,
+            bLocalRobot = isRobot,
+            iVersion = 100000,
+            iCommanderListIndex = 1,
+            strSegmengInfo = new AccountSegment { iSegment = 1, iPlayerLevel = 10 },
+            useTank = new GameTankData { iTankID = heroes[0].Tank, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
+            accAssets = assets,
+        };
+    }
+}
