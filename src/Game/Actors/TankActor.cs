@@ -1,3 +1,5 @@
+using Pimm.Core;
+using Pimm.Engine.Drawing;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
@@ -108,6 +110,12 @@ public sealed class TankActor : Component
 
     protected override void FirstFrame()
     {
+        if (!mNPC && CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander)
+        {
+            // Whoever commands heroes isn't on the field.
+            Object.GetAllBelow<Renderer>().ForEach(part => part.Enabled = false);
+        }
+
         if (!mLocalPlayer)
         {
             return;
@@ -126,17 +134,20 @@ public sealed class TankActor : Component
         if (TankActorManager.GetPlayer(item.entityHandle) is { } actor && float.IsFinite(item.posX) && float.IsFinite(item.posZ))
         {
             actor.Object.Position = new Vector3(item.posX, actor.Object.Position.Y, item.posZ);
-            actor.Object.Rotation = Angles3.FromHeading(float.DegreesToRadians(item.rotation));
+            actor.Object.Rotation = Turn(float.DegreesToRadians(item.rotation));
         }
     }
 
-    private void Place(Shared.Protocol.PBVector3? place, float heading)
+    /// <summary>Messages turn tanks the other way round than headings.</summary>
+    private static Quaternion Turn(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, radians);
+
+    private void Place(Shared.Protocol.PBVector3? place, float radians)
     {
         if (place is not null)
         {
             Object.JumpTo(new Vector3(place.x, Object.Position.Y, place.z));
         }
 
-        Object.Rotation = Angles3.FromHeading(heading);
+        Object.Rotation = Turn(radians);
     }
 }

@@ -2,7 +2,6 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Actors;
-using Pimm.Game.Audio;
 using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -16,7 +15,7 @@ internal static class BattleScenes
     public const string Loading = "UILoading";
     private const string Controls = "UIBattle";
 
-    /// <summary>Covers everything while scenes come and go. The controls of the battle take it away.</summary>
+    /// <summary>Covers everything while scenes come and go.</summary>
     public static IEnumerator<Wait> ShowLoading()
     {
         if (!Scenes.IsLoaded(Loading))
@@ -55,7 +54,6 @@ internal static class BattleScenes
         }
 
         helper.CreatePlayer();
-        ZqAudioSgl.GetInstance().PlayBGM(Chance.Range(0, 2) == 0 ? enSound.KEY_BGM_FIGHT : enSound.KEY_BGM_FIGHT2, loop: true);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_DEL_BROKEN_TILES);
 
         // A room of this program answers at once, and never says anything twice.
@@ -66,6 +64,7 @@ internal static class BattleScenes
             yield break;
         }
 
+        Scenes.Unload(Loading);
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, false);
     }
 }

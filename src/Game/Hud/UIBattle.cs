@@ -1,17 +1,44 @@
 using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Audio;
+using Pimm.Game.Battle;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>The player's controls in a battle.</summary>
-public sealed class UIBattle : ZqSingleton<UIBattle>
+/// <summary>The player's controls in a battle. What its end looks like is in UIBattle.Result.cs.</summary>
+public sealed partial class UIBattle : ZqSingleton<UIBattle>
 {
+    private const int TooEarly = 2362;
+    private const int Leave = 425, LeaveQuestion = 426, Stay = 368, Go = 369;
+
     /// <summary>Offers to get a lost connection back.</summary>
     public SceneObject? mReLoginObj;
 
-    protected override void Created() => UIRootCacheManager.GetInstance().BottomShown.Add(SetmBattleRoot, this);
+    /// <summary>Gives a level up.</summary>
+    public SceneObject? mExitPvEBtnObj;
 
-    public void OpenReLogin() => mReLoginObj.IfExists()?.Active = true;
+    /// <summary>The guide keeps the player in its battles.</summary>
+    [NotAValue]
+    public bool mIsAllowFinish { get; set; } = true;
+
+    /// <summary>The player has given up.</summary>
+    [NotAValue]
+    public bool isForcedefeat { get; private set; }
+
+    /// <summary>From now on only the player's things lead on, and they come with the next login.</summary>
+    public void OpenReLogin()
+    {
+        GameManager.GetInstance().mGameOver = true;
+        WayHome.Expect();
+        mReLoginObj.IfExists()?.Active = true;
+    }
 
     /// <summary>Screens that fill the window hide the controls below them.</summary>
     public void SetmBattleRoot(bool isShow)
@@ -19,6 +46,75 @@ public sealed class UIBattle : ZqSingleton<UIBattle>
         if (Object.Child("Panel") is { } still && Object.Child("Panel_Dy") is { } moving)
         {
             (still.Active, moving.Active) = (isShow, isShow);
+        }
+    }
+
+    public void OnExitPVEBattleClick()
+    {
+        if (bIsFinish)
+        {
+            return;
+        }
+
+        if (!mIsAllowFinish)
+        {
+            Feedback.Warn(TooEarly);
+            return;
+        }
+
+        UIMessageBoxSgl.GetInstance().Open(
+            new MessageBoxData
+            {
+                mMessageBoxType = enMessageBoxType.enType_YES_NO,
+                mTitle = Text(Leave),
+                mContent = Text(LeaveQuestion),
+                mLeftBtnDes = Text(Stay),
+                mRightBtnDes = Text(Go),
+            },
+            HanldFinishGame);
+    }
+
+    public void HanldFinishGame(enClickType answer)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (answer == enClickType.enType_YES && !bIsFinish)
+        {
+            isForcedefeat = true;
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
+            AwaitResult();
+        }
+    }
+
+    protected override void Created()
+    {
+        UIRootCacheManager.GetInstance().BottomShown.Add(SetmBattleRoot, this);
+        this.Listen(OnRecvPackage);
+    }
+
+    protected override void FirstFrame()
+    {
+        CurrentGame.Now.mIsFight = true;
+        GameManager.GetInstance().mGameOver = false;
+        mExitPvEBtnObj.IfExists()?.Active = CurrentGame.Now.mPVEFight;
+        if (Cells.Ints(SceneFactory.GetInstance().GetSceneItem(CurrentGame.Now.mMapID)?.mBGMID ?? "") is { Length: > 0 } pieces)
+        {
+            ZqAudioSgl.GetInstance().PlayBGM((enSound)pieces[Chance.Range(0, pieces.Length)], loop: true);
+        }
+    }
+
+    private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
+
+    private void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:
+                OnFinish(finish);
+                break;
+
+            case GAMECMD.CMD_GAME_FINISH when msg.scGameResult is { result: not null } finish:
+                OnResult(finish);
+                break;
         }
     }
 }

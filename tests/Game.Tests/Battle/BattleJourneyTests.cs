@@ -33,8 +33,11 @@ public sealed class BattleJourneyTests : JourneyTest
         for (var i = 0; i < 2; i++)
         {
             var result = Fight();
-            Play("wait 2");
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
+            Play("""
+                wait 2
+                click BtnExit
+                click "All right"
+                """);
             Until(() => result() is not null);
             Assert.Equal((enGameResule.enGameResule_Fail, 0), (result()!.iGameResult, result()!.iAddExp));
             GoHome();
@@ -66,8 +69,11 @@ public sealed class BattleJourneyTests : JourneyTest
 
     private void GoHome()
     {
-        WayHome.Leave();
-        Play("wait BtnBattle");
+        Play("""
+            wait 4
+            key Enter
+            wait BtnBattle
+            """);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 
