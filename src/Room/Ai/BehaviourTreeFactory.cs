@@ -92,10 +92,15 @@ public sealed class BehaviourTreeFactory : IBehaviourTreeFactory
         return _drives.FindPath(from, to, corners);
     }
 
-    /// <summary>Whether a tank of some width can stand there.</summary>
-    public bool HasRoom(Vector3 place, float radius) =>
-        _drives is null || (_drives.TileAt(place) is var (tx, ty) && _drives.Contains(tx, ty) && _drives.IsFree(place, place, radius));
+    /// <summary>Whether a tank of some width can stand there, on the map.</summary>
+    public bool HasRoom(Vector3 place, float radius)
+    {
+        var half = new Vector3(radius, 0, radius);
+        return _drives is null || (IsOnMap(place - half) && IsOnMap(place + half) && _drives.IsFree(place, place, radius));
+    }
 
     /// <summary>Whether no wall stands between two places. Water stops tanks, not shots.</summary>
     public bool IsOpenToShots(Vector3 from, Vector3 to) => _shots?.IsFree(from, to, ShotRadius) != false;
+
+    private bool IsOnMap(Vector3 place) => _drives!.TileAt(place) is var (tx, ty) && _drives.Contains(tx, ty);
 }

@@ -193,7 +193,18 @@ public sealed partial class TankAI
         }
     }
 
-    private bool FindPath(Vector3 from, Vector3 to) => Ways()?.FindPath(from, to, _radius, m_pathList) == true;
+    /// <summary>A way for the whole model, or where there is none one that only its body can pass.</summary>
+    private bool FindPath(Vector3 own, Vector3 goal)
+    {
+        var found = Ways()?.FindPath(own, goal, _radius, m_pathList) == true;
+        if (found && _bodyRadius < _radius && Vector3.DistanceSquared(m_pathList[^1] with { Y = goal.Y }, goal) > 2 * 2)
+        {
+            m_pathList.Clear();
+            found = Ways()?.FindPath(own, goal, _bodyRadius, m_pathList) == true;
+        }
+
+        return found;
+    }
 
     /// <summary>In degrees, from +x towards +z. The yaw of a body or gun is the opposite.</summary>
     private static float Heading(Vector3 direction) => float.RadiansToDegrees(Angles3.ToHeading(direction));

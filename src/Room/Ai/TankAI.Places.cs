@@ -19,10 +19,16 @@ public sealed partial class TankAI
     // Steps until a tank looks for another target that is easier to reach.
     private const int StepsToGiveUp = 40;
 
+    private const float ModelRadius = 0.85f;
+
     private readonly List<Seen> _friends = [];
     private readonly List<Seen> _enemies = [];
     private Job _job = Job.Of(0);
-    private float _radius = 0.5f;
+
+    /// <summary>Half the room that the tank takes: its model is larger than the body with which it meets walls.</summary>
+    private float _radius = ModelRadius;
+    private float _bodyRadius;
+
     private Wish _wish;
 
     /// <summary>Towards the side of the field on which the tank has begun.</summary>
@@ -105,7 +111,8 @@ public sealed partial class TankAI
         var table = Global.getCompomentObjectManager().findTable(m_strTABLENAME_Tank);
         var row = table?.findRecord(tank.getProperty(PROP_ENTITY_BASEID, 0)) ?? -1;
         _job = Job.Of(row >= 0 ? table!.getInt(row, "展示定位", 0) : 0);
-        _radius = m_pTankGame.getShapeRadius(tank.Body());
+        _bodyRadius = m_pTankGame.getShapeRadius(tank.Body());
+        _radius = MathF.Max(_bodyRadius, ModelRadius);
         _home = tank.HasBody() && m_pblockMap is { } map ? AlongAxis(tank.BodyPosition() - map.getTileMapCenterPos()) : Vector3.Zero;
     }
 
