@@ -23,6 +23,8 @@ public abstract class BattleTest : IDisposable
 
     protected BattleTest()
     {
+        // Packing has a host of its own, and a new host begins everything anew.
+        var content = Content;
         Host = new Host();
         ComponentTypes.Add(typeof(TeamTankGame).Assembly);
         Log.ConsoleLevel = LogLevel.None;
@@ -33,7 +35,7 @@ public abstract class BattleTest : IDisposable
                 Faults.Add(text);
             }
         });
-        Content.OpenAll();
+        content.OpenAll();
         PBNetworkWrapper.mRecvEvent += Heard.Add;
     }
 

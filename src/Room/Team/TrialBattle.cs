@@ -20,7 +20,9 @@ public static class TrialBattle
 
     /// <summary>Lets the heroes march in. Null when there can be no battle; the log says why.</summary>
     /// <param name="level">The level that is played, or 0.</param>
-    public static TeamTankGame? Start(IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int level = 0, int? seed = null, RoomClock? clock = null)
+    /// <param name="isHeard">Whether the messages for side 1 go out. A client that hears them takes the player into the battle.</param>
+    public static TeamTankGame? Start(
+        IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int level = 0, int? seed = null, RoomClock? clock = null, bool isHeard = true)
     {
         if (!Global.InitGameServer(seed, clock))
         {
@@ -36,7 +38,7 @@ public static class TrialBattle
             iRedCrystalID = Global.D_HCB_1,
             iBlueCrystalID = Global.D_HCB_2,
         };
-        GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: false)];
+        GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: false, isHeard)];
         var parameters = new Dictionary<string, string> { ["iGameSecondType"] = level > 0 ? $"{PveRoom}" : "0" };
         if (Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.createRoomGame(players, context, parameters) is not TeamTankGame game)
         {
@@ -47,7 +49,7 @@ public static class TrialBattle
         return game;
     }
 
-    private static GamePlayerRecord Player(string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot)
+    private static GamePlayerRecord Player(string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot, bool isHeard = false)
     {
         var assets = new AccountAssets();
         foreach (var (place, hero) in heroes.Index())
@@ -64,8 +66,8 @@ public static class TrialBattle
         {
             strUUID = uuid,
             strNickName = uuid,
-            strRs = isRobot ? "" : "local",
-            conid = isRobot ? 0 : 1,
+            strRs = isHeard ? "local" : "",
+            conid = isHeard ? 1 : 0,
             bLocalRobot = isRobot,
             iVersion = 100000,
             iCommanderListIndex = 1,
