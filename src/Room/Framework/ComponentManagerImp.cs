@@ -1,4 +1,6 @@
 using Pimm.Core.Bundles;
+using Pimm.Room.Buffs;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using static Pimm.Room.Framework.ComponentConstDef;
@@ -16,6 +18,8 @@ public sealed class ComponentManagerImp
         (COMPNAME_GameFactory, root => root.Ensure<GameFactory>()),
         (COMPNAME_EntityFactory, root => root.Ensure<EntityFactory>()),
         (COMPNAME_EffectFactory, root => root.Ensure<EffectFactory>()),
+        (COMPNAME_BuffFactory, root => root.Ensure<BuffFactory>()),
+        (COMPNAME_SkillFactory, root => root.Ensure<SkillFactory>()),
         (COMPNAME_MessageLayer, root => root.Ensure<MessageLayer>()),
         (COMPNAME_GlobalCfg, root => root.Ensure<GlobalCfg>()),
     ];
@@ -42,21 +46,28 @@ public sealed class ComponentManagerImp
             case CLASSNAME_Actor:
                 var player = Make<Actor>(strClassName, root);
                 player.setProperty(PROP_ENTITY_TYPE, (int)EntityType.enEntityType_Tank);
+                AddSubsystem<SkillSystem>(player);
                 AddSubsystem<CalcSystem>(player);
+                AddSubsystem<BuffSystem>(player);
                 AddSubsystem<MiscSystem>(player);
                 return player;
 
             case CLASSNAME_Npc:
                 var npc = Make<Actor>(strClassName, root);
                 npc.setProperty(PROP_ENTITY_TYPE, (int)EntityType.enEntityType_Npc);
+                AddSubsystem<SkillSystem>(npc);
                 AddSubsystem<CalcSystem>(npc);
+                AddSubsystem<BuffSystem>(npc);
                 return npc;
 
             case CLASSNAME_Bullet:
                 return m_bullets.TryPop(out var bullet) ? bullet : Make<Bullet>(strClassName, root);
 
             case CLASSNAME_SceneEntity:
-                return Make<SceneEntity>(strClassName, root);
+                var thing = Make<SceneEntity>(strClassName, root);
+                AddSubsystem<SkillSystem>(thing);
+                AddSubsystem<BuffSystem>(thing);
+                return thing;
 
             default:
                 return null;

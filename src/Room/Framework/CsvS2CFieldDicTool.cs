@@ -26,7 +26,7 @@ public static class CsvS2CFieldDicTool
         Tank                  攻击筛选=mAttackFilter 是否越墙攻击=mCanAttackOverWall 攻击等待时间=mAttackWaitTime
         Tank                  炮口位置=mGunPoint 坦克默认皮肤ID=mTankDefaultSkinID 坦克默认炮弹ID=mTankDefaultShellID
         Tank                  技能ID=mSkillID 技能物品=mSkillItem 普攻技能ID=mAttackSkillID 出生技能=mBurnSkill
-        Tank                  被动技能#=mPassiveSkill# 循环大招=mSuperSkill 循环技能#=mSkill# 循环被动=mNewPassiveSkill1
+        Tank                  被动技能#=mPassiveSkill# 被动buff#=mPassiveBuff# 循环大招=mSuperSkill 循环技能#=mSkill# 循环被动=mNewPassiveSkill1
         Tank                  前置大招ID=mPreSuperSkillID 技能1攻击序列=mSkill1Sequence 技能2攻击序列=mSkill2Sequence
         Tank                  能量点消耗=mEnergyPoint 卡牌定位=mCardPosition 卡牌释放条件=mCardUseCondition 卡牌宽度=mCardSize
         Skill                 ID=mID 技能类型=mSkillType CD时间=mCDTime 是否是大招=mIsSuperAttack 子弹距离=mBulletDistance

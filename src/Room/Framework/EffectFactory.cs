@@ -1,3 +1,4 @@
+using Pimm.Room.Skills.Effects;
 using static Pimm.Room.Framework.EffectPropDef;
 
 namespace Pimm.Room.Framework;
@@ -7,6 +8,12 @@ public sealed class EffectFactory : ComponentBase, IEffectFactory
 {
     private readonly Dictionary<int, ISkillEffect> m_EffectMap = [];
     private readonly Dictionary<string, ISkillEffect> m_name2EffectMap = [];
+
+    public override bool initlize(FastPropset2 propSet)
+    {
+        Array.ForEach(SkillEffect.CreateAll(), registerEffect);
+        return true;
+    }
 
     /// <summary>Of two effects with the same type or word the later one counts.</summary>
     public void registerEffect(ISkillEffect pEffect)

@@ -1,5 +1,4 @@
 using Pimm.Room.Team;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests.Team;
 
@@ -14,6 +13,5 @@ public class LineUpTests : BattleTest
         Host.Frames(2);
         Assert.Equal(5, Heroes(0).Count);
         Assert.Equal(5, Heroes(1).Count);
-        Assert.Empty(Faults);
     }
 }

@@ -1,0 +1,177 @@
+using Pimm.Core.Events;
+using Pimm.Room.Framework;
+using static Pimm.Room.Framework.EffectPropDef;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Skills;
+
+/// <inheritdoc cref="ISkill"/>
+internal sealed class Skill(SkillData data) : ISkill
+{
+    private readonly SkillDrive_Base? m_pSkillDrive = data.m_pSkillDrive?.clone();
+    private readonly List<HEntity> _targets = [];
+    private HEntity? m_hEntity;
+
+    /// <summary>When it was last cast, on the room's clock; 0 for never, or when that doesn't count.</summary>
+    private long m_lastUseTime;
+
+    /// <summary>Those of its owner.</summary>
+    public Countdowns Timers { get; private set; } = null!;
+
+    /// <summary>Whether a cast still has to take effect.</summary>
+    public bool IsBusy => m_pSkillDrive?.IsBusy == true;
+
+    private IEntity? Master() => Global.getEntityFromHandle(m_hEntity);
+
+    private static IEffectFactory? Effects => Global.getComponent<IEffectFactory>(ComponentConstDef.COMPNAME_EffectFactory);
+
+    public bool initlize(HEntity hEntity)
+    {
+        if (Global.getEntityFromHandle(hEntity)?.Skills is not SkillSystem skills)
+        {
+            return false;
+        }
+
+        (m_hEntity, Timers) = (hEntity, skills.Timers);
+        m_pSkillDrive?.initlize(this);
+        if (data.IsPassive)
+        {
+            useSkill(new FastPropset2());
+        }
+
+        return true;
+    }
+
+    public bool useSkill(FastPropset2 ctx)
+    {
+        if (data.IsPassive)
+        {
+            RunOnMaster(isUndo: false);
+            return true;
+        }
+
+        if (!canUseSkill(ctx) || Master() is not { } master || !data.m_consumeList.TrueForAll(consume => consume.doConsume(master)))
+        {
+            return false;
+        }
+
+        m_lastUseTime = master.Battle()?.isGuideGame() == true ? 0 : Global.TimeNowMS();
+        m_pSkillDrive!.driveSkill(ctx);
+        master.setProperty(PROP_ENTITY_USE_SKILL_COUNT, master.getProperty(PROP_ENTITY_USE_SKILL_COUNT, 0) + 1);
+
+        var args = Spare<EventArgs_UseSkill>.Take();
+        args.iSkillID = data.m_iSkillID;
+        master.SetEvent(EntityEventDef.EVENT_ENTITY_USESKILL, args);
+        if (data.m_bIsBigSkill)
+        {
+            master.SetEvent(EntityEventDef.EVENT_ENTITY_USESKILL_BIG, args);
+        }
+
+        Spare<EventArgs_UseSkill>.Return(args);
+        return true;
+    }
+
+    public ISkill clone() => new Skill(data);
+
+    public void continueSkill(FastPropset2 ctx)
+    {
+        if (m_hEntity is not { } hMaster || Effects is not { } effects)
+        {
+            return;
+        }
+
+        _targets.Clear();
+        data.m_pSkillTargetSelect!.selectTarget(hMaster, ctx, _targets);
+        data.m_filterList.ForEach(filter => filter.filterTarget(hMaster, _targets));
+        foreach (var effect in data.m_effectListExt)
+        {
+            effects.doEffect(Context(effect, null));
+        }
+
+        // An effect can make the skill take effect once more.
+        foreach (var target in _targets.ToArray())
+        {
+            foreach (var effect in data.m_effectList)
+            {
+                effects.doEffect(Context(effect, target));
+                if (Master() is null)
+                {
+                    return;
+                }
+            }
+        }
+
+        FastPropset2 Context(FastPropset2 effect, HEntity? target)
+        {
+            var context = ctx + effect;
+            if (target is not null)
+            {
+                context.setObject(PROP_EFFECT_ENTITY, target);
+            }
+
+            context.setObject(PROP_EFFECT_GIVER, hMaster);
+            return context;
+        }
+    }
+
+    public HEntity? getMaster() => m_hEntity;
+
+    public int getSkillID() => data.m_iSkillID;
+
+    public int getSkillType() => data.m_iSkillType;
+
+    public void undoSkill()
+    {
+        if (data.IsPassive)
+        {
+            RunOnMaster(isUndo: true);
+        }
+    }
+
+    public bool canUseSkill(FastPropset2 ctx) => data.CanBeCast
+        && Master() is { } master
+        && master.getProperty(PROP_ENTITY_HP, 0) >= 1
+        && getCDTime() <= 0
+        && getCDTime(ShortenedBy(master)) <= 0
+        && data.m_conditionList.TrueForAll(condition => condition.checkCondition(master, ctx));
+
+    /// <summary>Milliseconds until it can be cast again.</summary>
+    /// <param name="iCDDec">By how much that is shortened.</param>
+    public int getCDTime(int iCDDec = 0) =>
+        m_lastUseTime == 0 || Master()?.Battle()?.isGuideGame() == true ? 0 : (int)Math.Max(m_lastUseTime + data.m_iCDTime - iCDDec - Global.TimeNowMS(), 0);
+
+    /// <summary>What clients are told: with the time that the owner's values take off.</summary>
+    public int ShownCDTime(IEntity master) => getCDTime(ShortenedBy(master));
+
+    public bool isBigSkill() => data.m_bIsBigSkill;
+
+    public float getBulletDisLimit() => data.m_fBulletDisLimit;
+
+    public int getBulletDamage() => data.m_iBulletDamage;
+
+    public int getInitBullet() => data.m_iInitBullet;
+
+    public float getBulletBaseSpeed() => data.m_fBulletBaseSpeed;
+
+    public void OnEventDead() => m_pSkillDrive?.OnEventDead();
+
+    public void release() => m_pSkillDrive?.Release();
+
+    private int ShortenedBy(IEntity master) => (int)(data.m_iCDTime * (master.getProperty(PROP_ENTITY_SKILL_CD_DEC, 0) / 10000f));
+
+    private void RunOnMaster(bool isUndo)
+    {
+        foreach (var effect in data.m_effectList)
+        {
+            var context = new FastPropset2(effect);
+            context.setObject(PROP_EFFECT_ENTITY, m_hEntity);
+            context.setObject(PROP_EFFECT_GIVER, m_hEntity);
+            if (isUndo)
+            {
+                context.setInt(PROP_EFFECY_NEGTIVE, 1);
+            }
+
+            Effects?.doEffect(context);
+        }
+    }
+}
