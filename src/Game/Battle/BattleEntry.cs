@@ -2,8 +2,10 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Actors;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -19,6 +21,25 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     private const int Arena = 2001;
 
     private Routine? _way;
+
+    /// <summary>Asks the server for any battle.</summary>
+    public void SendJoinGame()
+    {
+        Send(new()
+        {
+            iCmd = GAMECMD.CMD_FAST_JOINGAME,
+            fastJoinGame = new()
+            {
+                strName = Preferences.GetString(LocalConstKey.NickName),
+                strUserUUID = Preferences.GetString(LocalConstKey.UserUUID),
+                iVersion = BuildSystemConfig.IDENTITY_VERSION,
+            },
+        });
+        LoginManager.GetInstance().mLoginState = enLoginState.enLoginState_SendingFastJoin;
+    }
+
+    /// <summary>Shows a recorded battle.</summary>
+    public void StartLocalReplayGame(CMD_GET_PLAYBACK_SC scPlayBack) => Go(LocalGame.CreateLocalReplayGame(scPlayBack));
 
     /// <summary>A battle can't be shown. The player is told, and is back in the hall if it was left already.</summary>
     internal void GiveUp()
@@ -66,7 +87,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
             case GAMECMD.CMD_GET_PLAYBACK:
                 if (msg.scGetPlayback is { gameMessage: not null } recording)
                 {
-                    Go(LocalGame.CreateLocalReplayGame(recording));
+                    StartLocalReplayGame(recording);
                 }
 
                 break;

@@ -13,3 +13,6 @@ public readonly record struct EventArgs_Base_Attack(bool bIsFriend, int iMaxHp, 
 public readonly record struct EventArgs_AdditionalEnergy(int iEnergy);
 
 public readonly record struct EventArgs_NpcAppear(int iTankHandle);
+
+/// <summary>The battle begins in some seconds.</summary>
+public readonly record struct EventArgs_Fight_Countdown(CMD_TEAMGAME_COUNTDOWN_SC data);

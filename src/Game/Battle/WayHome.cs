@@ -38,6 +38,9 @@ public static class WayHome
     {
         Leaving.Value = false;
         CurrentGame.Now.m_bClientGame = false;
+
+        // A battle may have ended at double speed, or while a big skill held its breath.
+        Clock.Scale = 1;
         ZqObjectPoolManager.GetInstance().Clean();
         LoginManager.GetInstance().LoadMainScene();
     }

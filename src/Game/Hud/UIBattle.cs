@@ -32,10 +32,12 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>
     [NotAValue]
     public bool isForcedefeat { get; private set; }
 
-    /// <summary>From now on only the player's things lead on, and they come with the next login.</summary>
+    /// <summary>The server has forgotten the battle. From here only the next login leads on, to the hall.</summary>
     public void OpenReLogin()
     {
         GameManager.GetInstance().mGameOver = true;
+        CurrentGame.Now.m_bClientGame = false;
+        (bIsFinish, m_bResultSglOpened) = (true, true);
         WayHome.Expect();
         mReLoginObj.IfExists()?.Active = true;
     }
@@ -108,6 +110,10 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>
     {
         switch (msg.iCmd)
         {
+            case GAMECMD.CMD_TEAMGAME_COUNTDOWN when msg.scTeamGameCountDown is { } countdown:
+                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_FIGHT_COUNTDOWN, new EventArgs_Fight_Countdown(countdown));
+                break;
+
             case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:
                 OnFinish(finish);
                 break;

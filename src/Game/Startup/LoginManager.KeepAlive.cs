@@ -94,6 +94,7 @@ public sealed partial class LoginManager
     internal static void RestartGame()
     {
         ZqAudioSgl.GetInstanceWithoutCreate()?.Stop();
+        Clock.Scale = 1;
         Scenes.Load(UILogo.SceneName);
     }
 

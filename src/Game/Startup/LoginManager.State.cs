@@ -34,10 +34,6 @@ public sealed partial class LoginManager
     /// <summary>Proves that account. Never to be logged.</summary>
     public string mSSOToken { get; set; } = "";
 
-    public string mStrUserUUID { get; set; } = "";
-
-    public string mStrNickName { get; set; } = "";
-
     /// <summary>Notices of the server, oldest first.</summary>
     public List<string> mBannerList { get; } = [];
 }

@@ -45,6 +45,23 @@ public sealed class BattleJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void A_lost_connection_ends_the_battle_and_a_new_login_leads_to_the_hall()
+    {
+        GoToHall();
+        Fight();
+        StopServer();
+        Play("wait ReLogin");
+        StartServer(options => options with { Time = new GameTime() });
+        Play("""
+            click BtnReLogin
+            wait BtnBattle
+            expect NickName "Rusty"
+            click BtnBattle
+            wait BtnExit
+            """);
+    }
+
+    [Fact]
     public void A_refused_level_leaves_the_player_in_the_hall()
     {
         GoToHall();
