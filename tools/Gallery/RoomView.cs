@@ -2,6 +2,7 @@ using System.Numerics;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
+using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -10,7 +11,7 @@ namespace Pimm.Gallery;
 
 /// <summary>
 /// The battle room that runs, seen from above as its rules see it: bodies in the colours of their layers, tanks in those of
-/// their side with the direction of the gun and the reach of their shots. The left edge of the battle picture is on the left.
+/// their side with their way, the direction of the gun and the reach of their shots. The left edge of the battle picture is on the left.
 /// </summary>
 internal sealed class RoomView : Widget
 {
@@ -63,7 +64,7 @@ internal sealed class RoomView : Widget
 
         var all = bodies.Select(static body => body.Bounds).Aggregate(static (all, one) => all.With(one));
         _middle = new Vector2(all.Center.Z, all.Center.X);
-        _scale = Math.Min(Width / Math.Max(all.Size.Z, 1), Height / Math.Max(all.Size.X, 1));
+        _scale = Math.Min(Width / (all.Size.Z + 1), Height / (all.Size.X + 1));
     }
 
     private void DrawBody(Figure figure, Collider body)
@@ -96,7 +97,17 @@ internal sealed class RoomView : Widget
                 Disc(figure, place, 0.4f * MathF.Sqrt(entity.getProperty(PROP_ENTITY_HP, 0) / (float)Math.Max(entity.getProperty(PROP_ENTITY_MAXHP, 1), 1)), color);
                 var gun = Angles3.FromHeading(float.DegreesToRadians(-entity.getProperty(PROP_ENTITY_GUN_ROTATION, 0f)));
                 Stroke(figure, place, place + Vector3.Transform(Vector3.UnitX, gun) * 0.8f, Color.White);
+                DrawWay(figure, place, entity.Object.Get<TankAI>()?.WayAhead ?? [], color);
                 break;
+        }
+    }
+
+    private void DrawWay(Figure figure, Vector3 place, IEnumerable<Vector3> corners, Color color)
+    {
+        foreach (var corner in corners.Where(corner => corner != place))
+        {
+            Stroke(figure, place, corner, color.WithAlpha(0.4f));
+            place = corner;
         }
     }
 

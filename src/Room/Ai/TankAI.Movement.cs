@@ -17,6 +17,9 @@ public sealed partial class TankAI
 
     private int m_posNodeIndex;
 
+    /// <summary>The corners that the tank has yet to pass.</summary>
+    public IEnumerable<Vector3> WayAhead => m_pathList.Skip(m_posNodeIndex);
+
     /// <summary>Steps since the way was found.</summary>
     private int m_iMoveForShootCD;
 
