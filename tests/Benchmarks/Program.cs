@@ -8,6 +8,10 @@ switch (args)
         await ServerLoad.Run();
         break;
 
+    case ["battle"]:
+        BattleSpeed.Run();
+        break;
+
     case ["pictures", ..]:
         PictureCosts.Run(args.ElementAtOrDefault(1) ?? "battle", args.ElementAtOrDefault(2) ?? "BattleInterface");
         break;

@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using Pimm.Engine;
+using Pimm.Packer;
+using Pimm.Room.Framework;
+using Pimm.Room.Team;
+
+namespace Pimm.Benchmarks;
+
+/// <summary>Fights whole battles of five against five on one core, and compares them with the time that it takes to watch them.</summary>
+internal static class BattleSpeed
+{
+    private const int Battles = 20;
+
+    private static readonly TrialHero[] Heroes = [new(1), new(3), new(13), new(19), new(26)];
+
+    public static void Run()
+    {
+        var packer = new ContentPacker(Repository.Find()!);
+        packer.Pack();
+        var (watched, needed, garbage) = (0.0, TimeSpan.Zero, 0L);
+        for (var battle = 0; battle <= Battles; battle++)
+        {
+            using var host = new Host();
+            ComponentTypes.Add(typeof(TeamTankGame).Assembly);
+            Log.ConsoleLevel = LogLevel.Error;
+            packer.OpenAll();
+            Scenes.Load("Physic");
+            host.Frames(2);
+            var game = TrialBattle.Start(Heroes, Heroes, seed: battle, clock: new RoomClock(0))!;
+
+            var (begin, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            while (!game.m_bFinish)
+            {
+                host.Frame();
+            }
+
+            // The first one compiles the rules.
+            if (battle > 0)
+            {
+                watched += Global.TimeNowMS() / 1000.0;
+                needed += Stopwatch.GetElapsedTime(begin);
+                garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+        }
+
+        var ticks = watched * 1000 / RoomClock.StepLength;
+        Console.WriteLine($"{Battles} battles of {watched / Battles:0} s, {needed.TotalMicroseconds / ticks:0} µs and {garbage / ticks:0} bytes a tick");
+        Console.WriteLine($"{watched / needed.TotalSeconds:0} times faster than watched");
+    }
+}
