@@ -28,7 +28,7 @@ public sealed class RepeatTests : BattleTest
     private List<string> Record()
     {
         _said.Clear();
-        Start(blue: [new(1), new(3), new(13)], red: [new(1), new(5), new(7)], seed: 7);
+        Start(blue: [new(1), new(3), new(13)], red: [new(1), new(5), new(10)], seed: 7);
         Fight(seconds: 60);
         return [.. _said];
     }

@@ -55,7 +55,7 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
 
     public IEntityBuff? addBuff(int iBuffID, HEntity hGiver, FastPropset2 ctx, int iAdd)
     {
-        if (iAdd < 1 || Global.getComponent<BuffFactory>(ComponentConstDef.COMPNAME_BuffFactory)?.getBuffProto(iBuffID) is not { } data)
+        if (iAdd < 1 || !m_entity.Exists() || Global.getComponent<BuffFactory>(ComponentConstDef.COMPNAME_BuffFactory)?.getBuffProto(iBuffID) is not { } data)
         {
             return null;
         }
