@@ -21,7 +21,7 @@ internal static class ContentKinds
     [
         .. AsTheyAre(repository, "content/templates", "*.xml", TemplateBundle),
         .. AsTheyAre(repository, "content/skeletons", "*", _ => "skeletons"),
-        .. AsTheyAre(repository, "content/maps", "*", _ => "maps"),
+        .. BattleMaps(repository),
         .. AsTheyAre(repository, "content/behaviours", "*.xml", _ => "behaviours"),
         .. AsTheyAre(repository, "content/tables", "*.xml", _ => BuiltIn),
         .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, NameOf(file), NameOf(file), [file])),
@@ -56,6 +56,26 @@ internal static class ContentKinds
             [.. files],
             [Here],
             () => files.Select(file => new PackedEntry(EntryOf(file), repository.Read(file)))));
+
+    /// <summary>Battle maps as the room reads them and as their ground is drawn, and the table of what stands on them.</summary>
+    private static IEnumerable<PackJob> BattleMaps(Repository repository)
+    {
+        string[] code = [Here, "tools/Packer/BattleBlock.cs", "tools/Packer/BattleMap.cs"];
+        var blocks = repository.Files(BattleBlock.Folder, "*.xml").ToArray();
+        if (blocks.Length > 0)
+        {
+            yield return new PackJob("maps", blocks, code, () => [new PackedEntry("maps/blocks", BattleBlock.PackTable(BattleBlock.ReadAll(repository).Values))]);
+        }
+
+        foreach (var file in repository.Files(BattleMap.Folder, "*.csv"))
+        {
+            yield return new PackJob("maps", [file, .. blocks], code, () =>
+            [
+                new PackedEntry(EntryOf(file), repository.Read(file)),
+                new PackedEntry($"{TileText.Folder}/{NameOf(file)}", new BattleMap(file, repository.ReadText(file), BattleBlock.ReadAll(repository)).PackGround()),
+            ]);
+        }
+    }
 
     /// <summary>A language may have several files, so that several people can write: "English.csv" and "English.tables.csv".</summary>
     public static string LanguageOf(string file) => Path.GetFileName(file).Split('.')[0];

@@ -10,12 +10,15 @@ public sealed class TileField : Component
     /// <summary>The rows with blanks or line breaks between them.</summary>
     public string Rows { get; set; } = "";
 
+    /// <summary>Takes the rows from a map, in place of writing them down.</summary>
+    public TileText? Map { get; set; }
+
     protected internal override void Created()
     {
         // The same map always looks the same.
         var random = new Random(7);
         var originals = Object.Children.ToArray().ToLookup(child => child.Name);
-        var rows = Rows.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        var rows = (Map?.Rows ?? Rows).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         var columns = rows.Length == 0 ? 0 : rows.Max(row => row.Length);
         for (var row = 0; row < rows.Length; row++)
         {

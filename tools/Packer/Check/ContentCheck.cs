@@ -16,7 +16,7 @@ public sealed class ContentCheck(Repository repository)
     {
         var tables = new TableCheck(repository);
         Texts.Source = id => tables.HasText(id) ? "" : null;
-        return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(ClipFaults()).Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
+        return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(ClipFaults()).Concat(MapFaults()).Concat(tables.FindFaults()).Concat(SameNames()).Concat(EmptyNames())
             .Concat(RoomColumns.FindFaults(repository)).Concat(CodeTexts.FindFaults(repository, tables.HasText)).Distinct()];
     }
 
@@ -95,6 +95,19 @@ public sealed class ContentCheck(Repository repository)
             {
                 yield return fault;
             }
+        }
+    }
+
+    private List<string> MapFaults()
+    {
+        try
+        {
+            var blocks = BattleBlock.ReadAll(repository);
+            return [.. repository.Files(BattleMap.Folder, "*.csv").SelectMany(file => new BattleMap(file, repository.ReadText(file), blocks).FindFaults())];
+        }
+        catch (ContentException exception)
+        {
+            return [exception.Message];
         }
     }
 

@@ -13,26 +13,33 @@ public sealed class Tiles : Group
     /// <summary>The rows with blanks or line breaks between them.</summary>
     public string Rows
     {
-        get => string.Join(' ', Map);
-        set => Map = value.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        get => string.Join(' ', Lines);
+        set => Lines = value.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+    }
+
+    /// <summary>Takes the rows from a map, in place of writing them down.</summary>
+    public TileText? Map
+    {
+        get;
+        set => (field, Rows) = (value, value?.Rows ?? Rows);
     }
 
     /// <summary>The characters of tiles with something tall on them, around which the ground is darker.</summary>
     public string Tall { get; set; } = "";
 
-    private string[] Map { get; set; } = [];
+    private string[] Lines { get; set; } = [];
 
-    private int Columns => Map.Length == 0 ? 0 : Map.Max(row => row.Length);
+    private int Columns => Lines.Length == 0 ? 0 : Lines.Max(row => row.Length);
 
     internal TileArea AreaOf(string kinds) => new(
         (column, row) => kinds == Area.Everywhere || kinds.Contains(KindAt(column, row)),
         Columns,
-        Map.Length);
+        Lines.Length);
 
     /// <summary>The ground's light at a point of the map.</summary>
     internal float LightAt(Vector2 point) => Tall.Length == 0 ? 1 : 1 - 0.36f * _tall.Value.At(point);
 
-    internal Vector3 Place(Vector2 point, float height) => new(point.X - (Columns - 1) / 2f, height, (Map.Length - 1) / 2f - point.Y);
+    internal Vector3 Place(Vector2 point, float height) => new(point.X - (Columns - 1) / 2f, height, (Lines.Length - 1) / 2f - point.Y);
 
     private protected override void AddTo(MeshBuilder mesh, Paint paint)
     {
@@ -46,5 +53,5 @@ public sealed class Tiles : Group
         base.AddTo(mesh, paint);
     }
 
-    private char KindAt(int column, int row) => row >= 0 && row < Map.Length && column >= 0 && column < Map[row].Length ? Map[row][column] : ' ';
+    private char KindAt(int column, int row) => row >= 0 && row < Lines.Length && column >= 0 && column < Lines[row].Length ? Lines[row][column] : ' ';
 }

@@ -1,0 +1,80 @@
+using Pimm.Core.Events;
+using Pimm.Room.Ai;
+using Pimm.Room.Battle.Field;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Maps;
+
+/// <summary>
+/// Shows what stands on a battle map: each tile gets a copy of the template "Block" and its number, and loses it while the
+/// brick there is broken. The ground below belongs to the scene's terrain.
+/// </summary>
+public sealed class TileMap : Component
+{
+    private readonly Dictionary<int, SceneObject?> m_BlockSet = [];
+    private BlockMapInfo? _map;
+
+    /// <summary>The name of the map.</summary>
+    public string m_mapInfoFile { get; set; } = "";
+
+    protected override void Created()
+    {
+        this.Listen(OnRecvPackage);
+        _map = BattleMaps.initBlickMap(m_mapInfoFile);
+        for (var y = 0; y < _map?.m_MapHeight; y++)
+        {
+            for (var x = 0; x < _map.m_MapWith; x++)
+            {
+                CreateBlockAt(x, y, _map.m_MapTiles[y][x]);
+            }
+        }
+    }
+
+    /// <summary>What stands on the tile of a place; null for nothing.</summary>
+    public SceneObject? GetBlockObjectByWorldPosition(Vector3 worldPos)
+    {
+        if (_map is null)
+        {
+            return null;
+        }
+
+        _map.getTileByPos(worldPos + new Vector3(0.5f, 0, 0.5f), out var x, out var y);
+        return Object.Child(NameOf(x, y));
+    }
+
+    private static string NameOf(int x, int y) => $"{x}_{y}";
+
+    private void CreateBlockAt(int x, int y, int blockID)
+    {
+        if (blockID <= 0)
+        {
+            return;
+        }
+
+        if (!m_BlockSet.TryGetValue(blockID, out var original))
+        {
+            m_BlockSet.Add(blockID, original = Templates.Create($"Block{blockID}", Object));
+            original?.Active = false;
+        }
+
+        // What has no model only matters to the judge, or to the ground.
+        if (original?.Children.Count > 0)
+        {
+            var block = original.Clone(Object);
+            (block.Name, block.LocalPosition, block.Active) = (NameOf(x, y), _map!.getTilePos(x, y), true);
+        }
+    }
+
+    private void OnRecvPackage(SCMessage msg)
+    {
+        if (msg is { iCmd: GAMECMD.CMD_NOTIFY_BRICK_STATE, scNotifyBrickState: { } news })
+        {
+            foreach (var tile in news.tilePosList)
+            {
+                setBlockState(tile.x, tile.y, !news.iDestroyOrCreate);
+            }
+        }
+    }
+
+    private void setBlockState(int x, int y, bool isThere) => Object.Child(NameOf(x, y))?.Active = isThere;
+}
