@@ -64,7 +64,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
     public bool useSkill(int iSkillID, FastPropset2 ctx)
     {
-        if (m_entity.getProperty(PROP_ENTITY_BAN_FIRE, 0) == 1 || !m_skillMap.TryGetValue(iSkillID, out var skill))
+        if (!m_skillMap.TryGetValue(iSkillID, out var skill) || m_entity.getProperty(PROP_ENTITY_BAN_FIRE, 0) == 1)
         {
             return false;
         }

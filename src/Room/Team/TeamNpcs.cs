@@ -32,14 +32,26 @@ internal sealed class TeamNpcs(TeamTankGame game)
             game.Npcs.removeNpcByLimit(master.getHandle(), iBaseID, limit);
         }
 
+        var record = new GamePlayerRecord { strUUID = strMasterUUID };
+        var uuid = ctx.getInt(PROP_EFFECT_ENTITY_BASEUUID, 0);
+        game.Npcs.fillNpcRecordFromPlayer(record, uuid);
+        if (uuid == 0)
+        {
+            // Nobody's hero: a crystal, a creep, whatever a skill has called.
+            (record.useTank.iTankID, record.useTank.iHealthLv, record.useTank.iCommonAttackLv, record.useTank.iSuperSkillLv) = (iBaseID, 1, 1, 1);
+        }
+
+        if (TableRow.Find("Tank", record.useTank.iTankID) is null)
+        {
+            Log.WarnOnce($"There is no tank {record.useTank.iTankID}: it doesn't come into the battle");
+            return null;
+        }
+
         if (Global.getCompomentObjectManager().createObject(ComponentConstDef.CLASSNAME_Npc) is not { } npc)
         {
             return null;
         }
 
-        var record = new GamePlayerRecord { strUUID = strMasterUUID };
-        var uuid = ctx.getInt(PROP_EFFECT_ENTITY_BASEUUID, 0);
-        game.Npcs.fillNpcRecordFromPlayer(record, uuid);
         var creation = new ActorCreateCtx { strGameUUID = game.m_strGameUUID, iGameRule = game.m_iGameRule, playerRecord = record };
         creation.int64PropList[PROP_ENTITY_BULLET_RESUMETIME] = creation.int64PropList[PROP_ENTITY_JOINTIME] = game.getMillonSecond();
         creation.intPropList[PROP_ENTITY_BASEUUID] = uuid;
