@@ -83,7 +83,7 @@ public abstract class BattleTest : IDisposable
 
     /// <summary>The heroes of a side that still fight.</summary>
     protected List<IEntity> Heroes(int side) =>
-        [.. Game.m_lstCommanderNPC.Select(Global.getEntityFromHandle).OfType<IEntity>().Where(npc => IsHeroOf(npc, side))];
+        [.. Game.Npcs.m_lstCommanderNPC.Select(Global.getEntityFromHandle).OfType<IEntity>().Where(npc => IsHeroOf(npc, side))];
 
     public virtual void Dispose()
     {

@@ -43,7 +43,7 @@ public sealed partial class TankAI
         m_BattleUnitInfos[0].Clear();
         m_BattleUnitInfos[1].Clear();
         m_BattleBuildingInfos.Clear();
-        foreach (var handle in m_pTankGame.m_npcList)
+        foreach (var handle in m_pTankGame.Npcs.m_npcList)
         {
             if (Global.getEntityFromHandle(handle) is { } npc && npc.HasBody() && m_pblockMap is { } map)
             {
@@ -137,7 +137,7 @@ public sealed partial class TankAI
             return false;
         }
 
-        foreach (var handle in m_pTankGame.m_npcList)
+        foreach (var handle in m_pTankGame.Npcs.m_npcList)
         {
             if (Global.getEntityFromHandle(handle) is { } npc && npc.getProperty(PROP_ENTITY_HP, 0) <= WeakBuilding
                 && (enNPCType)npc.getProperty(PROP_ENTITY_NPC_TYPE, 0) is enNPCType.emNPCTypeTurret or enNPCType.emNPCResourceBuilding

@@ -141,13 +141,13 @@ public sealed partial class TankAI
         _enemies.Clear();
         if (m_pTankGame.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Commander)
         {
-            foreach (var player in m_pTankGame.m_playerList.Values)
+            foreach (var player in m_pTankGame.Players.m_playerList.Values)
             {
                 See(tank, player);
             }
         }
 
-        foreach (var npc in m_pTankGame.m_npcList)
+        foreach (var npc in m_pTankGame.Npcs.m_npcList)
         {
             See(tank, npc);
         }
@@ -160,7 +160,7 @@ public sealed partial class TankAI
             return;
         }
 
-        var mind = m_pTankGame.m_tankAIMap.GetValueOrDefault(handle);
+        var mind = m_pTankGame.Minds.m_tankAIMap.GetValueOrDefault(handle);
         var seen = new Seen(handle, other.Body()!, other.BodyPosition(), mind?._place ?? other.BodyPosition(), mind?._job.KeepsAway == true, Health(other));
         if (m_pTankGame.getPKRelation(m_hEntity, handle) == 1)
         {
@@ -258,7 +258,7 @@ public sealed partial class TankAI
         var expected = tank.getProperty(PROP_ENTITY_MAXSPEED, 0f) * StepSeconds * _steps;
         var isStuck = _place is not null && m_pathList.Count > 0 && Vector3.Distance(own, _lastPosition) < expected * 0.3f;
         LookAround(tank);
-        Want(tank, m_pTankGame.m_tankAIMap.GetValueOrDefault(m_hTarget!)?._place ?? target);
+        Want(tank, m_pTankGame.Minds.m_tankAIMap.GetValueOrDefault(m_hTarget!)?._place ?? target);
         if (_place is { } place && !isStuck && _stood < _patience && IsGood(place))
         {
             return;

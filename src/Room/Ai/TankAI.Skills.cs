@@ -232,7 +232,7 @@ public sealed partial class TankAI
     private bool useSkill2(int skill)
     {
         m_WaitTimeAfterUseSkill = 1;
-        if (!m_pTankGame.m_bAIEnableSkill || m_pTankGame.getInvincibleLeftTime(m_hEntity) >= 1 || !Level.UsesSkills
+        if (!m_pTankGame.Minds.m_bAIEnableSkill || m_pTankGame.getInvincibleLeftTime(m_hEntity) >= 1 || !Level.UsesSkills
             || Self() is not { } tank || Global.getEntityFromHandle(m_hTarget) is not { } target || !target.HasBody())
         {
             return false;
@@ -326,7 +326,7 @@ public sealed partial class TankAI
         var reach = skill.m_maxDistance > 0 ? skill.m_maxDistance : float.MaxValue;
         _crowd.Clear();
         var (x0, x1, y0, y1) = (int.MaxValue, int.MinValue, int.MaxValue, int.MinValue);
-        foreach (var handle in m_pTankGame.m_tankAIMap.Keys)
+        foreach (var handle in m_pTankGame.Minds.m_tankAIMap.Keys)
         {
             if (Global.getEntityFromHandle(handle) is { } other && other.HasBody() && CanBeTarget(other)
                 && IsOnSide(other, skill.m_targetSide, side) && Vector3.Distance(other.BodyPosition(), own) <= reach)

@@ -103,7 +103,7 @@ public sealed partial class TankAI
 
         var (best, bestWorth) = ((HEntity?)null, double.NegativeInfinity);
         var isSideOne = side == 0 ? own != 0 : own == 0;
-        foreach (var handle in m_pTankGame.m_npcListBySide[isSideOne ? 1 : 0])
+        foreach (var handle in m_pTankGame.Npcs.m_npcListBySide[isSideOne ? 1 : 0])
         {
             if (type is < 0 or > 5 || Global.getEntityFromHandle(handle) is not { } target || !CanBeTarget(target))
             {

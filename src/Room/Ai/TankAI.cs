@@ -55,7 +55,7 @@ public sealed partial class TankAI : BehaviourAgent
     public void BindEntity(HEntity hEntity, TankGame game)
     {
         (m_hEntity, m_pTankGame) = (hEntity, game);
-        (m_nRowBlue, m_pblockMap, m_bCanAIMove) = (game.m_nRowBlue, game.m_pblockMap, true);
+        (m_nRowBlue, m_pblockMap, m_bCanAIMove) = (game.Ground.m_nRowBlue, game.Ground.m_pblockMap, true);
         if (Self() is not { } tank)
         {
             return;
@@ -66,7 +66,7 @@ public sealed partial class TankAI : BehaviourAgent
         m_bRobotPlayer = game.isRobotPlayer(tank.getProperty(PROP_ENTITY_SIDE, 0));
         if (!m_bRobotPlayer)
         {
-            m_bAutoUseBigSkill = game.m_bAutoUseBigSkill;
+            m_bAutoUseBigSkill = game.Minds.m_bAutoUseBigSkill;
         }
     }
 

@@ -1,27 +1,34 @@
+using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle;
 
-/// <summary>The cards of commanders.</summary>
+/// <summary>The cards of commanders: what they hold, what they can pay, and what becomes of a card that is played.</summary>
 internal sealed class RoomCards(TankGame game)
 {
-    /// <summary>Gives a new player the hand with which he has saved his line-up.</summary>
+    /// <summary>With these a lesson is fought.</summary>
+    private static readonly int[] Lesson = [26, 27, 28, 29, 1];
+
+    /// <summary>Heroes that a player must have before one can lift others.</summary>
+    private const int HostPlace = 4;
+
+    /// <summary>The hands of commanders.</summary>
+    public Dictionary<HEntity, stCommanderObj> m_mapCommander { get; } = [];
+
+    /// <summary>Gives a new player the hand that his saved line-up makes.</summary>
     public bool setCommander(AccountAssets? curAssets, HEntity hNewActor, GamePlayerRecord playerJCE)
     {
-        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Commander)
+        if (!game.IsCommander)
         {
             return false;
         }
 
-        var hand = game.m_mapCommander[hNewActor] = new stCommanderObj();
-        if (!game.m_bGuideBattle && curAssets is not null)
-        {
-            hand.m_lstCommmanderTank.AddRange(curAssets.lstTankListCommander
-                .Skip(playerJCE.iCommanderListIndex * TankGame.D_TANK_COUNT_COMMANDER).Take(TankGame.D_TANK_COUNT_COMMANDER).Where(card => card.iTankID > 0));
-        }
-
+        var hand = m_mapCommander[hNewActor] = new stCommanderObj();
+        hand.m_lstCommmanderTank.AddRange(Shuffle(DeckOf(curAssets, playerJCE.iCommanderListIndex)));
         foreach (var page in playerJCE.lstRuneList)
         {
             hand.m_mapRunePage[page.iRuneID] = page.lstRuneProp.GroupBy(rune => rune.iName).ToDictionary(rune => rune.Key, rune => rune.Last().iValue);
@@ -36,26 +43,189 @@ internal sealed class RoomCards(TankGame game)
             }
         }
 
+        hand.m_iTankUUIDResonate = FindHost(curAssets?.szTankList ?? []);
         return true;
     }
 
+    /// <summary>Lists the cards of the hand that a player can pay. Only robots spend their last energy.</summary>
     public stCommanderObj? GetUsableCommandCard(HEntity? hEntity, List<TankInfoCommander> lstCommander)
     {
-        if (hEntity is null || !game.m_mapCommander.TryGetValue(hEntity, out var hand) || Global.getEntityFromHandle(hEntity) is not { } player)
+        if (Global.getEntityFromHandle(hEntity) is not { } player || !m_mapCommander.TryGetValue(hEntity!, out var hand))
         {
             return null;
         }
 
         var energy = player.getProperty(PROP_ENTITY_ENERGY, 0) - (player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 0 ? 1 : 0);
-        lstCommander.AddRange(hand.Hand.Where(card => energy >= hand.m_mapTankProp.GetValueOrDefault(card.iTankID).m_iEnergy));
+        for (var i = 0; i < 4 && i < hand.m_lstCommmanderTank.Count; i++)
+        {
+            if (energy >= hand.m_mapTankProp.GetValueOrDefault(hand.m_lstCommmanderTank[i].iTankID).m_iEnergy)
+            {
+                lstCommander.Add(hand.m_lstCommmanderTank[i]);
+            }
+        }
+
         return hand;
     }
 
-    public bool doNewCommander(TankInfoCommander card, float x, float z, stCommanderObj hand, HEntity? hEntity) => false;
+    /// <summary>Plays a card of the hand.</summary>
+    /// <returns>False when the player doesn't hold it or can't pay it, or nothing came of it.</returns>
+    public bool doNewCommander(TankInfoCommander card, float x, float z, stCommanderObj hand, HEntity? hEntity)
+    {
+        var place = hand.m_lstCommmanderTank.FindIndex(held => held.iTankID == card.iTankID);
+        if (Global.getEntityFromHandle(hEntity) is not { } player || place < 0 || place >= Global.g_iCommanderTankMax)
+        {
+            return false;
+        }
 
+        var kind = hand.m_mapTankProp.GetValueOrDefault(card.iTankID);
+        var left = player.getProperty(PROP_ENTITY_ENERGY, 0) - kind.m_iEnergy;
+        if (left < 0 || !(kind.m_bSkillCard ? CastCard(card.iTankID, x, z, player) : PlaceUnit(card.iTankID, x, z, player)))
+        {
+            return false;
+        }
+
+        hand.Play(place);
+        player.setProperty(PROP_ENTITY_ENERGY, left);
+        Report(player.getProperty(PROP_ENTITY_USERUUID, ""), card.iTankID, kind);
+        return true;
+    }
+
+    /// <summary>How many of the enemy's buildings a side has destroyed.</summary>
     public bool getGameProgressForCommander(int iSide, out int iBuildingKilled, out int iBuildingTotal)
     {
-        (iBuildingKilled, iBuildingTotal) = (0, 0);
-        return false;
+        var beaten = game.getPlayerEntityBySide(iSide)?.Buffs?.getBuffFromBaseID(RoomBuffs.D_BUFF_BUILDINGDEATH);
+        (iBuildingKilled, iBuildingTotal) = (beaten?.getOverlapCount() ?? 0, game.Npcs.m_mapFixBuild.GetValueOrDefault(iSide == 0 ? 1 : 0));
+        return beaten is not null;
+    }
+
+    /// <summary>The level to which harmony lifts weaker heroes; -1 for none.</summary>
+    public int getTankResonateLevel(int iSide, int idefQuality, int iQuality)
+    {
+        if (game.getPlayerEntityBySide(iSide) is not { } player || m_mapCommander.GetValueOrDefault(player.getHandle())?.m_iTankUUIDResonate is not { } host)
+        {
+            return -1;
+        }
+
+        const int NoLimit = 300;
+        var limit = TableRow.All("PropLvUp").Where(row => row.Int("品质") == idefQuality && row.Int("需要英雄品质") == iQuality)
+            .Select(row => row.Int("等级")).DefaultIfEmpty().Max();
+        return Math.Min(host.iCommonAttackLv, limit < 1 ? NoLimit : limit);
+    }
+
+    /// <summary>The fifth strongest hero: the four above it lift all others to its level.</summary>
+    private static TankInfo? FindHost(List<TankInfo> tanks) => tanks.Where(tank => tank.iTankID > 0)
+        .OrderByDescending(tank => tank.iCommonAttackLv).ThenByDescending(tank => tank.iQuality).ThenByDescending(tank => tank.iTankID)
+        .ElementAtOrDefault(HostPlace);
+
+    private static List<TankInfoCommander> Shuffle(List<TankInfoCommander> cards)
+    {
+        var shuffled = new List<TankInfoCommander>();
+        foreach (var card in cards)
+        {
+            shuffled.Insert(Global.Chance.Range(0, shuffled.Count + 1), card);
+        }
+
+        return shuffled;
+    }
+
+    private static void Report(string uuid, int iTankID, stTankProp kind)
+    {
+        if (TankGame.Messages is not { } messages)
+        {
+            return;
+        }
+
+        messages.playerDayTaskAdd(uuid, kind.m_iEnergy switch
+        {
+            >= 6 => DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_6_upper,
+            5 => DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_5_equal,
+            4 => DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_4_equal,
+            _ => DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_3_lower,
+        }, 1);
+        DayTaskType? task = TableRow.Find("Tank", iTankID)?.Int("展示定位") switch
+        {
+            0 => DayTaskType.en_DayTaskType_JoinSeniorCard_Near,
+            1 => DayTaskType.en_DayTaskType_JoinSeniorCard_Far,
+            2 => DayTaskType.en_DayTaskType_JoinSeniorCard_Air,
+            3 => DayTaskType.en_DayTaskType_JoinSeniorCard_Margic,
+            4 => DayTaskType.en_DayTaskType_JoinSeniorCard_Machine,
+            _ => null,
+        };
+        if (task is { } shown)
+        {
+            messages.playerDayTaskAdd(uuid, shown, 1);
+        }
+
+        if ((emCardType)kind.m_iCardType is emCardType.emCardTypeSkillCard or emCardType.emCardTypeBuildingCard or emCardType.emCardTypeFullScreenBuilding)
+        {
+            messages.playerArchiveAdd(uuid, ArchiveType.en_ArchiveType_SkillMagic, 1);
+        }
+    }
+
+    private List<TankInfoCommander> DeckOf(AccountAssets? assets, int line)
+    {
+        var deck = game.m_bGuideBattle || assets is null
+            ? []
+            : assets.lstTankListCommander.Skip(line * TankGame.D_TANK_COUNT_COMMANDER).Take(TankGame.D_TANK_COUNT_COMMANDER)
+                .Where(card => card.iTankID > 0).ToList();
+        return deck.Count == 0 && (game.m_bGuide || game.m_bGuideBattle) ? [.. Lesson.Select(id => new TankInfoCommander { iTankID = id })] : deck;
+    }
+
+    /// <summary>A skill needs somebody who casts it. Nobody can hurt him, and he stays for the next time.</summary>
+    private bool CastCard(int iTankID, float x, float z, IEntity player)
+    {
+        var side = player.getProperty(PROP_ENTITY_SIDE, -1);
+        if ((FindHolder(iTankID, side) ?? CreateHolder(iTankID, side, player)) is not { } holder)
+        {
+            return false;
+        }
+
+        holder.setProperty(PROP_ENTITY_INVINCIBLE, 1);
+        var skill = TableRow.Find("Tank", iTankID)?.Int("技能ID") ?? 0;
+        var context = new FastPropset2();
+        context.setInt(PROP_EFFECT_SKILLID, skill);
+        context.setInt(PROP_EFFECT_HASPOS, 1);
+        context.setObject(PROP_EFFECT_GROUP_ID, holder.getHandle());
+        context.setFloat(PROP_EFFECT_XPOS, x);
+        context.setFloat(PROP_EFFECT_ZPOS, z);
+        holder.Skills?.createSkill(skill);
+        return holder.Skills?.useSkill(skill, context) == true;
+    }
+
+    private IEntity? FindHolder(int iTankID, int side)
+    {
+        foreach (var handle in game.Npcs.m_lstCommanderNPC)
+        {
+            if (Global.getEntityFromHandle(handle) is { } unit && unit.getProperty(PROP_ENTITY_SIDE, -1) == side && unit.getProperty(PROP_ENTITY_BASEID, 0) == iTankID)
+            {
+                return unit;
+            }
+        }
+
+        return null;
+    }
+
+    private IEntity? CreateHolder(int iTankID, int side, IEntity player)
+    {
+        var crystal = Global.getEntityFromHandle(side == 0 ? game.Npcs.m_hEntiryCrystalRed : game.Npcs.m_hEntiryCrystalBlue);
+        var place = (crystal ?? player).BodyPosition();
+        return Global.getEntityFromHandle(game.createNPC(iTankID, place.X, place.Z, side, player.getProperty(PROP_ENTITY_USERUUID, ""), "", null));
+    }
+
+    private bool PlaceUnit(int iTankID, float x, float z, IEntity player)
+    {
+        var tree = game.m_csvGameRule.m_strDefaultAI ?? "CommanderAIPlay";
+        if (Global.getEntityFromHandle(game.createNPC(
+            iTankID, x, z, player.getProperty(PROP_ENTITY_SIDE, -1), player.getProperty(PROP_ENTITY_USERUUID, ""), tree, null)) is not { } unit)
+        {
+            return false;
+        }
+
+        if (game.m_bGuideBattle && player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1)
+        {
+            unit.setProperty(PROP_ENTITY_MAXHP, unit.getProperty(PROP_ENTITY_MAXHP, 0) / 2);
+        }
+
+        return true;
     }
 }

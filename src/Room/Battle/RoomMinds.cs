@@ -14,6 +14,25 @@ internal sealed class RoomMinds(TankGame game)
     /// <summary>Seconds without a sign of a connected player until a mind may take over.</summary>
     private const int m_iAIWaitTime = 1;
 
+    /// <summary>A level up to which players have easy opponents.</summary>
+    private const int Beginner = 5;
+
+    private readonly List<HEntity> _thinking = [];
+
+    /// <summary>The minds of all whom nobody drives.</summary>
+    public Dictionary<HEntity, TankAI> m_tankAIMap { get; } = [];
+
+    /// <summary>Minds may cast skills.</summary>
+    public bool m_bAIEnableSkill => true;
+
+    /// <summary>Minds go easy on players, or hard.</summary>
+    public bool m_bReduceAIDamage { get; set; }
+
+    public bool m_bForceAddDamage { get; set; }
+
+    /// <summary>What players want of their heroes: big skills as soon as they are ready.</summary>
+    public bool m_bAutoUseBigSkill { get; private set; } = true;
+
     public void tickAI()
     {
         if (Global.TimeNowS() - game.m_gameBeginTime < Delay)
@@ -21,22 +40,23 @@ internal sealed class RoomMinds(TankGame game)
             return;
         }
 
-        foreach (var player in game.m_playerList.Values.ToArray())
+        foreach (var player in game.Players.m_playerList.Values)
         {
             checkEnableAI(player);
         }
 
         // A thought can end others.
-        foreach (var (handle, mind) in game.m_tankAIMap.ToArray())
+        _thinking.Clear();
+        _thinking.AddRange(m_tankAIMap.Keys);
+        foreach (var handle in _thinking)
         {
-            if (game.m_tankAIMap.GetValueOrDefault(handle) == mind && mind.Exists())
+            if (m_tankAIMap.TryGetValue(handle, out var mind) && mind.Exists())
             {
-                mind.BackupPosition();
-                mind.Tick();
+                Think(mind);
             }
         }
 
-        foreach (var mind in game.m_tankAIMap.Values)
+        foreach (var mind in m_tankAIMap.Values)
         {
             mind.CheckPositionChanged();
         }
@@ -44,34 +64,46 @@ internal sealed class RoomMinds(TankGame game)
 
     public void doUseAI(HEntity? hEntity, string strAI)
     {
-        if (strAI.Length == 0 || Global.getEntityFromHandle(hEntity) is not { } entity || game.m_tankAIMap.ContainsKey(hEntity!) || IsDriven(entity))
+        if (strAI.Length == 0 || Global.getEntityFromHandle(hEntity) is not { } entity || m_tankAIMap.ContainsKey(hEntity!) || IsDriven(entity))
         {
             return;
         }
 
-        game.m_bReduceAIDamage |= game.m_iGameSecondType is (int)GameSecondType.GameSecondType_Training or (int)GameSecondType.GameSecondType_TeamTraining
-            || (!IsCommander && game.m_iPlayerLevelMin <= 5);
-        Attach(entity, strAI, game.m_bReduceAIDamage ? 1 : LevelOf(entity.getProperty(PROP_ENTITY_BASEID, 0)));
+        m_bReduceAIDamage |= game.m_iGameSecondType is (int)GameSecondType.GameSecondType_Training or (int)GameSecondType.GameSecondType_TeamTraining
+            || (!game.IsCommander && game.Players.m_iPlayerLevelMin <= Beginner);
+        Attach(entity, strAI, m_bReduceAIDamage ? 1 : LevelOf(entity.getProperty(PROP_ENTITY_BASEID, 0)));
     }
 
     /// <summary>For a robot, whose level is known.</summary>
     public void doUseAIByCreate(HEntity? hEntity, int iRobotLevel, string strAI)
     {
-        if (Global.getEntityFromHandle(hEntity) is { } entity && (IsCommander || !IsDriven(entity)))
+        if (Global.getEntityFromHandle(hEntity) is { } entity && (game.IsCommander || !IsDriven(entity)))
         {
+            doRemoveAI(entity.getHandle());
             Attach(entity, strAI, iRobotLevel);
         }
     }
 
     public void doRemoveAI(HEntity hEntity)
     {
-        if (game.m_tankAIMap.Remove(hEntity, out var mind))
+        if (m_tankAIMap.Remove(hEntity, out var mind) && mind.Exists())
         {
             mind.DestroyNow();
         }
     }
 
-    private bool IsCommander => game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_Commander;
+    /// <summary>A player lets his heroes use their big skills by themselves, or keeps that to himself.</summary>
+    public void LetUseBigSkills(int side, bool auto)
+    {
+        m_bAutoUseBigSkill = auto;
+        foreach (var npc in game.Npcs.m_npcList)
+        {
+            if (game.getSide(npc) == side && m_tankAIMap.TryGetValue(npc, out var mind))
+            {
+                mind.setAutoUseBigSkill(auto);
+            }
+        }
+    }
 
     private static int LevelOf(int tank) => TableRow.All("MiscAILevel")
         .FirstOrDefault(row => Cells.Ints(row.Text("坦克ID")).Contains(tank))?.Int("AI等级") ?? 1;
@@ -79,11 +111,25 @@ internal sealed class RoomMinds(TankGame game)
     private static bool IsDriven(IEntity entity) =>
         entity.getProperty(PROP_ENTITY_RS, "").Length > 0 && entity.getProperty(PROP_EMNTITY_LASTACTIVE_TIME, 0) + m_iAIWaitTime > Global.TimeNowS();
 
+    /// <summary>Whatever goes wrong in a mind, or in a skill that it casts, ends no more than that thought.</summary>
+    private static void Think(TankAI mind)
+    {
+        try
+        {
+            mind.BackupPosition();
+            mind.Tick();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{mind} can't think", exception);
+        }
+    }
+
     /// <summary>A player who does nothing is driven until he does.</summary>
     private void checkEnableAI(HEntity player)
     {
-        if (!IsCommander && game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Championship && !game.m_bGuideBattle && !game.isGuideGame()
-            && !game.m_tankAIMap.ContainsKey(player))
+        if (!game.IsCommander && game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Championship && !game.m_bGuideBattle && !game.m_bGuide
+            && !m_tankAIMap.ContainsKey(player))
         {
             game.doUseAI(player, "MiscPlay");
         }
@@ -96,7 +142,7 @@ internal sealed class RoomMinds(TankGame game)
         mind.setRobotAILevel(level);
         mind.setBornTime();
         mind.UseTree(tree);
-        game.m_tankAIMap[entity.getHandle()] = mind;
+        m_tankAIMap[entity.getHandle()] = mind;
         entity.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_NOTIFY_AICONTROL });
     }
 }

@@ -1,24 +1,70 @@
 using Pimm.Room.Battle.Field;
-using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle;
 
-/// <summary>Lets players in, waits until they have loaded, and tells them how the game stands.</summary>
+/// <summary>The players of a room, robots among them: how they come, and who they are.</summary>
 internal sealed class RoomPlayers(TankGame game)
 {
-    /// <summary>Seconds that a client may load; then its player is in without it.</summary>
-    private const int m_iMaxLoadTime = 5;
+    /// <summary>The hit points of every tank where one hit ends it.</summary>
+    public const int FragileHp = 20;
 
-    /// <summary>Seconds from the first loaded player to the start.</summary>
-    private const int m_iCountdownNeedTime = 3;
+    /// <summary>How many the room takes.</summary>
+    public int m_maxPlayerLimit { get; set; } = 5;
 
-    private int m_iCountDownBegin;
-    private bool m_bCountdownFinish;
+    /// <summary>Their tanks by their accounts, in the order in which they came.</summary>
+    public Dictionary<string, HEntity> m_playerList { get; } = [];
 
-    /// <summary>Makes a player's tank on a start point.</summary>
+    /// <summary>Players who are out of the game.</summary>
+    public List<HEntity> m_playerListDeath { get; } = [];
+
+    public Dictionary<string, AccountSegment> m_playerSegmentData { get; } = [];
+
+    public Dictionary<string, AccountAssets> m_playerMapAccountAssets { get; } = [];
+
+    /// <summary>From what the players were made.</summary>
+    public Dictionary<HEntity, GamePlayerRecord> m_mapPlayerListRecord { get; } = [];
+
+    /// <summary>The lowest level of a human player.</summary>
+    public int m_iPlayerLevelMin { get; set; } = 20;
+
+    /// <summary>Told to everybody who comes; nothing while it is empty.</summary>
+    public string m_strNotifyMsg { get; set; } = "";
+
+    /// <summary>Watchers of all players together.</summary>
+    public int getGameSpectatorCount() => game.LivingPlayers.Sum(player => player.getProperty(PROP_ENTITY_SPECTATOR_CNT, 0));
+
+    /// <summary>Makes a tank on a start point of the plain field.</summary>
+    public IEntity? createActor(GamePlayerRecord record)
+    {
+        if (game.Ground.TakeStart(ownPlace: StandsAlone) is not { } start)
+        {
+            return null;
+        }
+
+        if (game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_StarFight)
+        {
+            record.useTank.iShellId = 0;
+        }
+
+        if (Create(record, start) is not { } player)
+        {
+            return null;
+        }
+
+        game.Bodies.SetInitRotation(player, 1);
+        if (game.m_bGuide && record.bLocalRobot)
+        {
+            game.Guide.TakeRobot(player);
+        }
+
+        game.Loading.Await(player);
+        return player;
+    }
+
+    /// <summary>Makes a player's tank, with the shape and place of a start point.</summary>
     public IEntity? Create(GamePlayerRecord record, SceneItem start, Action<ActorCreateCtx>? prepare = null)
     {
         if (record.strRs.Length == 0 && record.conid == 0)
@@ -38,7 +84,7 @@ internal sealed class RoomPlayers(TankGame game)
             iGameRule = game.m_iGameRule,
         };
         ctx.intPropList[PROP_ENTITY_VERSION] = record.iVersion;
-        ctx.intPropList[PROP_ENTITY_COLORID] = game.m_playerList.Count + 1;
+        ctx.intPropList[PROP_ENTITY_COLORID] = m_playerList.Count + 1;
         ctx.intPropList[PROP_EMNTITY_LASTACTIVE_TIME] = ctx.intPropList[PROP_ENTITY_LASTBORN_TIME] = Global.TimeNowS();
         if (record.bLocalRobot)
         {
@@ -53,9 +99,69 @@ internal sealed class RoomPlayers(TankGame game)
         }
 
         player.setProperty(PROP_ENTITY_OWNGAME, game.m_strGameUUID);
+        SetFragile(player);
         RoomBodies.Link(player, game.Bodies.createRigidBody(start, player.Object, -1));
         player.setProperty(PROP_ENTITY_RADIUS, start.capsuleShape?.radius ?? 0.5f);
         return player;
+    }
+
+    /// <summary>Where one hit is to end a tank, it has next to no hit points.</summary>
+    public void SetFragile(IEntity tank)
+    {
+        if (game.m_iGameSecondType == (int)GameSecondType.GameSecondType_KillingDown)
+        {
+            tank.setProperty(PROP_ENTITY_MAXHP, FragileHp);
+            tank.setProperty(PROP_ENTITY_HP, FragileHp);
+        }
+    }
+
+    /// <summary>Somebody comes into the running game, or comes back.</summary>
+    /// <returns>False when the room is full.</returns>
+    public bool joinGame(GamePlayerRecord record)
+    {
+        if (getPlayerEntityByUUID(record.strUUID) is { } known)
+        {
+            ComeBack(known, record);
+            return true;
+        }
+
+        if (m_playerList.Count >= m_maxPlayerLimit || game.createActor(record, 0) is not { } player)
+        {
+            return false;
+        }
+
+        List(player, record);
+        game.Setup.ReportGame();
+        Welcome(player);
+        player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, Global.TimeNowS());
+        if (record is { strRs.Length: 0, conid: 0 })
+        {
+            game.processLoadFinish(player.getHandle());
+        }
+
+        return true;
+    }
+
+    /// <summary>Files a new player. The client asks for more while it hears of the game, so this comes first.</summary>
+    public void List(IEntity player, GamePlayerRecord record)
+    {
+        m_playerList[record.strUUID] = player.getHandle();
+        m_mapPlayerListRecord[player.getHandle()] = record;
+        player.setProperty(PROP_ENTITY_VERSION, record.iVersion);
+        fillSegment(record);
+        game.updatePlayerGrid(player.getHandle(), false);
+        if (record.bLocalRobot)
+        {
+            game.Robots.TakeFlag(player);
+        }
+    }
+
+    /// <summary>Tells a new player of the game, and the others of him.</summary>
+    public void Welcome(IEntity player)
+    {
+        game.sendJoinGameSC(player.getHandle());
+        notifyNewPlayerJoin(player.getHandle());
+        sendNotify(player);
     }
 
     /// <summary>A player whose connection was lost takes the tank back.</summary>
@@ -66,113 +172,15 @@ internal sealed class RoomPlayers(TankGame game)
         player.setInt64Property(PROP_ENTITY_CONNID, record.conid);
         player.setProperty(PROP_ENTITY_LAST_TIMESTAMP, 0f);
         game.sendJoinGameSC(player.getHandle());
-        if (game.m_tankAIMap.ContainsKey(player.getHandle()))
-        {
-            game.doRemoveAI(player.getHandle());
-            player.setProperty(PROP_ENTITY_LOCAL_ROBOT, 0);
-            player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, Global.TimeNowS());
-        }
+        sendNotify(player);
+        resumePlayControl(player);
+        notifyProxyResumeCtrl(player);
     }
-
-    /// <summary>Nobody can hurt a player who is still loading.</summary>
-    public void Protect(IEntity player)
-    {
-        player.changeProperty(PROP_ENTITY_INVINCIBLE, 1);
-        game.m_waitLoadList[player.getHandle()] = Global.TimeNowS();
-    }
-
-    /// <summary>The client has loaded, or we have waited long enough: the player comes onto the field.</summary>
-    public void processLoadFinish(HEntity hEntity)
-    {
-        if (!game.m_waitLoadList.Remove(hEntity) || Global.getEntityFromHandle(hEntity) is not { } player)
-        {
-            return;
-        }
-
-        if (player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 0 || !game.isGuideGame())
-        {
-            if (game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_Commander)
-            {
-                player.setProperty(PROP_ENTITY_INVINCIBLE, 2);
-            }
-            else
-            {
-                player.AddBuff(game.m_iInvincibleBuff);
-            }
-
-            if (game.m_iEnableAutoCure != 0)
-            {
-                player.AddBuff(game.m_iAutoCureBuff);
-            }
-        }
-
-        player.changeProperty(PROP_ENTITY_INVINCIBLE, -1);
-        player.setProperty(PROP_ENTITY_LOADFINISH, 1);
-        notifyNewPlayerJoin(hEntity);
-        game.updatePlayerGrid(hEntity, true);
-        if (m_iCountDownBegin == 0)
-        {
-            m_iCountDownBegin = Global.TimeNowS();
-        }
-    }
-
-    /// <summary>Who loads too long is let in without its client.</summary>
-    public void tickWaitLoad()
-    {
-        if (game.m_waitLoadList.Count == 0)
-        {
-            return;
-        }
-
-        var now = Global.TimeNowS();
-        foreach (var (player, since) in game.m_waitLoadList.ToArray())
-        {
-            if (since + m_iMaxLoadTime < now)
-            {
-                game.processLoadFinish(player);
-            }
-        }
-    }
-
-    /// <summary>Opens the field when the start countdown is over.</summary>
-    public void checkCoundownFinish()
-    {
-        if (m_iCountDownBegin == 0 || m_bCountdownFinish || Global.TimeNowS() < m_iCountDownBegin + m_iCountdownNeedTime)
-        {
-            return;
-        }
-
-        m_bCountdownFinish = true;
-        game.m_beginBlockingList.Clear();
-        foreach (var player in game.m_playerList.Values.ToArray())
-        {
-            if (!game.m_waitLoadList.ContainsKey(player))
-            {
-                notifyCountDownMsg(player);
-            }
-        }
-    }
-
-    public void notifyCountDownMsg(HEntity hEntity) => Global.getEntityFromHandle(hEntity)?.sendMessage(new SCMessage
-    {
-        iCmd = GAMECMD.CMD_TEAMGAME_COUNTDOWN,
-        scTeamGameCountDown = new CMD_TEAMGAME_COUNTDOWN_SC
-        {
-            iLeftSecond = Math.Max(m_iCountDownBegin + m_iCountdownNeedTime - Global.TimeNowS(), 0),
-        },
-    });
-
-    /// <summary>The last countdown of a game begins, or is called off.</summary>
-    public void notifyGameCountDown(bool bEnterOrLeave, int iSide) => game.broadcastMsg(new SCMessage
-    {
-        iCmd = GAMECMD.CMD_NOTIFY_GAMESTATE,
-        scNotifyGameState = new CMD_NOTIFY_GAMESTATE_SC { bEnterOrLeave = bEnterOrLeave, iRoomSide = (RoomSide)iSide, iSecondsGameOver = 15 },
-    });
 
     /// <summary>Shows a loaded player to the others.</summary>
     public void notifyNewPlayerJoin(HEntity hNewActor)
     {
-        if (game.m_waitLoadList.ContainsKey(hNewActor))
+        if (game.Loading.m_waitLoadList.ContainsKey(hNewActor))
         {
             return;
         }
@@ -184,125 +192,97 @@ internal sealed class RoomPlayers(TankGame game)
         game.broadcastMsg(new HashSet<HEntity> { hNewActor }, new SCMessage { iCmd = GAMECMD.CMD_PLAYER_APPEAR, scAppear = appear });
     }
 
+    /// <summary>Takes a tank from its mind and gives it back to the player.</summary>
+    public void resumePlayControl(IEntity player)
+    {
+        if (game.Minds.m_tankAIMap.ContainsKey(player.getHandle()))
+        {
+            game.doRemoveAI(player.getHandle());
+            player.setProperty(PROP_ENTITY_LOCAL_ROBOT, 0);
+            player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, Global.TimeNowS());
+        }
+    }
+
+    /// <summary>Tells whoever watches the player where the tank is.</summary>
+    public static void notifyProxyResumeCtrl(IEntity player) => WatcherOf(player)?.sendMessage(DescribeControl(player));
+
+    /// <summary>Where a tank stands that a player has taken over.</summary>
+    public static SCMessage DescribeControl(IEntity player) => new()
+    {
+        iCmd = GAMECMD.CMD_RESUME_PLAYCONTROL,
+        scResumePlayerCtrl = new CMD_RESUME_PLAYCONTROL_SC
+        {
+            pos = player.BodyPosition().ToProtocol(),
+            rotation = player.BodyYaw(),
+            shootRotation = player.getProperty(PROP_ENTITY_GUN_ROTATION, 0f),
+        },
+    };
+
+    public static IEntity? WatcherOf(IEntity player) => Global.getEntityFromHandle(player.getObjectProperty(PROP_ENTITY_WATCH_PROXY) as HEntity);
+
     public void fillSegment(GamePlayerRecord record)
     {
         var segment = record.strSegmengInfo ?? new AccountSegment();
         if (!record.bLocalRobot)
         {
-            game.m_iPlayerLevelMin = Math.Min(game.m_iPlayerLevelMin, segment.iPlayerLevel);
+            m_iPlayerLevelMin = Math.Min(m_iPlayerLevelMin, segment.iPlayerLevel);
         }
 
-        game.m_playerSegmentData[record.strUUID] = segment;
+        m_playerSegmentData[record.strUUID] = segment;
     }
+
+    public IEntity? getPlayerEntityByUUID(string uuid) => Global.getEntityFromHandle(m_playerList.GetValueOrDefault(uuid));
 
     /// <summary>The first player of a side.</summary>
-    public IEntity? OfSide(int side) =>
-        game.m_playerList.Values.Select(Global.getEntityFromHandle).FirstOrDefault(player => player?.getProperty(PROP_ENTITY_SIDE, -1) == side);
-
-    /// <summary>Tells a new player all that is there.</summary>
-    public void fillJoinGameSC(HEntity hNewActor, SCMessage scMsg)
+    public IEntity? OfSide(int side)
     {
-        var join = new CMD_FAST_JOINGAME_SC
+        foreach (var handle in m_playerList.Values)
         {
-            iResult = 0,
-            bGuideBattle = game.m_bGuideBattle,
-            playerInfo = new PlayerBase(),
-            iRule = (RoomGameRule)game.m_iGameRule,
-            iSceneID = game.m_iSceneID,
-            bGuide = game.m_bGuide,
-            bGuideFinish = game.m_bGuideFinish,
-            iSecondRule = (GameSecondType)game.m_iGameSecondType,
-        };
-        game.fillScPlayerInfo(hNewActor, join.playerInfo);
-        foreach (var npc in game.m_npcList)
-        {
-            var record = new SceneNpcBase();
-            game.fillScNpc(npc, record);
-            join.szNpcList.Add(record);
-        }
-
-        fillCommonJoinMessage(join, hNewActor);
-        (scMsg.iCmd, scMsg.scFastJoinGame) = (GAMECMD.CMD_FAST_JOINGAME, join);
-    }
-
-    /// <summary>Cards, energy and buildings.</summary>
-    public void fillCommonJoinMessage(CMD_FAST_JOINGAME_SC pJoinSc, HEntity hNewActor)
-    {
-        if (Global.getEntityFromHandle(hNewActor) is not { } player)
-        {
-            return;
-        }
-
-        if (game.m_mapCommander.TryGetValue(hNewActor, out var hand))
-        {
-            hand.getReadyCommanderTank(pJoinSc);
-            if (hand.getNextCommanderTank(out var next))
+            if (Global.getEntityFromHandle(handle) is { } player && player.getProperty(PROP_ENTITY_SIDE, -1) == side)
             {
-                pJoinSc.nextTankCommander = new TankInfoCommander { iTankID = next.iTankID };
+                return player;
             }
         }
 
-        pJoinSc.iEnergy = player.getProperty(PROP_ENTITY_ENERGY, 0);
-        pJoinSc.lstFixbuilding.AddRange(game.m_mapFixBuild.Select(side => new Fixbuilding { iSide = (RoomSide)side.Key, iCount = side.Value }));
+        return null;
     }
 
-    public void fillScPlayerInfo(HEntity hEntity, PlayerBase info)
+    /// <summary>Gives a player values by the names of properties in tables.</summary>
+    public void addActorPropety(string strPlayerUUID, IReadOnlyDictionary<string, float> mapAddProperty)
     {
-        if (Global.getEntityFromHandle(hEntity) is not { } player)
+        if (getPlayerEntityByUUID(strPlayerUUID) is { } player)
         {
-            return;
+            player.addRuneProperty(mapAddProperty);
+            SetFragile(player);
         }
-
-        int Int(int key) => player.getProperty(key, 0);
-
-        info.strUserUUID = player.getProperty(PROP_ENTITY_USERUUID, "");
-        info.strNickName = player.getProperty(PROP_ENTITY_NICKNAME, "");
-        info.strCountry = player.getProperty(PROP_ENTITY_COUNTRY_CODE, "");
-        info.strRegion = player.getProperty(PROP_ENTITY_REGION_CODE, "");
-        info.entityHandle = Global.HEntityToInt(hEntity);
-        info.pos = player.BodyPosition().ToProtocol();
-        info.rotation = info.shootRotation = Heading(player);
-        (info.iHP, info.iMaxHP, info.speed) = (Int(PROP_ENTITY_HP), Int(PROP_ENTITY_MAXHP), player.getProperty(PROP_ENTITY_MAXSPEED, 0f));
-        (info.killCount, info.deathCount, info.iAssistantCnt) = (Int(PROP_ENTITY_KILLCOUNT), Int(PROP_ENTITY_DEATHCOUNT), Int(PROP_ENTITY_ASSISTANTCNT));
-        info.reliveTime = game.getReliveLeftSecond(hEntity);
-        (info.gameLeftTime, info.iGamePassTime) = (game.getGameLeftTime(), Global.TimeNowS() - game.m_gameBeginTime);
-        info.colorID = Int(PROP_ENTITY_COLORID);
-        (info.bulletCount, info.maxBulletCount) = (Int(PROP_ENTITY_BULLETCOUNT), Int(PROP_ENTITY_BULLET_LIMIT));
-        info.invincibleTime = game.getInvincibleLeftTime(hEntity);
-        player.Buffs?.fillScBuffInfo(info.szBuffList);
-        info.iTankID = Int(PROP_ENTITY_BASEID);
-        (info.iSkinId, info.iBulletId) = (Int(PROP_ENTITY_SKIN_BASEID), Int(PROP_ENTITY_BULLET_BASEID));
-        info.iLiveState = Int(PROP_ENTITY_LIVE_STATE);
-        info.bInVisible = Int(PROP_ENTITY_INVISIBLE) != 0;
-        (info.iLevel, info.iCurExp, info.iTankPropLevel) = (Int(PROP_ENTITY_LEVEL), Int(PROP_ENTITY_CUREXP), Int(PROP_ENTITY_TANKPROPLEVEL));
-        (info.fBulletMaxDistance, info.iBulletDamage) = (player.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f), Int(PROP_ENTITY_BULLET_DAMAGE));
-        info.iValiantPoint = game.m_playerSegmentData.GetValueOrDefault(info.strUserUUID)?.iValiantPoint ?? 0;
-        info.bOverTimeGame = game.m_bOverTimeGame;
-        info.iCommanderListIndex = game.m_mapPlayerListRecord.GetValueOrDefault(hEntity)?.iCommanderListIndex ?? 0;
     }
 
-    public void fillScAppearInfo(HEntity hEntity, PlayerAppear info)
+    /// <summary>Tells each player how many watch him, and how many watch the game.</summary>
+    public void sendSpectatorCount()
     {
-        if (Global.getEntityFromHandle(hEntity) is not { } player)
+        var all = getGameSpectatorCount();
+        foreach (var player in game.LivingPlayers)
         {
-            return;
+            player.sendMessage(new SCMessage
+            {
+                iCmd = GAMECMD.CMD_UPDATE_SPECTATOR_COUNT,
+                scSpectatorCount = new CMD_UPDATE_SPECTATOR_COUNT_SC
+                {
+                    iPlayerWatchCount = player.getProperty(PROP_ENTITY_SPECTATOR_CNT, 0), iGameWatchCount = all,
+                },
+            });
         }
-
-        int Int(int key) => player.getProperty(key, 0);
-
-        info.strUUID = player.getProperty(PROP_ENTITY_USERUUID, "");
-        info.strNickName = player.getProperty(PROP_ENTITY_NICKNAME, "");
-        info.strCountry = player.getProperty(PROP_ENTITY_COUNTRY_CODE, "");
-        info.objectHandle = Global.HEntityToInt(hEntity);
-        info.pos = player.BodyPosition().ToProtocol();
-        info.rotation = info.shootRotation = Heading(player);
-        (info.iHP, info.iMaxHP) = (Int(PROP_ENTITY_HP), Int(PROP_ENTITY_MAXHP));
-        info.colorID = Int(PROP_ENTITY_COLORID);
-        player.Buffs?.fillScBuffInfo(info.szBuffList);
-        (info.iTankID, info.iSkinId, info.iBulletId) = (Int(PROP_ENTITY_BASEID), Int(PROP_ENTITY_SKIN_BASEID), Int(PROP_ENTITY_BULLET_BASEID));
-        info.iLevel = Int(PROP_ENTITY_LEVEL);
     }
 
-    private static float Heading(IEntity entity) =>
-        entity.Body() is { } body && body.Exists() ? Geometry.quaternion2ClientAngle(body.Rotation) : 0;
+    /// <summary>In these games nobody shares a start with others, as long as there are free ones.</summary>
+    private bool StandsAlone => (RoomGameRule)game.m_iGameRule
+        is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight or RoomGameRule.enRoomGameRule_MoveEat;
+
+    private void sendNotify(IEntity player)
+    {
+        if (m_strNotifyMsg.Length > 0)
+        {
+            player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_NOTIFY, scNotify = new CMD_NOTIFY_SC { strMessage = m_strNotifyMsg } });
+        }
+    }
 }

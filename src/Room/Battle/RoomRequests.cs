@@ -1,16 +1,22 @@
 using Pimm.Core.Net;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle;
 
-/// <summary>Answers the requests of clients, at once. Who isn't in the room is ignored.</summary>
+/// <summary>Answers the requests of clients, at once. Who isn't in the room is ignored, and so is what lacks its body.</summary>
 internal sealed class RoomRequests(TankGame game)
 {
+    /// <summary>Seconds between two emotions of a player.</summary>
+    private const int m_emitionCDTime = 2;
+
+    private readonly MoveRequests _moves = new(game);
+
     public void onMessage(in OrvMessage request)
     {
-        if (request.strAccount is not { } account || !game.m_playerList.TryGetValue(account, out var player) || !Global.getEntityFromHandle(player).Exists())
+        if (request.strAccount is not { } account || game.Players.getPlayerEntityByUUID(account) is not { } player)
         {
             return;
         }
@@ -18,14 +24,64 @@ internal sealed class RoomRequests(TankGame game)
         var msg = request.pMsgDataBuff;
         switch (msg.iCmd)
         {
-            case GAMECMD.CMD_SCENE_LOADFINISH:
-                game.processLoadFinishMsg(account, msg);
+            case GAMECMD.CMD_MOVE when msg.move is { } moves:
+                _moves.processCsMove(player, moves);
                 break;
-            case GAMECMD.CMD_FINISH_GAME:
-                game.processCsFinishGame(account, msg);
+            case GAMECMD.CMD_RELIVE:
+                game.doReliveImp(player.getHandle());
+                break;
+            case GAMECMD.CMD_PING:
+                game.Guide.OnPing();
+                player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_PING });
+                break;
+            case GAMECMD.CMD_EMOTION when msg.emotion is { } emotion:
+                processEmotion(player, emotion.iMotionID);
                 break;
             case GAMECMD.CMD_USE_SKILL when msg.useSkill is { } use:
                 processUseSkill(player, use);
+                break;
+            case GAMECMD.CMD_RESUME_PLAYCONTROL:
+                game.Players.resumePlayControl(player);
+                player.sendMessage(RoomPlayers.DescribeControl(player));
+                break;
+            case GAMECMD.CMD_SCENE_LOADFINISH:
+                game.processLoadFinishMsg(account, msg);
+                break;
+            case GAMECMD.CMD_ENABLE_LIVE:
+                player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_ENABLE_LIVE, scEnableLive = new CMD_ENABLE_LIVE_SC { iResult = 0 } });
+                break;
+            case GAMECMD.CMD_REQUEST_MIC:
+                player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_REQUEST_MIC });
+                break;
+            case GAMECMD.CMD_FIGHT_COMMAND when msg.csFightCommand is { } command:
+                processFightCommand(player, command.iCommandId);
+                break;
+            case GAMECMD.CMD_FINISH_NEW_GUIDE:
+                game.Guide.processFinishGuide(player);
+                break;
+            case GAMECMD.CMD_GUIDE_STEP when msg.csGuideStep is { } step && (game.m_bGuide || game.m_bGuideBattle):
+                game.Guide.changeGuildStep(player, step.iStep, step.pointList);
+                break;
+            case GAMECMD.CMD_USE_TMPSKILL when msg.csUseTmpSkill is { } use && Drives(player):
+                player.Skills?.useTmpSkill(use.iIndex, new FastPropset2());
+                break;
+            case GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE:
+                UpgradesOf(player)?.sendClientChoose();
+                break;
+            case GAMECMD.CMD_PROP_UPGRADE_CHOOSE when msg.csChoosePropUpgrade is { } choice:
+                UpgradesOf(player)?.chooseAddPropUpgrade(choice.iChooseId);
+                break;
+            case GAMECMD.CMD_USE_COMMANDER_TANK when msg.csUseCommanderTank is { tankCommander: { } card } use:
+                processUserCommanderTank(player, card, use);
+                break;
+            case GAMECMD.CMD_CHANGE_TANK_IN_BATTLE when msg.csChangeTankInBattle is { } change:
+                processChangeTank(player, change.iTankID);
+                break;
+            case GAMECMD.CMD_REQ_BIGSKILLSTATE when msg.csReqBigSkillState is { } state:
+                processReqBigSkillState(player, state.iBigSkillState);
+                break;
+            case GAMECMD.CMD_FINISH_GAME:
+                game.processCsFinishGame(account, msg);
                 break;
             case GAMECMD.CMD_TANK_GAMECTRL when msg.csTankGamectrl is { } wishes:
                 processGameCtrl(player, wishes);
@@ -33,31 +89,104 @@ internal sealed class RoomRequests(TankGame game)
         }
     }
 
-    /// <summary>A hero is to use its big skill: its mind does it next.</summary>
-    private void processUseSkill(HEntity player, CMD_USE_SKILL_CS use)
+    /// <summary>The moves of a player as a binary record.</summary>
+    public void onCustomMessage(string strAccount, byte[] pBuff, int iSize) => _moves.onCustomMessage(strAccount, pBuff, iSize);
+
+    private static MiscSystem? UpgradesOf(IEntity player) => player.querySubsystem(ComponentIdDef.IID_IMiscSystem) as MiscSystem;
+
+    private bool Drives(IEntity player) =>
+        !game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) && !game.Minds.m_tankAIMap.ContainsKey(player.getHandle());
+
+    private void processEmotion(IEntity player, int iMotionID)
     {
-        if (Global.IntToHEntity(use.iHandle) is { } tank && game.getPKRelation(player, tank) == TankGame.Friend
-            && Global.getEntityFromHandle(tank)?.getProperty(PROP_ENTITY_BAN_ATTACK, 0) == 0 && game.m_tankAIMap.TryGetValue(tank, out var mind))
+        if (Global.TimeNowS() >= player.getProperty(PROP_ENTITY_LAST_EMOTIONTIME, 0) + m_emitionCDTime)
+        {
+            game.ShowEmotion(player, iMotionID);
+        }
+    }
+
+    /// <summary>A hero is to use its big skill: its mind does it next.</summary>
+    private void processUseSkill(IEntity player, CMD_USE_SKILL_CS use)
+    {
+        if (Global.IntToHEntity(use.iHandle) is { } tank && game.getPKRelation(player.getHandle(), tank) == TankGame.Friend
+            && Global.getEntityFromHandle(tank)?.getProperty(PROP_ENTITY_BAN_ATTACK, 0) == 0 && game.Minds.m_tankAIMap.TryGetValue(tank, out var mind))
         {
             mind.ManualUseBigSkill();
         }
     }
 
-    private void processGameCtrl(HEntity player, CMD_TANK_GAMECTRL_CS wishes)
+    /// <summary>A quick word to the own side; where there are no sides, to all.</summary>
+    private void processFightCommand(IEntity player, int iCommandId)
     {
-        game.m_bAutoUseBigSkill = wishes.bAutoUseBigSkill;
-        game.m_GameSpeed = wishes.bDoubleGameSpeed ? 2 : 1;
-        game.SetGameSpeed(game.m_GameSpeed);
-        var side = game.getSide(player);
-        foreach (var npc in game.m_npcList)
+        var side = player.getProperty(PROP_ENTITY_SIDE, -1);
+        var others = game.IsTeamRule && game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_WarOfDeath
+            ? game.LivingPlayers.Where(other => other.getProperty(PROP_ENTITY_SIDE, -1) != side).Select(other => other.getHandle()).ToHashSet()
+            : Global.g_EmpetyHEntityHashSet;
+        game.broadcastNoSpectator(others, new SCMessage
         {
-            if (game.getSide(npc) == side && game.m_tankAIMap.TryGetValue(npc, out var mind))
-            {
-                mind.setAutoUseBigSkill(wishes.bAutoUseBigSkill);
-            }
+            iCmd = GAMECMD.CMD_FIGHT_COMMAND,
+            scFightCommand = new CMD_FIGHT_COMMAND_SC { entityHandle = Global.HEntityToInt(player.getHandle()), iCommandId = iCommandId },
+        });
+    }
+
+    private void processUserCommanderTank(IEntity player, TankInfoCommander card, CMD_USE_COMMANDER_TANK_CS use)
+    {
+        var (reply, place) = (new CMD_USE_COMMANDER_TANK_SC { iIndex = use.iIndex, tankCommander = card, iResult = 1 }, use.tankPos ?? new PBVector3());
+        if (game.Cards.m_mapCommander.TryGetValue(player.getHandle(), out var hand))
+        {
+            reply.iResult = game.doNewCommander(card, place.x, place.z, hand, player.getHandle()) ? 0 : 1;
+            reply.nextTankCommander = hand.getNextCommanderTank(out var next) ? new TankInfoCommander { iTankID = next.iTankID } : null;
+            hand.getReadyCommanderTank(reply);
         }
 
-        Global.getEntityFromHandle(player)?.sendMessage(new SCMessage
+        reply.iEnergy = player.getProperty(PROP_ENTITY_ENERGY, 0);
+        player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
+    }
+
+    /// <summary>The hero with which a player wants to come back.</summary>
+    private void processChangeTank(IEntity player, int iTankID)
+    {
+        var isThere = game.Players.m_playerMapAccountAssets.GetValueOrDefault(player.getProperty(PROP_ENTITY_USERUUID, ""))
+            ?.szTankList.Exists(tank => tank.iTankID == iTankID && !tank.bisLock) == true;
+        if (isThere)
+        {
+            player.setProperty(PROP_ENTITY_PREPARE_BASEID, iTankID);
+        }
+
+        player.sendMessage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE,
+            scChangeTankInBattle = new CMD_CHANGE_TANK_IN_BATTLE_SC { iTankID = iTankID, iResult = isThere ? 0 : 1 },
+        });
+    }
+
+    private void processReqBigSkillState(IEntity player, enBigSkillState iBigSkillState)
+    {
+        var isAlive = player.getProperty(PROP_ENTITY_HP, 0) > 0;
+        var reply = new SCMessage
+        {
+            iCmd = GAMECMD.CMD_REQ_BIGSKILLSTATE,
+            scReqBigSkillState = new CMD_REQ_BIGSKILLSTATE_SC
+            {
+                entityHandle = Global.HEntityToInt(player.getHandle()), iBigSkillState = iBigSkillState, iResult = isAlive ? 0 : 1,
+            },
+        };
+        if (isAlive)
+        {
+            game.broadcastMsg(reply);
+        }
+        else
+        {
+            player.sendMessage(reply);
+        }
+    }
+
+    private void processGameCtrl(IEntity player, CMD_TANK_GAMECTRL_CS wishes)
+    {
+        game.m_GameSpeed = wishes.bDoubleGameSpeed ? 2 : 1;
+        game.SetGameSpeed(game.m_GameSpeed);
+        game.Minds.LetUseBigSkills(game.getSide(player.getHandle()), wishes.bAutoUseBigSkill);
+        player.sendMessage(new SCMessage
         {
             iCmd = GAMECMD.CMD_TANK_GAMECTRL,
             scTankGamectrl = new CMD_TANK_GAMECTRL_SC { bAutoUseBigSkill = wishes.bAutoUseBigSkill, bDoubleGameSpeed = wishes.bDoubleGameSpeed },

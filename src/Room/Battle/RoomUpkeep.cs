@@ -1,13 +1,19 @@
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle;
 
-/// <summary>Refills what tanks need: health, anger, shells and energy.</summary>
+/// <summary>Refills what tanks need: health, anger and shells.</summary>
 internal sealed class RoomUpkeep(TankGame game)
 {
-    private float m_lLastTickEnergy;
+    private const int MillisecondsToCalm = 1000;
+
+    /// <summary>Seconds after the last shot or hit from which on a tank is out of the fight.</summary>
+    private const int m_iLeaveFightingTime = 3;
+
+    private const int SecondsToHeal = 2;
+
+    private int m_iLastRecoverHpTime;
 
     /// <summary>Anger and shells.</summary>
     public void resumeBullet()
@@ -18,57 +24,93 @@ internal sealed class RoomUpkeep(TankGame game)
         }
 
         var now = game.getMillonSecond();
-        foreach (var player in game.m_playerList.Values)
-        {
-            Reload(player, now);
-        }
-
-        game.m_lstCommanderNPC.RemoveAll(unit => !Global.getEntityFromHandle(unit).Exists());
-        foreach (var unit in game.m_lstCommanderNPC)
-        {
-            Reload(unit, now);
-        }
-    }
-
-    public void tickLiveState()
-    {
-    }
-
-    public void tickPlayerRecoverHp()
-    {
-    }
-
-    /// <summary>Commanders gain a point of energy now and then.</summary>
-    public void tickEnergy()
-    {
-        m_lLastTickEnergy += Clock.FrameTime * 1000;
-        if (m_lLastTickEnergy < game.m_iTickMillisecondEnergy)
-        {
-            return;
-        }
-
-        m_lLastTickEnergy -= game.m_iTickMillisecondEnergy;
-        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Commander)
-        {
-            return;
-        }
-
-        foreach (var handle in game.m_playerList.Values)
+        foreach (var handle in game.Players.m_playerList.Values)
         {
             if (Global.getEntityFromHandle(handle) is { } player)
             {
-                player.setProperty(PROP_ENTITY_ENERGY, Math.Min(player.getProperty(PROP_ENTITY_ENERGY, 0) + 1, game.m_iMaxEnergy));
+                RefillAnger(player, now);
+                Reload(player, now);
+            }
+        }
+
+        var units = game.Npcs.m_lstCommanderNPC;
+        for (var i = units.Count - 1; i >= 0; i--)
+        {
+            if (Global.getEntityFromHandle(units[i]) is { } unit)
+            {
+                Reload(unit, now);
+            }
+            else
+            {
+                units.RemoveAt(i);
             }
         }
     }
 
-    private static void Reload(HEntity handle, long now)
+    /// <summary>Ends fights that are over, and heals.</summary>
+    public void tickPlayerRecoverHp()
     {
-        if (Global.getEntityFromHandle(handle) is not { } tank)
+        var now = Global.TimeNowS();
+        if (m_iLastRecoverHpTime == 0)
+        {
+            m_iLastRecoverHpTime = now;
+        }
+
+        if (now - m_iLastRecoverHpTime < SecondsToHeal)
         {
             return;
         }
 
+        m_iLastRecoverHpTime = now;
+        foreach (var handle in game.Players.m_playerList.Values)
+        {
+            if (Global.getEntityFromHandle(handle) is not { } player)
+            {
+                continue;
+            }
+
+            if (game.m_csvGameRule.m_csvbIsAutoCure && player.getProperty(PROP_ENTITY_ISBOSS, 0) == 0 && player.getProperty(PROP_ENTITY_FIGHTING_STATE, 0) == 1
+                && now - player.getProperty(PROP_ENTITY_LAST_FIGHTING_TIME, 0) > m_iLeaveFightingTime)
+            {
+                game.EnterOrLeaveFightingState(player.getHandle(), false);
+            }
+
+            var (hp, max, gain) = (player.getProperty(PROP_ENTITY_HP, 0), player.getProperty(PROP_ENTITY_MAXHP, 0), player.getProperty(PROP_ENTITY_HP_RECOVER, 0));
+            if (gain != 0 && hp > 0 && hp < max)
+            {
+                player.setProperty(PROP_ENTITY_HP, Math.Min(hp + gain, max));
+            }
+        }
+    }
+
+    /// <summary>In a lesson the player can always use the big skill, and the robot never.</summary>
+    private void RefillAnger(IEntity player, long now)
+    {
+        if (game.m_bGuide)
+        {
+            player.setProperty(PROP_ENTITY_ANGER, player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 ? 10 : Actor.D_ANGER_MAX);
+        }
+
+        if (now - player.getInt64Property(PROP_ENTITY_ANGER_RESUMETIME) < MillisecondsToCalm)
+        {
+            return;
+        }
+
+        var (anger, gain) = (player.getProperty(PROP_ENTITY_ANGER, 0), player.getProperty(PROP_ENTITY_ANGER_RESUME, 0));
+        if (anger < Actor.D_ANGER_MAX && anger + gain >= Actor.D_ANGER_MAX)
+        {
+            game.addAnger(player.getHandle(), gain);
+            return;
+        }
+
+        // Clients count it themselves; only the moment in which it is full is told.
+        player.getPropertySet().setInt(PROP_ENTITY_ANGER, FightStates.Overflow(Math.Min(anger + gain, Actor.D_ANGER_MAX)));
+        player.setInt64Property(PROP_ENTITY_ANGER_RESUMETIME, now);
+    }
+
+    /// <summary>All shells at once.</summary>
+    private static void Reload(IEntity tank, long now)
+    {
         var limit = tank.getProperty(PROP_ENTITY_BULLET_LIMIT, 0);
         if (tank.getProperty(PROP_ENTITY_BULLETCOUNT, 0) < limit
             && now >= tank.getInt64Property(PROP_ENTITY_BULLET_RESUMETIME) + tank.getProperty(PROP_ENTITY_BULLET_RESUMESPEED, 0))

@@ -8,10 +8,6 @@ namespace Pimm.Room.Battle;
 /// <content>The field: what lies where, and how it changes.</content>
 public partial class TankGame
 {
-    internal bool IsTeamRule => GameFactory.IsTeamRule((RoomGameRule)m_iGameRule);
-
-    internal static IBehaviourTreeFactory Ways => Global.getComponent<IBehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory)!;
-
     /// <summary>An entity has left the field: nobody meets it or hears of it any more.</summary>
     internal void LeaveField(IEntity entity)
     {

@@ -1,12 +1,14 @@
-using Pimm.Room.Battle.Field;
+using Pimm.Core.Net;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle;
 
-/// <content>What the parts, skills and minds ask of a room. Team games replace what is virtual.</content>
+/// <content>What clients, skills and minds ask of a room. Team games replace what is virtual.</content>
 public partial class TankGame
 {
     /// <summary>Answers of <see cref="getPKRelation"/>.</summary>
@@ -16,16 +18,16 @@ public partial class TankGame
 
     // The game.
 
-    public virtual void createGame(GamePlayerRecord creator, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam)
-    {
-    }
+    public virtual bool createGame(GamePlayerRecord creator, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
+        Setup.createGame(creator, ruleCtx, clientParam);
 
-    public virtual void createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
+    public virtual bool createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
         Setup.createRoomGame(playerList, ruleCtx, clientParam);
 
     /// <returns>False when the room is full.</returns>
-    public virtual bool joinGame(GamePlayerRecord playerInfo, IReadOnlyDictionary<string, string> clientParam) => false;
+    public virtual bool joinGame(GamePlayerRecord playerInfo, IReadOnlyDictionary<string, string> clientParam) => Players.joinGame(playerInfo);
 
+    /// <summary>Looks whether the rule has been fulfilled. Plain games go on until the time is over, or nobody is left.</summary>
     protected virtual void tickCheckGameFinish()
     {
     }
@@ -36,34 +38,13 @@ public partial class TankGame
     }
 
     /// <summary>Ends the game, once.</summary>
-    public virtual void finishGame()
-    {
-        if (m_bFinish)
-        {
-            return;
-        }
+    public virtual void finishGame() => Results.finishGame();
 
-        m_bFinish = true;
-        if (!isGuideGame())
-        {
-            notifyGameResult(null);
-        }
+    /// <summary>The game is over for one player.</summary>
+    public virtual void finishGameForPlayer(HEntity? hEntityPlayer) => Results.finishGameForPlayer(hEntityPlayer);
 
-        Global.getComponent<IBehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory)?.destroyNavResource(m_strGameUUID);
-        Timers.Clear();
-        m_playerList.Clear();
-        m_bulletEntityList.Clear();
-        m_tankAIMap.Clear();
-        StopSkillPause();
-        SetGameSpeed(1);
-    }
-
+    /// <param name="hEntityPlayer">For whom it has ended; null for all.</param>
     public virtual void notifyGameResult(HEntity? hEntityPlayer)
-    {
-    }
-
-    /// <summary>A client gives up.</summary>
-    public virtual void processCsFinishGame(string strUserUUID, CSMessage msg)
     {
     }
 
@@ -78,6 +59,23 @@ public partial class TankGame
     {
     }
 
+    // Requests and messages.
+
+    /// <summary>A request of a client. It is answered within the call.</summary>
+    public void onMessage(OrvMessage pMessage) => Requests.onMessage(pMessage);
+
+    /// <summary>The moves of a player as a binary record.</summary>
+    public void onCustomMessage(string strAccount, byte[] pBuff, int iSize) => Requests.onCustomMessage(strAccount, pBuff, iSize);
+
+    /// <summary>A client has loaded the battle.</summary>
+    public virtual void processLoadFinishMsg(string strUserUUID, CSMessage msg) => Loading.processLoadFinishMsg(strUserUUID);
+
+    /// <summary>A client gives up.</summary>
+    public virtual void processCsFinishGame(string strUserUUID, CSMessage msg)
+    {
+    }
+
+    /// <summary>Hears all that players are told; null for what goes to all.</summary>
     public virtual void SaveReplayMsg(SCMessage msg)
     {
     }
@@ -90,56 +88,81 @@ public partial class TankGame
     public void broadcastMsg(SCMessage msg) => broadcastMsg(null, msg);
 
     /// <param name="exclude">Who doesn't hear it.</param>
-    public virtual void broadcastMsg(IReadOnlySet<HEntity>? exclude, SCMessage msg)
-    {
-        SaveReplayMsg(msg);
-        Global.getComponent<IMessageLayer>(ComponentConstDef.COMPNAME_MessageLayer)?.broadcastMsg(
-            [.. m_playerList.Values.Where(player => exclude?.Contains(player) != true)], msg);
-    }
+    public virtual void broadcastMsg(IReadOnlySet<HEntity>? exclude, SCMessage msg) => Broadcast.Send(exclude, msg, alsoWatchers: true);
+
+    /// <summary>The same, but not to those who watch.</summary>
+    public void broadcastNoSpectator(IReadOnlySet<HEntity> exclude, SCMessage msg) => Broadcast.Send(exclude, msg, alsoWatchers: false);
 
     /// <summary>The same for a binary record.</summary>
-    public void broadcastCustomMsg(IReadOnlySet<HEntity> exclude, byte[] pBuff, int iLen)
-    {
-        foreach (var player in m_playerList.Values)
-        {
-            if (!exclude.Contains(player))
-            {
-                Global.getEntityFromHandle(player)?.sendCustomMessae(pBuff, iLen);
-            }
-        }
-    }
+    public void broadcastCustomMsg(IReadOnlySet<HEntity> exclude, byte[] pBuff, int iLen) => Broadcast.Send(exclude, pBuff, iLen);
+
+    /// <summary>Tells the server of something that counts for a player's achievements.</summary>
+    public virtual void notifyBeKilled(string strUserUUID, ArchiveType achievement) => Notices.Add(strUserUUID, achievement);
 
     // Fights.
 
     /// <summary>What a hit is worth beyond its damage, by the grades of both. It may miss, or knock.</summary>
     /// <param name="iDamageType">0 plain, 1 physical, 2 magic.</param>
-    public virtual int getCritDamage(HEntity? hTarget, HEntity? hGiver, int iDamageType, ref int iDamage, out enDamageType reason)
-    {
-        reason = enDamageType.enDamageType_Normal;
-        return 0;
-    }
+    public virtual int getCritDamage(HEntity? hTarget, HEntity? hGiver, int iDamageType, ref int iDamage, out enDamageType reason) =>
+        Damage.getCritDamage(hTarget, hGiver, iDamageType, ref iDamage, out reason);
+
+    public virtual bool IsReduceAIDamage() => Minds.m_bReduceAIDamage || m_bGuideBattle;
 
     /// <summary>Whoever fights doesn't heal by itself.</summary>
-    public virtual void EnterOrLeaveFightingState(HEntity? hEntity, bool bEnterOrLeave)
+    public virtual void EnterOrLeaveFightingState(HEntity? hEntity, bool bEnterOrLeave) => States.EnterOrLeaveFightingState(hEntity, bEnterOrLeave);
+
+    public virtual void EnterOrLeaveHoldSoccerState(HEntity? hEntity, bool bEnterOrLeave) => FightStates.EnterOrLeaveHoldSoccerState(hEntity, bEnterOrLeave);
+
+    /// <returns>True when a wall is in the way of a kick.</returns>
+    public virtual bool isCanPlayOutSoccer(HEntity? hEntity) => FightStates.isCanPlayOutSoccer(hEntity);
+
+    /// <summary>A tank has the ball no longer.</summary>
+    public virtual void dropSoccer(HEntity? hEntity) => States.dropSoccer(hEntity);
+
+    public virtual void boradCastEntityDeath(HEntity? hEntity, HEntity? hKiller) => Deaths.boradCastEntityDeath(hEntity, hKiller);
+
+    /// <summary>What is special about a kill: a value of KillFlag.</summary>
+    public virtual int getKillFlag(HEntity? hEntity, HEntity? hKiller) => Deaths.getKillFlag(hEntity, hKiller);
+
+    /// <summary>Anger for a big skill, up to 100.</summary>
+    public virtual void addAnger(HEntity? hEntity, int iAdd) => States.addAnger(hEntity, iAdd);
+
+    /// <summary>Energy for cards.</summary>
+    public virtual void addEnergy(HEntity hEntity, int iAdd)
     {
     }
 
-    public virtual void EnterOrLeaveHoldSoccerState(HEntity? hEntity, bool bEnterOrLeave)
+    /// <summary>A tank shoots with another skill from now on.</summary>
+    public virtual void OnPlayerSkillChanged(HEntity? hEntity, int iNewSkillId)
     {
+        if (Global.getEntityFromHandle(hEntity) is not { } entity || entity.Skills?.getSkillPtr(iNewSkillId) is not { } skill)
+        {
+            return;
+        }
+
+        broadcastMsg(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_COMMONSKILL_CHG,
+            scCommonSkillChg = new CMD_COMMONSKILL_CHG_SC { iSkillID = iNewSkillId, entityHandle = Global.HEntityToInt(hEntity) },
+        });
+        entity.setProperty(skill.isBigSkill() ? PROP_ENTITY_CUR_BIG_SKILLID : PROP_ENTITY_CUR_COMMON_SKILLID, iNewSkillId);
+        entity.setProperty(PROP_ENTITY_INIT_BULLET, skill.getInitBullet());
+        entity.setProperty(PROP_ENTITY_BULLETCOUNT, skill.getInitBullet());
+        entity.setProperty(PROP_ENTITY_BULLET_BASEDAMAGE, skill.getBulletDamage());
+        entity.setProperty(PROP_ENTITY_BULLET_DISTANCE_BASE, skill.getBulletDisLimit());
+        entity.setProperty(PROP_ENTITY_BULLET_BASESPEED, skill.getBulletBaseSpeed());
     }
 
-    public virtual void boradCastEntityDeath(HEntity? hEntity, HEntity? hKiller)
+    /// <summary>Tells clients of a further cast of a skill that repeats itself.</summary>
+    public virtual bool userSkillExt(FastPropset2 ctx, ISkill skill)
     {
-    }
+        if (ctx.getInt(PROP_EFFECT_HASPOS, 0) != 0 && Global.getEntityFromHandle(skill.getMaster()) is { } master)
+        {
+            broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_USE_SKILL, scUseSkill = SkillSystem.Describe(master, skill, ctx) });
+            master.Skills?.notifySkillCountChg();
+        }
 
-    /// <summary>The game is over for one player.</summary>
-    public virtual void finishGameForPlayer(HEntity? hEntityPlayer)
-    {
-    }
-
-    /// <summary>A player's shield has stopped a shell.</summary>
-    public void notifyPlayerDefendBullet(string strUUID)
-    {
+        return true;
     }
 
     // Sides and scores.
@@ -179,20 +202,22 @@ public partial class TankGame
     {
     }
 
-    // Players.
-
-    public virtual IEntity? createActor(GamePlayerRecord actorInfo, int iSide) => null;
-
-    public virtual void processLoadFinishMsg(string strUserUUID, CSMessage msg)
+    /// <summary>A player has picked something up that scores.</summary>
+    public virtual void recordLoot(HEntity? hEntity, int iBaseID)
     {
-        if (m_playerList.TryGetValue(strUserUUID, out var player) && m_waitLoadList.ContainsKey(player))
+        if (IsTeamRule && m_iGameRule is not ((int)RoomGameRule.enRoomGameRule_Championship or (int)RoomGameRule.enRoomGameRule_Soccer)
+            && Global.getEntityFromHandle(hEntity) is { } finder && finder.getProperty(PROP_ENTITY_NPC_TYPE, 0) == 0)
         {
-            processLoadFinish(player);
-            Players.notifyCountDownMsg(player);
+            updateTeamScore(finder.getProperty(PROP_ENTITY_SIDE, -1), Score.m_mapScoreGrabItems.GetValueOrDefault(iBaseID));
         }
     }
 
-    public virtual void processLoadFinish(HEntity hEntity) => Players.processLoadFinish(hEntity);
+    // Players.
+
+    /// <returns>Null when there is no place for it.</returns>
+    public virtual IEntity? createActor(GamePlayerRecord actorInfo, int iSide) => Players.createActor(actorInfo);
+
+    public virtual void processLoadFinish(HEntity hEntity) => Loading.processLoadFinish(hEntity);
 
     /// <summary>Tells a player all that he has to know of the battle.</summary>
     public virtual void sendJoinGameSC(HEntity hNewActor)
@@ -202,20 +227,17 @@ public partial class TankGame
         Global.getEntityFromHandle(hNewActor)?.sendMessage(msg);
     }
 
-    protected virtual void fillJoinGameSC(HEntity hNewActor, SCMessage scMsg) => Players.fillJoinGameSC(hNewActor, scMsg);
+    protected virtual void fillJoinGameSC(HEntity hNewActor, SCMessage scMsg) => Profiles.fillJoinGameSC(hNewActor, scMsg);
 
-    public virtual void fillScPlayerInfo(HEntity hEntity, PlayerBase pScPlayerInfo) => Players.fillScPlayerInfo(hEntity, pScPlayerInfo);
+    public virtual void fillScPlayerInfo(HEntity hEntity, PlayerBase pScPlayerInfo) => Profiles.fillScPlayerInfo(hEntity, pScPlayerInfo);
 
-    public virtual void fillScAppearInfo(HEntity hEntity, PlayerAppear pScAppearInfo) => Players.fillScAppearInfo(hEntity, pScAppearInfo);
+    public virtual void fillScAppearInfo(HEntity hEntity, PlayerAppear pScAppearInfo) => Profiles.fillScAppearInfo(hEntity, pScAppearInfo);
 
     /// <summary>Seconds until a beaten player may come back.</summary>
-    public virtual int getReliveLeftSecond(HEntity hEntity) => Global.getEntityFromHandle(hEntity) is not { } player || player.getProperty(PROP_ENTITY_HP, 0) > 0
-        ? 0
-        : Math.Max(player.getProperty(PROP_ENTITY_DEATHTIME, 0) + m_iReliveNeedTime - Global.TimeNowS(), 0);
+    public virtual int getReliveLeftSecond(HEntity hEntity) => Relive.getReliveLeftSecond(hEntity);
 
-    public virtual void doReliveImp(HEntity hEntity)
-    {
-    }
+    /// <summary>Brings a beaten player back.</summary>
+    public virtual void doReliveImp(HEntity hEntity) => Relive.doReliveImp(hEntity);
 
     public virtual void SetPlayerAutoFight(bool bEnable)
     {
@@ -224,65 +246,48 @@ public partial class TankGame
     public IEntity? getPlayerEntityBySide(int iSide) => Players.OfSide(iSide);
 
     public AccountAssets? getTankAssets(int iSide) => Players.OfSide(iSide) is { } player
-        ? m_playerMapAccountAssets.GetValueOrDefault(player.getProperty(PROP_ENTITY_USERUUID, ""))
+        ? Players.m_playerMapAccountAssets.GetValueOrDefault(player.getProperty(PROP_ENTITY_USERUUID, ""))
         : null;
 
     public bool isRobotPlayer(int iSide) => Players.OfSide(iSide)?.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) > 0;
 
-    public virtual int getTankResonateLevel(int iSide, int iBaseQuality, int iQuality) => 0;
-
-    /// <summary>The season level of a player's points.</summary>
-    public int getValiantLevel(int iValiant) => 1;
+    /// <summary>The level to which harmony lifts a hero; -1 for none.</summary>
+    public virtual int getTankResonateLevel(int iSide, int idefQuality, int iQuality) => Cards.getTankResonateLevel(iSide, idefQuality, iQuality);
 
     /// <summary>Milliseconds for which nobody can hurt an entity.</summary>
     public int getInvincibleLeftTime(HEntity? hEntity) =>
-        Global.getEntityFromHandle(hEntity)?.Buffs?.getBuffFromBaseID(m_iInvincibleBuff)?.getLeftTime() ?? 0;
+        Global.getEntityFromHandle(hEntity)?.Buffs?.getBuffFromBaseID(RoomBuffs.m_iInvincibleBuff)?.getLeftTime() ?? 0;
 
-    /// <summary>Anger for a big skill, up to 100.</summary>
-    public virtual void addAnger(HEntity? hEntity, int iAdd)
+    /// <summary>A player shows what he feels.</summary>
+    /// <param name="iMotionID">1 to 6.</param>
+    internal void ShowEmotion(IEntity player, int iMotionID)
     {
-        if (Global.getEntityFromHandle(hEntity) is not { } entity)
+        player.setProperty(PROP_ENTITY_LAST_EMOTIONTIME, Global.TimeNowS());
+        broadcastMsg(new SCMessage
         {
-            return;
-        }
-
-        var old = entity.getProperty(PROP_ENTITY_ANGER, 0);
-        var anger = Math.Clamp(old + iAdd, 0, Actor.D_ANGER_MAX);
-        entity.setProperty(PROP_ENTITY_ANGER, anger < Actor.D_ANGER_MAX ? anger : anger + Random(0, 10));
-        if (old < Actor.D_ANGER_MAX)
-        {
-            broadcastMsg(new SCMessage
-            {
-                iCmd = GAMECMD.CMD_REQ_BIGSKILLSTATE,
-                scReqBigSkillState = new CMD_REQ_BIGSKILLSTATE_SC
-                {
-                    entityHandle = Global.HEntityToInt(hEntity), iBigSkillState = anger >= Actor.D_ANGER_MAX ? enBigSkillState.enBigSkillState_Full : enBigSkillState.enBigSkillState_NotFull,
-                },
-            });
-        }
-    }
-
-    public virtual void addEnergy(HEntity hEntity, int iAdd)
-    {
+            iCmd = GAMECMD.CMD_EMOTION, scEmotion = new CMD_EMOTION_SC { entityHandle = Global.HEntityToInt(player.getHandle()), iMotionID = iMotionID },
+        });
     }
 
     // NPCs.
 
-    public virtual HEntity? createNpc(int iBaseID, FastPropset2 ctx, SceneObject? body) => null;
+    public virtual HEntity? createNpc(int iBaseID, FastPropset2 ctx, SceneObject? body) => Npcs.createNpc(iBaseID, ctx, body);
 
     /// <summary>Several at once, near each other.</summary>
     public virtual bool createNpcMultiple(int iBaseID, FastPropset2 ctx, int iCount, HEntity? master) => true;
 
+    /// <summary>A hero or building on a side. Only team games have them.</summary>
     public virtual HEntity? createNpcActor(int iBaseID, string strMasterUUID, FastPropset2 ctx, SceneObject? body, int iSide) => null;
 
+    /// <summary>The same with a mind of its own. The context holds its place.</summary>
     public HEntity? createNPCEx(int iNpcId, FastPropset2 ctx, int iSide, string strUUID, string strBehavior, SceneObject? body) =>
         Npcs.createNPCEx(iNpcId, ctx, iSide, strUUID, strBehavior, body);
 
     public HEntity? createNPC(int iNpcId, float xPos, float zPos, int iSide, string strUUID, string strBehavior, SceneObject? body)
     {
         var ctx = new FastPropset2();
-        ctx.setFloat(EffectPropDef.PROP_EFFECT_XPOS, xPos);
-        ctx.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, zPos);
+        ctx.setFloat(PROP_EFFECT_XPOS, xPos);
+        ctx.setFloat(PROP_EFFECT_ZPOS, zPos);
         return createNPCEx(iNpcId, ctx, iSide, strUUID, strBehavior, body);
     }
 
@@ -292,11 +297,18 @@ public partial class TankGame
 
     public virtual void fillScNpc(HEntity hNpc, SceneNpcBase pScNpc) => Npcs.fillScNpc(hNpc, pScNpc);
 
+    /// <summary>Hears of every death. Players stay where they are: they may come back.</summary>
     protected virtual void onEventNpcDeath(int iEventID, object? args)
     {
-        if (args is EventArgs_Death death && Global.getEntityFromHandle(death.hEntity) is { } dead && dead.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Npc)
+        if (args is not EventArgs_Death death || Global.getEntityFromHandle(death.hEntity) is not { } dead || !NpcDeaths.OnDeath(dead, death.hKiller))
         {
-            onEventNpcDeathTag(iEventID, death);
+            return;
+        }
+
+        onEventNpcDeathTag(iEventID, death);
+        if (dead.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Npc)
+        {
+            Refresh.OnDeath(dead, death.hKiller);
             removeNpcInternal(death.hEntity!, Global.getTopMaster(death.hKiller));
         }
     }
@@ -308,28 +320,28 @@ public partial class TankGame
 
     // Minds, and whom they look for.
 
+    /// <summary>Gives an entity a mind that follows a behaviour tree, unless a player drives it.</summary>
     public virtual void doUseAI(HEntity? hEntity, string strAI) => Minds.doUseAI(hEntity, strAI);
 
     public virtual void doRemoveAI(HEntity hEntity) => Minds.doRemoveAI(hEntity);
 
-    public HEntity? getCurTarget(HEntity hEntity) => m_tankAIMap.GetValueOrDefault(hEntity)?.m_hTarget;
+    public HEntity? getCurTarget(HEntity hEntity) => Minds.m_tankAIMap.GetValueOrDefault(hEntity)?.m_hTarget;
 
     protected virtual void refreshNPCList() => Npcs.refreshNPCList();
 
-    /// <summary>Whether anybody can aim at it: alive, to be seen and to be hurt.</summary>
-    public virtual bool targetFilter(HEntity hEntity) => Global.getEntityFromHandle(hEntity) is { } entity
-        && entity.getProperty(PROP_ENTITY_HP, 0) > 0 && entity.getProperty(PROP_ENTITY_INVINCIBLE, 0) == 0 && entity.getProperty(PROP_ENTITY_INVISIBLE, 0) == 0;
+    /// <summary>Whether anybody can aim at it.</summary>
+    public virtual bool targetFilter(HEntity hEntity) => Global.getEntityFromHandle(hEntity) is { } entity && TargetSearch.CanBeHurt(entity);
 
     /// <summary>Whether one may attack the other.</summary>
-    public virtual bool checkTarget(IEntity pEntity, IEntity pTarget) => true;
+    public virtual bool checkTarget(IEntity pEntity, IEntity pTarget) => Targets.checkTarget(pEntity, pTarget);
 
-    public virtual void findMostNearTargetImp(HEntity hEntity, Vector3 entityPos, HEntity hTmp, ref float minDistance, ref HEntity? hMinDistance)
-    {
-    }
+    /// <summary>Takes a candidate if it is an enemy and nearer than the best so far.</summary>
+    public virtual void findMostNearTargetImp(HEntity hEntity, Vector3 entityPos, HEntity hTmp, ref float minDistance, ref HEntity? hMinDistance) =>
+        Targets.findMostNearTargetImp(hEntity, entityPos, hTmp, ref minDistance, ref hMinDistance);
 
-    public virtual void findMostFarFriendImp(HEntity hEntity, Vector3 entityPos, HEntity hTmp, ref float maxDistance, ref HEntity? hMaxDistance)
-    {
-    }
+    /// <summary>Takes a candidate if it is a friend and farther away than the best so far.</summary>
+    public virtual void findMostFarFriendImp(HEntity hEntity, Vector3 entityPos, HEntity hTmp, ref float maxDistance, ref HEntity? hMaxDistance) =>
+        Targets.findMostFarFriendImp(hEntity, entityPos, hTmp, ref maxDistance, ref hMaxDistance);
 
     /// <summary>The best place for a strike, and what it is worth.</summary>
     public virtual float FindSkillAttackTarget(HEntity? hEntity, out Vector3 pos)
@@ -347,17 +359,17 @@ public partial class TankGame
 
     public HEntity? findMinHPTargetRange(HEntity? hEntity, float distance) => Targets.findMinHPTargetRange(hEntity, distance);
 
-    public HEntity? findMiscMostNearTarget(HEntity? hEntity, float distance) => Targets.findMostNearTarget(hEntity);
+    public HEntity? findMiscMostNearTarget(HEntity? hEntity, float distance) => Targets.findMiscMostNearTarget(hEntity);
 
-    public HEntity? findMostNearItemTarget(HEntity? hEntity, ref float distance, int iAILevel) => null;
+    public HEntity? findMostNearItemTarget(HEntity? hEntity, ref float distance, int iAILevel) => Targets.findMostNearItemTarget(hEntity, ref distance, iAILevel);
 
     public HEntity? findMostFarFriend(HEntity? hEntity) => Targets.findMostFarFriend(hEntity);
 
     public HEntity? findEnemyCrystal(HEntity? hEntity) => Targets.findEnemyCrystal(hEntity);
 
-    public bool IsEnemyInMySide(int iSide) => false;
+    public bool IsEnemyInMySide(int iSide) => Targets.IsEnemyInMySide(iSide);
 
-    public bool isInDanger(HEntity? hEntity) => false;
+    public bool isInDanger(HEntity? hEntity) => Danger.isInDanger(hEntity);
 
     // Cards.
 

@@ -1,13 +1,11 @@
-using Pimm.Room.Ai;
 using Pimm.Room.Framework;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Battle;
 
-/// <content>What the parts of a room share: who is there, and how the game stands. Times are seconds of the room's clock.</content>
+/// <content>What game is played, and how it stands. Times are seconds of the room's clock.</content>
 public partial class TankGame
 {
-    public string m_strGameUUID { get; set; } = "";
+    public string m_strGameUUID { get; private set; } = "";
 
     /// <summary>A value of RoomGameRule.</summary>
     public int m_iGameRule { get; set; }
@@ -17,20 +15,24 @@ public partial class TankGame
 
     public GameRuleContext m_ruleCtx { get; set; } = new();
 
-    public csvGameRule m_csvGameRule { get; set; } = null!;
+    public csvGameRule m_csvGameRule { get; private set; } = null!;
 
+    /// <summary>Players have set it up themselves.</summary>
     public bool m_bCustomRoom { get; set; }
 
+    /// <summary>A lesson, and whether the player is through with it.</summary>
     public bool m_bGuide { get; set; }
-
-    public bool m_bNewPlayerGame { get; set; }
 
     public bool m_bGuideFinish { get; set; }
 
+    /// <summary>A battle in which the client leads the player.</summary>
     public bool m_bGuideBattle { get; set; }
+
+    public bool m_bNewPlayerGame { get; set; }
 
     public bool m_bLearnGame { get; set; }
 
+    /// <summary>How good its players are.</summary>
     public int m_iWeightValue { get; set; }
 
     public int m_iSceneID { get; set; }
@@ -43,11 +45,17 @@ public partial class TankGame
 
     public int m_gameBeginTime { get; set; }
 
+    /// <summary>Seconds that the game lasts.</summary>
+    public int m_gameTimeLimit { get; set; } = 300;
+
     /// <summary>When somebody last looked whether the game is won.</summary>
     public int m_lastTickGameTime { get; set; }
 
     /// <summary>When the last countdown of the game began; -1: none runs.</summary>
     public int m_iCountDownTime { get; set; } = -1;
+
+    /// <summary>It goes on until the first difference in scores.</summary>
+    public bool m_bOverTimeGame { get; set; }
 
     /// <summary>The game is to end with this tick.</summary>
     public bool m_bGameFinish { get; set; }
@@ -55,85 +63,27 @@ public partial class TankGame
     /// <summary>The game has ended.</summary>
     public bool m_bFinish { get; set; }
 
-    /// <summary>Players by their accounts, robots among them.</summary>
-    public Dictionary<string, HEntity> m_playerList { get; } = [];
-
-    /// <summary>Players who are out of the game.</summary>
-    public List<HEntity> m_playerListDeath { get; } = [];
-
-    /// <summary>Who is still loading, and since when.</summary>
-    public Dictionary<HEntity, int> m_waitLoadList { get; } = [];
-
-    public Dictionary<string, AccountSegment> m_playerSegmentData { get; } = [];
-
-    public Dictionary<string, AccountAssets> m_playerMapAccountAssets { get; } = [];
-
-    /// <summary>From what the players were made.</summary>
-    public Dictionary<HEntity, GamePlayerRecord> m_mapPlayerListRecord { get; } = [];
-
-    /// <summary>All NPCs in the order in which they came.</summary>
-    public List<HEntity> m_npcList { get; } = [];
-
-    /// <summary>Those who can be aimed at, by side; 2 stands for all without one.</summary>
-    public Dictionary<int, List<HEntity>> m_npcListBySide { get; } = new() { [0] = [], [1] = [], [2] = [] };
-
-    /// <summary>The heroes of commanders.</summary>
-    public List<HEntity> m_lstCommanderNPC { get; } = [];
-
-    /// <summary>The minds of all whom nobody drives.</summary>
-    public Dictionary<HEntity, TankAI> m_tankAIMap { get; } = [];
-
-    /// <summary>The hands of commanders.</summary>
-    public Dictionary<HEntity, stCommanderObj> m_mapCommander { get; } = [];
-
-    /// <summary>Fixed buildings that each side has had.</summary>
-    public Dictionary<int, int> m_mapFixBuild { get; } = [];
-
-    public HEntity? m_hEntiryCrystalRed { get; set; }
-
-    public HEntity? m_hEntiryCrystalBlue { get; set; }
-
-    /// <summary>Things on the field, oldest first.</summary>
-    public List<HEntity> m_sceneEntityList { get; } = [];
-
-    public List<HEntity> m_bulletEntityList { get; } = [];
-
-    /// <summary>Bodies of bricks, hold points, grass and barriers.</summary>
-    public List<SceneObject> m_staticList { get; } = [];
-
-    /// <summary>Barriers that stand until the game begins.</summary>
-    public List<SceneObject> m_beginBlockingList { get; } = [];
-
-    public List<SceneItem> m_bulletList { get; } = [];
-
-    public List<Vector3> m_refreshPointList { get; } = [];
-
-    /// <summary>The tiles of the field.</summary>
-    public BlockMapInfo? m_pblockMap { get; set; }
-
-    /// <summary>Rows of each side's home.</summary>
-    public int m_nRowBlue { get; set; }
-
-    public Vector3 m_MapCenterPos { get; set; }
-
-    public int m_iPlayerLevelMin { get; set; } = 20;
-
-    public bool m_bReduceAIDamage { get; set; }
-
-    public bool m_bForceAddDamage { get; set; }
-
-    /// <summary>What players want of their heroes: big skills as soon as they are ready.</summary>
-    public bool m_bAutoUseBigSkill { get; set; } = true;
-
     /// <summary>1, or 2 for double speed.</summary>
     public int m_GameSpeed { get; set; } = 1;
 
-    public bool m_bDoulbleEnergy { get; set; }
+    /// <summary>Steps since the room was made.</summary>
+    public int getCurrentFrame() => m_iCurrentFrame;
 
-    public bool m_bOverTimeGame { get; set; }
+    public string getGameUUID() => m_strGameUUID;
 
-    /// <summary>The ball that last went into a goal, and who carried it.</summary>
-    public HEntity? m_hEntitySoccer { get; set; }
+    /// <summary>Milliseconds.</summary>
+    public long getMillonSecond() => Global.TimeNowMS();
 
-    public HEntity? m_hEntityPlayerGoal { get; set; }
+    /// <summary>Seconds; the whole time as long as a lesson goes on.</summary>
+    public int getGameLeftTime() =>
+        isGuideGame() ? m_gameTimeLimit : Math.Max(m_gameBeginTime + m_gameTimeLimit - Global.TimeNowS(), 0);
+
+    public bool isGuideGame() => m_bGuide && !m_bGuideFinish;
+
+    /// <summary>A level is played.</summary>
+    public bool isPVEMode() => m_ruleCtx.iGamePVENodeID != 0;
+
+    public bool isInOverTimeGame() => Global.TimeNowS() - m_gameBeginTime >= Energy.m_iDoulbleEnergyBegin + D_GAME_OVERTIMEDURATION;
+
+    public void setRuleFromCSV(csvGameRule rule) => m_csvGameRule = rule;
 }

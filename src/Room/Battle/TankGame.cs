@@ -14,19 +14,24 @@ namespace Pimm.Room.Battle;
 /// </summary>
 public partial class TankGame : Component, ITankGame
 {
+    public const int D_GAME_OVERTIMEDURATION = 120;
+    public const int D_SOCCER_ENTITY_ID = 10;
+    public const int D_TILE_DESTROY_POX_X = 1000;
+    public const int D_TILE_DESTROY_POX_Z = 1000;
+    public const int D_TANK_COUNT_COMMANDER = 8;
+    public const float EPSILON = 0.000001f;
+
     private int m_iCurrentFrame;
 
     public TankGame()
     {
-        Setup = new RoomSetup(this);
-        Players = new RoomPlayers(this);
-        Npcs = new RoomNpcs(this);
-        Minds = new RoomMinds(this);
-        Targets = new TargetSearch(this);
-        Cards = new RoomCards(this);
-        Requests = new RoomRequests(this);
-        Deaths = new RoomDeaths(this);
-        Upkeep = new RoomUpkeep(this);
+        (Setup, Score, Results, Notices, Awards) = (new RoomSetup(this), new ScoreRules(), new RoomResults(this), new RoomNotices(this), new RankAwards(this));
+        (Players, Profiles, Loading, Robots, Guide) = (new RoomPlayers(this), new PlayerProfiles(this), new RoomLoading(this), new RoomRobots(this), new RoomGuide(this));
+        (Requests, Broadcast) = (new RoomRequests(this), new RoomBroadcast(this));
+        (States, Damage, Deaths, Relive, Upkeep) = (new FightStates(this), new DamageRules(), new RoomDeaths(this), new RoomRelive(this), new RoomUpkeep(this));
+        (Npcs, Refresh, NpcDeaths, Gas) = (new RoomNpcs(this), new NpcRefresh(this), new NpcDeaths(this), new GasWalls(this));
+        (Minds, Targets, Danger) = (new RoomMinds(this), new TargetSearch(this), new DangerSense(this));
+        (Cards, Energy) = (new RoomCards(this), new RoomEnergy(this));
         (Ground, Bodies, Queries) = (new RoomGround(this), new RoomBodies(this), new RoomQueries(this));
         (Moves, Forced, Bites, Crowds) = (new RoomMoves(this), new ForcedMoves(this), new MoveEat(this), new RoomCrowds(this));
         (Sight, Records) = (new RoomSight(this), new RecordWriter(this));
@@ -38,21 +43,59 @@ public partial class TankGame : Component, ITankGame
 
     internal RoomSetup Setup { get; }
 
+    internal ScoreRules Score { get; }
+
+    internal RoomResults Results { get; }
+
+    internal RoomNotices Notices { get; }
+
+    internal RankAwards Awards { get; }
+
+    // Players and their clients.
     internal RoomPlayers Players { get; }
 
+    internal PlayerProfiles Profiles { get; }
+
+    internal RoomLoading Loading { get; }
+
+    internal RoomRobots Robots { get; }
+
+    internal RoomGuide Guide { get; }
+
+    internal RoomRequests Requests { get; }
+
+    internal RoomBroadcast Broadcast { get; }
+
+    // Fights.
+    internal FightStates States { get; }
+
+    internal DamageRules Damage { get; }
+
+    internal RoomDeaths Deaths { get; }
+
+    internal RoomRelive Relive { get; }
+
+    internal RoomUpkeep Upkeep { get; }
+
+    // Whoever fights without a player.
     internal RoomNpcs Npcs { get; }
+
+    internal NpcRefresh Refresh { get; }
+
+    internal NpcDeaths NpcDeaths { get; }
+
+    internal GasWalls Gas { get; }
 
     internal RoomMinds Minds { get; }
 
     internal TargetSearch Targets { get; }
 
+    internal DangerSense Danger { get; }
+
+    // Commanders.
     internal RoomCards Cards { get; }
 
-    internal RoomRequests Requests { get; }
-
-    internal RoomDeaths Deaths { get; }
-
-    internal RoomUpkeep Upkeep { get; }
+    internal RoomEnergy Energy { get; }
 
     // The field and what moves on it.
     internal RoomGround Ground { get; }
@@ -89,36 +132,19 @@ public partial class TankGame : Component, ITankGame
 
     internal static IGlobalCfg? Cfg => Global.getComponent<IGlobalCfg>(ComponentConstDef.COMPNAME_GlobalCfg);
 
+    internal static IBehaviourTreeFactory Ways => Global.getComponent<IBehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory)!;
+
     internal bool IsCommander => m_iGameRule == (int)RoomGameRule.enRoomGameRule_Commander;
 
-    /// <summary>All players whose tanks exist, alive or not.</summary>
-    internal IEnumerable<IEntity> LivingPlayers => Existing(m_playerList.Values);
+    internal bool IsTeamRule => GameFactory.IsTeamRule((RoomGameRule)m_iGameRule);
 
-    internal IEnumerable<IEntity> LivingNpcs => Existing(m_npcList);
+    /// <summary>All players whose tanks exist, alive or not.</summary>
+    internal IEnumerable<IEntity> LivingPlayers => Existing(Players.m_playerList.Values);
+
+    internal IEnumerable<IEntity> LivingNpcs => Existing(Npcs.m_npcList);
 
     /// <summary>Whoever has a mind.</summary>
-    internal IEnumerable<IEntity> Thinking => Existing(m_tankAIMap.Keys);
-
-    /// <summary>Steps since the room was made.</summary>
-    public int getCurrentFrame() => m_iCurrentFrame;
-
-    public string getGameUUID() => m_strGameUUID;
-
-    public long getMillonSecond() => Global.TimeNowMS();
-
-    /// <summary>Seconds; the whole time as long as a lesson goes on.</summary>
-    public int getGameLeftTime() =>
-        isGuideGame() ? m_gameTimeLimit : Math.Max(m_gameBeginTime + m_gameTimeLimit - Global.TimeNowS(), 0);
-
-    public bool isGuideGame() => m_bGuide && !m_bGuideFinish;
-
-    /// <summary>A level is played.</summary>
-    public bool isPVEMode() => m_ruleCtx.iGamePVENodeID != 0;
-
-    public bool isInOverTimeGame() => Global.TimeNowS() - m_gameBeginTime >= m_iDoulbleEnergyBegin + D_GAME_OVERTIMEDURATION;
-
-    /// <summary>A request of a client. It is answered within the call.</summary>
-    public void onMessage(OrvMessage pMessage) => Requests.onMessage(pMessage);
+    internal IEnumerable<IEntity> Thinking => Existing(Minds.m_tankAIMap.Keys);
 
     protected override void Created()
     {
@@ -128,6 +154,7 @@ public partial class TankGame : Component, ITankGame
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, Deaths.onEventDeath, this);
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BECURE, Deaths.onEventBeCure, this);
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BEDAMAGE, Deaths.onEventBeDamage, this);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_USER_PING, (_, _) => Guide.OnPing());
     }
 
     /// <summary>The room ticks with the physics: 25 times a second, 50 at double speed, and on while a skill stops the time.</summary>
@@ -142,7 +169,7 @@ public partial class TankGame : Component, ITankGame
     /// <summary>One tick. A team game has a tick of its own.</summary>
     protected virtual void tickGame()
     {
-        Players.checkCoundownFinish();
+        Loading.checkCoundownFinish();
         Minds.tickAI();
         Bodies.tickGunRotation();
         Things.tickMoveSceneEntity();
@@ -150,14 +177,15 @@ public partial class TankGame : Component, ITankGame
         Sight.sendReplicateMove();
         Upkeep.resumeBullet();
         Bullets.performBulletMove2();
-        Npcs.tickRefreshNPC();
+        Refresh.tickRefreshNPC();
         tickCheckGameFinish();
         Overlaps.tickOptmizeOverlap();
-        Players.tickWaitLoad();
+        Loading.tickWaitLoad();
         Circle.tickShrinkCircle();
-        Upkeep.tickLiveState();
+        Relive.tickLiveState();
+        Robots.checkRequestRobot();
         Upkeep.tickPlayerRecoverHp();
-        if (m_bGameFinish)
+        if (m_bGameFinish || Guide.IsAbandoned)
         {
             finishGame();
         }

@@ -25,6 +25,19 @@ public sealed class stCommanderObj
         return commander is not null;
     }
 
+    /// <summary>The next waiting card takes the place of the played one, which goes to the end of the queue.</summary>
+    public void Play(int place)
+    {
+        var played = m_lstCommmanderTank[place];
+        if (getNextCommanderTank(out var next))
+        {
+            m_lstCommmanderTank[place] = next;
+            m_lstCommmanderTank.RemoveAt(Global.g_iCommanderTankMax);
+        }
+
+        m_lstCommmanderTank.Add(played);
+    }
+
     public IEnumerable<TankInfoCommander> Hand => m_lstCommmanderTank.Take(Global.g_iCommanderTankMax);
 
     public void getReadyCommanderTank(CMD_FAST_JOINGAME_SC pJoinSc) => pJoinSc.lstTankCommander.AddRange(Hand);

@@ -11,10 +11,10 @@ public interface IGameFactory : IComponent
 
     void setGame(string strGameUUID, ITankGame pGame);
 
-    /// <summary>A room for one player; null when its rule doesn't exist.</summary>
+    /// <summary>A room for one player; null when there can be no battle.</summary>
     ITankGame? createGame(GamePlayerRecord creator, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam);
 
-    /// <summary>A room with all its players; null when its rule doesn't exist.</summary>
+    /// <summary>A room with all its players; null when there can be no battle.</summary>
     ITankGame? createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam);
 
     SceneEntityCfg? getSceneEntityDesc(int iBaseID);
@@ -85,9 +85,9 @@ public sealed class GameFactory : ComponentBase, IGameFactory
             return null;
         }
 
-        room.createGame(creator, ruleCtx, clientParam);
+        // The join reply goes out while the room is being made, and its client answers at once.
         setGame(room.getGameUUID(), room);
-        return room;
+        return room.createGame(creator, ruleCtx, clientParam) ? room : null;
     }
 
     public ITankGame? createRoomGame(
@@ -98,10 +98,8 @@ public sealed class GameFactory : ComponentBase, IGameFactory
             return null;
         }
 
-        // The join reply goes out while the room is being made, and its client answers at once.
         setGame(room.getGameUUID(), room);
-        room.createRoomGame(playerList, ruleCtx, clientParam);
-        return room;
+        return room.createRoomGame(playerList, ruleCtx, clientParam) ? room : null;
     }
 
     public SceneEntityCfg? getSceneEntityDesc(int iBaseID) => m_sceneEntityCfg.GetValueOrDefault(iBaseID);

@@ -152,11 +152,11 @@ internal sealed class HoldPoints(TeamTankGame game)
     private bool PayOrTake(int id, FortressHold hold)
     {
         var now = Global.TimeNowS();
-        if (hold.iOwnSide >= 0 && now >= hold.iLastScoreTime + game.m_iScoreTakePointInterval)
+        if (hold.iOwnSide >= 0 && now >= hold.iLastScoreTime + game.Score.m_iScoreTakePointInterval)
         {
             hold.iLastScoreTime = now;
-            game.updateTeamScore(hold.iOwnSide, game.m_iScoreTakePoint);
-            game.m_bGameFinish |= game.m_iWinScoreValue > 0 && game.getTeamScore(hold.iOwnSide) >= game.m_iWinScoreValue;
+            game.updateTeamScore(hold.iOwnSide, game.Score.m_iScoreTakePoint);
+            game.m_bGameFinish |= game.Score.m_iWinScoreValue > 0 && game.getTeamScore(hold.iOwnSide) >= game.Score.m_iWinScoreValue;
             return !game.m_bGameFinish;
         }
 

@@ -41,9 +41,9 @@ internal sealed class LineUps(TeamTankGame game)
         }
 
         _arePlaced = true;
-        foreach (var player in game.m_mapPlayerListRecord.Values)
+        foreach (var player in game.Players.m_mapPlayerListRecord.Values)
         {
-            if (game.m_playerMapAccountAssets.TryGetValue(player.strUUID, out var assets))
+            if (game.Players.m_playerMapAccountAssets.TryGetValue(player.strUUID, out var assets))
             {
                 Place(player, game.SideOf(player.strUUID), DeckOf(player, assets));
             }
@@ -58,7 +58,7 @@ internal sealed class LineUps(TeamTankGame game)
             return;
         }
 
-        game.updateTeamScore(side == 0 ? 1 : 0, game.m_iWinScoreValue);
+        game.updateTeamScore(side == 0 ? 1 : 0, game.Score.m_iWinScoreValue);
         game.m_bGameFinish = true;
     }
 
@@ -104,7 +104,7 @@ internal sealed class LineUps(TeamTankGame game)
     private Vector2 FreePlace(int side)
     {
         Log.WarnOnce($"The line-up of side {side} has more heroes than places");
-        var start = game.Starts.First(side)?.pos.ToVector3() ?? game.m_MapCenterPos;
+        var start = game.Starts.First(side)?.pos.ToVector3() ?? game.Ground.m_MapCenterPos;
         var free = game.Queries.getValidPos(start, 24, start);
         return new Vector2(free.X, free.Z);
     }

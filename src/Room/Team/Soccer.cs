@@ -25,17 +25,17 @@ internal sealed class Soccer(TeamTankGame game)
 
         var goalSide = Global.getEntityFromHandle(hEntityDoor)?.getProperty(PROP_ENTITY_SIDE, -1);
         var side = goalSide == 0 ? 1 : 0;
-        game.updateTeamScore(side, game.m_iScorePlaySoccer);
+        game.updateTeamScore(side, game.Score.m_iScorePlaySoccer);
         notifyEnterSoccer(side, 1, game.getTeamScore(side));
-        (game.m_hEntitySoccer, m_tBeginNewSoccer) = (hEntitySoccer, Global.TimeNowS());
+        (game.Overlaps.m_hEntitySoccer, m_tBeginNewSoccer) = (hEntitySoccer, Global.TimeNowS());
         foreach (var player in game.LivingPlayers)
         {
             game.Npcs.removeNpcByID(player.getHandle(), BallKeeper);
             player.setProperty(PROP_ENTITY_BAN_MOVE, 1);
-            player.AddBuff(game.m_iInvincibleBuff);
+            player.AddBuff(RoomBuffs.m_iInvincibleBuff);
         }
 
-        if (Global.getEntityFromHandle(game.m_hEntityPlayerGoal) is { } scorer && scorer.getProperty(PROP_ENTITY_SIDE, -1) == side)
+        if (Global.getEntityFromHandle(game.Overlaps.m_hEntityPlayerGoal) is { } scorer && scorer.getProperty(PROP_ENTITY_SIDE, -1) == side)
         {
             scorer.changeProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 1);
         }
@@ -71,7 +71,7 @@ internal sealed class Soccer(TeamTankGame game)
             return;
         }
 
-        if (game.m_hEntitySoccer is { } old)
+        if (game.Overlaps.m_hEntitySoccer is { } old)
         {
             game.removeSceneEntity(old, null);
         }

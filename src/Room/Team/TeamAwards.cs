@@ -18,7 +18,7 @@ internal sealed class TeamAwards(TeamTankGame game)
     public void processTeamSegment(HEntity hEntity, int iGameResult, bool bMVP)
     {
         if (Global.getEntityFromHandle(hEntity) is not { } player
-            || !game.m_playerSegmentData.TryGetValue(player.getProperty(PROP_ENTITY_USERUUID, ""), out var segment))
+            || !game.Players.m_playerSegmentData.TryGetValue(player.getProperty(PROP_ENTITY_USERUUID, ""), out var segment))
         {
             return;
         }
@@ -139,7 +139,7 @@ internal sealed class TeamAwards(TeamTankGame game)
     }
 
     public bool checkLessDead(IEntity? pMostKillPlayer) =>
-        pMostKillPlayer is not null && game.m_playerList.Values.All(handle => Global.getEntityFromHandle(handle) is { } player
+        pMostKillPlayer is not null && game.Players.m_playerList.Values.All(handle => Global.getEntityFromHandle(handle) is { } player
             && player.getProperty(PROP_ENTITY_DEATHCOUNT, 0) >= pMostKillPlayer.getProperty(PROP_ENTITY_DEATHCOUNT, 0));
 
     public int getPlayerTeamExp(int iGameResult) => Settlement(iGameResult, "经验");
@@ -147,7 +147,7 @@ internal sealed class TeamAwards(TeamTankGame game)
     /// <summary>Team training pays twice.</summary>
     public bool checkCanGetReward(HEntity hEntity) => game.m_iGameSecondType != (int)GameSecondType.GameSecondType_TeamTraining
         || (Global.getEntityFromHandle(hEntity) is { } player
-            && game.m_playerSegmentData.TryGetValue(player.getProperty(PROP_ENTITY_USERUUID, ""), out var segment) && segment.iJoinTeamTraingCount < 2);
+            && game.Players.m_playerSegmentData.TryGetValue(player.getProperty(PROP_ENTITY_USERUUID, ""), out var segment) && segment.iJoinTeamTraingCount < 2);
 
     public void notifyWinTeamBattleWithoutKill(string strUUID, int iKillCount) =>
         AddIf(iKillCount == 0 && CountsWins, strUUID, ArchiveType.en_ArchiveType_WinTeamBattleWithoutKill);

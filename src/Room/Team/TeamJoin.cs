@@ -14,7 +14,7 @@ internal sealed class TeamJoin(TeamTankGame game)
     public void fillJoinGameSC(HEntity hNewActor, CMD_FAST_JOINGAME_SC join)
     {
         join.iGamePVENodeID = game.m_ruleCtx.iGamePVENodeID;
-        foreach (var other in game.m_playerList.Values.Where(player => player != hNewActor))
+        foreach (var other in game.Players.m_playerList.Values.Where(player => player != hNewActor))
         {
             var looks = new PlayerAppear();
             game.fillScAppearInfo(other, looks);
@@ -35,7 +35,7 @@ internal sealed class TeamJoin(TeamTankGame game)
     /// </summary>
     public void processLoadFinishMsg(string strUserUUID)
     {
-        if (!game.m_playerList.TryGetValue(strUserUUID, out var player) || !_loaded.Add(strUserUUID))
+        if (!game.Players.m_playerList.TryGetValue(strUserUUID, out var player) || !_loaded.Add(strUserUUID))
         {
             return;
         }
@@ -46,7 +46,7 @@ internal sealed class TeamJoin(TeamTankGame game)
         }
 
         game.processLoadFinish(player);
-        game.Players.notifyCountDownMsg(player);
+        game.Loading.notifyCountDownMsg(player);
         game.LineUps.Place();
     }
 }

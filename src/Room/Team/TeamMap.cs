@@ -17,7 +17,7 @@ internal sealed class TeamMap(TeamTankGame game)
     /// <summary>An item of the scene.</summary>
     public void createScenItem(SceneItem item)
     {
-        if (File(item, -1) is { } body && game.m_pblockMap is not null)
+        if (File(item, -1) is { } body && game.Ground.m_pblockMap is not null)
         {
             MakeEntity(item, body, NearerCrystal(item));
         }
@@ -26,8 +26,8 @@ internal sealed class TeamMap(TeamTankGame game)
     /// <summary>An item that stands on a tile; the row says whose home that is.</summary>
     public void createScenItemTile(SceneItem item, int iRow)
     {
-        var isBlue = iRow < game.m_nRowBlue;
-        if (File(item, isBlue ? 1 : 0) is { } body && game.m_pblockMap is not null)
+        var isBlue = iRow < game.Ground.m_nRowBlue;
+        if (File(item, isBlue ? 1 : 0) is { } body && game.Ground.m_pblockMap is not null)
         {
             MakeEntity(item, body, HomeOf(iRow));
         }
@@ -44,8 +44,8 @@ internal sealed class TeamMap(TeamTankGame game)
         }
 
         (ruleCtx.iRedCrystalID, ruleCtx.iBlueCrystalID) = (red ?? ruleCtx.iRedCrystalID, blue ?? ruleCtx.iBlueCrystalID);
-        game.m_hEntiryCrystalRed = CreateCrystal(ruleCtx.iRedCrystalID, 0);
-        game.m_hEntiryCrystalBlue = CreateCrystal(ruleCtx.iBlueCrystalID, 1);
+        game.Npcs.m_hEntiryCrystalRed = CreateCrystal(ruleCtx.iRedCrystalID, 0);
+        game.Npcs.m_hEntiryCrystalBlue = CreateCrystal(ruleCtx.iBlueCrystalID, 1);
     }
 
     /// <summary>What the scene's row puts on the map.</summary>
@@ -96,11 +96,11 @@ internal sealed class TeamMap(TeamTankGame game)
                 return null;
 
             case enSceneItemType.enSceneItem_Bullet:
-                game.m_bulletList.Add(item);
+                game.Ground.m_bulletList.Add(item);
                 return null;
 
             case enSceneItemType.enSceneItem_RefreshPoint:
-                game.m_refreshPointList.Add(item.pos.ToVector3());
+                game.Ground.m_refreshPointList.Add(item.pos.ToVector3());
                 return null;
 
             case enSceneItemType.enSceneItem_Brick or enSceneItemType.enSceneItem_RiverBrick or enSceneItemType.enSceneItem_Grass
@@ -119,7 +119,7 @@ internal sealed class TeamMap(TeamTankGame game)
         }
         else if (item.iSceneItemType == enSceneItemType.enSceneItem_Blocking)
         {
-            game.m_beginBlockingList.Add(body);
+            game.Ground.m_beginBlockingList.Add(body);
         }
 
         return body;
@@ -147,19 +147,19 @@ internal sealed class TeamMap(TeamTankGame game)
     private int NearerCrystal(SceneItem item)
     {
         var place = item.pos.ToVector3() with { Y = 0 };
-        var (red, blue) = (DistanceTo(game.m_hEntiryCrystalRed), DistanceTo(game.m_hEntiryCrystalBlue));
+        var (red, blue) = (DistanceTo(game.Npcs.m_hEntiryCrystalRed), DistanceTo(game.Npcs.m_hEntiryCrystalBlue));
         return MathF.Abs(red - blue) < TankGame.EPSILON ? -1 : red < blue ? 0 : 1;
 
         float DistanceTo(HEntity? crystal) => Vector3.Distance(Global.getEntityFromHandle(crystal)?.BodyPosition() ?? Vector3.Zero, place);
     }
 
     private int HomeOf(int row) =>
-        row < game.m_nRowBlue ? 1 : row >= game.m_pblockMap!.m_MapHeight - game.m_nRowBlue ? 0 : -1;
+        row < game.Ground.m_nRowBlue ? 1 : row >= game.Ground.m_pblockMap!.m_MapHeight - game.Ground.m_nRowBlue ? 0 : -1;
 
     /// <summary>The tiles of the two homes that are crystals, by their numbers in the table of tiles.</summary>
     private (int? Red, int? Blue) FindCrystals()
     {
-        var (map, tiles) = (game.m_pblockMap, TankGame.getTileBlcoks());
+        var (map, tiles) = (game.Ground.m_pblockMap, TankGame.getTileBlcoks());
         (int? red, int? blue) = (null, null);
         for (var (row, found) = (0, 0); map is not null && row < map.m_MapHeight && found < 2; row++)
         {

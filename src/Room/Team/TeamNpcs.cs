@@ -57,30 +57,12 @@ internal sealed class TeamNpcs(TeamTankGame game)
         creation.intPropList[PROP_ENTITY_BASEUUID] = uuid;
         creation.intPropList[PROP_ENTITY_SIDE] = ctx.getInt(PROP_EFFECT_SIDE, -1);
         creation.intPropList[PROP_ENTITY_LEVEL] = master?.getProperty(PROP_ENTITY_LEVEL, 0) ?? 1;
-        if (master is not null)
-        {
-            creation.objectPropList[PROP_ENTITY_MASTER] = master.getHandle();
-            TakeLevels(record.useTank, master, 1);
-        }
-
         npc.setProperty(PROP_ENTITY_OWNGAME, game.m_strGameUUID);
-        RoomBodies.Link(npc, body ?? MakeBody(npc, ctx));
-        if (master is not null && ctx.getInt(PROP_EFFECT_IS_SHOUWEI_NPC, 0) == 1)
-        {
-            npc.setProperty(PROP_ENTITY_IS_SHOUWEI, 1);
-            TakeLevels(record.useTank, master, 0);
-            npc.changeProperty(PROP_ENTITY_BULLET_DISTANCE_BASE, (int)master.getProperty(PROP_ENTITY_SHOUWEI_ATTACK_RANGE, 0f));
-        }
-
-        npc.createEntity(creation);
-        if (game.m_iGameSecondType == (int)GameSecondType.GameSecondType_KillingDown)
-        {
-            npc.setProperty(PROP_ENTITY_MAXHP, 20);
-            npc.setProperty(PROP_ENTITY_HP, 20);
-        }
-
+        RoomBodies.Link(npc, body ?? game.Npcs.MakeBody(npc, ctx, game.Starts.First(0)!));
+        RoomNpcs.CreateFor(npc, creation, master, isGuard: ctx.getInt(PROP_EFFECT_IS_SHOUWEI_NPC, 0) == 1);
+        game.Players.SetFragile(npc);
         GiveSide(npc, ctx, iSide);
-        game.m_npcList.Add(npc.getHandle());
+        game.Npcs.m_npcList.Add(npc.getHandle());
         Announce(npc, master);
         return npc.getHandle();
     }
@@ -102,7 +84,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
     /// <summary>What a death scores under rules in which a target is to be destroyed.</summary>
     public void onEventNpcDeathTag(EventArgs_Death args)
     {
-        if (game.m_iScoreDestroyTarget < 1 || game.m_iWinScoreValue < 1)
+        if (game.Score.m_iScoreDestroyTarget < 1 || game.Score.m_iWinScoreValue < 1)
         {
             return;
         }
@@ -112,29 +94,12 @@ internal sealed class TeamNpcs(TeamTankGame game)
             return;
         }
 
-        var loser = args.hEntity == game.m_hEntiryCrystalRed ? 0 : args.hEntity == game.m_hEntiryCrystalBlue ? 1 : -1;
+        var loser = args.hEntity == game.Npcs.m_hEntiryCrystalRed ? 0 : args.hEntity == game.Npcs.m_hEntiryCrystalBlue ? 1 : -1;
         if (loser >= 0)
         {
-            game.m_teamScoreMap[1 - loser] = game.m_iScoreDestroyTarget;
+            game.m_teamScoreMap[1 - loser] = game.Score.m_iScoreDestroyTarget;
             game.m_bGameFinish = true;
         }
-    }
-
-    private static void TakeLevels(GameTankData tank, IEntity master, int missing)
-    {
-        tank.iHealthLv = master.getProperty(PROP_ENTITY_HEALTHLV, missing);
-        tank.iCommonAttackLv = master.getProperty(PROP_ENTITY_COMMONATTLV, missing);
-        tank.iSuperSkillLv = master.getProperty(PROP_ENTITY_SUPERSKILLLV, missing);
-    }
-
-    /// <summary>All NPCs have the shape of a player of side 0.</summary>
-    private SceneObject MakeBody(IEntity npc, FastPropset2 ctx)
-    {
-        var place = new Vector3(ctx.getFloat(PROP_EFFECT_XPOS, 0), ctx.getFloat(PROP_EFFECT_YPOS, 0), ctx.getFloat(PROP_EFFECT_ZPOS, 0));
-        var shape = BattleMaps.CopyAt(game.Starts.First(0)!, place);
-        shape.qua = Angles3.ToRotation(new Vector3(0, ctx.getFloat(PROP_EFFECT_ROTATION, 0), 0)).ToProtocol();
-        shape.rotation = 0;
-        return game.Bodies.createRigidBody(shape, npc.Object, -1);
     }
 
     private void GiveSide(IEntity npc, FastPropset2 ctx, int iSide)
@@ -151,7 +116,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
 
         npc.setProperty(PROP_ENTITY_GROUPID, ctx.getInt(PROP_EFFECT_GROUP_ID, 0));
         var side = npc.getProperty(PROP_ENTITY_SIDE, -1);
-        if (game.getPlayerEntityBySide(side) is { } player && game.m_mapCommander.TryGetValue(player.getHandle(), out var hand)
+        if (game.getPlayerEntityBySide(side) is { } player && game.Cards.m_mapCommander.TryGetValue(player.getHandle(), out var hand)
             && hand.m_mapRunePage.TryGetValue(npc.getProperty(PROP_ENTITY_RUNEPAGE_TYPE, -1) + 1, out var runes))
         {
             npc.addRuneProperty(runes);
@@ -159,14 +124,14 @@ internal sealed class TeamNpcs(TeamTankGame game)
 
         if (game.IsFixBuilding(npc.getProperty(PROP_ENTITY_NPC_TYPE, 0)))
         {
-            game.m_mapFixBuild[side] = game.m_mapFixBuild.GetValueOrDefault(side) + 1;
+            game.Npcs.m_mapFixBuild[side] = game.Npcs.m_mapFixBuild.GetValueOrDefault(side) + 1;
         }
     }
 
     private void Announce(IEntity npc, IEntity? master)
     {
         var type = (enNPCType)npc.getProperty(PROP_ENTITY_NPC_TYPE, 0);
-        if (game.m_bEnableCollision)
+        if (game.Crowds.m_bEnableCollision)
         {
             game.Crowds.CreateAgent(npc, type == enNPCType.emNPCAirArmy);
             if (type is not (enNPCType.emNPCTypeCrystal or enNPCType.emNPCResourceBuilding or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding))
@@ -176,7 +141,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
         }
 
         game.Npcs.notifyNpcAppear(npc.getHandle());
-        game.Npcs.useSkillBorn(npc);
+        RoomNpcs.useSkillBorn(npc);
         if (master?.Buffs?.getBuffFromBaseID(D_BUFF_INHERIT) is { } inherited)
         {
             for (var i = 0; i < inherited.getOverlapCount(); i++)
@@ -219,10 +184,10 @@ internal sealed class TeamNpcs(TeamTankGame game)
             Count(player, DayTaskType.en_DayTaskType_JoinSenior_PVP_KillCrystal);
         }
 
-        if (game.IsFixBuilding(type) && game.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
+        if (game.IsFixBuilding(type) && game.Npcs.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
         {
-            player.AddBuff(TankGame.D_BUFF_BUILDINGDEATH);
-            var beaten = player.Buffs?.getBuffFromBaseID(TankGame.D_BUFF_BUILDINGDEATH)?.getOverlapCount() ?? 0;
+            player.AddBuff(RoomBuffs.D_BUFF_BUILDINGDEATH);
+            var beaten = player.Buffs?.getBuffFromBaseID(RoomBuffs.D_BUFF_BUILDINGDEATH)?.getOverlapCount() ?? 0;
             if (beaten * 100 / all is >= 34 and var share)
             {
                 game.m_teamScoreMap[side] = share > 65 ? 2 : 1;

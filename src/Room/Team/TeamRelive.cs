@@ -1,3 +1,4 @@
+using Pimm.Room.Battle;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
@@ -39,10 +40,10 @@ internal sealed class TeamRelive(TeamTankGame game)
         back.setInt64Property(PROP_ENTITY_BULLET_RESUMETIME, game.getMillonSecond());
         Announce(hEntity, back);
         game.updatePlayerGrid(back.getHandle(), true);
-        back.AddBuff(game.m_iInvincibleBuff);
+        back.AddBuff(RoomBuffs.m_iInvincibleBuff);
         if (game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_DIYChampionship)
         {
-            back.AddBuff(game.m_iAccelerateBuff);
+            back.AddBuff(RoomBuffs.m_iAccelerateBuff);
         }
     }
 
@@ -50,8 +51,8 @@ internal sealed class TeamRelive(TeamTankGame game)
     private IEntity? ChangeTank(IEntity old)
     {
         var (chosen, handle, uuid) = (old.getProperty(PROP_ENTITY_PREPARE_BASEID, 0), old.getHandle(), old.getProperty(PROP_ENTITY_USERUUID, ""));
-        if (chosen < 1 || chosen == old.getProperty(PROP_ENTITY_BASEID, 0) || !game.m_mapPlayerListRecord.TryGetValue(handle, out var record)
-            || !game.m_playerMapAccountAssets.TryGetValue(uuid, out var assets) || !fillCurrentTankInfo(assets, record.useTank, chosen))
+        if (chosen < 1 || chosen == old.getProperty(PROP_ENTITY_BASEID, 0) || !game.Players.m_mapPlayerListRecord.TryGetValue(handle, out var record)
+            || !game.Players.m_playerMapAccountAssets.TryGetValue(uuid, out var assets) || !fillCurrentTankInfo(assets, record.useTank, chosen))
         {
             return null;
         }
@@ -63,17 +64,14 @@ internal sealed class TeamRelive(TeamTankGame game)
 
         old.setProperty(PROP_ENTITY_INVISIBLE, 1);
         RoomBodies.Park(old.Body()!);
-        game.m_playerListDeath.Add(handle);
+        game.Players.m_playerListDeath.Add(handle);
         tank.copyInheritProperty(old);
-        game.m_playerList[uuid] = tank.getHandle();
-        game.m_mapPlayerListRecord.Remove(handle);
-        game.m_mapPlayerListRecord[tank.getHandle()] = record;
+        game.Players.m_playerList[uuid] = tank.getHandle();
+        game.Players.m_mapPlayerListRecord.Remove(handle);
+        game.Players.m_mapPlayerListRecord[tank.getHandle()] = record;
         tank.setProperty(PROP_ENTITY_INVINCIBLE, 0);
         tank.setProperty(PROP_ENTITY_LOADFINISH, 1);
-        if (game.m_iEnableAutoCure != 0)
-        {
-            tank.AddBuff(game.m_iAutoCureBuff);
-        }
+        tank.AddBuff(RoomBuffs.m_iAutoCureBuff);
 
         return tank;
     }

@@ -30,7 +30,7 @@ internal sealed class TeamResults(TeamTankGame game)
     /// <summary>A player gives up. The server answers with the end of the game.</summary>
     public void processCsFinishGame(string strUserUUID)
     {
-        if (game.m_playerList.ContainsKey(strUserUUID))
+        if (game.Players.m_playerList.ContainsKey(strUserUUID))
         {
             var request = new CMD_FINISH_GAME_CS { bForcedefeat = true };
             request.gameResult.AddRange(Scores());

@@ -11,6 +11,9 @@ internal sealed class TeamScores(TeamTankGame game)
     /// <summary>Seconds that a side must keep a winning number of items.</summary>
     private const int ItemCountdown = 16;
 
+    /// <summary>What clients show of it.</summary>
+    private const int D_ALREADYCOUNTDOWN_SECONDS = 15;
+
     private const int Red = (int)RoomSide.enRoomSide_Red;
     private const int Blue = (int)RoomSide.enRoomSide_Blue;
 
@@ -48,15 +51,15 @@ internal sealed class TeamScores(TeamTankGame game)
         }
 
         game.m_lastTickGameTime = now;
-        if (game.m_iScoreGrabItem > 0 && Cells.Ints(game.m_csvGameRule.m_csvstrWinScore) is { Length: > 0 } scores)
+        if (game.Score.m_iScoreGrabItem > 0 && Cells.Ints(game.m_csvGameRule.m_csvstrWinScore) is { Length: > 0 } scores)
         {
             CheckItems(scores.Sum(), now);
         }
-        else if (game.m_iWinScoreValue < 1)
+        else if (game.Score.m_iWinScoreValue < 1)
         {
             return;
         }
-        else if (Math.Max(getTeamScore(Red), getTeamScore(Blue)) >= game.m_iWinScoreValue)
+        else if (Math.Max(getTeamScore(Red), getTeamScore(Blue)) >= game.Score.m_iWinScoreValue)
         {
             game.m_bGameFinish = true;
             return;
@@ -70,16 +73,16 @@ internal sealed class TeamScores(TeamTankGame game)
 
     public void OnFinishGameBefore()
     {
-        if (game.m_iScoreBossKill > 0)
+        if (game.Score.m_iScoreBossKill > 0)
         {
             // The boss is blue, and it has survived.
-            game.m_teamScoreMap[Blue] = game.m_iScoreBossKill;
+            game.m_teamScoreMap[Blue] = game.Score.m_iScoreBossKill;
         }
-        else if (game.m_iWinScoreValue > 0 && game.isPVEMode())
+        else if (game.Score.m_iWinScoreValue > 0 && game.isPVEMode())
         {
             ScoreLevel();
         }
-        else if (game.m_iWinScoreValue > 0)
+        else if (game.Score.m_iWinScoreValue > 0)
         {
             ScoreCrystals();
         }
@@ -92,7 +95,7 @@ internal sealed class TeamScores(TeamTankGame game)
         {
             if (game.m_iCountDownTime > 0)
             {
-                game.Players.notifyGameCountDown(false, Red);
+                notifyGameCountDown(false, Red);
             }
 
             game.m_iCountDownTime = -1;
@@ -100,7 +103,7 @@ internal sealed class TeamScores(TeamTankGame game)
         else if (game.m_iCountDownTime < 0)
         {
             game.m_iCountDownTime = now;
-            game.Players.notifyGameCountDown(true, getTeamScore(Blue) >= getTeamScore(Red) ? Blue : Red);
+            notifyGameCountDown(true, getTeamScore(Blue) >= getTeamScore(Red) ? Blue : Red);
         }
         else if (now - game.m_iCountDownTime >= ItemCountdown)
         {
@@ -108,21 +111,28 @@ internal sealed class TeamScores(TeamTankGame game)
         }
     }
 
+    /// <summary>The last countdown of a game begins, or is called off.</summary>
+    private void notifyGameCountDown(bool bEnterOrLeave, int iSide) => game.broadcastMsg(new SCMessage
+    {
+        iCmd = GAMECMD.CMD_NOTIFY_GAMESTATE,
+        scNotifyGameState = new CMD_NOTIFY_GAMESTATE_SC { bEnterOrLeave = bEnterOrLeave, iRoomSide = (RoomSide)iSide, iSecondsGameOver = D_ALREADYCOUNTDOWN_SECONDS },
+    });
+
     /// <summary>Energy comes twice as fast after a while; then the first difference in scores ends the game.</summary>
     private void CheckOvertime(int passed)
     {
-        if (passed >= game.m_iDoulbleEnergyBegin && !game.m_bDoulbleEnergy)
+        if (passed >= game.Energy.m_iDoulbleEnergyBegin && !game.Energy.m_bDoulbleEnergy)
         {
-            game.m_bDoulbleEnergy = true;
-            game.m_iTickMillisecondEnergy /= 2;
+            game.Energy.m_bDoulbleEnergy = true;
+            game.Energy.m_iTickMillisecondEnergy /= 2;
             game.broadcastMsg(new SCMessage
             {
                 iCmd = GAMECMD.CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY,
-                scNotifyCommanderDoubleEnergy = new CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC { iResumeTimeForEnergy = game.m_iTickMillisecondEnergy },
+                scNotifyCommanderDoubleEnergy = new CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC { iResumeTimeForEnergy = game.Energy.m_iTickMillisecondEnergy },
             });
         }
 
-        if (passed < game.m_iDoulbleEnergyBegin + TankGame.D_GAME_OVERTIMEDURATION)
+        if (passed < game.Energy.m_iDoulbleEnergyBegin + TankGame.D_GAME_OVERTIMEDURATION)
         {
             return;
         }
@@ -130,7 +140,7 @@ internal sealed class TeamScores(TeamTankGame game)
         if (getTeamScore(Red) != getTeamScore(Blue))
         {
             game.m_bGameFinish = true;
-            if (game.m_iScoreDestroyTarget > 0 || game.m_iScoreBossKill > 0)
+            if (game.Score.m_iScoreDestroyTarget > 0 || game.Score.m_iScoreBossKill > 0)
             {
                 game.OnFinishGameBefore();
             }
@@ -153,7 +163,7 @@ internal sealed class TeamScores(TeamTankGame game)
         foreach (var player in game.LivingPlayers)
         {
             var side = player.getProperty(PROP_ENTITY_SIDE, -1);
-            game.m_teamScoreMap[side] = player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 ? getTeamScore(side) + game.m_iWinScoreValue : 0;
+            game.m_teamScoreMap[side] = player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 ? getTeamScore(side) + game.Score.m_iWinScoreValue : 0;
         }
     }
 
@@ -172,7 +182,7 @@ internal sealed class TeamScores(TeamTankGame game)
 
         if (health.TryGetValue(Red, out var red) && health.TryGetValue(Blue, out var blue) && red != blue)
         {
-            game.updateTeamScore(blue < red ? Red : Blue, game.m_iScoreDestroyTarget);
+            game.updateTeamScore(blue < red ? Red : Blue, game.Score.m_iScoreDestroyTarget);
         }
     }
 }

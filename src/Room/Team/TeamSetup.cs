@@ -18,7 +18,8 @@ internal sealed class TeamSetup(TeamTankGame game)
     public SideResultScore m_stRedScore;
     public SideResultScore m_stBlueScore;
 
-    public void createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam)
+    /// <returns>False when there can be no battle; the log says why.</returns>
+    public bool createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam)
     {
         game.Setup.Begin(ruleCtx, clientParam);
         game.m_bGuideBattle = ruleCtx.bGuideBattle;
@@ -28,13 +29,13 @@ internal sealed class TeamSetup(TeamTankGame game)
         {
             if (game.IsCommander && record.accAssets is { } assets)
             {
-                game.m_playerMapAccountAssets[record.strUUID] = assets;
+                game.Players.m_playerMapAccountAssets[record.strUUID] = assets;
             }
         }
 
         if (!BuildField(ruleCtx))
         {
-            return;
+            return false;
         }
 
         foreach (var record in playerList)
@@ -44,31 +45,36 @@ internal sealed class TeamSetup(TeamTankGame game)
 
         SetDifficulty();
         game.Setup.BeginTimers();
+        return true;
     }
 
     /// <summary>A room for one player without a side, whom others may join.</summary>
-    public void createGame(GamePlayerRecord creator, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam)
+    /// <inheritdoc cref="createRoomGame"/>
+    public bool createGame(GamePlayerRecord creator, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam)
     {
         game.Setup.Begin(ruleCtx, clientParam);
         (game.m_bGuide, game.m_bGuideBattle) = (ruleCtx.bGuide, ruleCtx.bGuideBattle);
-        if (BuildField(ruleCtx))
+        if (!BuildField(ruleCtx))
         {
-            Admit(creator, -1);
-            game.Points.m_fortressHold[0] = new FortressHold();
-            game.Setup.BeginTimers();
+            return false;
         }
+
+        Admit(creator, -1);
+        game.Points.m_fortressHold[0] = new FortressHold();
+        game.Setup.BeginTimers();
+        return true;
     }
 
     /// <returns>False when the room is full, or has no such side.</returns>
     public bool joinGame(GamePlayerRecord playerInfo, IReadOnlyDictionary<string, string> clientParam)
     {
-        if (game.m_playerList.TryGetValue(playerInfo.strUUID, out var known) && Global.getEntityFromHandle(known) is { } player)
+        if (game.Players.m_playerList.TryGetValue(playerInfo.strUUID, out var known) && Global.getEntityFromHandle(known) is { } player)
         {
             game.Players.ComeBack(player, playerInfo);
             return true;
         }
 
-        if (game.m_playerList.Count >= game.m_maxPlayerLimit || playerInfo.iRedBlutSide is not (0 or 1))
+        if (game.Players.m_playerList.Count >= game.Players.m_maxPlayerLimit || playerInfo.iRedBlutSide is not (0 or 1))
         {
             return false;
         }
@@ -94,7 +100,7 @@ internal sealed class TeamSetup(TeamTankGame game)
         game.Starts.selectBornPos(player);
         if (bInvincible)
         {
-            game.Players.Protect(player);
+            game.Loading.Await(player);
         }
 
         player.setProperty(PROP_ENTITY_GUN_ROTATION, iSide == 0 ? -90f : 90f);
@@ -146,15 +152,15 @@ internal sealed class TeamSetup(TeamTankGame game)
 
     private bool BuildField(GameRuleContext ruleCtx)
     {
-        if (!game.Setup.ChooseScene())
+        if (!game.Setup.ChooseScene(Cells.Ints(game.m_csvGameRule.m_csvstrRulemap)))
         {
             return false;
         }
 
         if (game.IsCommander)
         {
-            game.m_fGridWidth = game.m_fGridHeight = WideField;
-            game.m_bEnableCollision = true;
+            game.Sight.m_fGridWidth = game.Sight.m_fGridHeight = WideField;
+            game.Crowds.m_bEnableCollision = true;
         }
 
         game.initPhysics(game.m_strPhysicScene, ruleCtx);
@@ -185,7 +191,7 @@ internal sealed class TeamSetup(TeamTankGame game)
             changePlayerToBoss(player);
         }
 
-        game.Setup.List(player, record);
+        game.Players.List(player, record);
         game.Cards.setCommander(record.accAssets, player.getHandle(), record);
         game.sendJoinGameSC(player.getHandle());
         game.Players.notifyNewPlayerJoin(player.getHandle());
@@ -205,12 +211,12 @@ internal sealed class TeamSetup(TeamTankGame game)
     {
         if ((RoomGameRule)game.m_iGameRule == RoomGameRule.enRoomGameRule_WarOfDeath)
         {
-            game.m_iBulletMoveFilter |= Layers.Mask(Layers.ColBullet);
+            game.Bullets.m_iBulletMoveFilter |= Layers.Mask(Layers.ColBullet);
         }
 
         if (game.IsCommander)
         {
-            game.m_bReduceAIDamage |= game.m_iPlayerLevelMin <= Beginner;
+            game.Minds.m_bReduceAIDamage |= game.Players.m_iPlayerLevelMin <= Beginner;
             adjustRobotAdvancedByMatchPoint();
         }
     }
@@ -218,20 +224,20 @@ internal sealed class TeamSetup(TeamTankGame game)
     /// <summary>Against beginners a robot gains its energy in fits; against winners it hits harder.</summary>
     private void adjustRobotAdvancedByMatchPoint()
     {
-        var human = game.m_mapPlayerListRecord.Values.LastOrDefault(record => !record.bLocalRobot)?.strSegmengInfo;
+        var human = game.Players.m_mapPlayerListRecord.Values.LastOrDefault(record => !record.bLocalRobot)?.strSegmengInfo;
         var robot = game.LivingPlayers.LastOrDefault(player => player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1);
         if (human is null || robot is null)
         {
             return;
         }
 
-        if (game.getValiantLevel(human.iValiantPoint) <= Beginner)
+        if (RankAwards.getValiantLevel(human.iValiantPoint) <= Beginner)
         {
             robot.setObjectProperty(PROP_ENTITY_MATCHCTRL, new stMatchCtrl { m_iEnergyResume = 80 });
         }
         else if (Global.g_getWinCount(human.iMatchPoint) > 0)
         {
-            game.m_bForceAddDamage = true;
+            game.Minds.m_bForceAddDamage = true;
         }
     }
 }

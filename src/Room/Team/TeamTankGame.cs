@@ -48,10 +48,10 @@ public sealed class TeamTankGame : TankGame
 
     // The game.
 
-    public override void createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
+    public override bool createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
         _setup.createRoomGame(playerList, ruleCtx, clientParam);
 
-    public override void createGame(GamePlayerRecord creator, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
+    public override bool createGame(GamePlayerRecord creator, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam) =>
         _setup.createGame(creator, ruleCtx, clientParam);
 
     public override bool joinGame(GamePlayerRecord playerInfo, IReadOnlyDictionary<string, string> clientParam) => _setup.joinGame(playerInfo, clientParam);
@@ -69,7 +69,7 @@ public sealed class TeamTankGame : TankGame
     /// <summary>A tick of a team game. Real time ends a skill pause, since game time stands still in it.</summary>
     protected override void tickGame()
     {
-        Players.checkCoundownFinish();
+        Loading.checkCoundownFinish();
         if (m_iGameRule == (int)RoomGameRule.enRoomGameRule_Soccer)
         {
             _soccer.tickSoccerGoalRestart();
@@ -90,9 +90,9 @@ public sealed class TeamTankGame : TankGame
         _scores.refreshScore(false);
         Overlaps.updateCommOverlap();
         Overlaps.tickMoveableOverlap();
-        Players.tickWaitLoad();
+        Loading.tickWaitLoad();
         Upkeep.tickPlayerRecoverHp();
-        Upkeep.tickEnergy();
+        Energy.tickEnergy();
         tickCheckGameFinish();
         if (m_bGameFinish)
         {
@@ -135,7 +135,7 @@ public sealed class TeamTankGame : TankGame
         base.pickItem(hEntity, iBaseID);
         if (iBaseID == D_SOCCER_ENTITY_ID)
         {
-            m_hEntityPlayerGoal = hEntity;
+            Overlaps.m_hEntityPlayerGoal = hEntity;
         }
     }
 
@@ -179,7 +179,7 @@ public sealed class TeamTankGame : TankGame
         var side = getSide(hEntity);
         foreach (var player in LivingPlayers.Where(player => player.getProperty(PROP_ENTITY_SIDE, -1) == side))
         {
-            player.setProperty(PROP_ENTITY_ENERGY, Math.Min(player.getProperty(PROP_ENTITY_ENERGY, 0) + 1, m_iMaxEnergy));
+            player.setProperty(PROP_ENTITY_ENERGY, Math.Min(player.getProperty(PROP_ENTITY_ENERGY, 0) + 1, Energy.m_iMaxEnergy));
         }
     }
 
@@ -225,7 +225,11 @@ public sealed class TeamTankGame : TankGame
         _npcs.fillScNpc(hNpc, pScNpc);
     }
 
-    protected override void onEventNpcDeathTag(int iEventID, EventArgs_Death args) => _npcs.onEventNpcDeathTag(args);
+    protected override void onEventNpcDeathTag(int iEventID, EventArgs_Death args)
+    {
+        LineUps.OnDeath(args.hEntity!);
+        _npcs.onEventNpcDeathTag(args);
+    }
 
     // Targets and places.
 

@@ -20,7 +20,7 @@ internal sealed class TeamTargets(TeamTankGame game)
 
     public bool checkTarget(IEntity attacker, IEntity target)
     {
-        if (game.m_iPlayerLevelMin <= 1 && attacker.getProperty(PROP_ENTITY_SIDE, -1) == 0 && target.getHandle() == game.m_hEntiryCrystalBlue)
+        if (game.Players.m_iPlayerLevelMin <= 1 && attacker.getProperty(PROP_ENTITY_SIDE, -1) == 0 && target.getHandle() == game.Npcs.m_hEntiryCrystalBlue)
         {
             return false;
         }
@@ -66,13 +66,13 @@ internal sealed class TeamTargets(TeamTankGame game)
     }
 
     public float GetAttackWeight(int iSide, int iTileX, int iTileY) =>
-        game.m_pblockMap is { } map ? Weigh(map.getTilePos(iTileX, iTileY), EnemiesOf(iSide), BuildingsOf(map, iSide)) : 0;
+        game.Ground.m_pblockMap is { } map ? Weigh(map.getTilePos(iTileX, iTileY), EnemiesOf(iSide), BuildingsOf(map, iSide)) : 0;
 
     /// <summary>The best tile for a strike that covers a place; the tiles at the edge don't count.</summary>
     public float FindSkillAttackTarget(HEntity? hEntity, out Vector3 pos)
     {
         pos = Vector3.Zero;
-        if (Global.getEntityFromHandle(hEntity) is not { } entity || game.m_pblockMap is not { } map)
+        if (Global.getEntityFromHandle(hEntity) is not { } entity || game.Ground.m_pblockMap is not { } map)
         {
             return 0;
         }
@@ -104,9 +104,9 @@ internal sealed class TeamTargets(TeamTankGame game)
         [.. game.Thinking.Where(tank => tank.getProperty(PROP_ENTITY_SIDE, -1) != side).Select(static tank => tank.Centre())];
 
     /// <summary>What stands in the enemy's home.</summary>
-    private List<Vector3> BuildingsOf(BlockMapInfo map, int side) => [.. game.m_staticList.Select(body => body.Position).Where(place =>
+    private List<Vector3> BuildingsOf(BlockMapInfo map, int side) => [.. game.Bodies.m_staticList.Select(body => body.Position).Where(place =>
     {
         map.getTileByPos(place, out var column, out var row);
-        return map.isInTile(column, row) && (side == 1 ? row >= map.m_MapHeight - game.m_nRowBlue : row < game.m_nRowBlue);
+        return map.isInTile(column, row) && (side == 1 ? row >= map.m_MapHeight - game.Ground.m_nRowBlue : row < game.Ground.m_nRowBlue);
     })];
 }

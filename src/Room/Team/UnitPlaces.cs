@@ -11,7 +11,7 @@ internal sealed class UnitPlaces(TeamTankGame game)
 
     public Vector3 getCommanderPlace(int iNpcSide, HEntity? hFriend)
     {
-        if (game.m_pblockMap is not { } map)
+        if (game.Ground.m_pblockMap is not { } map)
         {
             return Vector3.Zero;
         }
@@ -29,7 +29,7 @@ internal sealed class UnitPlaces(TeamTankGame game)
             if (tank.getProperty(PROP_ENTITY_SIDE, -1) != side)
             {
                 map.getTileByPos(tank.BodyPosition(), out var column, out var row);
-                if (map.isInTile(column, row) && (side == 1 ? row < game.m_nRowBlue : row > map.m_MapHeight - game.m_nRowBlue))
+                if (map.isInTile(column, row) && (side == 1 ? row < game.Ground.m_nRowBlue : row > map.m_MapHeight - game.Ground.m_nRowBlue))
                 {
                     return (column, row);
                 }
@@ -42,7 +42,7 @@ internal sealed class UnitPlaces(TeamTankGame game)
     private (int Column, int Row) BesideOf(BlockMapInfo map, (int Column, int Row) intruder)
     {
         var occupied = new HashSet<(int, int)>();
-        foreach (var body in game.m_staticList)
+        foreach (var body in game.Bodies.m_staticList)
         {
             map.getTileByPos(body.Position, out var column, out var row);
             occupied.Add((column, row));
@@ -70,14 +70,14 @@ internal sealed class UnitPlaces(TeamTankGame game)
         map.getTileByPos(friend.BodyPosition(), out var column, out var row);
         var half = map.m_MapWith / 2;
         var place = column < half ? game.Random(0, half) : half + game.Random(0, half);
-        var far = map.m_MapHeight - game.m_nRowBlue;
-        var ahead = side == 1 ? row - far : game.m_nRowBlue - 1 - row;
-        return ahead < 1 ? null : (place, side == 1 ? far - 2 + game.Random(0, ahead) : game.m_nRowBlue + 1 - game.Random(0, ahead));
+        var far = map.m_MapHeight - game.Ground.m_nRowBlue;
+        var ahead = side == 1 ? row - far : game.Ground.m_nRowBlue - 1 - row;
+        return ahead < 1 ? null : (place, side == 1 ? far - 2 + game.Random(0, ahead) : game.Ground.m_nRowBlue + 1 - game.Random(0, ahead));
     }
 
     private (int Column, int Row) AtTheBorder(BlockMapInfo map, int side)
     {
         var column = game.Random(0, map.m_MapWith);
-        return (column, side == 1 ? game.m_nRowBlue + game.Random(0, 2) : map.m_MapHeight - game.m_nRowBlue - 1 - game.Random(0, 2));
+        return (column, side == 1 ? game.Ground.m_nRowBlue + game.Random(0, 2) : map.m_MapHeight - game.Ground.m_nRowBlue - 1 - game.Random(0, 2));
     }
 }

@@ -98,8 +98,8 @@ internal sealed class MoveEat(TankGame game)
     {
         game.boradCastEntityDeath(eaten.getHandle(), winner.getHandle());
         game.finishGameForPlayer(eaten.getHandle());
-        game.m_playerListDeath.Add(eaten.getHandle());
-        game.m_playerList.Remove(eaten.getProperty(PROP_ENTITY_USERUUID, ""));
+        game.Players.m_playerListDeath.Add(eaten.getHandle());
+        game.Players.m_playerList.Remove(eaten.getProperty(PROP_ENTITY_USERUUID, ""));
         RoomBodies.Park(eaten.Body()!);
     }
 }

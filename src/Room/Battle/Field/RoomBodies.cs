@@ -9,6 +9,9 @@ internal sealed class RoomBodies(TankGame game)
 {
     private const float ShapeHeight = 2;
 
+    /// <summary>Bodies of bricks, hold points, grass and barriers.</summary>
+    public List<SceneObject> m_staticList { get; } = [];
+
     public SceneObject createRigidBody(SceneItem item, SceneObject? body, int iSide)
     {
         body ??= new SceneObject(item.iSceneItemType.ToString(), Global.g_PhysicRoot!);
@@ -18,7 +21,7 @@ internal sealed class RoomBodies(TankGame game)
         if (item.iSceneItemType is enSceneItemType.enSceneItem_Brick or enSceneItemType.enSceneItem_Fortress
             or enSceneItemType.enSceneItem_Blocking or enSceneItemType.enSceneItem_Grass)
         {
-            game.m_staticList.Add(body);
+            m_staticList.Add(body);
         }
 
         return body;
@@ -132,7 +135,7 @@ internal sealed class RoomBodies(TankGame game)
     /// <summary>Turns what is mounted on guns with them. Of a player's tank the whole body turns.</summary>
     public void tickGunRotation()
     {
-        foreach (var player in game.m_playerList.Values)
+        foreach (var player in game.Players.m_playerList.Values)
         {
             if (GunOf(player, out var yaw) is not null)
             {
@@ -140,7 +143,7 @@ internal sealed class RoomBodies(TankGame game)
             }
         }
 
-        foreach (var npc in game.m_lstCommanderNPC)
+        foreach (var npc in game.Npcs.m_lstCommanderNPC)
         {
             GunOf(npc, out var yaw)?.Rotation = Geometry.FromYaw(yaw);
         }
@@ -152,7 +155,7 @@ internal sealed class RoomBodies(TankGame game)
         if (entity.Body() is { } body && body.Exists())
         {
             var ahead = entity.getProperty(PROP_ENTITY_SIDE, -1) == 1 ? -Vector3.UnitZ : Vector3.UnitZ;
-            body.JumpTo(body.Position, Geometry.Towards(bByCenterPos == 1 ? game.m_MapCenterPos - body.Position : ahead));
+            body.JumpTo(body.Position, Geometry.Towards(bByCenterPos == 1 ? game.Ground.m_MapCenterPos - body.Position : ahead));
         }
     }
 

@@ -19,17 +19,23 @@ internal sealed class RoomBullets(TankGame game)
     private readonly BulletDamage _damage = new(game);
     private readonly List<Hit> _grass = [];
 
+    /// <summary>All shells in flight.</summary>
+    public List<HEntity> m_bulletEntityList { get; } = [];
+
+    /// <summary>Layers that stop a shell that can bounce.</summary>
+    public int m_iBulletMoveFilter { get; set; } = Layers.Mask(Layers.ColBrick, Layers.ColPlayer, Layers.ColFaceShield);
+
     /// <summary>Moves all shells by a step, then lets them hit.</summary>
     public void performBulletMove2()
     {
-        if (game.m_bulletEntityList.Count == 0)
+        if (m_bulletEntityList.Count == 0)
         {
             return;
         }
 
         // Whoever hears of a hit may fire or end others. New shells start with the next tick.
         var flying = Spare<List<Flight>>.Take();
-        foreach (var handle in game.m_bulletEntityList)
+        foreach (var handle in m_bulletEntityList)
         {
             if (Global.getEntityFromHandle(handle) is { } bullet && bullet.Body() is { } body && body.Exists())
             {
@@ -87,7 +93,7 @@ internal sealed class RoomBullets(TankGame game)
         if (Global.getEntityFromHandle(hBullet) is { } bullet)
         {
             bullet.triggerEntityReleaseEvent();
-            game.m_bulletEntityList.Remove(hBullet!);
+            m_bulletEntityList.Remove(hBullet!);
             bullet.Release();
         }
     }
@@ -112,7 +118,7 @@ internal sealed class RoomBullets(TankGame game)
         var (bullet, body) = (flight.Bullet, flight.Body);
         var (way, master) = (body.Position - flight.Origin, bullet.getObjectProperty(PROP_ENTITY_MASTER) as HEntity);
         var (length, bounces) = (way.Length(), bullet.getProperty(PROP_ENTITY_REFLECT_COUNT, 0));
-        var isHit = game.Queries.SweepTest(body, flight.Origin, master, way, out var hit, length, bounces < 1 ? Targets : game.m_iBulletMoveFilter);
+        var isHit = game.Queries.SweepTest(body, flight.Origin, master, way, out var hit, length, bounces < 1 ? Targets : m_iBulletMoveFilter);
         if (bullet.getProperty(PROP_ENTITY_IS_DESTROY_TILE, 0) == 1)
         {
             MowGrass(flight, way, isHit ? hit.Distance : length);
@@ -176,7 +182,7 @@ internal sealed class RoomBullets(TankGame game)
         bearer.setProperty(PROP_ENTITY_SHIELD_DMGCNT, Math.Max(left - 1, 0));
         if (left > 0 && game.m_iGameSecondType != (int)GameSecondType.GameSecondType_Training)
         {
-            game.notifyPlayerDefendBullet(bearer.getProperty(PROP_ENTITY_USERUUID, ""));
+            game.notifyBeKilled(bearer.getProperty(PROP_ENTITY_USERUUID, ""), ArchiveType.en_ArchiveType_UseShieldSkillDefendBullet);
         }
 
         if (left < 2)
@@ -251,7 +257,7 @@ internal sealed class RoomBullets(TankGame game)
     private void syncBulletMove()
     {
         game.Records.Begin((int)GAMECMD.CMD_BULLET_MOVE, null);
-        foreach (var handle in game.m_bulletEntityList)
+        foreach (var handle in m_bulletEntityList)
         {
             if (Global.getEntityFromHandle(handle) is not { } bullet)
             {

@@ -11,10 +11,13 @@ internal sealed class RoomCrowds(TankGame game)
     private readonly Crowd m_crowd = new();
     private readonly Crowd m_crowd2 = new();
 
+    /// <summary>Whether anybody makes way at all.</summary>
+    public bool m_bEnableCollision { get; set; }
+
     /// <summary>From now on others make way for an entity, and it for them.</summary>
     public void CreateAgent(IEntity entity, bool bAirUnits)
     {
-        if (game.m_bEnableCollision && entity.Body() is { } body && body.Exists())
+        if (m_bEnableCollision && entity.Body() is { } body && body.Exists())
         {
             entity.setObjectProperty(PROP_ENTITY_CROWDAGENT, (bAirUnits ? m_crowd2 : m_crowd).Add(body));
         }
@@ -33,7 +36,7 @@ internal sealed class RoomCrowds(TankGame game)
     /// <summary>An entity has moved by itself.</summary>
     public void Follow(IEntity entity, Vector3 place, Vector3 way)
     {
-        if (game.m_bEnableCollision && entity.getObjectProperty(PROP_ENTITY_CROWDAGENT) is CrowdAgent agent)
+        if (m_bEnableCollision && entity.getObjectProperty(PROP_ENTITY_CROWDAGENT) is CrowdAgent agent)
         {
             agent.Position = place;
             agent.Way = way == Vector3.Zero ? agent.Way : Vector3.Normalize(way);
@@ -42,7 +45,7 @@ internal sealed class RoomCrowds(TankGame game)
 
     public void UpdateCrowd()
     {
-        if (game.m_bEnableCollision)
+        if (m_bEnableCollision)
         {
             UpdateCrowdImpl(m_crowd);
             UpdateCrowdImpl(m_crowd2);

@@ -1,3 +1,4 @@
+using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 
@@ -8,6 +9,21 @@ internal sealed class RoomGround(TankGame game)
 {
     private const int PlacesToTry = 10;
     private const float WayToTry = 4;
+
+    /// <summary>The tiles of the field.</summary>
+    public BlockMapInfo? m_pblockMap { get; set; }
+
+    /// <summary>Rows of each side's home.</summary>
+    public int m_nRowBlue { get; set; }
+
+    public Vector3 m_MapCenterPos { get; set; }
+
+    /// <summary>Barriers that stand until the game begins.</summary>
+    public List<SceneObject> m_beginBlockingList { get; } = [];
+
+    public List<SceneItem> m_bulletList { get; } = [];
+
+    public List<Vector3> m_refreshPointList { get; } = [];
 
     public List<SceneItem> m_playerStartList { get; } = [];
 
@@ -21,6 +37,25 @@ internal sealed class RoomGround(TankGame game)
     /// <summary>The map as text, where players have built it.</summary>
     public string m_strDIYMap { get; private set; } = "";
 
+    /// <summary>A start for a player, drawn by chance; null when the field has none.</summary>
+    /// <param name="ownPlace">Rather one that nobody has taken yet.</param>
+    public SceneItem? TakeStart(bool ownPlace)
+    {
+        if (m_playerStartList.Count == 0)
+        {
+            return null;
+        }
+
+        var drawn = Global.Chance.Range(0, m_playerStartList.Count);
+        if (ownPlace && (m_playerStartListUsed[drawn] ? m_playerStartListUsed.IndexOf(false) : drawn) is >= 0 and var free)
+        {
+            m_playerStartListUsed[free] = true;
+            drawn = free;
+        }
+
+        return m_playerStartList[drawn];
+    }
+
     public void initPhysics(string strPhysicScene, GameRuleContext ruleCtx)
     {
         foreach (var start in Global.g_PhysicRoot!.GetAllBelow<ScenePlayerStart>())
@@ -30,13 +65,13 @@ internal sealed class RoomGround(TankGame game)
 
         var name = Path.GetFileNameWithoutExtension(strPhysicScene);
         m_strDIYMap = ruleCtx.bPlayerDIYMap ? BattleMaps.MergeBlockMap(name) : "";
-        game.m_pblockMap = ruleCtx.bPlayerDIYMap ? BattleMaps.initDIYBlockMap(m_strDIYMap) : BattleMaps.initBlickMap(name);
+        m_pblockMap = ruleCtx.bPlayerDIYMap ? BattleMaps.initDIYBlockMap(m_strDIYMap) : BattleMaps.initBlickMap(name);
         if (game.m_iGameRule is (int)RoomGameRule.enRoomGameRule_DIYChampionship or (int)RoomGameRule.enRoomGameRule_Commander)
         {
             game.createFixNPC(ruleCtx);
         }
 
-        if (game.m_pblockMap is not { } map)
+        if (m_pblockMap is not { } map)
         {
             TankGame.Ways.loadNavMesh(game.m_strGameUUID, strPhysicScene);
             return;
@@ -55,7 +90,7 @@ internal sealed class RoomGround(TankGame game)
         }
 
         TankGame.Ways.loadTileNavMesh(game.m_strGameUUID, strPhysicScene, map);
-        game.m_MapCenterPos = map.getTileMapCenterPos();
+        m_MapCenterPos = map.getTileMapCenterPos();
     }
 
     /// <summary>Files an item, or gives it a body.</summary>
@@ -77,11 +112,11 @@ internal sealed class RoomGround(TankGame game)
                 break;
 
             case enSceneItemType.enSceneItem_Bullet:
-                game.m_bulletList.Add(item);
+                m_bulletList.Add(item);
                 break;
 
             case enSceneItemType.enSceneItem_RefreshPoint:
-                game.m_refreshPointList.Add(item.pos.ToVector3());
+                m_refreshPointList.Add(item.pos.ToVector3());
                 break;
 
             case enSceneItemType.enSceneItem_Brick:
@@ -111,7 +146,7 @@ internal sealed class RoomGround(TankGame game)
         for (var i = 0; i < PlacesToTry && !game.Queries.HasRoom(body, place, RoomQueries.Obstacles); i++)
         {
             var way = new Vector3(Global.Chance.Range(-WayToTry, WayToTry), 0, Global.Chance.Range(-WayToTry, WayToTry));
-            place = game.m_pblockMap?.isInTileByPos(transform.Position + way) == false ? transform.Position : transform.Position + way;
+            place = m_pblockMap?.isInTileByPos(transform.Position + way) == false ? transform.Position : transform.Position + way;
         }
 
         if (game.Queries.HasRoom(body, place, RoomQueries.Obstacles))

@@ -33,6 +33,9 @@ internal sealed class RoomMoves(TankGame game)
     private readonly List<Collider> _touched = [];
     private readonly List<Hit> _hits = [];
 
+    /// <summary>Layers that stop a tank.</summary>
+    public int m_iSingleMoveFilter { get; set; } = Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick, Layers.ColGrass);
+
     /// <summary>Applies the samples of a client or a mind, in their order, and answers the client if one of them failed.</summary>
     /// <param name="maxFrameTime">Milliseconds.</param>
     /// <param name="maxSpeed">For moves that somebody else forces on the entity; its own are as fast as it can go.</param>
@@ -77,7 +80,7 @@ internal sealed class RoomMoves(TankGame game)
             return;
         }
 
-        foreach (var player in game.m_playerList.Values)
+        foreach (var player in game.Players.m_playerList.Values)
         {
             if (Global.getEntityFromHandle(player) is { } entity)
             {
@@ -165,7 +168,7 @@ internal sealed class RoomMoves(TankGame game)
         if (body.Get<Collider>() is { } own)
         {
             var isAirborne = entity.getProperty(PROP_ENTITY_NPC_TYPE, 0) == (int)enNPCType.emNPCAirArmy;
-            RoomQueries.OverlapAnyMultiple(own, end, isAirborne ? Air : game.m_iSingleMoveFilter, _touched);
+            RoomQueries.OverlapAnyMultiple(own, end, isAirborne ? Air : m_iSingleMoveFilter, _touched);
             end = PushOut(entity, own, end, Geometry.Ahead(-move.rotation), out var inGrass);
             if (seconds > LongSample * maxFrameTime / 1000 && _touched.Count > 0 && IsWallBetween(own, start, end))
             {

@@ -28,6 +28,11 @@ internal sealed class RoomOverlaps(TankGame game)
 
     private bool IsSoccer => game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_Soccer;
 
+    /// <summary>The ball that last went into a goal, and who carried it.</summary>
+    public HEntity? m_hEntitySoccer { get; set; }
+
+    public HEntity? m_hEntityPlayerGoal { get; set; }
+
     public void tickOptmizeOverlap()
     {
         if (--m_overlapInterval <= 0)
@@ -55,14 +60,14 @@ internal sealed class RoomOverlaps(TankGame game)
     /// <summary>What touches the things on the field.</summary>
     public void updateCommOverlap()
     {
-        if (game.m_sceneEntityList.Count == 0)
+        if (game.Things.m_sceneEntityList.Count == 0)
         {
             return;
         }
 
         // Whoever picks something up may bring the end of it, or of other things.
         var (things, touching) = (Spare<List<HEntity>>.Take(), Spare<List<HEntity>>.Take());
-        things.AddRange(game.m_sceneEntityList);
+        things.AddRange(game.Things.m_sceneEntityList);
         foreach (var handle in things)
         {
             if (Global.getEntityFromHandle(handle) is { } thing && thing.Body() is { } body && body.Exists() && body.Get<Collider>() is { } own)
@@ -281,7 +286,7 @@ internal sealed class RoomOverlaps(TankGame game)
             {
                 if (found.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID)
                 {
-                    game.m_hEntitySoccer = found.getHandle();
+                    m_hEntitySoccer = found.getHandle();
                     game.SoccerGoal(goal.getHandle(), found.getHandle(), TankGame.D_SOCCER_ENTITY_ID, found.getObjectProperty(PROP_ENTITY_MASTER) as HEntity);
                     return true;
                 }
@@ -317,7 +322,7 @@ internal sealed class RoomOverlaps(TankGame game)
             var inside = Spare<List<HEntity>>.Take();
             inside.AddRange(touching);
             touching.Clear();
-            foreach (var player in game.m_playerList.Values)
+            foreach (var player in game.Players.m_playerList.Values)
             {
                 if (inside.Contains(player))
                 {

@@ -91,7 +91,7 @@ internal sealed class RoomQueries(TankGame game)
 
     /// <summary>Whether an upright capsule has room there, on the map.</summary>
     public bool isPositionValid(Vector3 pos, float radius, float halfHeight, int iMask) =>
-        game.m_pblockMap?.isInTileByPos(pos) != false && isPositionValidEx(pos, radius, halfHeight, iMask);
+        game.Ground.m_pblockMap?.isInTileByPos(pos) != false && isPositionValidEx(pos, radius, halfHeight, iMask);
 
     public static bool isPositionValidEx(Vector3 pos, float radius, float halfHeight, int iMask) =>
         !Space.OverlapsAny(Solid.Capsule(pos, pos + new Vector3(0, 2 * halfHeight, 0), radius), iMask);
@@ -213,7 +213,7 @@ internal sealed class RoomQueries(TankGame game)
 
     private Vector3 Snap(Vector3 place)
     {
-        if (game.m_pblockMap is not { } map)
+        if (game.Ground.m_pblockMap is not { } map)
         {
             return place;
         }

@@ -111,7 +111,7 @@ internal sealed class RoomShots(TankGame game)
         game.Records.Begin((int)GAMECMD.CMD_BULLET_APPEAR, null);
         game.Bullets.fillBulletBaseInfo(bullet);
         game.Records.End();
-        game.m_bulletEntityList.Add(bullet.getHandle());
+        game.Bullets.m_bulletEntityList.Add(bullet.getHandle());
         return true;
     }
 

@@ -25,6 +25,11 @@ internal sealed class RoomSight(TankGame game)
     private readonly Dictionary<HEntity, float> m_moveReplicateMap = [];
     private readonly Dictionary<HEntity, HashSet<HEntity>> m_lodMoveList = [];
 
+    /// <summary>Size of the cells.</summary>
+    public float m_fGridWidth { get; set; } = 20;
+
+    public float m_fGridHeight { get; set; } = 14;
+
     /// <summary>Whether there is a client behind an entity.</summary>
     public static bool CanHear(IEntity entity) =>
         entity.getInt64Property(PROP_ENTITY_CONNID) != 0 && entity.getProperty(PROP_ENTITY_RS, "").Length > 0;
@@ -36,7 +41,7 @@ internal sealed class RoomSight(TankGame game)
     /// <summary>Tells all players what has moved since the last tick.</summary>
     public void sendReplicateMove()
     {
-        foreach (var player in game.m_playerList.Values)
+        foreach (var player in game.Players.m_playerList.Values)
         {
             if (Global.getEntityFromHandle(player) is { } viewer && CanHear(viewer))
             {
@@ -58,7 +63,7 @@ internal sealed class RoomSight(TankGame game)
     /// <param name="bNotify">Tells it who is in the cells that come into its sight, and them of it.</param>
     public void updatePlayerGrid(HEntity? hEntity, bool bNotify)
     {
-        if (Global.getEntityFromHandle(hEntity) is not { } entity || game.m_waitLoadList.ContainsKey(hEntity!))
+        if (Global.getEntityFromHandle(hEntity) is not { } entity || game.Loading.m_waitLoadList.ContainsKey(hEntity!))
         {
             return;
         }
@@ -87,7 +92,7 @@ internal sealed class RoomSight(TankGame game)
         }
 
         var place = body.Position;
-        return (Nearest(place.X, game.m_fGridWidth) + FirstCell) * KeysInColumn + Nearest(place.Z, game.m_fGridHeight) + FirstCell;
+        return (Nearest(place.X, m_fGridWidth) + FirstCell) * KeysInColumn + Nearest(place.Z, m_fGridHeight) + FirstCell;
     }
 
     /// <summary>An entity has gone: nobody is to hear of its moves.</summary>

@@ -17,6 +17,9 @@ internal sealed class RoomThings(TankGame game)
     private readonly List<Collider> _touched = [];
     private readonly HashSet<HEntity> m_moveSceneEntityList = [];
 
+    /// <summary>All that lies or rolls about, oldest first.</summary>
+    public List<HEntity> m_sceneEntityList { get; } = [];
+
     /// <summary>Makes a thing as the context says. The owner's oldest one of its kind goes when there would be too many.</summary>
     public HEntity? createSceneEntity(int iBaseID, FastPropset2 ctx)
     {
@@ -55,7 +58,7 @@ internal sealed class RoomThings(TankGame game)
         }
 
         var handle = thing.getHandle();
-        game.m_sceneEntityList.Add(handle);
+        m_sceneEntityList.Add(handle);
         notifySceneEntityAppear(handle);
         if (ctx.getInt(PROP_EFFECT_MOVEABLE, 0) != 0)
         {
@@ -115,7 +118,7 @@ internal sealed class RoomThings(TankGame game)
             return;
         }
 
-        game.m_sceneEntityList.Remove(hEntity!);
+        m_sceneEntityList.Remove(hEntity!);
         m_moveSceneEntityList.Remove(hEntity!);
         game.Overlaps.Forget(hEntity!);
         notifySceneEntityDisApp(thing, hOwner);
@@ -224,7 +227,7 @@ internal sealed class RoomThings(TankGame game)
     /// <summary>Makes room for one more.</summary>
     private void removeSceneByLimit(HEntity? hOwner, int iBaseID, int iLimitCnt)
     {
-        var owned = game.m_sceneEntityList.FindAll(handle => Global.getEntityFromHandle(handle) is { } thing
+        var owned = m_sceneEntityList.FindAll(handle => Global.getEntityFromHandle(handle) is { } thing
             && thing.getProperty(PROP_ENTITY_BASEID, 0) == iBaseID && thing.getObjectProperty(PROP_ENTITY_MASTER) == hOwner);
         for (var i = 0; i <= owned.Count - iLimitCnt; i++)
         {

@@ -16,6 +16,9 @@ internal sealed class RoomTiles(TankGame game)
     private readonly List<HEntity> _hit = [];
     private readonly List<stTileObj> m_vecDestroyedTileObj = [];
 
+    /// <summary>Seconds until a destroyed tile comes back.</summary>
+    public int m_iReliveTileTime { get; set; } = 60;
+
     /// <summary>Which tiles are missing, for whoever joins.</summary>
     public IEnumerable<stTilePos> Destroyed => m_vecDestroyedTileObj.Select(static tile => new stTilePos { x = tile.iTileX, y = tile.iTileY });
 
@@ -81,7 +84,7 @@ internal sealed class RoomTiles(TankGame game)
     {
         var (type, place) = ((EntityType)tile.getProperty(PROP_ENTITY_TYPE, 0), body.Position);
         if (type is not (EntityType.enEntityType_Tile_Grass or EntityType.enEntityType_Tile_Brick or EntityType.enEntityType_Tile_Building)
-            || place.X >= TankGame.D_TILE_DESTROY_POX_X || game.m_pblockMap is not { } map)
+            || place.X >= TankGame.D_TILE_DESTROY_POX_X || game.Ground.m_pblockMap is not { } map)
         {
             return null;
         }
@@ -94,7 +97,7 @@ internal sealed class RoomTiles(TankGame game)
         return new stTilePos { x = tx, y = ty };
     }
 
-    private bool IsDue(in stTileObj tile) => Global.TimeNowS() - tile.m_tLastTime > game.m_iReliveTileTime;
+    private bool IsDue(in stTileObj tile) => Global.TimeNowS() - tile.m_tLastTime > m_iReliveTileTime;
 
     private bool Restore(stTileObj tile, CMD_NOTIFY_BRICK_STATE_SC news)
     {

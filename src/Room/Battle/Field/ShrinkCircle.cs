@@ -10,11 +10,13 @@ namespace Pimm.Room.Battle.Field;
 /// </summary>
 internal sealed class ShrinkCircle(TankGame game)
 {
+    /// <summary>The kind of poison cloud that is this circle. Others are walls of gas.</summary>
+    public const int Cloud = 2;
+
     /// <summary>Seconds between two steps of the shrinking.</summary>
     private const int m_tTimeTickInterval = 2;
 
     private const int SecondsAfterTheLast = 120;
-    private const int ShrinkingCloud = 2;
     private const float SmallestRadius = 0.5f;
 
     private readonly List<stShringkSetting> m_vecShrinkSetting = [];
@@ -39,7 +41,7 @@ internal sealed class ShrinkCircle(TankGame game)
     public void ReadStages()
     {
         m_vecShrinkSetting.Clear();
-        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Survive || game.m_csvGameRule.m_csvPoisonCloud != ShrinkingCloud)
+        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Survive || game.m_csvGameRule.m_csvPoisonCloud != Cloud)
         {
             return;
         }

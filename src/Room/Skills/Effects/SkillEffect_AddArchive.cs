@@ -37,7 +37,7 @@ internal sealed class SkillEffect_AddArchive() : SkillEffect(EffectDef.en_SkillE
             return true;
         }
 
-        target.Battle()?.notifyBeKilled(target.getProperty(PROP_ENTITY_USERUUID, ""), kind);
+        target.Battle()?.notifyBeKilled(target.getProperty(PROP_ENTITY_USERUUID, ""), (ArchiveType)kind);
         return target.Battle() is not null;
     }
 }
