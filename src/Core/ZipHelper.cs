@@ -23,6 +23,12 @@ public static class ZipHelper
     /// <summary>Throws <see cref="InvalidDataException"/> for data that is no gzip, was cut short or is too large.</summary>
     public static byte[] Decompress(byte[] zippedData)
     {
+        if (zippedData.Length == 0)
+        {
+            // What nothing is packed to.
+            return [];
+        }
+
         using var gzip = new GZipStream(new MemoryStream(zippedData), CompressionMode.Decompress);
         using var raw = new MemoryStream();
         var piece = new byte[16 * 1024];

@@ -15,6 +15,13 @@ public class SceneBenchmarks
     [GlobalSetup(Target = nameof(Counting))]
     public void FillCounting() => Fill<Counter>();
 
+    [GlobalSetup(Targets = [nameof(Missing), nameof(Named)])]
+    public void FillSearched()
+    {
+        Fill<Counter>();
+        _ = new SceneObject("SceneRoot");
+    }
+
     [GlobalSetup(Target = nameof(Moving))]
     public void FillMoving() => Fill<Mover>();
 
@@ -28,6 +35,13 @@ public class SceneBenchmarks
     /// <summary>Each moves its object.</summary>
     [Benchmark]
     public void Moving() => _host.Frame();
+
+    /// <summary>Asks for a component that nobody has: a singleton before its first use.</summary>
+    [Benchmark]
+    public object? Missing() => World.First<Mover>();
+
+    [Benchmark]
+    public object? Named() => World.Find("SceneRoot");
 
     private void Fill<T>()
         where T : Component, new()

@@ -77,7 +77,7 @@ public static class AssetBundleMgr
         state.Progress += progressCb;
         if (!isRunning)
         {
-            Coroutiner.StartCoroutine(Run(open(progress => state.Progress?.Invoke(progress))));
+            Coroutiner.StartCoroutine(Run(open(progress => Tell(state.Progress, listener => listener(progress)))));
         }
     }
 
@@ -93,8 +93,25 @@ public static class AssetBundleMgr
         var state = Current.Value;
         var (finish, progress) = (state.Finish, state.Progress);
         (state.s_bInitlized, state.Finish, state.Progress) = (error is null, null, null);
-        progress?.Invoke(new DownLoadProgress { bDownloadFinsih = true, fProgress = error is null ? 100 : 0 });
-        finish?.Invoke(error is null, error is null ? "" : "Get Resource Depend Object Fail:" + error);
+        Tell(progress, listener => listener(new DownLoadProgress { bDownloadFinsih = true, fProgress = error is null ? 100 : 0 }));
+        Tell(finish, listener => listener(error is null, error is null ? "" : "Get Resource Depend Object Fail:" + error));
+    }
+
+    /// <summary>A bar that fails to draw itself keeps no bundle from being opened, and nobody else from hearing of it.</summary>
+    private static void Tell<T>(T? listeners, Action<T> call)
+        where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                call(listener);
+            }
+            catch (Exception exception)
+            {
+                Log.Error("Somebody who waits for the bundles failed", exception);
+            }
+        }
     }
 
     private static bool GoOn(IEnumerator<Wait> steps, ref string? error)

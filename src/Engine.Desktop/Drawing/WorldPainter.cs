@@ -39,7 +39,7 @@ internal sealed class WorldPainter
     }
 
     /// <summary>Something that lets shine through what lies behind it.</summary>
-    private readonly record struct Soft(Renderer Renderer, Matrix4x4 World, float Distance)
+    private readonly record struct Soft(Renderer Renderer, Matrix4x4 World, (int, int, int) Turn, float Distance)
     {
         /// <summary>The first of its triangles among the effects, and how many there are.</summary>
         public (int First, int Count) Triangles { get; init; }
@@ -114,9 +114,7 @@ internal sealed class WorldPainter
             }
         }
 
-        _soft.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder
-            ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
-            : b.Distance.CompareTo(a.Distance));
+        _soft.Sort(static (a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : b.Distance.CompareTo(a.Distance));
     }
 
     private void AddModel(Model model, in Matrix4x4 world, in Sight sight, View? sun)
@@ -157,7 +155,7 @@ internal sealed class WorldPainter
     }
 
     private void AddSoft(Renderer renderer, in Matrix4x4 world, in Sight sight) =>
-        _soft.Add(new Soft(renderer, world, Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead)));
+        _soft.Add(new Soft(renderer, world, renderer.Turn, Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead)));
 
     private void AddPieces(Particles particles, Mesh mesh, float part)
     {

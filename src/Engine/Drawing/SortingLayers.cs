@@ -7,6 +7,15 @@ public static class SortingLayers
 
     private static readonly string[] Names = [Default, "Selected", "Cloud", "FreeLayer", "ParticleLayer"];
 
-    /// <summary>Place of a layer in the drawing order; unknown ones count as the default.</summary>
-    public static int Place(string name) => Math.Max(Array.IndexOf(Names, name), 0);
+    /// <summary>Place of a layer in the drawing order. An unknown name is a line in the log, and counts as the default.</summary>
+    public static int Place(string name)
+    {
+        var place = Array.IndexOf(Names, name);
+        if (place < 0)
+        {
+            Log.WarnOnce($"There is no sorting layer \"{name}\"");
+        }
+
+        return Math.Max(place, 0);
+    }
 }

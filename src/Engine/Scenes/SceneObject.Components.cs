@@ -131,7 +131,7 @@ public sealed partial class SceneObject
     {
         component.Object = this;
         component.Info = ComponentInfo.Of(component.GetType());
-        component.Serial = World.NextSerial();
+        World.Attached(component);
         _components.Add(component);
         Widget ??= component as Widget;
     }

@@ -43,6 +43,7 @@ public sealed partial class SceneObject : EngineObject
                 if (!IsGone)
                 {
                     Parent?._children.Renamed(this, old);
+                    World.Renamed(this, old);
                 }
             }
         }
@@ -102,6 +103,8 @@ public sealed partial class SceneObject : EngineObject
             Widget.InsideChanged(Parent);
         }
     }
+
+    private int Depth => Parent is { } parent ? parent.Depth + 1 : 0;
 
     private List<SceneObject> Siblings => Parent?._children.Items ?? World.Roots;
 
@@ -164,6 +167,28 @@ public sealed partial class SceneObject : EngineObject
         }
 
         return false;
+    }
+
+    /// <summary>Does a walk through all scenes come by here first?</summary>
+    internal bool IsBefore(SceneObject other)
+    {
+        var (here, there, depth) = (this, other, Depth - other.Depth);
+        for (var i = 0; i < Math.Abs(depth); i++)
+        {
+            (here, there) = depth > 0 ? (here.Parent!, there) : (here, there.Parent!);
+        }
+
+        if (here == there)
+        {
+            return depth < 0;
+        }
+
+        while (here.Parent != there.Parent)
+        {
+            (here, there) = (here.Parent!, there.Parent!);
+        }
+
+        return here.Index < there.Index;
     }
 
     /// <summary>Sets the layer of this object and of everything below it.</summary>

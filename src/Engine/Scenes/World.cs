@@ -16,23 +16,34 @@ public static class World
     /// </summary>
     public static SceneObject? Find(string path)
     {
-        if (path.StartsWith('/'))
+        var start = path.StartsWith('/') ? 1 : 0;
+        var slash = path.IndexOf('/', start);
+        var rest = slash < 0 ? "" : path[(slash + 1)..];
+        SceneObject? first = null;
+        foreach (var item in All.Sought.Find(path.AsSpan(start..(slash < 0 ? path.Length : slash))))
         {
-            return FindAmong(Roots, path[1..], anywhere: false);
+            if ((start == 0 || item.Parent is null) && (rest.Length == 0 || item.Child(rest) is { IsShown: true })
+                && (first is null || item.IsBefore(first)))
+            {
+                first = item;
+            }
         }
 
-        return FindAmong(Roots, path, anywhere: true);
+        return rest.Length == 0 ? first : first?.Child(rest);
     }
 
     /// <summary>The first shown component of a type in all scenes.</summary>
     public static T? First<T>()
         where T : class
     {
-        foreach (var root in Roots)
+        if (All.Living.HasAny<T>())
         {
-            if (root.GetBelow<T>() is { } found)
+            foreach (var root in Roots)
             {
-                return found;
+                if (root.GetBelow<T>() is { } found)
+                {
+                    return found;
+                }
             }
         }
 
@@ -41,9 +52,23 @@ public static class World
 
     /// <summary>All components of a type in all scenes. Hidden ones count only if asked for.</summary>
     public static List<T> FindAll<T>(bool hidden = false)
-        where T : class => [.. Roots.ToArray().SelectMany(root => root.GetAllBelow<T>(hidden))];
+        where T : class => All.Living.HasAny<T>() ? [.. Roots.ToArray().SelectMany(root => root.GetAllBelow<T>(hidden))] : [];
 
-    internal static long NextSerial() => ++All.Serial;
+    /// <summary>An object has a new component, whether it is in the world yet or not.</summary>
+    internal static void Attached(Component component)
+    {
+        component.Serial = ++All.Serial;
+        All.Living.Add(component);
+    }
+
+    internal static void Renamed(SceneObject item, string oldName)
+    {
+        if (item is { IsShown: true, IsGone: false })
+        {
+            All.Sought.Remove(item, oldName);
+            All.Sought.Add(item);
+        }
+    }
 
     /// <summary>Puts an object below another one, or at the root of the current scene.</summary>
     internal static void Place(SceneObject item, SceneObject? parent)
@@ -258,6 +283,15 @@ public static class World
     private static void SetShown(SceneObject item, bool shown, List<Component> changed)
     {
         item.IsShown = shown;
+        if (shown)
+        {
+            All.Sought.Add(item);
+        }
+        else
+        {
+            All.Sought.Remove(item, item.Name);
+        }
+
         changed.AddRange(item.Components);
         foreach (var child in item.Children)
         {
@@ -280,6 +314,11 @@ public static class World
     private static void MarkGone(SceneObject item)
     {
         item.IsGone = true;
+        if (item.IsShown)
+        {
+            All.Sought.Remove(item, item.Name);
+        }
+
         foreach (var component in item.Components)
         {
             Bury(component);
@@ -294,6 +333,7 @@ public static class World
     private static void Bury(Component component)
     {
         component.IsGone = true;
+        All.Living.Remove(component);
         component.Pending?.End();
         All.Leave(component);
         All.Graves.Add(component);
@@ -314,50 +354,11 @@ public static class World
         }
     }
 
-    private static SceneObject? FindAmong(IReadOnlyList<SceneObject> items, string path, bool anywhere)
-    {
-        var slash = path.IndexOf('/');
-        var (name, rest) = slash < 0 ? (path, "") : (path[..slash], path[(slash + 1)..]);
-        foreach (var item in items)
-        {
-            if (Match(item, name, rest, anywhere) is { } found)
-            {
-                return found;
-            }
-        }
-
-        return null;
-    }
-
-    private static SceneObject? Match(SceneObject item, string name, string rest, bool anywhere)
-    {
-        if (!item.IsShown)
-        {
-            return null;
-        }
-
-        if (item.Name == name && (rest.Length == 0 ? item : item.Child(rest)) is { IsShown: true } found)
-        {
-            return found;
-        }
-
-        if (anywhere)
-        {
-            foreach (var child in item.Children)
-            {
-                if (Match(child, name, rest, anywhere) is { } below)
-                {
-                    return below;
-                }
-            }
-        }
-
-        return null;
-    }
-
     private sealed class State
     {
         public readonly List<SceneObject> Roots = [];
+        public readonly Census Living = new();
+        public readonly SoughtNames Sought = new();
         public readonly List<Component> Graves = [];
         public readonly List<Component> Newcomers = [];
         public readonly HookList<FrameHook> Frame = new();

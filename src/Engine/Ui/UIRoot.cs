@@ -14,14 +14,8 @@ public sealed class UIRoot : Panel
     // Models among widgets reach that far to the front and back.
     private const float Reach = 10;
 
-    /// <summary>Looks straight at the interface; it draws nothing itself.</summary>
-    internal Camera Camera { get; private set; } = null!;
-
-    protected internal override void Created()
-    {
-        Camera = Object.Ensure<Camera>();
-        (Camera.Enabled, Camera.OrthographicSize, Camera.Near, Camera.Far) = (false, WorldHeight / 2, -Reach, Reach);
-    }
+    /// <summary>Looks straight at the interface. It draws nothing itself, and stands in no scene, where it would be taken for a camera that does.</summary>
+    internal Camera Camera { get; } = MakeCamera();
 
     protected internal override void SwitchedOn()
     {
@@ -40,6 +34,13 @@ public sealed class UIRoot : Panel
     {
         Object.LocalScale = new Vector3(WorldHeight / Interface.Height);
         TakeBox((null, null), new Vector2(Interface.Width, Interface.Height));
+    }
+
+    private static Camera MakeCamera()
+    {
+        var camera = new SceneObject("Camera", detached: true).Add<Camera>();
+        (camera.OrthographicSize, camera.Near, camera.Far) = (WorldHeight / 2, -Reach, Reach);
+        return camera;
     }
 
     private protected override float ContentWidth() => Interface.Width;

@@ -38,17 +38,9 @@ public sealed class FightTeamFactory : ZqSingleton<FightTeamFactory>
     /// <param name="iTotalGold">Gathered since its first level.</param>
     public int curUpFightTeamGold(int iFightTeamLevel, int iTotalGold)
     {
-        for (var level = 1; level < iFightTeamLevel; level++)
+        for (var level = 1; level < iFightTeamLevel && GetTeamGroupItem(level) is { mUpCost: > 0 } row; level++)
         {
-            if (GetTeamGroupItem(level) is { } row)
-            {
-                if (row.mUpCost == 0)
-                {
-                    break;
-                }
-
-                iTotalGold -= row.mUpCost;
-            }
+            iTotalGold -= row.mUpCost;
         }
 
         return iTotalGold;

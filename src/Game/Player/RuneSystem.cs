@@ -44,16 +44,25 @@ public sealed class RuneSystem : DataSubSystem
         }
     }
 
-    /// <summary>What was in a chest, each rune alone, in any order.</summary>
+    /// <summary>What was in a chest, each rune alone, in any order. What is too much for a window stays together.</summary>
     private static List<OpenChestResult> OneByOne(List<OpenChestResult> results)
     {
-        var runes = results
-            .SelectMany(result => Enumerable.Range(0, Math.Max(result.iRuneItemCount, 0)).Select(_ => new OpenChestResult
+        const int MostAlone = 100;
+        var runes = new List<OpenChestResult>();
+        foreach (var result in results)
+        {
+            var left = result.iRuneItemCount;
+            for (; left > 0 && runes.Count < MostAlone; left--)
             {
-                iRuneItemID = result.iRuneItemID,
-                iRuneItemCount = 1,
-            }))
-            .ToList();
+                runes.Add(new() { iRuneItemID = result.iRuneItemID, iRuneItemCount = 1 });
+            }
+
+            if (left > 0)
+            {
+                runes.Add(new() { iRuneItemID = result.iRuneItemID, iRuneItemCount = left });
+            }
+        }
+
         for (var i = runes.Count - 1; i > 0; i--)
         {
             var other = Chance.Range(0, i + 1);

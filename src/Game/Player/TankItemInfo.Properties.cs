@@ -178,10 +178,10 @@ public sealed partial class TankItemInfo
 
     private void AddTalents()
     {
-        for (var talent = 1; talent <= iTalentID; talent++)
+        // The talent reached comes from a server: the table says where it ends.
+        for (var talent = 1; talent <= iTalentID && TankFactory.GetInstance().GetTalentLvupItemByHIDAndOID(talent, mTankID) is { } row; talent++)
         {
-            var row = TankFactory.GetInstance().GetTalentLvupItemByHIDAndOID(talent, mTankID);
-            if (Cells.List(row?.mEquipProperty1 ?? "") is [var word, var value, ..])
+            if (Cells.List(row.mEquipProperty1) is [var word, var value, ..])
             {
                 Add(ItemFactory.GetPropertyEnumByStr(word), Cells.Int(value));
             }

@@ -5,6 +5,9 @@ namespace Pimm.Game.Ui;
 
 public sealed partial class GameTool
 {
+    /// <summary>Lies over everything else in the world.</summary>
+    private const string EffectLayer = "ParticleLayer";
+
     /// <summary>Gives everything that is shown here a colour, and texts one of their own.</summary>
     public static void SetUIColor(SceneObject transform, Color color, Color labelColor)
     {
@@ -24,16 +27,17 @@ public sealed partial class GameTool
         if (Templates.Create(effectStr, bindObj) is { } effect)
         {
             effect.JumpTo(pos);
-            Play(effect, sortOrder, bAutoDestroy: true);
+            Play(effect, null, sortOrder, bAutoDestroy: true);
         }
     }
 
     /// <summary>Plays an effect just above a sorting order.</summary>
-    public static void PlayParticle(SceneObject effectObj, int iSortOrder, bool bAutoDestroy) => Play(effectObj, iSortOrder + 1, bAutoDestroy);
+    public static void PlayParticle(SceneObject effectObj, int iSortOrder, bool bAutoDestroy) =>
+        Play(effectObj, EffectLayer, iSortOrder + 1, bAutoDestroy);
 
     /// <summary>Plays an effect just before or behind its owner.</summary>
     public static void PlayParticle(SceneObject effectObj, SceneObject ower, bool bFront, bool bAutoDestroy) =>
-        Play(effectObj, OrderBeside(ower, bFront), bAutoDestroy);
+        Play(effectObj, null, OrderBeside(ower, bFront), bAutoDestroy);
 
     /// <summary>Plays a pooled effect at a bone and gives it back at its end. Null when there is no such effect.</summary>
     public static SceneObject? PlayParticle(string effectStr, SceneObject bindObj, string boneName, bool isFront)
@@ -54,23 +58,24 @@ public sealed partial class GameTool
         // Whatever has no such bone carries the effect itself.
         effectObj.SetParent(bindObj.Get<Skeleton>()?.Follow(boneName, bRotation) ?? bindObj, keepWorld: false);
         (effectObj.LocalPosition, effectObj.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        Play(effectObj, OrderBeside(bindObj, isFront), bAutoDestroy: false);
+        Play(effectObj, EffectLayer, OrderBeside(bindObj, isFront), bAutoDestroy: false);
         return effectObj;
     }
 
     public static SceneObject PlayParticleNotDestroy(SceneObject effectObj, Vector3 position, int iSortOrder)
     {
         effectObj.JumpTo(position);
-        Play(effectObj, iSortOrder, bAutoDestroy: false);
+        Play(effectObj, EffectLayer, iSortOrder, bAutoDestroy: false);
         return effectObj;
     }
 
-    private static void Play(SceneObject effect, int? order, bool bAutoDestroy)
+    /// <summary>Without a layer or an order the effect keeps its own.</summary>
+    private static void Play(SceneObject effect, string? layer, int? order, bool bAutoDestroy)
     {
         effect.Active = true;
         foreach (var renderer in effect.GetAllBelow<Renderer>(hidden: true))
         {
-            renderer.SortingOrder = order ?? renderer.SortingOrder;
+            (renderer.SortingLayer, renderer.SortingOrder) = (layer ?? renderer.SortingLayer, order ?? renderer.SortingOrder);
         }
 
         effect.GetBelow<Particles>()?.Play();

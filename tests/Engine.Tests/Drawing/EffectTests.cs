@@ -89,6 +89,32 @@ public sealed class EffectTests : HostTest
     }
 
     [Fact]
+    public void Sorting_layers_are_inherited_downwards()
+    {
+        var island = new SceneObject("island");
+        var lifted = new SceneObject("lifted", island).Add<SortingGroup>();
+        (lifted.SortingLayer, lifted.SortingOrder) = ("FreeLayer", 2);
+        var ground = Shown(island);
+        var block = Shown(new SceneObject("block", lifted.Object));
+        var mark = Shown(new SceneObject("mark", lifted.Object));
+        mark.SortingOrder = 1;
+        var cloud = Shown(new SceneObject("cloud", island));
+        cloud.SortingLayer = "Cloud";
+        Assert.Equal([ground, cloud, block, mark], new[] { mark, cloud, block, ground }.OrderBy(shown => shown.Turn));
+        Assert.Equal(mark.Turn, Shown(mark.Object.Clone()).Turn);
+
+        // A clone stays on its own layer, and takes a new parent's only if it has none.
+        Assert.Equal(("Cloud", "Default"), (Moved(cloud), Moved(block)));
+        NoFaults();
+        cloud.SortingLayer = "Clowd";
+        Assert.Equal((0, "There is no sorting layer \"Clowd\""), (cloud.Turn.Layer, Assert.Single(Faults)));
+
+        static Renderer Shown(SceneObject item) => item.Ensure<Model>();
+
+        static string Moved(Renderer shown) => shown.Object.Clone(parent: null).Get<Model>()!.SortingLayer;
+    }
+
+    [Fact]
     public void Materials_know_the_names_of_the_game()
     {
         var material = new Material();

@@ -48,10 +48,11 @@ public sealed class AssetBundleMgrTests : GameTest
         Package("assetBundleDepend", Depend(("one", "one_1", null), ("two", "two_1", null)));
         Package("one_1", Zip("tables/one"));
         Package("two_1", Zip("tables/two"));
+        AssetBundleMgr.InitlizeAssetBundle((_, _) => throw new FormatException("a listener"), _ => throw new FormatException("a bar"));
         Open();
         Open();
         Assert.Equal([(true, ""), (true, "")], _answers);
-        Assert.Equal([50, 100, 100, 100], _progress.Select(progress => progress.fProgress));
+        Assert.Equal([100, 100, 100], _progress.Select(progress => progress.fProgress));
         Assert.NotNull(Assets.Data("tables", "one"));
         Assert.NotNull(Assets.Data("tables", "two"));
     }

@@ -16,5 +16,6 @@ public sealed class ZipHelperTests
         var bomb = ZipHelper.Compress(new byte[65 * 1024 * 1024]);
         Assert.Throws<InvalidDataException>(() => ZipHelper.Decompress(bomb));
         Assert.Throws<InvalidDataException>(() => ZipHelper.UnzipString(ZipHelper.ZipString(text)![..^20]));
+        Assert.Empty(ZipHelper.Decompress(ZipHelper.Compress([])));
     }
 }

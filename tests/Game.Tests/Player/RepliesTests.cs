@@ -29,6 +29,21 @@ public sealed class RepliesTests : PlayerTest
         }
     }
 
+    /// <summary>Without a limit these would take minutes, or all the memory.</summary>
+    [Fact]
+    public void Numbers_beyond_all_tables_end_where_the_tables_do()
+    {
+        Begin(("TalentLvup", "mHeroID,mID,mEquipProperty1\n1,1,力量#3\n1,2,力量#4"), ("TeamGroup", "mFightTeamLevel,mUpCost\n1,10\n2,20\n3,"));
+        var hero = new TankItemInfo { mTankID = 1, iTalentID = int.MaxValue };
+        hero.CalculateProperties();
+        Assert.Equal("Power 7", Text(hero.GetRole_Property_List()));
+        Assert.Equal(70, FightTeamFactory.GetInstance().curUpFightTeamGold(int.MaxValue, 100));
+
+        var chest = new SCMessage { iCmd = GAMECMD.CMD_OPEN_CHEST, scOpenChest = new() };
+        chest.scOpenChest.stResultList.Add(new() { iRuneItemID = 1, iRuneItemCount = int.MaxValue });
+        Receive(chest);
+    }
+
     [Fact]
     public void Tasks_that_are_done_make_the_red_dots_of_their_tabs()
     {
