@@ -40,8 +40,7 @@ public abstract class RoomTest : IDisposable
     /// <summary>Starts the rules anew with these tables, each given as CSV. All others are the game's own.</summary>
     protected static void Load(params (string Name, string Csv)[] tables)
     {
-        var files = tables.ToDictionary(table => table.Name, table => TableInfo.All[table.Name].Pack(table.Csv, table.Name));
-        BundleTables.Use(new GameTables(name => files.GetValueOrDefault(name) ?? Packed(name), Log.Warning));
+        TestTables.Use(tables);
         World.Find("PhysicRoot")!.DestroyNow();
         _ = new SceneObject("PhysicRoot");
         Start();
@@ -54,12 +53,6 @@ public abstract class RoomTest : IDisposable
     }
 
     private static void Start() => Assert.True(Global.InitGameServer(seed: 1, new RoomClock(0)));
-
-    private static byte[]? Packed(string name)
-    {
-        var path = Repository.Find()!.FullPath($"content/tables/{name}.csv");
-        return File.Exists(path) ? TableInfo.All[name].Pack(File.ReadAllText(path), path) : null;
-    }
 
     private sealed class NoMinds : IBehaviourTreeFactory;
 }

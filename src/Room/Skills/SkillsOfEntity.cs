@@ -4,7 +4,7 @@ using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Skills;
 
-internal static class SkillsOfEntity
+public static class SkillsOfEntity
 {
     extension(IEntity entity)
     {
