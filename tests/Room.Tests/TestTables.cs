@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Packer;
@@ -8,6 +9,8 @@ namespace Pimm.Room.Tests;
 /// <summary>Small tables in the place of the game's own.</summary>
 internal static class TestTables
 {
+    private static readonly ConcurrentDictionary<string, byte[]?> Known = new();
+
     /// <summary>From now on these tables count, each given as CSV. All others are the game's own.</summary>
     public static void Use(params (string Name, string Csv)[] tables)
     {
@@ -15,7 +18,9 @@ internal static class TestTables
         BundleTables.Use(new GameTables(name => files.GetValueOrDefault(name) ?? Packed(name), Log.Warning));
     }
 
-    private static byte[]? Packed(string name)
+    private static byte[]? Packed(string name) => Known.GetOrAdd(name, Pack);
+
+    private static byte[]? Pack(string name)
     {
         var path = Repository.Find()!.FullPath($"content/tables/{name}.csv");
         return File.Exists(path) ? TableInfo.All[name].Pack(File.ReadAllText(path), path) : null;

@@ -12,8 +12,8 @@ internal sealed class Skill(SkillData data) : ISkill
     private readonly List<HEntity> _targets = [];
     private HEntity? m_hEntity;
 
-    /// <summary>When it was last cast, on the room's clock; 0 for never, or when that doesn't count.</summary>
-    private long m_lastUseTime;
+    /// <summary>When it was last cast, on the room's clock; null for never, or when that doesn't count.</summary>
+    private long? m_lastUseTime;
 
     /// <summary>Those of its owner.</summary>
     public Countdowns Timers { get; private set; } = null!;
@@ -55,7 +55,7 @@ internal sealed class Skill(SkillData data) : ISkill
             return false;
         }
 
-        m_lastUseTime = master.Battle()?.isGuideGame() == true ? 0 : Global.TimeNowMS();
+        m_lastUseTime = master.Battle()?.isGuideGame() == true ? null : Global.TimeNowMS();
         m_pSkillDrive!.driveSkill(ctx);
         master.setProperty(PROP_ENTITY_USE_SKILL_COUNT, master.getProperty(PROP_ENTITY_USE_SKILL_COUNT, 0) + 1);
 
@@ -138,7 +138,7 @@ internal sealed class Skill(SkillData data) : ISkill
     /// <summary>Milliseconds until it can be cast again.</summary>
     /// <param name="iCDDec">By how much that is shortened.</param>
     public int getCDTime(int iCDDec = 0) =>
-        m_lastUseTime == 0 || Master()?.Battle()?.isGuideGame() == true ? 0 : (int)Math.Max(m_lastUseTime + data.m_iCDTime - iCDDec - Global.TimeNowMS(), 0);
+        m_lastUseTime is not { } last || Master()?.Battle()?.isGuideGame() == true ? 0 : (int)Math.Max(last + data.m_iCDTime - iCDDec - Global.TimeNowMS(), 0);
 
     /// <summary>What clients are told: with the time that the owner's values take off.</summary>
     public int ShownCDTime(IEntity master) => getCDTime(ShortenedBy(master));
