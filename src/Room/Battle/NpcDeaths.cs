@@ -5,26 +5,30 @@ using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Battle;
 
-/// <summary>What the death of an NPC means. Some live on for a while, and commanders can lose or win with it.</summary>
+/// <summary>What a death means: some have several lives, and commanders can lose or win with one.</summary>
 internal sealed class NpcDeaths(TankGame game)
 {
-    /// <returns>False when the entity lives on.</returns>
-    public bool OnDeath(IEntity dead, HEntity? hKiller)
+    /// <summary>Takes one of the lives that an entity has left.</summary>
+    /// <returns>False when it has none: it is dead.</returns>
+    public static bool LivesOn(IEntity dead)
     {
-        if (dead.getProperty(PROP_ENTITY_RELIVE_COUNT, 0) is > 0 and var lives)
+        if (dead.getProperty(PROP_ENTITY_RELIVE_COUNT, 0) is not (> 0 and var lives))
         {
-            dead.setProperty(PROP_ENTITY_RELIVE_COUNT, lives - 1);
-            dead.setProperty(PROP_ENTITY_HP, 1);
-            dead.Buffs?.remove();
             return false;
         }
 
+        dead.setProperty(PROP_ENTITY_RELIVE_COUNT, lives - 1);
+        dead.setProperty(PROP_ENTITY_HP, 1);
+        dead.Buffs?.remove();
+        return true;
+    }
+
+    public void OnDeath(IEntity dead, HEntity? hKiller)
+    {
         if (game.IsCommander && Global.getTopMasterIEntity(hKiller) is { } killer)
         {
             Count((enNPCType)dead.getProperty(PROP_ENTITY_NPC_TYPE, 0), dead.getProperty(PROP_ENTITY_SIDE, -1), killer.getProperty(PROP_ENTITY_SIDE, -1));
         }
-
-        return true;
     }
 
     private void Count(enNPCType type, int deadSide, int killerSide)

@@ -57,16 +57,11 @@ internal sealed class RoomDeaths(TankGame game)
     }
 
     /// <summary>The killer may be gone already. Then nobody gets the credit.</summary>
-    public void onEventDeath(int iEventID, object? args)
+    public void onEventDeath(EventArgs_Death death, IEntity victim)
     {
-        if (args is not EventArgs_Death death || Global.getEntityFromHandle(death.hEntity) is not { } victim)
-        {
-            return;
-        }
-
         victim.setProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0);
         victim.setProperty(PROP_ENTITY_DEATHTIME, Global.TimeNowS());
-        victim.changeProperty(PROP_ENTITY_DEATHCOUNT, 1);
+        victim.Count(PROP_ENTITY_DEATHCOUNT);
         var killer = Global.getEntityFromHandle(death.hKiller) is { } direct && IsPlayer(direct) ? direct : Global.getTopMasterIEntity(death.hKiller);
         if (!game.Minds.m_tankAIMap.ContainsKey(victim.getHandle()))
         {
@@ -142,7 +137,7 @@ internal sealed class RoomDeaths(TankGame game)
 
     private void CountKill(IEntity victim, IEntity killer)
     {
-        killer.changeProperty(PROP_ENTITY_KILLCOUNT, 1);
+        killer.Count(PROP_ENTITY_KILLCOUNT);
         killer.setInt64Property(PROP_ENTITY_LAST_KILLTIME, game.getMillonSecond());
         var streak = killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0) + 1;
         killer.setProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, streak);
@@ -180,7 +175,7 @@ internal sealed class RoomDeaths(TankGame game)
                 game.notifyBeKilled(AccountOf(victim), ArchiveType.en_ArchiveType_KilledByLaser);
                 break;
             case Fire:
-                victim.changeProperty(PROP_ENTITY_KILLEDBYFIRESKILLCOUNT, 1);
+                victim.Count(PROP_ENTITY_KILLEDBYFIRESKILLCOUNT);
                 break;
         }
     }
@@ -196,7 +191,7 @@ internal sealed class RoomDeaths(TankGame game)
         {
             if (attacker != killer && time >= Global.TimeNowS() - m_assistantTime)
             {
-                Global.getEntityFromHandle(attacker)?.changeProperty(PROP_ENTITY_ASSISTANTCNT, 1);
+                Global.getEntityFromHandle(attacker)?.Count(PROP_ENTITY_ASSISTANTCNT);
             }
         }
     }
@@ -228,7 +223,7 @@ internal sealed class RoomDeaths(TankGame game)
 
         if (IsPlayer(boss))
         {
-            killer?.changeProperty(PROP_ENTITY_NUMBERICALRANK_ENKILLBOSSCOUNT, 1);
+            killer?.Count(PROP_ENTITY_NUMBERICALRANK_ENKILLBOSSCOUNT);
         }
     }
 }

@@ -20,7 +20,7 @@ internal sealed class RoomRobots(TankGame game)
     private int m_iWantedCount;
     private int m_iInterval;
     private int m_iRobotCount;
-    private int m_iLastCheckRobotTime;
+    private int? m_iLastCheckRobotTime;
     private long m_lastUUID;
 
     /// <summary>The flags that robots can carry.</summary>
@@ -67,7 +67,7 @@ internal sealed class RoomRobots(TankGame game)
         }
 
         // Two can begin without company.
-        var isFirstTime = m_iLastCheckRobotTime == 0;
+        var isFirstTime = m_iLastCheckRobotTime is null;
         m_iLastCheckRobotTime = now;
         if (!isFirstTime || players <= 1)
         {

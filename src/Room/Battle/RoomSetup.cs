@@ -145,6 +145,7 @@ internal sealed class RoomSetup(TankGame game)
             game.Tiles.m_iReliveTileTime = cfg.getInt("障碍摧毁后重置时间", 60);
             Global.g_iCommanderTankMax = cfg.getInt("指挥官出战卡牌最大数量", 4);
             game.Energy.ReadSettings(cfg);
+            game.Robots.ReadSettings(cfg);
             if (cfg.getInt("全景模式", 0) == 1)
             {
                 game.Sight.m_fGridWidth = game.Sight.m_fGridHeight = WidePanorama;

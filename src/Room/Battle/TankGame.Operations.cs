@@ -298,14 +298,10 @@ public partial class TankGame
     public virtual void fillScNpc(HEntity hNpc, SceneNpcBase pScNpc) => Npcs.fillScNpc(hNpc, pScNpc);
 
     /// <summary>Hears of every death. Players stay where they are: they may come back.</summary>
-    protected virtual void onEventNpcDeath(int iEventID, object? args)
+    protected virtual void onEventNpcDeath(EventArgs_Death death, IEntity dead)
     {
-        if (args is not EventArgs_Death death || Global.getEntityFromHandle(death.hEntity) is not { } dead || !NpcDeaths.OnDeath(dead, death.hKiller))
-        {
-            return;
-        }
-
-        onEventNpcDeathTag(iEventID, death);
+        NpcDeaths.OnDeath(dead, death.hKiller);
+        onEventNpcDeathTag(death);
         if (dead.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Npc)
         {
             Refresh.OnDeath(dead, death.hKiller);
@@ -314,7 +310,7 @@ public partial class TankGame
     }
 
     /// <summary>Scores a death.</summary>
-    protected virtual void onEventNpcDeathTag(int iEventID, EventArgs_Death args)
+    protected virtual void onEventNpcDeathTag(EventArgs_Death args)
     {
     }
 

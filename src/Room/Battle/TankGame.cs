@@ -150,8 +150,7 @@ public partial class TankGame : Component, ITankGame
     {
         m_strGameUUID = Global.TimeNowMS().ToString(CultureInfo.InvariantCulture);
         var bus = GlobalEventManager.GetInstance();
-        bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, onEventNpcDeath, this);
-        bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, Deaths.onEventDeath, this);
+        bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, onEventDeath, this);
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BECURE, Deaths.onEventBeCure, this);
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BEDAMAGE, Deaths.onEventBeDamage, this);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_USER_PING, (_, _) => Guide.OnPing());
@@ -188,6 +187,15 @@ public partial class TankGame : Component, ITankGame
         if (m_bGameFinish || Guide.IsAbandoned)
         {
             finishGame();
+        }
+    }
+
+    private void onEventDeath(int iEventID, object? args)
+    {
+        if (args is EventArgs_Death death && Global.getEntityFromHandle(death.hEntity) is { } dead && !NpcDeaths.LivesOn(dead))
+        {
+            onEventNpcDeath(death, dead);
+            Deaths.onEventDeath(death, dead);
         }
     }
 

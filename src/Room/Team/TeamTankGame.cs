@@ -225,7 +225,7 @@ public sealed class TeamTankGame : TankGame
         _npcs.fillScNpc(hNpc, pScNpc);
     }
 
-    protected override void onEventNpcDeathTag(int iEventID, EventArgs_Death args)
+    protected override void onEventNpcDeathTag(EventArgs_Death args)
     {
         LineUps.OnDeath(args.hEntity!);
         _npcs.onEventNpcDeathTag(args);

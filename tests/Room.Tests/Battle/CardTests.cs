@@ -1,0 +1,44 @@
+using Pimm.Room.Battle;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Tests.Battle;
+
+public class CardTests : BattleTest
+{
+    [Theory]
+    [InlineData("ABCDEF", "AECDFB")]
+    [InlineData("ABCD", "ABCDB")]
+    public void A_played_card_goes_behind_all_others(string cards, string expected)
+    {
+        OpenField();
+        Assert.True(Global.InitGameServer(1, new RoomClock(0)));
+        var hand = new stCommanderObj { m_lstCommmanderTank = [.. cards.Select(card => new TankInfoCommander { iTankID = card })] };
+        hand.Play(1);
+        Assert.Equal(expected, string.Concat(hand.m_lstCommmanderTank.Select(card => (char)card.iTankID)));
+    }
+
+    [Fact]
+    public void Cards_of_the_hand_bring_heroes_for_energy()
+    {
+        Start([new(1), new(3)], [new(1)]);
+        var player = Game.getPlayerEntityBySide(1)!;
+        var hand = Game.Cards.m_mapCommander[player.getHandle()] = new stCommanderObj
+        {
+            m_lstCommmanderTank = [.. new[] { 1, 3, 13, 19, 26 }.Select(id => new TankInfoCommander { iTankID = id })],
+            m_mapTankProp = { [13] = new stTankProp(4, false, 0), [26] = new stTankProp(1, false, 0) },
+        };
+        var heroes = Heroes(1).Count;
+
+        player.setProperty(PROP_ENTITY_ENERGY, 3);
+        Assert.False(Play(13));
+        player.setProperty(PROP_ENTITY_ENERGY, 6);
+        Assert.False(Play(26));
+        Assert.True(Play(13));
+        Assert.Equal((heroes + 1, 2), (Heroes(1).Count, player.getProperty(PROP_ENTITY_ENERGY, 0)));
+        Assert.Equal(26, hand.m_lstCommmanderTank[2].iTankID);
+
+        bool Play(int id) => Game.doNewCommander(new TankInfoCommander { iTankID = id }, 8, 18, hand, player.getHandle());
+    }
+}

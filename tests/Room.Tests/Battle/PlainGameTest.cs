@@ -1,0 +1,64 @@
+using Pimm.Core.Net;
+using Pimm.Room.Battle;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Room.Tests.Battle;
+
+/// <summary>A test with games in which everybody fights for himself.</summary>
+public abstract class PlainGameTest : BattleTest
+{
+    private const string Human = "HUMAN";
+
+    protected TankGame Room { get; private set; } = null!;
+
+    /// <summary>The tank of the player who hears everything; he is there when nobody thinks for him.</summary>
+    protected IEntity Player => PlayerOf(Human);
+
+    /// <summary>Starts a game of a rule with robots, and with a player if he is wanted. All have loaded.</summary>
+    protected void StartPlain(RoomGameRule rule, int robots, bool withPlayer = false, GameSecondType second = GameSecondType.GameSecondType_Normal, int seed = 1)
+    {
+        OpenField();
+        Assert.True(Global.InitGameServer(seed, new RoomClock(0)));
+        var players = Enumerable.Range(1, robots).Select(number => Record($"ROBOT{number}", isRobot: true)).ToList();
+        if (withPlayer)
+        {
+            players.Add(Record(Human, isRobot: false));
+        }
+
+        var parameters = new Dictionary<string, string> { ["iGameSecondType"] = $"{(int)second}" };
+        Room = (TankGame)Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)!.createRoomGame(
+            players, new GameRuleContext { iRuleID = (int)rule }, parameters)!;
+        Assert.NotNull(Room);
+        foreach (var player in Room.Players.m_playerList.Values)
+        {
+            Room.processLoadFinish(player);
+        }
+    }
+
+    protected IEntity PlayerOf(string uuid) => Room.Players.getPlayerEntityByUUID(uuid)!;
+
+    protected void Ask(CSMessage request) => Room.onMessage(new OrvMessage { strAccount = Human, pMsgDataBuff = request });
+
+    /// <summary>Lets time pass.</summary>
+    protected void Pass(float seconds) => Host.Frames((int)(seconds * Engine.Clock.FramesPerSecond));
+
+    protected void PassUntilEnd(float seconds = 400)
+    {
+        for (var second = 0; second < seconds && !Room.m_bFinish; second++)
+        {
+            Pass(1);
+        }
+    }
+
+    protected static GamePlayerRecord Record(string uuid, bool isRobot) => new()
+    {
+        strUUID = uuid,
+        strNickName = uuid,
+        strRs = isRobot ? "" : "local",
+        conid = isRobot ? 0 : 1,
+        bLocalRobot = isRobot,
+        strSegmengInfo = new AccountSegment { iSegment = 1, iPlayerLevel = 10 },
+        useTank = new GameTankData { iTankID = 1, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
+    };
+}

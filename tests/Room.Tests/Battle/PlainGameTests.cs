@@ -1,0 +1,122 @@
+using Pimm.Core.Events;
+using Pimm.Room.Framework;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Tests.Battle;
+
+public class PlainGameTests : PlainGameTest
+{
+    [Fact]
+    public void Six_robots_fight_until_the_time_is_over()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 6);
+        var players = Room.LivingPlayers.ToList();
+        PassUntilEnd();
+        Assert.Equal(180, Global.TimeNowS());
+        Assert.True(players.Sum(player => player.getProperty(PROP_ENTITY_KILLCOUNT, 0)) > 6);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_free_for_all_fills_up_with_robots()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 0, withPlayer: true);
+        Pass(1);
+        Assert.Equal(2, Room.Players.m_playerList.Count);
+        Pass(20);
+        Assert.Equal(6, Room.Players.m_playerList.Count);
+        Assert.Equal(6, Room.LivingPlayers.Select(player => player.getProperty(PROP_ENTITY_NICKNAME, "")).Distinct().Count());
+    }
+
+    [Fact]
+    public void A_beaten_player_comes_back_later_the_more_he_has_beaten()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 2);
+        var (killer, victim) = (PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
+        Kill(victim, killer);
+        Assert.Equal((1, 1, 1), (killer.getProperty(PROP_ENTITY_KILLCOUNT, 0), killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0), victim.getProperty(PROP_ENTITY_DEATHCOUNT, 0)));
+        Assert.Equal(5, Room.getReliveLeftSecond(victim.getHandle()));
+        Kill(killer, victim);
+        Assert.Equal(4, Room.getReliveLeftSecond(killer.getHandle()));
+        Assert.Equal(0, killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0));
+
+        // The victim has had its revenge meanwhile, and with a kill another wait holds.
+        Pass(3.5f);
+        Assert.Equal(0, killer.getProperty(PROP_ENTITY_HP, 0));
+        Pass(2);
+        Assert.True(killer.getProperty(PROP_ENTITY_HP, 0) > 0);
+        Assert.True(victim.getProperty(PROP_ENTITY_HP, 0) > 0);
+    }
+
+    [Fact]
+    public void Who_has_hurt_the_victim_within_ten_seconds_has_helped()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Survive, robots: 4);
+        var (victim, killer, early, late) = (PlayerOf("ROBOT1"), PlayerOf("ROBOT2"), PlayerOf("ROBOT3"), PlayerOf("ROBOT4"));
+        Hurt(victim, early);
+        Room.Minds.m_tankAIMap.Clear();
+        PassSeconds(2);
+        Hurt(victim, late);
+        PassSeconds(9);
+        Hurt(victim, killer);
+        Kill(victim, killer);
+        Assert.Equal([0, 0, 1], new[] { killer, early, late }.Select(player => player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0)));
+    }
+
+    [Fact]
+    public void One_life_is_all_and_the_last_survivor_ends_the_game()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Survive, robots: 4);
+        Kill(PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
+        Pass(1.1f);
+        Assert.Equal(3, Room.Players.m_playerList.Count);
+        Kill(PlayerOf("ROBOT3"), null);
+        Kill(PlayerOf("ROBOT4"), PlayerOf("ROBOT2"));
+        Pass(1.1f);
+        Assert.False(Room.m_bFinish);
+        Pass(1.1f);
+        Assert.True(Room.m_bFinish);
+    }
+
+    [Fact]
+    public void The_game_ends_when_the_last_ones_fall_together()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Survive, robots: 2);
+        Kill(PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
+        Kill(PlayerOf("ROBOT2"), null);
+        Pass(1.1f);
+        Assert.True(Room.m_bFinish);
+    }
+
+    [Fact]
+    public void A_full_room_takes_only_those_who_come_back()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_OnePKOne, robots: 1, withPlayer: true);
+        var none = new Dictionary<string, string>();
+        Assert.False(Room.joinGame(Record("THIRD", isRobot: true), none));
+        var tank = Player;
+        Heard.Clear();
+        Assert.True(Room.joinGame(Record("HUMAN", isRobot: false), none));
+        Assert.Same(tank, Player);
+        Assert.Equal(GAMECMD.CMD_FAST_JOINGAME, Heard[0].iCmd);
+    }
+
+    private static void Hurt(IEntity victim, IEntity attacker) =>
+        victim.SetEvent(EntityEventDef.EVENT_ENTITY_BEDAMAGE, new EventArgs_BeDamage { hGiver = attacker.getHandle() });
+
+    /// <summary>Lets the clock run, and nothing else happen.</summary>
+    private static void PassSeconds(int seconds)
+    {
+        for (var step = 0; step < seconds * 25; step++)
+        {
+            Global.Clock.Step();
+        }
+    }
+
+    private static void Kill(IEntity victim, IEntity? killer)
+    {
+        victim.setProperty(PROP_ENTITY_HP, 0);
+        victim.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death { hKiller = killer?.getHandle() });
+    }
+}
