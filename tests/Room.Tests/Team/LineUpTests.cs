@@ -1,17 +1,94 @@
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
 using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests.Team;
 
-public class LineUpTests : BattleTest
+public sealed class LineUpTests : BattleTest
 {
-    private static readonly TrialHero[] Five = [new(1), new(3), new(13), new(19), new(26)];
+    private const int MarchIn = 20;
+    private const int TimeLimit = 360;
+
+    private static readonly int[] Known = [1, 3, 5, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 22, 23, 24, 25, 26, 27, 28, 29, 32, 36];
 
     [Fact]
-    public void Both_line_ups_stand_opposite_each_other()
+    public void Line_ups_march_in_once_blue_behind_and_red_in_front()
     {
-        Start(Five, Five);
-        Host.Frames(2);
-        Assert.Equal(5, Heroes(0).Count);
-        Assert.Equal(5, Heroes(1).Count);
+        Start(blue: [new(1), new(3), new(13), new(0), new(26), new(5)], red: [new(1), new(11)]);
+        LoadAgain();
+        Assert.Equal([1, 3, 13, 26, 5], Heroes(1).Select(hero => hero.getProperty(EntityPropDef.PROP_ENTITY_BASEID, 0)));
+        Assert.Equal(2, Heroes(0).Count);
+        Assert.All(Heroes(1), hero => Assert.InRange(hero.BodyPosition().Z, 14, 20));
+        Assert.All(Heroes(0), hero => Assert.InRange(hero.BodyPosition().Z, 4, 10));
+        Assert.All(Heroes(0).Concat(Heroes(1)), hero => Assert.NotNull(hero.Buffs?.getBuffFromBaseID(MarchIn)));
+        Assert.Equal(7, Heard.Count(message => message.iCmd == GAMECMD.CMD_NPC_APPEAR));
+        Assert.Empty(Faults);
     }
+
+    [Fact]
+    public void The_side_with_heroes_left_wins_in_time_and_players_hear_it_once()
+    {
+        for (var seed = 1; seed <= 12; seed++)
+        {
+            var chance = new Random(seed);
+            Heard.Clear();
+            Start(Draw(chance), Draw(chance), seed: seed);
+            Fight(TimeLimit);
+
+            Assert.True(Game.m_bFinish, $"Battle {seed} has not ended");
+            var winner = Heroes(0).Count > 0 ? 0 : 1;
+            Assert.Equal((winner, 0), (Winner, Heroes(1 - winner).Count));
+            var result = Assert.Single(Heard, message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!.gameResult;
+            Assert.Equal([RoomSide.enRoomSide_Red, RoomSide.enRoomSide_Blue], result.Select(side => side.iSide));
+            Assert.Equal((3, 0), (result[winner].iScore, result[1 - winner].iScore));
+        }
+
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_death_counts_whoever_did_it_but_not_that_of_helpers()
+    {
+        Start(blue: [new(1)], red: [new(1), new(3)]);
+        LeaveAlone();
+        var helper = Global.getEntityFromHandle(Game.createNPC(70, 10, 10, 0, "", "", null))!;
+        Kill(helper);
+        Kill(Heroes(0)[0]);
+        Host.Frames(90);
+        Assert.False(Game.m_bFinish);
+        Kill(Heroes(0)[0]);
+        Host.Frames(90);
+        Assert.Equal((true, 1), (Game.m_bFinish, Winner));
+    }
+
+    [Fact]
+    public void Who_has_not_beaten_a_level_in_time_has_lost_it()
+    {
+        Start(blue: [new(1), new(3)], red: [new(1)], level: 1);
+        LeaveAlone();
+        Fight(TimeLimit - 5);
+        Assert.False(Game.m_bFinish);
+        Fight(10);
+        Assert.Equal((true, 0), (Game.m_bFinish, Winner));
+    }
+
+    private static TrialHero[] Draw(Random chance)
+    {
+        var level = chance.Next(1, 30);
+        return [.. Enumerable.Range(0, 5).Select(_ => new TrialHero(Known[chance.Next(Known.Length)], 1, level))];
+    }
+
+    private static void Kill(IEntity hero)
+    {
+        hero.setProperty(EntityPropDef.PROP_ENTITY_HP, 0);
+        hero.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
+    }
+
+    private void LoadAgain() =>
+        Game.onMessage(new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH } });
+
+    private void LeaveAlone() => Heroes(0).Concat(Heroes(1)).ToList().ForEach(hero => Game.doRemoveAI(hero.getHandle()));
 }
