@@ -1,6 +1,7 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Packer;
+using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
@@ -44,13 +45,13 @@ public abstract class BattleTest : IDisposable
     /// <summary>Warnings and errors of the log.</summary>
     protected List<string> Faults { get; } = [];
 
-    protected TeamTankGame Game { get; private set; } = null!;
+    protected TankGame Game { get; private set; } = null!;
 
-    /// <summary>All that the player of side 1 has been told.</summary>
+    /// <summary>All that the player of side 1 has been told, or the first robot.</summary>
     protected List<SCMessage> Heard { get; } = [];
 
     /// <summary>The side with more points; null as long as nobody has won.</summary>
-    protected int? Winner => Game.getTeamScore(0).CompareTo(Game.getTeamScore(1)) switch
+    protected int? Winner => Game is not TeamTankGame game ? null : game.getTeamScore(0).CompareTo(game.getTeamScore(1)) switch
     {
         > 0 => 0,
         < 0 => 1,
@@ -63,6 +64,14 @@ public abstract class BattleTest : IDisposable
     {
         OpenField();
         Game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0)) ?? throw new InvalidOperationException(string.Join('\n', Faults));
+    }
+
+    /// <summary>Robots with these tanks play by any rule but that of line-ups.</summary>
+    protected void Start(RoomGameRule rule, params int[] tanks)
+    {
+        OpenField();
+        Game = TrialBattle.Start(rule, [.. tanks.Select(tank => new TrialHero(tank))], seed: 1, new RoomClock(0))
+            ?? throw new InvalidOperationException(string.Join('\n', Faults));
     }
 
     /// <summary>Loads the scene in which rooms live.</summary>

@@ -15,10 +15,8 @@ namespace Pimm.Gallery;
 /// </summary>
 internal sealed class RoomView : Widget
 {
-    private const int Corners = 24;
-    private const float Line = 0.06f;
-
-    private static readonly Color Reach = Color.White.WithAlpha(0.12f);
+    private const int Corners = 32;
+    private const float Line = 0.04f;
 
     private Vector2 _middle;
     private float _scale = 1;
@@ -92,7 +90,7 @@ internal sealed class RoomView : Widget
 
             case EntityType.enEntityType_Tank or EntityType.enEntityType_Npc when isAlive:
                 var color = entity.getProperty(PROP_ENTITY_SIDE, -1) == 1 ? Color.FromBytes(0x50, 0xA0, 0xFF) : Color.FromBytes(0xF0, 0x60, 0x50);
-                Disc(figure, place, entity.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f), Reach);
+                Ring(figure, place, entity.getProperty(PROP_ENTITY_BULLET_DISLIMIT, 0f), color.WithAlpha(0.3f));
                 Disc(figure, place, 0.42f, Color.FromBytes(0x20, 0x20, 0x30));
                 Disc(figure, place, 0.4f * MathF.Sqrt(entity.getProperty(PROP_ENTITY_HP, 0) / (float)Math.Max(entity.getProperty(PROP_ENTITY_MAXHP, 1), 1)), color);
                 var gun = Angles3.FromHeading(float.DegreesToRadians(-entity.getProperty(PROP_ENTITY_GUN_ROTATION, 0f)));
@@ -129,6 +127,20 @@ internal sealed class RoomView : Widget
         {
             var (sin, cos) = MathF.SinCos(corner * MathF.Tau / Corners);
             return new Vector2(cos, sin) * radius * _scale;
+        }
+    }
+
+    private void Ring(Figure figure, Vector3 middle, float radius, Color color)
+    {
+        for (var i = 0; i < Corners; i++)
+        {
+            Stroke(figure, Edge(i), Edge(i + 1), color);
+        }
+
+        Vector3 Edge(int corner)
+        {
+            var (sin, cos) = MathF.SinCos(corner * MathF.Tau / Corners);
+            return middle + new Vector3(cos, 0, sin) * radius;
         }
     }
 

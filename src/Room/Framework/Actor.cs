@@ -64,7 +64,7 @@ public sealed partial class Actor : Entity
         foreach (var (name, value) in runes)
         {
             var id = EntityProperties?.getPropKey(name, -1) ?? -1;
-            switch (getPropType(id))
+            switch (TypeOf(id))
             {
                 case PropType.Int:
                     setProperty(id, (int)(value + getProperty(id, 0)));

@@ -63,7 +63,7 @@ public abstract class Entity : IEntity
 
     public override void changeProperty(int iKey, int iChgValue)
     {
-        switch (getPropType(iKey))
+        switch (TypeOf(iKey))
         {
             case PropType.Int:
                 setProperty(iKey, iChgValue + getProperty(iKey, 0));
@@ -94,9 +94,6 @@ public abstract class Entity : IEntity
         getPropertySet().Clear();
         ForgetListeners();
     }
-
-    /// <summary>The type that EntityProperty gives a property; none when tables can't name it.</summary>
-    public PropType getPropType(int id) => EntityProperties?.getPropType(id) ?? PropType.None;
 
     internal static IPropDefine? EntityProperties =>
         Global.getComponent<IComponent>(ComponentConstDef.COMPNAME_EffectFactory)?.getPropDefine(ComponentConstDef.TABLENAME_EntityProperty);

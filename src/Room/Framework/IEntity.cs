@@ -64,7 +64,7 @@ public abstract class IEntity : IObject
     {
     }
 
-    /// <summary>Adds to an int or float property, whichever EntityProperty says it is.</summary>
+    /// <summary>Adds to an int or float property, whichever it is.</summary>
     public virtual void changeProperty(int iKey, int iChgValue)
     {
     }

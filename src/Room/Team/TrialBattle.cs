@@ -1,4 +1,5 @@
 using Pimm.Core.Net;
+using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 
@@ -8,7 +9,7 @@ namespace Pimm.Room.Team;
 public readonly record struct TrialHero(int Tank, int Quality = 1, int Level = 1);
 
 /// <summary>
-/// Battles of two line-ups that nobody owns, for tests, tournaments and the gallery. The scene "Physic" has to be loaded.
+/// Battles that nobody owns, for tests, tournaments and the gallery. The scene "Physic" has to be loaded.
 /// </summary>
 public static class TrialBattle
 {
@@ -24,11 +25,6 @@ public static class TrialBattle
     public static TeamTankGame? Start(
         IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int level = 0, int? seed = null, RoomClock? clock = null, bool isHeard = true)
     {
-        if (!Global.InitGameServer(seed, clock))
-        {
-            return null;
-        }
-
         var context = new GameRuleContext
         {
             iRuleID = (int)RoomGameRule.enRoomGameRule_Commander,
@@ -40,7 +36,7 @@ public static class TrialBattle
         };
         GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: false, isHeard)];
         var parameters = new Dictionary<string, string> { ["iGameSecondType"] = level > 0 ? $"{PveRoom}" : "0" };
-        if (Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.createRoomGame(players, context, parameters) is not TeamTankGame game)
+        if (Create(players, context, parameters, seed, clock) is not TeamTankGame game)
         {
             return null;
         }
@@ -48,6 +44,27 @@ public static class TrialBattle
         game.onMessage(new OrvMessage { strAccount = Blue, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH } });
         return game;
     }
+
+    /// <summary>Lets robots play by any rule but that of line-ups, each with a tank of its own. In team games they stand on both sides in turn.</summary>
+    /// <param name="isHeard">Whether the messages for the first of them go out.</param>
+    public static TankGame? Start(RoomGameRule rule, IReadOnlyList<TrialHero> robots, int? seed = null, RoomClock? clock = null, bool isHeard = true)
+    {
+        var players = robots.Select((robot, i) => Player($"ROBOT {i + 1}", [robot], isRobot: true, isHeard && i == 0)).ToArray();
+        var context = new GameRuleContext { iRuleID = (int)rule, iRedCrystalID = Global.D_HCB_1, iBlueCrystalID = Global.D_HCB_2 };
+        foreach (var (i, player) in players.Index())
+        {
+            player.iRedBlutSide = i % 2;
+            (player.iRedBlutSide == 0 ? context.redSideList : context.blueSideList).Add(player.strUUID);
+        }
+
+        return Create(players, context, new Dictionary<string, string>(), seed, clock);
+    }
+
+    private static TankGame? Create(
+        IReadOnlyList<GamePlayerRecord> players, GameRuleContext context, Dictionary<string, string> parameters, int? seed, RoomClock? clock) =>
+        Global.InitGameServer(seed, clock)
+            ? Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.createRoomGame(players, context, parameters) as TankGame
+            : null;
 
     private static GamePlayerRecord Player(string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot, bool isHeard = false)
     {

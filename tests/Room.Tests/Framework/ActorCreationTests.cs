@@ -67,7 +67,7 @@ public sealed class ActorCreationTests : RoomTest
         tank.changeProperty(PROP_ENTITY_MAXHPADDV, -200);
         Assert.Equal((1000, 1000), (Int(tank, PROP_ENTITY_MAXHP), Int(tank, PROP_ENTITY_HP)));
 
-        tank.setProperty(PROP_ENTITY_SPEED_ADDV, 1f);
+        tank.changeProperty(PROP_ENTITY_SPEED_ADDV, 1);
         tank.setProperty(PROP_ENTITY_SPEED_ADDP, 2000);
         Assert.Equal(7, tank.getProperty(PROP_ENTITY_MAXSPEED, 0f));
         tank.setProperty(PROP_ENTITY_SPEED_ADDP, 9000);

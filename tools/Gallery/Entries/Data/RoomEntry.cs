@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 
@@ -13,20 +14,26 @@ internal sealed class RoomEntry : GalleryEntry
     {
         var view = new SceneObject("View", shown).Add<RoomView>();
         (view.Width, view.Height) = (1100, 540);
-        view.Run(Start());
+        view.Run(Start(() => TrialBattle.Start(Heroes, Heroes, isHeard: false)));
     }
 
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
-    [
-        ("Another battle", () => shown.GetBelow<RoomView>()!.Run(Start())),
-        ("Single speed", () => Clock.Scale = 1),
-        ("Double speed", () => Clock.Scale = 2),
-    ];
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown)
+    {
+        yield return ("Line-ups", () => Play(() => TrialBattle.Start(Heroes, Heroes, isHeard: false)));
+        foreach (var rule in new[] { RoomGameRule.enRoomGameRule_Misc, RoomGameRule.enRoomGameRule_Team, RoomGameRule.enRoomGameRule_Soccer })
+        {
+            yield return (rule.ToString().Split('_')[1], () => Play(() => TrialBattle.Start(rule, [.. Heroes, new(5)], isHeard: false)));
+        }
 
-    private static IEnumerator<Wait> Start()
+        yield return ("Double speed", () => Clock.Scale = 3 - Clock.Scale);
+
+        void Play(Action start) => shown.GetBelow<RoomView>()!.Run(Start(start));
+    }
+
+    private static IEnumerator<Wait> Start(Action start)
     {
         Scenes.Unload("Physic");
         yield return Scenes.Load("Physic", onTop: true);
-        TrialBattle.Start(Heroes, Heroes, isHeard: false);
+        start();
     }
 }
