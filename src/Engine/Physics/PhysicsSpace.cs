@@ -104,6 +104,12 @@ public sealed class PhysicsSpace
             group.Space.Leave(proxy);
             group.Colliders.Remove(proxy);
             collider.Proxy = null;
+            if (group is { Colliders.Count: 0, HasMoved: true })
+            {
+                // Nobody may ask this space for a long time, and it would keep whole scenes until then.
+                group.Space._moved.Remove(group);
+                group.HasMoved = false;
+            }
         }
     }
 
@@ -279,7 +285,7 @@ internal sealed class ColliderGroup(SceneObject item) : IPoseFollower
 
     public void PoseChanged()
     {
-        if (!HasMoved)
+        if (!HasMoved && Colliders.Count > 0)
         {
             HasMoved = true;
             Space.NoteMoved(this);

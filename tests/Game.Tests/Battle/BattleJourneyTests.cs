@@ -1,3 +1,5 @@
+using Pimm.Game.Hud;
+using System.Runtime.CompilerServices;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
@@ -30,9 +32,11 @@ public sealed class BattleJourneyTests : JourneyTest
     public void Who_gives_up_gets_nothing_and_can_try_again()
     {
         GoToHall();
-        for (var i = 0; i < 2; i++)
+        var screens = new List<WeakReference>();
+        for (var i = 0; i < 3; i++)
         {
             var result = Fight();
+            screens.Add(ThisBattle());
             Play("""
                 wait 2
                 click BtnExit
@@ -42,6 +46,9 @@ public sealed class BattleJourneyTests : JourneyTest
             Assert.Equal((enGameResule.enGameResule_Fail, 0), (result()!.iGameResult, result()!.iAddExp));
             GoHome();
         }
+
+        GC.Collect();
+        Assert.False(screens[0].IsAlive, "Somebody keeps the first battle");
     }
 
     [Fact]
@@ -83,6 +90,9 @@ public sealed class BattleJourneyTests : JourneyTest
         Until(() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 }) == 3);
         return () => result;
     }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference ThisBattle() => new(World.First<UIBattle>());
 
     private void GoHome()
     {
