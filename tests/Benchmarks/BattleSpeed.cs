@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Pimm.Engine;
 using Pimm.Packer;
 using Pimm.Room.Framework;
@@ -28,7 +27,7 @@ internal static class BattleSpeed
             host.Frames(2);
             var game = TrialBattle.Start(Heroes, Heroes, seed: battle, clock: new RoomClock(0))!;
 
-            var (begin, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            var (begin, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
             while (!game.m_bFinish)
             {
                 host.Frame();
@@ -38,7 +37,7 @@ internal static class BattleSpeed
             if (battle > 0)
             {
                 watched += Global.TimeNowMS() / 1000.0;
-                needed += Stopwatch.GetElapsedTime(begin);
+                needed += Environment.CpuUsage.TotalTime - begin;
                 garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             }
         }

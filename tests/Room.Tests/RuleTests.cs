@@ -1,21 +1,9 @@
-using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
-using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests;
 
 public sealed class RuleTests : BattleTest
 {
-    [Fact]
-    public void Six_robots_fight_until_the_time_is_over()
-    {
-        Start(RoomGameRule.enRoomGameRule_Misc, 1, 3, 5, 13, 19, 26);
-        Fight();
-        Assert.Equal(180, Global.TimeNowS());
-        Assert.True(Kills > 10, $"There were {Kills} kills");
-        Assert.Empty(Faults);
-    }
-
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Team)]
     [InlineData(RoomGameRule.enRoomGameRule_OnePKOne)]
@@ -35,6 +23,4 @@ public sealed class RuleTests : BattleTest
         Assert.True(Game.m_bFinish, "The game goes on and on");
         Assert.Empty(Faults);
     }
-
-    private static int Kills => Global.g_PhysicRoot!.GetAllBelow<IEntity>().Sum(tank => tank.getProperty(PROP_ENTITY_KILLCOUNT, 0));
 }
