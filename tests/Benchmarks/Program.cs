@@ -1,5 +1,7 @@
 using BenchmarkDotNet.Running;
+using System.Globalization;
 using Pimm.Benchmarks;
+using Pimm.Benchmarks.Tournaments;
 
 // What needs a crowd, a process or a clock of its own has a name here; all else is a benchmark class.
 switch (args)
@@ -22,6 +24,14 @@ switch (args)
 
     case ["tables", var way, var content]:
         TableStart.Load(way, content);
+        break;
+
+    case ["tournament", ..]:
+        Tournament.Run(int.Parse(args.ElementAtOrDefault(1) ?? "1000", CultureInfo.InvariantCulture));
+        break;
+
+    case ["arena", var content, var first, var count]:
+        Arena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
     default:

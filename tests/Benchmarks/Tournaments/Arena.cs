@@ -1,0 +1,91 @@
+using System.Text.Json;
+using Pimm.Core.Bundles;
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Game;
+using Pimm.Room.Framework;
+using Pimm.Room.Team;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Benchmarks.Tournaments;
+
+/// <summary>A process that fights one battle after the other and writes a line for each.</summary>
+internal sealed class Arena : IDisposable
+{
+    // The middle quality and level at which most battles are fought.
+    private const int Quality = 4;
+    private const int Level = 30;
+    private const int HeroesPerSide = 5;
+    private const int LongestBattle = 400;
+
+    private readonly Host _host = new();
+    private readonly Dictionary<string, int> _skills = [];
+
+    public Arena(string content)
+    {
+        Log.ConsoleLevel = LogLevel.None;
+        GameCode.NameComponents();
+        Bundle.OpenAll(content);
+        GlobalEventManager.GetInstance().SubscribeEvent(EntityEventDef.EVENT_ENTITY_USESKILL, NoteSkill);
+        GlobalEventManager.GetInstance().SubscribeEvent(EntityEventDef.EVENT_ENTITY_USESKILL_BIG, NoteSkill);
+    }
+
+    /// <summary>Battles of line-ups that chance draws, each hero where its job belongs.</summary>
+    public static void Run(string content, int first, int count)
+    {
+        using var arena = new Arena(content);
+        var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).ToArray();
+        for (var seed = first; seed < first + count; seed++)
+        {
+            var random = new Random(seed);
+            Console.WriteLine(JsonSerializer.Serialize(arena.Fight(Draw(heroes, random), Draw(heroes, random), 0, seed)));
+        }
+    }
+
+    public BattleOutcome Fight(TrialHero[] blue, TrialHero[] red, int level, int seed)
+    {
+        _skills.Clear();
+        Scenes.Load("Physic");
+        _host.Frame();
+        var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0)) ?? throw new InvalidOperationException("There can be no battle");
+        var begin = Global.TimeNowMS();
+        while (!game.m_bFinish && Global.TimeNowMS() - begin < LongestBattle * 1000)
+        {
+            _host.Frame();
+        }
+
+        var (redScore, blueScore) = (game.getTeamScore(0), game.getTeamScore(1));
+        return new BattleOutcome(
+            [Tanks(red), Tanks(blue)],
+            redScore == blueScore ? -1 : redScore > blueScore ? 0 : 1,
+            (Global.TimeNowMS() - begin) / 1000.0,
+            new Dictionary<string, int>(_skills));
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    private static int[] Tanks(TrialHero[] heroes) => [.. heroes.Where(hero => hero.Tank > 0).Select(hero => hero.Tank)];
+
+    /// <summary>Guards and fighters stand in front. A line-up has three rows of three places.</summary>
+    private static TrialHero[] Draw(TankItem[] heroes, Random random)
+    {
+        var lineUp = new TrialHero[9];
+        var drawn = heroes.OrderBy(_ => random.Next()).Take(HeroesPerSide).OrderBy(hero => hero.mPositioningShow).ToArray();
+        int[] places = [1, 0, 2, 3, 5];
+        foreach (var (hero, place) in drawn.Zip(places))
+        {
+            lineUp[place] = new TrialHero(hero.mID, Quality, Level);
+        }
+
+        return lineUp;
+    }
+
+    private void NoteSkill(int iEventID, object? args)
+    {
+        if (args is EventArgs_UseSkill use && Global.getEntityFromHandle(use.hEntity) is { } tank)
+        {
+            var key = $"{tank.getProperty(EntityPropDef.PROP_ENTITY_BASEID, 0)} {use.iSkillID}";
+            _skills[key] = _skills.GetValueOrDefault(key) + 1;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.Json;
+using Pimm.Packer;
+
+namespace Pimm.Benchmarks.Tournaments;
+
+/// <summary>Lets line-ups fight on all cores, one world a process, and says who wins, how fast, and with what.</summary>
+internal static class Tournament
+{
+    public static void Run(int battles)
+    {
+        var repository = Repository.Find()!;
+        new ContentPacker(repository).Pack();
+        var watch = Stopwatch.StartNew();
+        var workers = Math.Min(Environment.ProcessorCount, battles);
+        var outcomes = Enumerable.Range(0, workers)
+            .Select(worker => (First: battles * worker / workers, End: battles * (worker + 1) / workers))
+            .Select(part => Task.Run(() => Fight(repository.Packed, part.First, part.End - part.First)))
+            .ToArray()
+            .SelectMany(work => work.Result)
+            .ToArray();
+        Report.Write(outcomes);
+        Console.WriteLine($"{outcomes.Length} battles in {watch.Elapsed.TotalSeconds:0} s");
+    }
+
+    private static List<BattleOutcome> Fight(string content, int first, int count)
+    {
+        string[] arguments = ["arena", content, first.ToString(CultureInfo.InvariantCulture), count.ToString(CultureInfo.InvariantCulture)];
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
+        var outcomes = new List<BattleOutcome>();
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.StartsWith('{'))
+            {
+                outcomes.Add(JsonSerializer.Deserialize<BattleOutcome>(line)!);
+            }
+        }
+
+        process.WaitForExit();
+        return outcomes;
+    }
+}
