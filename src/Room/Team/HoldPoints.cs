@@ -35,6 +35,15 @@ internal sealed class HoldPoints(TeamTankGame game)
     /// <summary>Experience for taking a point.</summary>
     public int m_iHoldExp { get; set; }
 
+    /// <summary>Under rules in which points score, all are free at the beginning.</summary>
+    public void Open()
+    {
+        if (game.Score.m_iScoreTakePoint > 0)
+        {
+            m_fortressMap.Keys.ToList().ForEach(id => m_fortressHold.TryAdd(id, new FortressHold { iOwnSide = -1 }));
+        }
+    }
+
     public void tickFortressLevel()
     {
         var level = (Global.TimeNowS() - game.m_gameBeginTime) / m_fortressLevelInterval + 1;

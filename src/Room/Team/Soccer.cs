@@ -1,4 +1,5 @@
 using Pimm.Room.Battle;
+using Pimm.Room.Battle.Field;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
@@ -15,6 +16,19 @@ internal sealed class Soccer(TeamTankGame game)
 
     /// <summary>When the last goal fell, in seconds; 0 while the ball is in play.</summary>
     private int m_tBeginNewSoccer;
+
+    /// <summary>A goal belongs to the side whose players begin nearer to it. From now on it looks out for the ball.</summary>
+    public void Open(HEntity hGoal)
+    {
+        if (Global.getEntityFromHandle(hGoal) is { } goal)
+        {
+            goal.setProperty(PROP_ENTITY_SIDE, DistanceTo(0) <= DistanceTo(1) ? 0 : 1);
+            game.Overlaps.setMoveableOverlap(hGoal, Layers.Mask(Layers.ColCommEntity));
+
+            float DistanceTo(int side) =>
+                game.Starts.First(side) is { } start ? Vector3.Distance(start.pos.ToVector3(), goal.BodyPosition()) : float.MaxValue;
+        }
+    }
 
     public void SoccerGoal(HEntity hEntityDoor, HEntity? hEntitySoccer, int iSoccerBaseID)
     {
@@ -71,7 +85,9 @@ internal sealed class Soccer(TeamTankGame game)
             return;
         }
 
-        if (game.Overlaps.m_hEntitySoccer is { } old)
+        // Whoever had the ball in the goal has let another one roll.
+        foreach (var old in game.Things.m_sceneEntityList.FindAll(static thing =>
+            Global.getEntityFromHandle(thing)?.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID))
         {
             game.removeSceneEntity(old, null);
         }

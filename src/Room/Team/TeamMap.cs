@@ -53,7 +53,11 @@ internal sealed class TeamMap(TeamTankGame game)
     {
         foreach (var thing in scene.preSceneEntityList)
         {
-            game.createSceneEntity(thing.iBaseID, At(thing.xPos, thing.zPos));
+            var handle = game.createSceneEntity(thing.iBaseID, At(thing.xPos, thing.zPos));
+            if (thing.iBaseID is RoomOverlaps.Goal65 or RoomOverlaps.Goal66 && handle is not null)
+            {
+                game.Pitch.Open(handle);
+            }
         }
     }
 

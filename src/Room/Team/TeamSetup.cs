@@ -176,6 +176,8 @@ internal sealed class TeamSetup(TeamTankGame game)
             game.Map.createPreCreateNpc(scene);
         }
 
+        game.Points.Open();
+
         return true;
     }
 

@@ -20,7 +20,6 @@ public sealed class TeamTankGame : TankGame
     private readonly TeamScores _scores;
     private readonly TeamResults _results;
     private readonly TeamTargets _targets;
-    private readonly Soccer _soccer;
     private readonly SkillPause _pause;
     private readonly UnitPlaces _places;
 
@@ -30,7 +29,7 @@ public sealed class TeamTankGame : TankGame
         (Map, _setup, _join) = (new TeamMap(this), new TeamSetup(this), new TeamJoin(this));
         (_npcs, _groups, _relive) = (new TeamNpcs(this), new NpcGroups(this), new TeamRelive(this));
         (_scores, _results, _targets) = (new TeamScores(this), new TeamResults(this), new TeamTargets(this));
-        (_soccer, _pause, _places) = (new Soccer(this), new SkillPause(this), new UnitPlaces(this));
+        (Pitch, _pause, _places) = (new Soccer(this), new SkillPause(this), new UnitPlaces(this));
     }
 
     /// <summary>The score of each side.</summary>
@@ -45,6 +44,8 @@ public sealed class TeamTankGame : TankGame
     internal HoldPoints Points { get; }
 
     internal LineUps LineUps { get; }
+
+    internal Soccer Pitch { get; }
 
     // The game.
 
@@ -72,7 +73,7 @@ public sealed class TeamTankGame : TankGame
         Loading.checkCoundownFinish();
         if (m_iGameRule == (int)RoomGameRule.enRoomGameRule_Soccer)
         {
-            _soccer.tickSoccerGoalRestart();
+            Pitch.tickSoccerGoalRestart();
         }
 
         _groups.Tick();
@@ -128,7 +129,7 @@ public sealed class TeamTankGame : TankGame
     public override void updateTeamScore(int iSide, int iScore) => _scores.updateTeamScore(iSide, iScore);
 
     public override void SoccerGoal(HEntity hEntityDoor, HEntity? hEntitySoccer, int iSoccerBaseID, HEntity? hEntityPlayerGoal) =>
-        _soccer.SoccerGoal(hEntityDoor, hEntitySoccer, iSoccerBaseID);
+        Pitch.SoccerGoal(hEntityDoor, hEntitySoccer, iSoccerBaseID);
 
     public override void pickItem(HEntity hEntity, int iBaseID)
     {

@@ -15,7 +15,10 @@ public abstract class PlainGameTest : BattleTest
     /// <summary>The tank of the player who hears everything; he is there when nobody thinks for him.</summary>
     protected IEntity Player => PlayerOf(Human);
 
-    /// <summary>Starts a game of a rule with robots, and with a player if he is wanted. All have loaded.</summary>
+    /// <summary>
+    /// Starts a game of a rule with robots, and with a player if he is wanted. All have loaded. Where there are sides, the
+    /// second half of them is blue.
+    /// </summary>
     protected void StartPlain(RoomGameRule rule, int robots, bool withPlayer = false, GameSecondType second = GameSecondType.GameSecondType_Normal, int seed = 1)
     {
         OpenField();
@@ -26,9 +29,18 @@ public abstract class PlainGameTest : BattleTest
             players.Add(Record(Human, isRobot: false));
         }
 
+        var names = players.ConvertAll(player => player.strUUID);
+        var context = new GameRuleContext
+        {
+            iRuleID = (int)rule,
+            redSideList = names[..(names.Count / 2)],
+            blueSideList = names[(names.Count / 2)..],
+            iRedCrystalID = Global.D_HCB_1,
+            iBlueCrystalID = Global.D_HCB_2,
+        };
         var parameters = new Dictionary<string, string> { ["iGameSecondType"] = $"{(int)second}" };
         Room = (TankGame)Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)!.createRoomGame(
-            players, new GameRuleContext { iRuleID = (int)rule }, parameters)!;
+            players, context, parameters)!;
         Assert.NotNull(Room);
         foreach (var player in Room.Players.m_playerList.Values)
         {

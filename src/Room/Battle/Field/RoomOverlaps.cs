@@ -12,8 +12,8 @@ namespace Pimm.Room.Battle.Field;
 internal sealed class RoomOverlaps(TankGame game)
 {
     private const int m_cfgOverlapInterval = 3;
-    private const int Goal65 = 65;
-    private const int Goal66 = 66;
+    internal const int Goal65 = 65;
+    internal const int Goal66 = 66;
     private const int Circle = 67;
     private const int BallBuff = 54;
 

@@ -1,0 +1,81 @@
+using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Room.Team;
+using Pimm.Room.Tests.Battle;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Tests.Team;
+
+public sealed class TeamRuleTests : PlainGameTest
+{
+    private const int HasTheBall = 54;
+
+    private int? WinnerOfRoom => ((TeamTankGame)Room).getTeamScore(0).CompareTo(((TeamTankGame)Room).getTeamScore(1)) switch { > 0 => 0, < 0 => 1, _ => null };
+
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Team)]
+    [InlineData(RoomGameRule.enRoomGameRule_Defense)]
+    [InlineData(RoomGameRule.enRoomGameRule_BossFight)]
+    [InlineData(RoomGameRule.enRoomGameRule_DIYChampionship)]
+    [InlineData(RoomGameRule.enRoomGameRule_WarOfDeath)]
+    public void Robots_play_team_games_until_a_side_has_won(RoomGameRule rule)
+    {
+        StartPlain(rule, robots: 6);
+        PassUntilEnd(200);
+        Assert.True(Room.m_bFinish);
+        Assert.NotNull(WinnerOfRoom);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Whoever_stands_alone_at_a_bell_takes_it_and_scores_until_he_has_won()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Championship, robots: 6);
+        Put(PlayerOf("ROBOT1"), new Vector3(7, 0, 13), seconds: 0);
+        Put(PlayerOf("ROBOT5"), new Vector3(7, 0, 12));
+        Pass(4);
+        Assert.Equal(0, ((TeamTankGame)Room).getTeamScore(1));
+        Put(PlayerOf("ROBOT1"), new Vector3(7, 0, 5));
+        PassUntilEnd(20);
+        Assert.InRange(((TeamTankGame)Room).getTeamScore(1), 7, 9);
+        PassUntilEnd(60);
+        Assert.Equal((true, 1), (Room.m_bFinish, WinnerOfRoom));
+    }
+
+    [Fact]
+    public void Three_goals_win_a_soccer_game()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Soccer, robots: 2, withPlayer: true);
+        foreach (var player in Room.LivingPlayers.ToList())
+        {
+            // So that no mind takes over.
+            player.setProperty(PROP_ENTITY_RS, "somewhere");
+            player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, int.MaxValue / 2);
+            Room.doRemoveAI(player.getHandle());
+        }
+
+        for (var goal = 1; goal <= 3; goal++)
+        {
+            Assert.Single(Things(TankGame.D_SOCCER_ENTITY_ID));
+            Put(Player, Things(TankGame.D_SOCCER_ENTITY_ID)[0].BodyPosition());
+                Assert.NotNull(Player.Buffs!.getBuffFromBaseID(HasTheBall));
+            Put(Player, new Vector3(8, 0, 1.5f));
+            Assert.Equal(goal, ((TeamTankGame)Room).getTeamScore(1));
+            PassUntilEnd(4);
+        }
+
+        Assert.Equal((true, 1), (Room.m_bFinish, WinnerOfRoom));
+        Assert.Equal([1, 2, 3], Heard.Where(message => message.iCmd == GAMECMD.CMD_ENTER_SOCCER).Select(message => message.scEnterSoccer!.iTotalScore).Distinct());
+    }
+
+    private List<IEntity> Things(int id) =>
+        [.. Room.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>().Where(thing => thing.getProperty(PROP_ENTITY_BASEID, 0) == id)];
+
+    private void Put(IEntity tank, Vector3 place, float seconds = 0.2f)
+    {
+        tank.Body()!.JumpTo(place, tank.Body()!.Rotation);
+        Pass(seconds);
+    }
+}
