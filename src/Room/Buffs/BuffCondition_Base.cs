@@ -50,10 +50,12 @@ internal abstract class BuffCondition_Base(bool isEnd)
     /// <param name="hEntity">Whom the special effects shall meet.</param>
     protected void doSpecialEffect(HEntity? hEntity, HEntity? hGiver)
     {
-        var context = new FastPropset2();
+        var context = Spare<FastPropset2>.Take();
         context.setObject(PROP_EFFECT_ENTITY, hEntity);
         context.setObject(PROP_EFFECT_GIVER, hGiver);
         doSpecialEffect(context);
+        context.Clear();
+        Spare<FastPropset2>.Return(context);
     }
 
     protected void doSpecialEffect(FastPropset2 context)

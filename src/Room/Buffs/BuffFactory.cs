@@ -1,13 +1,17 @@
 using Pimm.Room.Framework;
 using Pimm.Room.Skills;
-using Pimm.Shared.Tables;
 
 namespace Pimm.Room.Buffs;
 
-/// <summary>All buffs of the game, as the table Buff has them.</summary>
+/// <summary>
+/// All buffs of the game, as the table Buff has them. Those that have ended in a step are undone at its end, when everybody
+/// has had his turn.
+/// </summary>
+[Order(int.MaxValue)]
 public sealed class BuffFactory : ComponentBase
 {
     private readonly Dictionary<int, BuffData> m_buffProtoMap = [];
+    private readonly List<(BuffSystem System, EntityBuff Buff)> _ended = [];
 
     public override bool initlize(FastPropset2 propSet)
     {
@@ -22,15 +26,29 @@ public sealed class BuffFactory : ComponentBase
 
     internal BuffData? getBuffProto(int iBuffID) => m_buffProtoMap.GetValueOrDefault(iBuffID);
 
+    /// <summary>Undoes a buff at the end of this step.</summary>
+    internal void UndoLater(BuffSystem system, EntityBuff buff) => _ended.Add((system, buff));
+
+    protected override void EachStep()
+    {
+        try
+        {
+            // Undoing one buff can end others.
+            for (var i = 0; i < _ended.Count; i++)
+            {
+                _ended[i].System.Undo(_ended[i].Buff);
+            }
+        }
+        finally
+        {
+            _ended.Clear();
+        }
+    }
+
     private static BuffData loadBuff(TableRow row)
     {
         var id = row.Int("ID");
-        var (life, more) = Cells.List(row.Text("持续时间")) switch
-        {
-            [var time] => (Cells.Int(time), 0),
-            [var time, var property] => (Cells.Int(time), SkillCells.Property(property)),
-            _ => (0, 0),
-        };
+        var (life, more) = SkillCells.Read("Buff", id, "持续时间", row.Text("持续时间"), parseLifeTime) ?? new LifeTime(0, 0);
         return new BuffData
         {
             m_iBuffID = id,
@@ -53,6 +71,13 @@ public sealed class BuffFactory : ComponentBase
             Enumerable.Range(1, count).Select(i => SkillCells.Read("Buff", id, columns + i, row.Text(columns + i), cell => parseCondition(cell, isEnd))).OfType<BuffCondition_Base>();
     }
 
+    private static LifeTime? parseLifeTime(string[] cell) => cell switch
+    {
+        [var time] => new LifeTime(SkillCells.Int(time), 0),
+        [var time, var property] => new LifeTime(SkillCells.Int(time), SkillCells.Property(property)),
+        _ => null,
+    };
+
     private static BuffCondition_Base? parseCondition(string[] cell, bool isEnd) => cell switch
     {
         ["免伤消耗Buff层数", var buff] => new BuffCondition_PreDamage(SkillCells.Int(buff), isEnd),
@@ -62,4 +87,8 @@ public sealed class BuffFactory : ComponentBase
         ["定时", var delay, ..] => new BuffCondition_Time(SkillCells.Int(delay), 0, isEnd),
         _ => (BuffCondition_Base?)BuffCondition_EnterOverlap.Parse(cell, isEnd) ?? BuffCondition_Event.Parse(cell[0], isEnd),
     };
+
+    /// <param name="Time">Milliseconds.</param>
+    /// <param name="More">A property of the giver that adds to it.</param>
+    private sealed record LifeTime(int Time, int More);
 }

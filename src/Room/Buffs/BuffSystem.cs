@@ -13,13 +13,12 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
 
     private readonly Dictionary<int, EntityBuff> m_buffMap = [];
 
-    /// <summary>Buffs that have ended and are undone at the end of this step.</summary>
-    private readonly List<EntityBuff> _ended = [];
-
     private IEntity m_entity = null!;
     private bool m_bCreateFinish;
 
     internal Countdowns Timers { get; private set; } = null!;
+
+    private static BuffFactory? Factory() => Global.getComponent<BuffFactory>(ComponentConstDef.COMPNAME_BuffFactory);
 
     public override uint getSubsystemID() => ComponentIdDef.IID_IBuffSystem;
 
@@ -55,7 +54,7 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
 
     public IEntityBuff? addBuff(int iBuffID, HEntity hGiver, FastPropset2 ctx, int iAdd)
     {
-        if (iAdd < 1 || !m_entity.Exists() || Global.getComponent<BuffFactory>(ComponentConstDef.COMPNAME_BuffFactory)?.getBuffProto(iBuffID) is not { } data)
+        if (iAdd < 1 || !m_entity.Exists() || Factory()?.getBuffProto(iBuffID) is not { } data)
         {
             return null;
         }
@@ -80,7 +79,7 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
         // Its own effects may have given it, too.
         if (m_buffMap.Remove(iBuffID, out var twin))
         {
-            _ended.Add(twin);
+            Factory()?.UndoLater(this, twin);
         }
 
         m_buffMap.Add(iBuffID, buff);
@@ -100,7 +99,7 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
     {
         if (m_buffMap.Remove(iBuffID, out var buff))
         {
-            _ended.Add(buff);
+            Factory()?.UndoLater(this, buff);
         }
     }
 
@@ -142,30 +141,21 @@ public sealed class BuffSystem : IEntitySubsystem, IBuffSystem
         }
     }
 
-    protected override void EachStep()
+    /// <summary>Ends what a buff has done that was taken away before.</summary>
+    internal void Undo(EntityBuff buff)
     {
-        Timers?.Tick();
-        EndBuffs();
+        TellOf(buff, GAMECMD.CMD_DEL_BUFF);
+        buff.Undo();
     }
+
+    protected override void EachStep() => Timers?.Tick();
 
     protected override void Destroyed()
     {
-        _ended.AddRange(m_buffMap.Values);
+        var last = m_buffMap.Values.ToArray();
         m_buffMap.Clear();
-        EndBuffs();
+        Array.ForEach(last, Undo);
         Timers?.Clear();
-    }
-
-    /// <summary>Undoing one buff can end others.</summary>
-    private void EndBuffs()
-    {
-        for (var i = 0; i < _ended.Count; i++)
-        {
-            TellOf(_ended[i], GAMECMD.CMD_DEL_BUFF);
-            _ended[i].Undo();
-        }
-
-        _ended.Clear();
     }
 
     private static bool Repeat(EntityBuff buff, int times)

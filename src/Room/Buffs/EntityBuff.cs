@@ -81,16 +81,22 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
     /// <param name="ctx">Of whom and by whom, where that isn't carrier and giver.</param>
     public void doSpecialEffect(FastPropset2 ctx)
     {
+        var context = Spare<FastPropset2>.Take();
         foreach (var effect in data.m_specialEffectList)
         {
-            var context = Context(effect, m_iOverlapCount);
+            context.CopyFrom(effect);
+            Set(context, m_iOverlapCount);
             context.setInt(PROP_EFFECT_SKILLID, createCtx.getInt(PROP_EFFECT_SKILLID, 0));
-            Effects?.doEffect(context + ctx);
+            context.SetAll(ctx);
+            Effects?.doEffect(context);
             if (Master() is null)
             {
-                return;
+                break;
             }
         }
+
+        context.Clear();
+        Spare<FastPropset2>.Return(context);
     }
 
     public void doRemoveEffect()

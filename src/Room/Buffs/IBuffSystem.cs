@@ -30,7 +30,7 @@ public interface IBuffSystem
 
     void fillScBuffInfo(List<BuffInfo> szBuffList);
 
-    /// <summary>Undoes what all buffs have done.</summary>
+    /// <summary>Runs what all buffs do at their end. The buffs stay.</summary>
     void remove();
 }
 

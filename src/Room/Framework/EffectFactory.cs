@@ -32,7 +32,16 @@ public sealed class EffectFactory : ComponentBase, IEffectFactory
             return false;
         }
 
-        effect.doEffect(ctx);
+        try
+        {
+            effect.doEffect(ctx);
+        }
+        catch (Exception exception)
+        {
+            // Whoever casts goes on, and so does the battle.
+            Log.Error($"{effect.GetType().Name} failed", exception);
+        }
+
         return true;
     }
 

@@ -90,5 +90,6 @@ public static class EffectPropDef
     public const int PROP_EFFECT_SKILL_TIME = 85;
     public const int PROP_EFFECT_IS_TARGET = 86; // 1 = the buff goes to the target's own target
     public const int PROP_EFFECT_TARGET = 87; // object: whom AddBuff chose
+    public const int PROP_EFFECT_SHOOT_SKILL = 89; // the skill that a shot casts; SKILLID can stand for the one that shoots
     public const int PROP_EFFECT_ADD_ONCE = 88; // 1 = AddProperty adds once a run, not as often as the buff lies there
 }

@@ -28,12 +28,18 @@ public sealed class FastPropset2
     public static FastPropset2 operator +(FastPropset2 a, FastPropset2 b)
     {
         var sum = new FastPropset2(a);
-        sum.m_pIntPropArray.SetAll(b.m_pIntPropArray);
-        sum.m_stringProp.SetAll(b.m_stringProp);
-        sum.m_floatProp.SetAll(b.m_floatProp);
-        sum.m_Int64Prop.SetAll(b.m_Int64Prop);
-        sum.m_ObjectProp.SetAll(b.m_ObjectProp);
+        sum.SetAll(b);
         return sum;
+    }
+
+    /// <summary>Takes over all values of another set. Where they differ, the other one counts.</summary>
+    public void SetAll(FastPropset2 others)
+    {
+        m_pIntPropArray.SetAll(others.m_pIntPropArray);
+        m_stringProp.SetAll(others.m_stringProp);
+        m_floatProp.SetAll(others.m_floatProp);
+        m_Int64Prop.SetAll(others.m_Int64Prop);
+        m_ObjectProp.SetAll(others.m_ObjectProp);
     }
 
     /// <summary>Becomes a copy of another set, in the memory that this one has already.</summary>

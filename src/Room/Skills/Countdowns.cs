@@ -27,7 +27,8 @@ internal sealed class Countdowns(IEntity owner)
             return;
         }
 
-        for (int i = 0, known = m_running.Count; i < known; i++)
+        // What runs out may begin others, which wait for the next step, or end the owner.
+        for (int i = 0, known = m_running.Count; i < known && i < m_running.Count; i++)
         {
             m_running[i].Tick(time);
         }

@@ -9,7 +9,6 @@ namespace Pimm.Room.Skills;
 internal sealed class Skill(SkillData data) : ISkill
 {
     private readonly SkillDrive_Base? m_pSkillDrive = data.m_pSkillDrive?.clone();
-    private readonly List<HEntity> _targets = [];
     private HEntity? m_hEntity;
 
     /// <summary>When it was last cast, on the room's clock; null for never, or when that doesn't count.</summary>
@@ -80,37 +79,46 @@ internal sealed class Skill(SkillData data) : ISkill
             return;
         }
 
-        _targets.Clear();
-        data.m_pSkillTargetSelect!.selectTarget(hMaster, ctx, _targets);
-        data.m_filterList.ForEach(filter => filter.filterTarget(hMaster, _targets));
-        foreach (var effect in data.m_effectListExt)
+        // An effect can make the skill take effect once more, so nothing here is kept.
+        var (targets, context) = (Spare<List<HEntity>>.Take(), Spare<FastPropset2>.Take());
+        data.m_pSkillTargetSelect!.selectTarget(hMaster, ctx, targets);
+        foreach (var filter in data.m_filterList)
         {
-            effects.doEffect(Context(effect, null));
+            filter.filterTarget(hMaster, targets);
         }
 
-        // An effect can make the skill take effect once more.
-        foreach (var target in _targets.ToArray())
+        foreach (var effect in data.m_effectListExt)
         {
-            foreach (var effect in data.m_effectList)
+            Run(effect, null);
+        }
+
+        var goesOn = true;
+        for (var i = 0; i < targets.Count && goesOn; i++)
+        {
+            for (var k = 0; k < data.m_effectList.Count && goesOn; k++)
             {
-                effects.doEffect(Context(effect, target));
-                if (Master() is null)
-                {
-                    return;
-                }
+                Run(data.m_effectList[k], targets[i]);
+                goesOn = Master() is not null;
             }
         }
 
-        FastPropset2 Context(FastPropset2 effect, HEntity? target)
+        targets.Clear();
+        context.Clear();
+        Spare<List<HEntity>>.Return(targets);
+        Spare<FastPropset2>.Return(context);
+
+        // What the cell says counts before what the cast says.
+        void Run(FastPropset2 effect, HEntity? target)
         {
-            var context = ctx + effect;
+            context.CopyFrom(ctx);
+            context.SetAll(effect);
             if (target is not null)
             {
                 context.setObject(PROP_EFFECT_ENTITY, target);
             }
 
             context.setObject(PROP_EFFECT_GIVER, hMaster);
-            return context;
+            effects.doEffect(context);
         }
     }
 

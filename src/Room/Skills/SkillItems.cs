@@ -40,6 +40,11 @@ internal sealed class SkillItems(IEntity owner, IReadOnlyDictionary<int, Skill> 
 
     public void notifySkillCountChg()
     {
+        if (!HasClient)
+        {
+            return;
+        }
+
         var notice = new CMD_SKILLCOUNT_CHG_SC();
         foreach (var (item, skill) in Skills())
         {
@@ -52,6 +57,11 @@ internal sealed class SkillItems(IEntity owner, IReadOnlyDictionary<int, Skill> 
     /// <summary>Skills are ready earlier or later than before.</summary>
     public void NotifyCDTimes()
     {
+        if (!HasClient)
+        {
+            return;
+        }
+
         var notice = new CMD_SKILL_CD_CHG_SC();
         foreach (var (_, skill) in Skills())
         {
@@ -60,6 +70,9 @@ internal sealed class SkillItems(IEntity owner, IReadOnlyDictionary<int, Skill> 
 
         owner.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_SKILL_CD_CHG, scSkillCDChg = notice });
     }
+
+    /// <summary>Heroes and robots cast all the time, and nobody reads along.</summary>
+    private bool HasClient => owner.getProperty(EntityPropDef.PROP_ENTITY_RS, "").Length > 0;
 
     private void UseOne(int item)
     {

@@ -64,17 +64,23 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
     public bool useSkill(int iSkillID, FastPropset2 ctx)
     {
-        if (!m_skillMap.TryGetValue(iSkillID, out var skill) || m_entity.getProperty(PROP_ENTITY_BAN_FIRE, 0) == 1)
+        if (m_entity.getProperty(PROP_ENTITY_BAN_FIRE, 0) == 1)
         {
             return false;
         }
 
         var game = m_entity.Battle();
         var isKick = false;
+        m_skillMap.TryGetValue(iSkillID, out var skill);
         if (m_entity.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1)
         {
             if (m_entity.Buffs?.getBuffFromBaseID(HasTheBall) is not null)
             {
+                if (skill is null)
+                {
+                    return false;
+                }
+
                 (isKick, iSkillID) = (true, skill.isBigSkill() ? BigKick : Kick);
                 if (game?.isCanPlayOutSoccer(getMasterHandle()) == true)
                 {
@@ -84,10 +90,12 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
             }
 
             game?.EnterOrLeaveHoldSoccerState(getMasterHandle(), false);
-            if (!m_skillMap.TryGetValue(iSkillID, out skill))
-            {
-                return false;
-            }
+            m_skillMap.TryGetValue(iSkillID, out skill);
+        }
+
+        if (skill is null)
+        {
+            return false;
         }
 
         if (!skill.useSkill(ctx))
@@ -311,7 +319,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
         foreach (var group in Cells.Groups(row.Text("循环被动")))
         {
-            yield return Cells.Ints(group)[0];
+            yield return Cells.Ints(group).FirstOrDefault();
         }
 
         yield return row.Int("出生技能");

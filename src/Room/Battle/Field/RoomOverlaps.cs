@@ -254,10 +254,26 @@ internal sealed class RoomOverlaps(TankGame game)
     }
 
     /// <summary>Moves whoever dashes. False when the entity is left out in this tick.</summary>
-    private bool Moves(IEntity entity) => entity.getProperty(PROP_ENTITY_BASEID, 0) == Circle
-        ? !game.Circle.IsIdle
-        : entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != ForcedMoves.Dash || game.Forced.performPlayerAutoMove(
-            entity, entity.getProperty(PROP_ENTITY_TRANSLOCATION_ROTATION, 0f), entity.getProperty(PROP_ENTITY_MAXSPEED, 0f));
+    private bool Moves(IEntity entity)
+    {
+        if (entity.getProperty(PROP_ENTITY_BASEID, 0) == Circle)
+        {
+            return !game.Circle.IsIdle;
+        }
+
+        if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != ForcedMoves.Dash || game.Forced.performPlayerAutoMove(
+            entity, entity.getProperty(PROP_ENTITY_TRANSLOCATION_ROTATION, 0f), entity.getProperty(PROP_ENTITY_MAXSPEED, 0f)))
+        {
+            return true;
+        }
+
+        if (entity.getProperty(PROP_ENTITY_BAN_MOVE, 0) == 0)
+        {
+            entity.SetEvent<EventArgs_HitBrick>(EntityEventDef.EVENT_ENTITY_HITBRICK);
+        }
+
+        return false;
+    }
 
     private void AddTanks(IEntity thing, List<HEntity> touching)
     {

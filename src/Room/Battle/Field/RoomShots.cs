@@ -172,7 +172,8 @@ internal sealed class RoomShots(TankGame game)
             caster.setProperty(PROP_ENTITY_GUN_ROTATION, Geometry.YawOf(new Vector3(context.getFloat(PROP_EFFECT_XPOS, 0), 0, context.getFloat(PROP_EFFECT_ZPOS, 0)) - centre));
         }
 
+        // A skill that takes effect later keeps its context.
         skills.createSkill(skill);
-        return skills.useSkill(skill, context);
+        return skills.useSkill(skill, new FastPropset2(context));
     }
 }

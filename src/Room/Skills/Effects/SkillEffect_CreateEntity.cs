@@ -65,7 +65,7 @@ internal sealed class SkillEffect_CreateEntity() : SkillEffect(
                 return true;
 
             case ["创建限量NPC", _, var limit, var count, .. var rest] when rest.Length > 0:
-                SetNpc(limit, count, rest.Length == 2 ? Int(rest[0]) : AtAim, rest.Length <= 2 ? rest[^1] : "");
+                SetNpc(limit, rest.Length <= 2 ? count : "1", rest.Length == 2 ? Int(rest[0]) : AtAim, rest.Length <= 2 ? rest[^1] : "");
                 return true;
 
             case ["创建限量随机位置NPC", _, var count, var limit, .. var rest] when rest.Length > 0:

@@ -103,7 +103,7 @@ internal sealed class SkillEffect_Cure() : SkillEffect(EffectDef.en_SkillEffect_
 
         cure += ctx.getInt(PROP_EFFECT_ZILIAO_ADDPROP, 0) is >= 1 and var more ? master.getProperty(more, 0) : 0;
         cure += ctx.getInt(PROP_EFFECT_ONLY_CURE_PERCENT, 0) == 0 ? SkillEffect_Damage.ByLevel(master) : 0;
-        cure += (int)(ctx.getInt(PROP_EFFECT_CURE_PERCENT, 0) * (most / Whole));
+        cure += (int)((double)ctx.getInt(PROP_EFFECT_CURE_PERCENT, 0) * most / Whole);
         return ctx.getInt(PROP_EFFECT_DEPEND_PROP, 0) is >= 1 and var factor ? (int)((long)cure * master.getProperty(factor, 0) / 100) : cure;
     }
 

@@ -36,6 +36,7 @@ internal sealed class SkillEffect_ShotGun() : SkillEffect(EffectDef.en_SkillEffe
 
             case ["技能射击", var skill]:
                 ctx.setInt(PROP_EFFECT_SKILLID, Int(skill));
+                ctx.setInt(PROP_EFFECT_SHOOT_SKILL, Int(skill));
                 return true;
 
             default:
@@ -50,6 +51,8 @@ internal sealed class SkillEffect_ShotGun() : SkillEffect(EffectDef.en_SkillEffe
             return false;
         }
 
+        // To the room a skill in the context is one to be cast. Whoever fires shells by a skill would cast it again and again.
+        ctx.setInt(PROP_EFFECT_SKILLID, ctx.getInt(PROP_EFFECT_SHOOT_SKILL, 0));
         if (ctx.getInt(PROP_EFFECT_SHOOT_BULLET, 0) == 1)
         {
             game.shootBullet(giver.getHandle(), ctx);
