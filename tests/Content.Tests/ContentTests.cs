@@ -69,6 +69,29 @@ public class ContentTests
 
     /// <summary>Missing sprites, fields, operations, templates, sounds, texts and rows: each line says where.</summary>
     [Fact]
+    public void A_battle_map_has_starts_and_ways_for_both_sides()
+    {
+        using var content = new TemporaryContent();
+        content.Write("content/templates/blocks/Block1.xml", "<Object><SceneBlock type='enSceneItem_Brick' size='1 2 1' sign='#'/></Object>");
+        content.Write("content/templates/blocks/Block4.xml", "<Object><SceneBlock type='enSceneItem_PlayerStart' radius='0.4'/></Object>");
+        content.Write("content/maps/empty.csv", "0,0\n0,0,0\n");
+        content.Write("content/maps/fair.csv", "4,1,0\n0,0,0\n0,1,4\n0,0,0\n");
+        content.Write("content/maps/one-sided.csv", "4,0,1\n0,0,0\n0,0,4\n0,0,0\n");
+        content.Write("content/maps/parted.csv", "4,1,0\n4,1,0\n0,0,0\n");
+        using var host = new Host();
+        Assert.Empty(content.Pack());
+        Assert.Equal(
+            [
+                "content/maps/empty.csv:1: no player can start here",
+                "content/maps/one-sided.csv:1: isn't the same for both sides",
+                "content/maps/parted.csv:1: no tank can reach tile 3",
+            ],
+            new ContentCheck(content.Repository).FindFaults().Where(fault => fault.StartsWith("content/maps", StringComparison.Ordinal)));
+        content.Write("content/maps/odd.csv", "4,7\n0,0,0\n");
+        Assert.Equal(["content/maps/odd.csv:1: there is no block 7"], content.Pack());
+    }
+
+    [Fact]
     public void Nothing_in_the_content_leads_nowhere()
     {
         using var host = new Host();

@@ -1,47 +1,108 @@
 namespace Pimm.Engine;
 
-/// <summary>A table of those who walk together. It only keeps them; whoever owns it moves them.</summary>
-public sealed class Crowd(int size = 128)
-{
-    private readonly CrowdAgent?[] _agents = new CrowdAgent?[size];
-
-    /// <summary>The agents in order of their numbers.</summary>
-    public IEnumerable<CrowdAgent> Agents => _agents.OfType<CrowdAgent>();
-
-    public CrowdAgent? this[int number] => number >= 0 && number < _agents.Length ? _agents[number] : null;
-
-    /// <summary>Gives the agent's number, or -1 when the crowd is full.</summary>
-    public int Add(Vector3 position, float radius = 0.25f, float height = 2)
-    {
-        var number = Array.IndexOf(_agents, null);
-        if (number >= 0)
-        {
-            _agents[number] = new CrowdAgent(number) { Position = position, Radius = radius, Height = height };
-        }
-
-        return number;
-    }
-
-    public void Remove(int number)
-    {
-        if (number >= 0 && number < _agents.Length)
-        {
-            _agents[number] = null;
-        }
-    }
-}
-
-public sealed class CrowdAgent(int number)
+/// <summary>Somebody in a <see cref="Crowd"/>. Whoever owns the crowd moves the body where the agent is pushed.</summary>
+public sealed class CrowdAgent(int number, SceneObject body, float radius)
 {
     public int Number { get; } = number;
 
-    public Vector3 Position { get; set; }
+    public SceneObject Body { get; } = body;
 
-    public Vector3 Velocity { get; set; }
+    public float Radius { get; } = radius;
 
-    public float Radius { get; init; }
+    /// <summary>On the ground.</summary>
+    public Vector3 Position { get; set; } = body.Position with { Y = 0 };
 
-    public float Height { get; init; }
+    /// <summary>Where it last went, of length 1.</summary>
+    public Vector3 Way { get; set; } = Vector3.UnitX;
+}
 
-    public bool Walks { get; set; }
+/// <summary>Those who walk together, and make way for each other when they come too near. Finding their ways is not for it.</summary>
+public sealed class Crowd(int size = 128)
+{
+    private const int Rounds = 4;
+
+    /// <summary>How much of an overlap a round takes away.</summary>
+    private const float Resolve = 0.75f;
+
+    private const float SamePlace = 0.0001f;
+    private const float SamePlacePush = 0.01f;
+
+    private readonly CrowdAgent?[] _agents = new CrowdAgent?[size];
+    private readonly Vector3[] _pushes = new Vector3[size];
+    private int _end;
+
+    /// <summary>In the order of their numbers; null where one has left.</summary>
+    public ReadOnlySpan<CrowdAgent?> Agents => _agents.AsSpan(0, _end);
+
+    /// <summary>Null when the crowd is full.</summary>
+    public CrowdAgent? Add(SceneObject body, float radius = 0.25f)
+    {
+        var place = Array.IndexOf(_agents, null);
+        if (place < 0)
+        {
+            return null;
+        }
+
+        _end = Math.Max(_end, place + 1);
+        return _agents[place] = new CrowdAgent(place, body, radius);
+    }
+
+    public void Remove(CrowdAgent agent)
+    {
+        if (_agents[agent.Number] == agent)
+        {
+            _agents[agent.Number] = null;
+        }
+    }
+
+    /// <summary>Pushes apart who overlaps.</summary>
+    public void Separate()
+    {
+        for (var round = 0; round < Rounds; round++)
+        {
+            for (var i = 0; i < _end; i++)
+            {
+                _pushes[i] = _agents[i] is { } agent ? PushOn(agent) : Vector3.Zero;
+            }
+
+            for (var i = 0; i < _end; i++)
+            {
+                _agents[i]?.Position += _pushes[i];
+            }
+        }
+    }
+
+    private Vector3 PushOn(CrowdAgent agent)
+    {
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var other in Agents)
+        {
+            if (other is null || other == agent)
+            {
+                continue;
+            }
+
+            var (away, room) = (agent.Position - other.Position, agent.Radius + other.Radius);
+            var distance = away.Length();
+            if (distance >= room)
+            {
+                continue;
+            }
+
+            if (distance < SamePlace)
+            {
+                // On top of each other: each to its own side.
+                var aside = new Vector3(agent.Way.Z, 0, -agent.Way.X);
+                sum += (agent.Number > other.Number ? -aside : aside) * SamePlacePush;
+            }
+            else
+            {
+                sum += away / distance * ((room - distance) / 2 * Resolve);
+            }
+
+            count++;
+        }
+
+        return count > 0 ? sum / count : sum;
+    }
 }

@@ -65,6 +65,7 @@ public static class CsvS2CFieldDicTool
         rule                  GetScore=mGetScore SettlementTable=mSettlementTable PoisonCloud=mPoisonCloud
         rule                  iscreateFORTRESS=mInitElementInDIYMap BoxTable=mBoxTable AttackDefensive=mAttackDefensive
         rule                  AIPlayModel=mAIPlayModel AIFirstPlayMap=mAIFirstPlayMap PlayerFirstPlayMap=mPlayerFirstPlayMap
+        ShrinkSetting         AppearTime=mAppearTime WarningTime=mWarningTime ReduceTime=mReduceTime Radius=mRadius
         MiscAILevel           AI等级=mAIlevel 坦克ID=mTankID 出生时原地等待时间(毫秒)=mBurnWaitTime
         MiscAILevel           攻击范围无目标时停留时间(毫秒)=mNoTargetWaitTime 攻击时移动等待时间(毫秒)=mAttackMoveWaitTime
         MiscAILevel           是否寻找最近的敌方目标=mIsFindClosestTarget 是否寻找最近的道具=mIsFindClosestItem

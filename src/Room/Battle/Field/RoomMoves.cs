@@ -59,6 +59,7 @@ internal sealed class RoomMoves(TankGame game)
             entity.setProperty(PROP_ENTITY_LAST_TIMESTAMP, moves[^1].timeStamp);
         }
 
+        game.Bites.EatAround(entity);
         if (!game.IsCommander && entity.Exists())
         {
             SetFlag(entity, PROP_ENTITY_NEED_ACKMOVE, true);
