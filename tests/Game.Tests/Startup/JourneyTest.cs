@@ -16,12 +16,13 @@ public abstract class JourneyTest : GameTest
     protected readonly string ServerData = Directory.CreateTempSubdirectory("pimm").FullName;
     private Server? _server;
 
+    protected static Repository Repository { get; } = Repository.Find()!;
+
     protected JourneyTest()
     {
         GameCode.NameComponents();
-        var repository = Repository.Find()!;
-        new ContentPacker(repository).Pack();
-        Folders.Package = repository.Packed;
+        new ContentPacker(Repository).Pack();
+        Folders.Package = Repository.Packed;
         AssetBundleMgr.OpenFirst();
         StartServer();
     }
