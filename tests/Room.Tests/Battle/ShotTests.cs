@@ -86,7 +86,7 @@ public sealed class ShotTests : FieldTest
     public void Whoever_touches_a_thing_hears_it_begin_last_and_end()
     {
         var tanks = Place(RoomGameRule.enRoomGameRule_Misc, Open, Open + new Vector3(0, 0, 6));
-        var thing = Put(1, Open);
+        var thing = PutThing(Open);
         List<string> heard = [];
         foreach (var what in new[] { Core.Events.EntityEventDef.EVENT_ENTER_OVERLAPPED, Core.Events.EntityEventDef.EVENT_KEEP_OVERLAPPED, Core.Events.EntityEventDef.EVENT_LEAVE_OVERLAPPED })
         {
@@ -106,7 +106,7 @@ public sealed class ShotTests : FieldTest
     public void Who_waited_first_gets_what_takes_time_to_pick_up()
     {
         var tanks = Place(RoomGameRule.enRoomGameRule_Misc, Open, Open + new Vector3(0, 0, 6));
-        var thing = Put(1, Open);
+        var thing = PutThing(Open);
         thing.getHandle()!.setProperty(PROP_ENTITY_PICK_TIME, 1000);
         HEntity? winner = null;
         thing.getHandle()!.SubscribeEvent(Core.Events.EntityEventDef.EVENT_ENTER_OVERLAPPED, (_, args) => winner = ((EventArgs_EnterOverlapped)args!).hEnterOverlapped);
@@ -184,7 +184,8 @@ public sealed class ShotTests : FieldTest
         }
     }
 
-    private HEntity Put(int thing, Vector3 place) => Room.createSceneEntity(thing, Context(Room.LivingPlayers.First(), place))!;
+    /// <summary>A thing that does nothing to those who touch it.</summary>
+    private HEntity PutThing(Vector3 place) => Room.createSceneEntity(65, Context(Room.LivingPlayers.First(), place))!;
 
     private Engine.SceneObject Brick(Vector3 place) => Tile(enSceneItemType.enSceneItem_Brick, place);
 
