@@ -14,15 +14,15 @@ internal static class BattleSpeed
 
     public static void Run()
     {
+        using var host = new Host();
+        ComponentTypes.Add(typeof(TeamTankGame).Assembly);
+        Log.ConsoleLevel = LogLevel.Error;
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();
+        packer.OpenAll();
         var (watched, needed, garbage) = (0.0, TimeSpan.Zero, 0L);
         for (var battle = 0; battle <= Battles; battle++)
         {
-            using var host = new Host();
-            ComponentTypes.Add(typeof(TeamTankGame).Assembly);
-            Log.ConsoleLevel = LogLevel.Error;
-            packer.OpenAll();
             Scenes.Load("Physic");
             host.Frames(2);
             var game = TrialBattle.Start(Heroes, Heroes, seed: battle, clock: new RoomClock(0))!;

@@ -287,7 +287,8 @@ public sealed partial class TankAI
             FindSkillAttackTarget(brief, tank, ref aim);
         }
 
-        var context = new FastPropset2();
+        var context = Spare<FastPropset2>.Take();
+        context.Clear();
         context.setFloat(PROP_EFFECT_XPOS, aim.X);
         context.setFloat(PROP_EFFECT_ZPOS, aim.Z);
         context.setInt(PROP_EFFECT_SKILLID, skill);
@@ -295,6 +296,8 @@ public sealed partial class TankAI
         AimGun(tank, aim);
         if ((tank.querySubsystem(ComponentIdDef.IID_ISkillSystem) as ISkillSystem)?.useSkill(skill, context) != true)
         {
+            // A skill that begins keeps it.
+            Spare<FastPropset2>.Return(context);
             return false;
         }
 

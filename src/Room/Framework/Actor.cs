@@ -9,6 +9,8 @@ public sealed partial class Actor : Entity
 {
     public const int D_ANGER_MAX = 100;
 
+    public override bool HasClient => getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank && HasConnection(out _, out _);
+
     public override void setProperty(int key, int nValue) => setPropertyEx(key, nValue, 0);
 
     public override void setPropertyEx(int key, int nValue, int nDamageType)

@@ -43,6 +43,9 @@ public abstract class IEntity : IObject
     {
     }
 
+    /// <summary>Whether anybody hears what is sent to this entity. Ask first where messages are made again and again.</summary>
+    public virtual bool HasClient => false;
+
     /// <summary>To the player whose tank this is. Nobody hears anything of other entities.</summary>
     public virtual void sendMessage(SCMessage msg)
     {

@@ -39,7 +39,7 @@ internal sealed class PropertyNotices(IEntity owner, SkillItems items)
             {
                 owner.Battle()?.broadcastMsg(Notice(shown, change));
             }
-            else
+            else if (owner.HasClient)
             {
                 owner.sendMessage(Notice(shown, change));
             }
@@ -86,7 +86,11 @@ internal sealed class PropertyNotices(IEntity owner, SkillItems items)
         }
 
         var count = owner.getProperty(PROP_ENTITY_BULLETCOUNT, 0);
-        owner.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_BULLET_CHANGE, scBulletChange = new CMD_BULLET_CHANGE_SC { iBulletCount = count } });
+        if (owner.HasClient)
+        {
+            owner.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_BULLET_CHANGE, scBulletChange = new CMD_BULLET_CHANGE_SC { iBulletCount = count } });
+        }
+
         if (count <= 0)
         {
             owner.AddBuff(EmptyMagazine);

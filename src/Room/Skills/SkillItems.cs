@@ -40,7 +40,7 @@ internal sealed class SkillItems(IEntity owner, IReadOnlyDictionary<int, Skill> 
 
     public void notifySkillCountChg()
     {
-        if (!HasClient)
+        if (!owner.HasClient)
         {
             return;
         }
@@ -57,7 +57,7 @@ internal sealed class SkillItems(IEntity owner, IReadOnlyDictionary<int, Skill> 
     /// <summary>Skills are ready earlier or later than before.</summary>
     public void NotifyCDTimes()
     {
-        if (!HasClient)
+        if (!owner.HasClient)
         {
             return;
         }

@@ -105,7 +105,11 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
                 game?.EnterOrLeaveHoldSoccerState(getMasterHandle(), true);
             }
 
-            m_entity.sendMessage(Refusal(iSkillID));
+            if (m_entity.HasClient)
+            {
+                m_entity.sendMessage(Refusal(iSkillID));
+            }
+
             return false;
         }
 
