@@ -49,7 +49,7 @@ internal sealed class Skill(SkillData data) : ISkill
             return true;
         }
 
-        if (!canUseSkill(ctx) || Master() is not { } master || !data.m_consumeList.TrueForAll(consume => consume.doConsume(master)))
+        if (!canUseSkill(ctx) || Master() is not { } master || !Pay(master))
         {
             return false;
         }
@@ -141,7 +141,7 @@ internal sealed class Skill(SkillData data) : ISkill
         && master.getProperty(PROP_ENTITY_HP, 0) >= 1
         && getCDTime() <= 0
         && getCDTime(ShortenedBy(master)) <= 0
-        && data.m_conditionList.TrueForAll(condition => condition.checkCondition(master, ctx));
+        && MeetsConditions(master, ctx);
 
     /// <summary>Milliseconds until it can be cast again.</summary>
     /// <param name="iCDDec">By how much that is shortened.</param>
@@ -164,6 +164,22 @@ internal sealed class Skill(SkillData data) : ISkill
     public void OnEventDead() => m_pSkillDrive?.OnEventDead();
 
     public void release() => m_pSkillDrive?.Release();
+
+    /// <summary>Asked in most ticks of every tank, so it leaves nothing behind.</summary>
+    private bool MeetsConditions(IEntity master, FastPropset2 ctx)
+    {
+        foreach (var condition in data.m_conditionList)
+        {
+            if (!condition.checkCondition(master, ctx))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private bool Pay(IEntity master) => data.m_consumeList.TrueForAll(consume => consume.doConsume(master));
 
     private int ShortenedBy(IEntity master) => (int)(data.m_iCDTime * (master.getProperty(PROP_ENTITY_SKILL_CD_DEC, 0) / 10000f));
 

@@ -46,6 +46,11 @@ internal sealed class HoldPoints(TeamTankGame game)
 
     public void tickFortressLevel()
     {
+        if (m_fortressMonsterMap.Count == 0)
+        {
+            return;
+        }
+
         var level = (Global.TimeNowS() - game.m_gameBeginTime) / m_fortressLevelInterval + 1;
         foreach (var guard in m_fortressMonsterMap.Values)
         {
@@ -58,6 +63,11 @@ internal sealed class HoldPoints(TeamTankGame game)
 
     public void updateFortress()
     {
+        if (m_fortressMap.Count == 0)
+        {
+            return;
+        }
+
         foreach (var (id, body) in m_fortressMap)
         {
             if (m_fortressHold.TryGetValue(id, out var hold))
