@@ -71,9 +71,6 @@ internal sealed class SkillItems(IEntity owner, IReadOnlyDictionary<int, Skill> 
         owner.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_SKILL_CD_CHG, scSkillCDChg = notice });
     }
 
-    /// <summary>Heroes and robots cast all the time, and nobody reads along.</summary>
-    private bool HasClient => owner.getProperty(EntityPropDef.PROP_ENTITY_RS, "").Length > 0;
-
     private void UseOne(int item)
     {
         m_consumeMap[item]++;
