@@ -170,5 +170,5 @@ public sealed partial class TankAI : BehaviourAgent
 
     /// <summary>Seconds of this step: none in a skill's pause, unless it leaves this tank out.</summary>
     private float getDeltaTime() =>
-        Clock.Scale == 0 && Self()?.getProperty(PROP_ENTITY_IGNORE_TIMESCALE, 0) != 1 ? 0 : StepSeconds;
+        Self() is { } tank && TankGame.StandsStill(tank) ? 0 : StepSeconds;
 }

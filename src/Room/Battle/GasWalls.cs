@@ -25,7 +25,7 @@ internal sealed class GasWalls(TankGame game)
     /// <summary>How near a tank may come to it.</summary>
     private const float DangerDistance = 6;
 
-    private readonly SortedDictionary<int, HEntity> m_gasNPCList = [];
+    private readonly Dictionary<int, HEntity> m_gasNPCList = [];
 
     public static bool IsGas(int id) => id is Left or Bottom or Right or Top or Circle;
 

@@ -138,6 +138,9 @@ public partial class TankGame : Component, ITankGame
 
     internal bool IsTeamRule => GameFactory.IsTeamRule((RoomGameRule)m_iGameRule);
 
+    /// <summary>Whether a skill's pause holds an entity. Whoever has cast it goes on.</summary>
+    internal static bool StandsStill(IEntity entity) => Clock.Scale == 0 && entity.getProperty(EntityPropDef.PROP_ENTITY_IGNORE_TIMESCALE, 0) != 1;
+
     /// <summary>All players whose tanks exist, alive or not.</summary>
     internal IEnumerable<IEntity> LivingPlayers => Existing(Players.m_playerList.Values);
 
@@ -159,8 +162,13 @@ public partial class TankGame : Component, ITankGame
     /// <summary>The room ticks with the physics: 25 times a second, 50 at double speed, and on while a skill stops the time.</summary>
     protected override void EachStep()
     {
-        Global.Clock.Step();
         m_iCurrentFrame++;
+        if (Clock.Scale > 0)
+        {
+            // A skill's pause takes no time from anybody.
+            Global.Clock.Step();
+        }
+
         Timers.Tick();
         tickGame();
     }

@@ -28,7 +28,7 @@ internal sealed class RoomBullets(TankGame game)
     /// <summary>Moves all shells by a step, then lets them hit.</summary>
     public void performBulletMove2()
     {
-        if (m_bulletEntityList.Count == 0)
+        if (m_bulletEntityList.Count == 0 || Clock.Scale == 0)
         {
             return;
         }

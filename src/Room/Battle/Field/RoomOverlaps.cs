@@ -261,7 +261,7 @@ internal sealed class RoomOverlaps(TankGame game)
             return !game.Circle.IsIdle;
         }
 
-        if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != ForcedMoves.Dash || game.Forced.performPlayerAutoMove(
+        if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != ForcedMoves.Dash || TankGame.StandsStill(entity) || game.Forced.performPlayerAutoMove(
             entity, entity.getProperty(PROP_ENTITY_TRANSLOCATION_ROTATION, 0f), entity.getProperty(PROP_ENTITY_MAXSPEED, 0f)))
         {
             return true;

@@ -30,10 +30,6 @@ internal sealed class RoomSight(TankGame game)
 
     public float m_fGridHeight { get; set; } = 14;
 
-    /// <summary>Whether there is a client behind an entity.</summary>
-    public static bool CanHear(IEntity entity) =>
-        entity.getInt64Property(PROP_ENTITY_CONNID) != 0 && entity.getProperty(PROP_ENTITY_RS, "").Length > 0;
-
     /// <summary>Notes that an entity has moved for some seconds; 0 says only that it stands elsewhere.</summary>
     public void replicateMove(IEntity entity, float seconds) =>
         CollectionsMarshal.GetValueRefOrAddDefault(m_moveReplicateMap, entity.getHandle(), out _) += seconds;
@@ -43,7 +39,7 @@ internal sealed class RoomSight(TankGame game)
     {
         foreach (var player in game.Players.m_playerList.Values)
         {
-            if (Global.getEntityFromHandle(player) is { } viewer && CanHear(viewer))
+            if (Global.getEntityFromHandle(player) is { } viewer && viewer.CanHear)
             {
                 sendEntityReplicateMove(viewer);
             }
@@ -196,7 +192,7 @@ internal sealed class RoomSight(TankGame game)
     {
         foreach (var handle in there)
         {
-            if (Global.getEntityFromHandle(handle) is { } other && CanHear(other))
+            if (Global.getEntityFromHandle(handle) is { } other && other.CanHear)
             {
                 game.Records.Begin((int)GAMECMD.CMD_REPLICATE_MOVE, other);
                 fillReceiveMove(entity, AtOnce);
@@ -204,7 +200,7 @@ internal sealed class RoomSight(TankGame game)
             }
         }
 
-        if (CanHear(entity))
+        if (entity.CanHear)
         {
             game.Records.Begin((int)GAMECMD.CMD_REPLICATE_MOVE, entity);
             foreach (var other in there)

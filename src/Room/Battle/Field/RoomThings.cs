@@ -129,7 +129,7 @@ internal sealed class RoomThings(TankGame game)
     /// <summary>Lets what moves by itself go on, until its way is over. Of all these only the ball really rolls here.</summary>
     public void tickMoveSceneEntity()
     {
-        if (m_moveSceneEntityList.Count == 0)
+        if (m_moveSceneEntityList.Count == 0 || Clock.Scale == 0)
         {
             return;
         }
