@@ -45,7 +45,7 @@ public abstract class BattleTest : IDisposable
     /// <summary>Warnings and errors of the log.</summary>
     protected List<string> Faults { get; } = [];
 
-    protected TankGame Game { get; private set; } = null!;
+    protected TankGame Game { get; set; } = null!;
 
     /// <summary>All that the player of side 1 has been told, or the first robot.</summary>
     protected List<SCMessage> Heard { get; } = [];

@@ -61,7 +61,7 @@ internal sealed class RoomDeaths(TankGame game)
     {
         victim.setProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0);
         victim.setProperty(PROP_ENTITY_DEATHTIME, Global.TimeNowS());
-        victim.Count(PROP_ENTITY_DEATHCOUNT);
+        victim.changeProperty(PROP_ENTITY_DEATHCOUNT, 1);
         var killer = Global.getEntityFromHandle(death.hKiller) is { } direct && IsPlayer(direct) ? direct : Global.getTopMasterIEntity(death.hKiller);
         if (!game.Minds.m_tankAIMap.ContainsKey(victim.getHandle()))
         {
@@ -137,7 +137,7 @@ internal sealed class RoomDeaths(TankGame game)
 
     private void CountKill(IEntity victim, IEntity killer)
     {
-        killer.Count(PROP_ENTITY_KILLCOUNT);
+        killer.changeProperty(PROP_ENTITY_KILLCOUNT, 1);
         killer.setInt64Property(PROP_ENTITY_LAST_KILLTIME, game.getMillonSecond());
         var streak = killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0) + 1;
         killer.setProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, streak);
@@ -175,7 +175,7 @@ internal sealed class RoomDeaths(TankGame game)
                 game.notifyBeKilled(AccountOf(victim), ArchiveType.en_ArchiveType_KilledByLaser);
                 break;
             case Fire:
-                victim.Count(PROP_ENTITY_KILLEDBYFIRESKILLCOUNT);
+                victim.changeProperty(PROP_ENTITY_KILLEDBYFIRESKILLCOUNT, 1);
                 break;
         }
     }
@@ -191,7 +191,7 @@ internal sealed class RoomDeaths(TankGame game)
         {
             if (attacker != killer && time >= Global.TimeNowS() - m_assistantTime)
             {
-                Global.getEntityFromHandle(attacker)?.Count(PROP_ENTITY_ASSISTANTCNT);
+                Global.getEntityFromHandle(attacker)?.changeProperty(PROP_ENTITY_ASSISTANTCNT, 1);
             }
         }
     }
@@ -223,7 +223,7 @@ internal sealed class RoomDeaths(TankGame game)
 
         if (IsPlayer(boss))
         {
-            killer?.Count(PROP_ENTITY_NUMBERICALRANK_ENKILLBOSSCOUNT);
+            killer?.changeProperty(PROP_ENTITY_NUMBERICALRANK_ENKILLBOSSCOUNT, 1);
         }
     }
 }

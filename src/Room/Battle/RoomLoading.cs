@@ -28,7 +28,7 @@ internal sealed class RoomLoading(TankGame game)
     /// <summary>Waits for a player who has just come.</summary>
     public void Await(IEntity player)
     {
-        player.Count(PROP_ENTITY_INVINCIBLE);
+        player.changeProperty(PROP_ENTITY_INVINCIBLE, 1);
         m_waitLoadList[player.getHandle()] = Global.TimeNowS();
     }
 
@@ -58,7 +58,7 @@ internal sealed class RoomLoading(TankGame game)
             Protect(player);
         }
 
-        player.Count(PROP_ENTITY_INVINCIBLE, -1);
+        player.changeProperty(PROP_ENTITY_INVINCIBLE, -1);
         player.setProperty(PROP_ENTITY_LOADFINISH, 1);
         game.Players.notifyNewPlayerJoin(hEntity);
         game.updatePlayerGrid(hEntity, true);

@@ -100,8 +100,7 @@ internal sealed class RoomNpcs(TankGame game)
         npc.createEntity(creation);
         if (isGuard)
         {
-            var reach = npc.getProperty(PROP_ENTITY_BULLET_DISTANCE_BASE, 0f) + (int)master.getProperty(PROP_ENTITY_SHOUWEI_ATTACK_RANGE, 0f);
-            npc.setProperty(PROP_ENTITY_BULLET_DISTANCE_BASE, reach);
+            npc.changeProperty(PROP_ENTITY_BULLET_DISTANCE_BASE, (int)master.getProperty(PROP_ENTITY_SHOUWEI_ATTACK_RANGE, 0f));
         }
     }
 

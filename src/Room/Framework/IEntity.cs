@@ -72,9 +72,6 @@ public abstract class IEntity : IObject
     {
     }
 
-    /// <summary>Counts something that happened, whether tables can name it or not.</summary>
-    public void Count(int iKey, int times = 1) => setProperty(iKey, getProperty(iKey, 0) + times);
-
     public virtual void addExp(int iExp)
     {
     }

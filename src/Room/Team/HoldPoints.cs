@@ -192,7 +192,7 @@ internal sealed class HoldPoints(TeamTankGame game)
         }
 
         (hold.iOwnSide, hold.iLastScoreTime) = (tank.getProperty(PROP_ENTITY_SIDE, -1), now);
-        tank.Count(PROP_ENTITY_FORTRESS_COUNT);
+        tank.changeProperty(PROP_ENTITY_FORTRESS_COUNT, 1);
         tank.setInt64Property(PROP_ENTITY_LAST_FORTRESSTIME, game.getMillonSecond());
         notifyFinishHold(id, taker);
         tank.addExp(m_iHoldExp);

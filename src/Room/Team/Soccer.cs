@@ -51,7 +51,7 @@ internal sealed class Soccer(TeamTankGame game)
 
         if (Global.getEntityFromHandle(game.Overlaps.m_hEntityPlayerGoal) is { } scorer && scorer.getProperty(PROP_ENTITY_SIDE, -1) == side)
         {
-            scorer.Count(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT);
+            scorer.changeProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 1);
         }
     }
 

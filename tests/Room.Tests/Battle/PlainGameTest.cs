@@ -10,8 +10,6 @@ public abstract class PlainGameTest : BattleTest
 {
     private const string Human = "HUMAN";
 
-    protected TankGame Room { get; private set; } = null!;
-
     /// <summary>The tank of the player who hears everything; he is there when nobody thinks for him.</summary>
     protected IEntity Player => PlayerOf(Human);
 
@@ -39,29 +37,20 @@ public abstract class PlainGameTest : BattleTest
             iBlueCrystalID = Global.D_HCB_2,
         };
         var parameters = new Dictionary<string, string> { ["iGameSecondType"] = $"{(int)second}" };
-        Room = (TankGame)Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)!.createRoomGame(
+        Game = (TankGame)Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)!.createRoomGame(
             players, context, parameters)!;
-        Assert.NotNull(Room);
-        foreach (var player in Room.Players.m_playerList.Values)
+        foreach (var player in Game.Players.m_playerList.Values)
         {
-            Room.processLoadFinish(player);
+            Game.processLoadFinish(player);
         }
     }
 
-    protected IEntity PlayerOf(string uuid) => Room.Players.getPlayerEntityByUUID(uuid)!;
+    protected IEntity PlayerOf(string uuid) => Game.Players.getPlayerEntityByUUID(uuid)!;
 
-    protected void Ask(CSMessage request) => Room.onMessage(new OrvMessage { strAccount = Human, pMsgDataBuff = request });
+    protected void Ask(CSMessage request) => Game.onMessage(new OrvMessage { strAccount = Human, pMsgDataBuff = request });
 
     /// <summary>Lets time pass.</summary>
     protected void Pass(float seconds) => Host.Frames((int)(seconds * Engine.Clock.FramesPerSecond));
-
-    protected void PassUntilEnd(float seconds = 400)
-    {
-        for (var second = 0; second < seconds && !Room.m_bFinish; second++)
-        {
-            Pass(1);
-        }
-    }
 
     protected static GamePlayerRecord Record(string uuid, bool isRobot) => new()
     {

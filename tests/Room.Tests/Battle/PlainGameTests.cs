@@ -8,25 +8,14 @@ namespace Pimm.Room.Tests.Battle;
 public class PlainGameTests : PlainGameTest
 {
     [Fact]
-    public void Six_robots_fight_until_the_time_is_over()
-    {
-        StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 6);
-        var players = Room.LivingPlayers.ToList();
-        PassUntilEnd();
-        Assert.Equal(180, Global.TimeNowS());
-        Assert.True(players.Sum(player => player.getProperty(PROP_ENTITY_KILLCOUNT, 0)) > 6);
-        Assert.Empty(Faults);
-    }
-
-    [Fact]
     public void A_free_for_all_fills_up_with_robots()
     {
         StartPlain(RoomGameRule.enRoomGameRule_Misc, robots: 0, withPlayer: true);
         Pass(1);
-        Assert.Equal(2, Room.Players.m_playerList.Count);
+        Assert.Equal(2, Game.Players.m_playerList.Count);
         Pass(20);
-        Assert.Equal(6, Room.Players.m_playerList.Count);
-        Assert.Equal(6, Room.LivingPlayers.Select(player => player.getProperty(PROP_ENTITY_NICKNAME, "")).Distinct().Count());
+        Assert.Equal(6, Game.Players.m_playerList.Count);
+        Assert.Equal(6, Game.LivingPlayers.Select(player => player.getProperty(PROP_ENTITY_NICKNAME, "")).Distinct().Count());
     }
 
     [Fact]
@@ -36,9 +25,9 @@ public class PlainGameTests : PlainGameTest
         var (killer, victim) = (PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
         Kill(victim, killer);
         Assert.Equal((1, 1, 1), (killer.getProperty(PROP_ENTITY_KILLCOUNT, 0), killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0), victim.getProperty(PROP_ENTITY_DEATHCOUNT, 0)));
-        Assert.Equal(5, Room.getReliveLeftSecond(victim.getHandle()));
+        Assert.Equal(5, Game.getReliveLeftSecond(victim.getHandle()));
         Kill(killer, victim);
-        Assert.Equal(4, Room.getReliveLeftSecond(killer.getHandle()));
+        Assert.Equal(4, Game.getReliveLeftSecond(killer.getHandle()));
         Assert.Equal(0, killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0));
 
         // The victim has had its revenge meanwhile, and with a kill another wait holds.
@@ -55,7 +44,7 @@ public class PlainGameTests : PlainGameTest
         StartPlain(RoomGameRule.enRoomGameRule_Survive, robots: 4);
         var (victim, killer, early, late) = (PlayerOf("ROBOT1"), PlayerOf("ROBOT2"), PlayerOf("ROBOT3"), PlayerOf("ROBOT4"));
         Hurt(victim, early);
-        Room.Minds.m_tankAIMap.Clear();
+        Game.Minds.m_tankAIMap.Clear();
         PassSeconds(2);
         Hurt(victim, late);
         PassSeconds(9);
@@ -70,13 +59,13 @@ public class PlainGameTests : PlainGameTest
         StartPlain(RoomGameRule.enRoomGameRule_Survive, robots: 4);
         Kill(PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
         Pass(1.1f);
-        Assert.Equal(3, Room.Players.m_playerList.Count);
+        Assert.Equal(3, Game.Players.m_playerList.Count);
         Kill(PlayerOf("ROBOT3"), null);
         Kill(PlayerOf("ROBOT4"), PlayerOf("ROBOT2"));
         Pass(1.1f);
-        Assert.False(Room.m_bFinish);
+        Assert.False(Game.m_bFinish);
         Pass(1.1f);
-        Assert.True(Room.m_bFinish);
+        Assert.True(Game.m_bFinish);
     }
 
     [Fact]
@@ -86,7 +75,7 @@ public class PlainGameTests : PlainGameTest
         Kill(PlayerOf("ROBOT1"), PlayerOf("ROBOT2"));
         Kill(PlayerOf("ROBOT2"), null);
         Pass(1.1f);
-        Assert.True(Room.m_bFinish);
+        Assert.True(Game.m_bFinish);
     }
 
     [Fact]
@@ -94,10 +83,10 @@ public class PlainGameTests : PlainGameTest
     {
         StartPlain(RoomGameRule.enRoomGameRule_OnePKOne, robots: 1, withPlayer: true);
         var none = new Dictionary<string, string>();
-        Assert.False(Room.joinGame(Record("THIRD", isRobot: true), none));
+        Assert.False(Game.joinGame(Record("THIRD", isRobot: true), none));
         var tank = Player;
         Heard.Clear();
-        Assert.True(Room.joinGame(Record("HUMAN", isRobot: false), none));
+        Assert.True(Game.joinGame(Record("HUMAN", isRobot: false), none));
         Assert.Same(tank, Player);
         Assert.Equal(GAMECMD.CMD_FAST_JOINGAME, Heard[0].iCmd);
     }

@@ -12,7 +12,7 @@ public class RequestTests : PlainGameTest
     public void A_player_drives_by_himself_as_far_as_he_can_have_come()
     {
         var start = Player.BodyPosition();
-        Room.onCustomMessage("HUMAN", Moves((0.04f, start + Vector3.UnitX, 0)), 30);
+        Game.onCustomMessage("HUMAN", Moves((0.04f, start + Vector3.UnitX, 0)), 30);
         Assert.InRange(Player.BodyPosition().X - start.X, 0.01f, 0.2f);
         Assert.Equal(0, start.Z - Player.BodyPosition().Z, 3);
         Assert.False(Heard.Last(message => message.iCmd == GAMECMD.CMD_MOVE).scMove!.bAckGood);
@@ -29,7 +29,7 @@ public class RequestTests : PlainGameTest
         var (start, record) = (Player.BodyPosition(), Moves((0.04f, Vector3.Zero, 0)));
         BitConverter.TryWriteBytes(record, command);
         BitConverter.TryWriteBytes(record.AsSpan(4), count);
-        Room.onCustomMessage("HUMAN", record, size);
+        Game.onCustomMessage("HUMAN", record, size);
         Assert.Equal(start, Player.BodyPosition());
     }
 
@@ -37,11 +37,11 @@ public class RequestTests : PlainGameTest
     public void A_player_who_moves_takes_the_tank_back_from_its_mind()
     {
         Player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, -10);
-        Room.doUseAI(Player.getHandle(), "MiscPlay");
-        Assert.Contains(Player.getHandle(), Room.Minds.m_tankAIMap.Keys);
+        Game.doUseAI(Player.getHandle(), "MiscPlay");
+        Assert.Contains(Player.getHandle(), Game.Minds.m_tankAIMap.Keys);
         var start = Player.BodyPosition();
-        Room.onCustomMessage("HUMAN", Moves((0.04f, start + Vector3.UnitX, 0)), 30);
-        Assert.DoesNotContain(Player.getHandle(), Room.Minds.m_tankAIMap.Keys);
+        Game.onCustomMessage("HUMAN", Moves((0.04f, start + Vector3.UnitX, 0)), 30);
+        Assert.DoesNotContain(Player.getHandle(), Game.Minds.m_tankAIMap.Keys);
         Assert.Equal(start, Player.BodyPosition());
     }
 
@@ -49,9 +49,9 @@ public class RequestTests : PlainGameTest
     public void Nobody_lets_the_tanks_of_others_use_their_big_skills()
     {
         var robot = PlayerOf("ROBOT1").getHandle();
-        Room.doUseAI(robot, "AIPlay");
+        Game.doUseAI(robot, "AIPlay");
         Ask(new CSMessage { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new CMD_USE_SKILL_CS { iHandle = Global.HEntityToInt(robot) } });
-        Assert.False(Room.Minds.m_tankAIMap[robot].m_bManualUseBigSkill);
+        Assert.False(Game.Minds.m_tankAIMap[robot].m_bManualUseBigSkill);
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public class RequestTests : PlainGameTest
         foreach (var command in Enum.GetValues<GAMECMD>().Except([GAMECMD.CMD_PING, GAMECMD.CMD_ENABLE_LIVE, GAMECMD.CMD_REQUEST_MIC, GAMECMD.CMD_RESUME_PLAYCONTROL]))
         {
             Ask(new CSMessage { iCmd = command });
-            Room.onMessage(new Core.Net.OrvMessage { strAccount = "STRANGER", pMsgDataBuff = new CSMessage { iCmd = command } });
+            Game.onMessage(new Core.Net.OrvMessage { strAccount = "STRANGER", pMsgDataBuff = new CSMessage { iCmd = command } });
         }
 
         Assert.Empty(Heard);

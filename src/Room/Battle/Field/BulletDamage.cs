@@ -109,7 +109,7 @@ internal sealed class BulletDamage(TankGame game)
         if (master is not null && (enNPCType)target.getProperty(PROP_ENTITY_NPC_TYPE, 0) is enNPCType.emNPCTypeCrystal or enNPCType.emNPCTypeTurret
             && CounterOfBuildings is > 0 and var counter)
         {
-            master.Count(counter);
+            master.changeProperty(counter, 1);
         }
 
         var args = Spare<EventArgs_Death>.Take();

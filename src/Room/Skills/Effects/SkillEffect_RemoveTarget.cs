@@ -16,7 +16,7 @@ internal sealed class SkillEffect_RemoveTarget() : SkillEffect(EffectDef.en_Skil
         }
 
         game.removeSceneEntity(target.getHandle(), null);
-        Giver(ctx)?.Count(PROP_ENTITY_CLEARMINECOUNT);
+        Giver(ctx)?.changeProperty(PROP_ENTITY_CLEARMINECOUNT, 1);
         return true;
     }
 }
