@@ -10,6 +10,8 @@ public abstract class PlainGameTest : BattleTest
 {
     private const string Human = "HUMAN";
 
+    protected TankGame Room => Game;
+
     /// <summary>The tank of the player who hears everything; he is there when nobody thinks for him.</summary>
     protected IEntity Player => PlayerOf(Human);
 

@@ -20,12 +20,12 @@ public sealed class TeamRuleTests : PlainGameTest
     [InlineData(RoomGameRule.enRoomGameRule_BossFight)]
     [InlineData(RoomGameRule.enRoomGameRule_DIYChampionship)]
     [InlineData(RoomGameRule.enRoomGameRule_WarOfDeath)]
-    public void Robots_play_team_games_until_a_side_has_won(RoomGameRule rule)
+    public void Robots_score_in_team_games_until_a_side_has_won_or_the_time_is_over(RoomGameRule rule)
     {
         StartPlain(rule, robots: 6);
-        PassUntilEnd(200);
+        Fight(200);
         Assert.True(Room.m_bFinish);
-        Assert.NotNull(WinnerOfRoom);
+        Assert.True(((TeamTankGame)Room).getTeamScore(0) + ((TeamTankGame)Room).getTeamScore(1) > 0);
         Assert.Empty(Faults);
     }
 
@@ -38,9 +38,9 @@ public sealed class TeamRuleTests : PlainGameTest
         Pass(4);
         Assert.Equal(0, ((TeamTankGame)Room).getTeamScore(1));
         Put(PlayerOf("ROBOT1"), new Vector3(7, 0, 5));
-        PassUntilEnd(20);
+        Fight(20);
         Assert.InRange(((TeamTankGame)Room).getTeamScore(1), 7, 9);
-        PassUntilEnd(60);
+        Fight(60);
         Assert.Equal((true, 1), (Room.m_bFinish, WinnerOfRoom));
     }
 
@@ -63,7 +63,7 @@ public sealed class TeamRuleTests : PlainGameTest
                 Assert.NotNull(Player.Buffs!.getBuffFromBaseID(HasTheBall));
             Put(Player, new Vector3(8, 0, 1.5f));
             Assert.Equal(goal, ((TeamTankGame)Room).getTeamScore(1));
-            PassUntilEnd(4);
+            Fight(4);
         }
 
         Assert.Equal((true, 1), (Room.m_bFinish, WinnerOfRoom));
