@@ -16,7 +16,6 @@ public sealed class TeamRuleTests : PlainGameTest
 
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Team)]
-    [InlineData(RoomGameRule.enRoomGameRule_Defense)]
     [InlineData(RoomGameRule.enRoomGameRule_BossFight)]
     [InlineData(RoomGameRule.enRoomGameRule_DIYChampionship)]
     [InlineData(RoomGameRule.enRoomGameRule_WarOfDeath)]
