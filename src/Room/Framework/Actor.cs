@@ -80,19 +80,19 @@ public sealed partial class Actor : Entity
 
     public override void sendMessage(SCMessage msg)
     {
-        if (getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank && CanHear)
+        if (getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank && HasConnection(out var rs, out var conn))
         {
             Room?.SaveReplayMsg(msg);
-            Messages?.sendMessage2Connection(getProperty(PROP_ENTITY_RS, ""), getInt64Property(PROP_ENTITY_CONNID), msg);
+            Messages?.sendMessage2Connection(rs, conn, msg);
         }
     }
 
     public override void sendCustomMessae(byte[] pBuff, int iLen)
     {
-        if (CanHear)
+        if (HasConnection(out var rs, out var conn))
         {
             Room?.SaveCustomReplayMsg(pBuff, iLen);
-            Messages?.sendBuff2Conn(getProperty(PROP_ENTITY_RS, ""), getInt64Property(PROP_ENTITY_CONNID), pBuff, iLen);
+            Messages?.sendBuff2Conn(rs, conn, pBuff, iLen);
         }
     }
 
@@ -115,5 +115,11 @@ public sealed partial class Actor : Entity
         setProperty(PROP_ENTITY_LOSTHP_ANGER, lost);
         var anger = Math.Min(getProperty(PROP_ENTITY_ANGER, 0) + gain, D_ANGER_MAX);
         setProperty(PROP_ENTITY_ANGER, anger >= D_ANGER_MAX ? anger + Global.Chance.Range(0, 10) : anger);
+    }
+
+    private bool HasConnection(out string rs, out long conn)
+    {
+        (rs, conn) = (getProperty(PROP_ENTITY_RS, ""), getInt64Property(PROP_ENTITY_CONNID));
+        return conn != 0 && rs.Length > 0;
     }
 }

@@ -103,7 +103,7 @@ internal sealed class RoomMoves(TankGame game)
             return;
         }
 
-        if (entity.CanHear)
+        if (entity.HasClient)
         {
             var answer = new CMD_MOVE_SC { bAckGood = !failed, timeStamp = entity.getProperty(PROP_ENTITY_LAST_TIMESTAMP, 0f) };
             if ((failed || bForce) && entity.Body() is { } body && body.Exists())

@@ -39,7 +39,7 @@ internal sealed class RoomSight(TankGame game)
     {
         foreach (var player in game.Players.m_playerList.Values)
         {
-            if (Global.getEntityFromHandle(player) is { } viewer && viewer.CanHear)
+            if (Global.getEntityFromHandle(player) is { } viewer && viewer.HasClient)
             {
                 sendEntityReplicateMove(viewer);
             }
@@ -192,7 +192,7 @@ internal sealed class RoomSight(TankGame game)
     {
         foreach (var handle in there)
         {
-            if (Global.getEntityFromHandle(handle) is { } other && other.CanHear)
+            if (Global.getEntityFromHandle(handle) is { } other && other.HasClient)
             {
                 game.Records.Begin((int)GAMECMD.CMD_REPLICATE_MOVE, other);
                 fillReceiveMove(entity, AtOnce);
@@ -200,7 +200,7 @@ internal sealed class RoomSight(TankGame game)
             }
         }
 
-        if (entity.CanHear)
+        if (entity.HasClient)
         {
             game.Records.Begin((int)GAMECMD.CMD_REPLICATE_MOVE, entity);
             foreach (var other in there)
