@@ -50,6 +50,12 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
 
     public Rows.ItemItem? GetItem(int iID) => mItemDic[iID];
 
+    /// <summary>The name as players read it. The pieces of all heroes share one text, which wants the hero's name.</summary>
+    public static string NameOf(Rows.ItemItem? item) => Text(item, item?.mNameLocID ?? 0);
+
+    /// <inheritdoc cref="NameOf"/>
+    public static string DescriptionOf(Rows.ItemItem? item) => Text(item, item?.mItemDesLocID ?? 0);
+
     /// <summary>The item that shows an entry of an award string.</summary>
     /// <param name="itemid">The item for a chest.</param>
     public Rows.ItemItem? GetItem(int id, enAwardType type, int itemid)
@@ -187,6 +193,12 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
     /// <summary>The experience of equipment within its level.</summary>
     public static int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel) =>
         EquipmentRules.Experience(GameRes.Tables, iTotalExp, iQulity, iLevel);
+
+    private static string Text(Rows.ItemItem? item, int text)
+    {
+        var texts = LocManager.GetInstance();
+        return item is null ? "" : texts.Format(text, texts.GetText(TankFactory.GetInstance().GetTankItemByPieces(item.mID)?.mNameLocID ?? 0));
+    }
 
     private static bool TryRead(string cell, out Pimm_Role_Property property, out int value)
     {

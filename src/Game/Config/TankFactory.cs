@@ -50,6 +50,9 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
 
     public Rows.TankItem? GetTankItem(int iID) => mTankItemDic[iID];
 
+    /// <summary>The hero that an item has pieces of.</summary>
+    public Rows.TankItem? GetTankItemByPieces(int item) => item <= 0 ? null : mTankItemDic.FirstOrDefault(row => row.mItemID == item && row.mIsHero != 0);
+
     public List<Rows.TankItem> GetTankItemList() => [.. mTankItemDic];
 
     public Rows.TankTypeItem? GetTankTypeItem(int iID) => mTankTypeItemDic[iID];

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -134,7 +135,7 @@ public sealed partial class PlayerSystem
         {
             case SystemMessageType.en_SystemMessageType_Fans or SystemMessageType.en_SystemMessageType_ThumbUp:
                 var isFan = notice.SystemMessageType == SystemMessageType.en_SystemMessageType_Fans;
-                line.strChatItemContext = texts.Format(isFan ? 809 : 808, notice.strUserName);
+                line.strChatItemContext = texts.Format(isFan ? 809 : 808, UIRichText.Plain(notice.strUserName));
                 line.strUrl = $"player#{notice.strUserUUID}";
                 break;
 

@@ -50,6 +50,10 @@ public sealed class ShopItemInfo
 
     public enShopTagType mShopTagType;
     public enShopItemType mEnShopType;
+
+    /// <summary>A rune. They come from chests only, so no kind of goods stands for them.</summary>
+    public bool IsRune;
+
     public enMonetaryUnitType mEnMonetaryUnit = enMonetaryUnitType.enMonetaryUnitType_Gold;
 
     /// <summary>An item or a piece of equipment as the bag shows it. One that the tables don't have stays without name and icon.</summary>
@@ -69,8 +73,8 @@ public sealed class ShopItemInfo
         }
         else if (ItemFactory.GetInstance().GetItem(id) is { } item)
         {
-            entry.mName = LocManager.GetInstance().GetText(item.mNameLocID) ?? "";
-            entry.mDes = LocManager.GetInstance().GetText(item.mItemDesLocID) ?? "";
+            entry.mName = ItemFactory.NameOf(item);
+            entry.mDes = ItemFactory.DescriptionOf(item);
             entry.mTextureIcon = item.mUIArtID;
             entry.mMoney = $"{item.mGoldPrice}";
             entry.iQuilty = item.mQuility;

@@ -19,7 +19,10 @@ public sealed class RewardTests : ContentTest
         var awards = new List<AwardUnit>
         {
             new() { iType = enAwardType.enAwardType_Tank, iId = 1, iVal = 1 },
+            new() { iType = enAwardType.enAwardType_Item, iId = 2008, iVal = 2 },
             new() { iType = enAwardType.enAwardType_Item, iId = 3000, iVal = 2 },
+            new() { iType = enAwardType.enAwardType_Skin, iId = 1, iVal = 1 },
+            new() { iType = enAwardType.enAwardType_Item, iId = 2008, iVal = 3 },
             new() { iType = enAwardType.enAwardType_Item, iId = 3001, iVal = 1 },
             new() { iType = enAwardType.enAwardType_Prop, iId = (int)enPropId.enPropId_Gold, iVal = 500 },
             new() { iType = enAwardType.enAwardType_Prop, iId = 99, iVal = 1 },
@@ -28,7 +31,7 @@ public sealed class RewardTests : ContentTest
         UIRewardsShowSgl.GetInstance().Open(awards, e: rewards => seen = rewards);
 
         Assert.Equal(
-            [(enShopItemType_Tank, 1), (enShopItemType_Item, 3000), (enShopItemType_Equip, 3001), (enShopItemType_Item, 1007), (enShopItemType_Element, 2001)],
+            [(enShopItemType_Tank, 1), (enShopItemType_Item, 2008), (enShopItemType_Skin, 1), (enShopItemType_Equip, 3001), (enShopItemType_Item, 1007), (enShopItemType_Element, 2001)],
             Cells().Select(cell => (cell.mDate!.mEnShopType, cell.mDate.mID)));
         Host.Frame();
         Devices.Press(Key.Enter);

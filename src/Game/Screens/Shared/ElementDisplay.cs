@@ -20,14 +20,19 @@ internal static class ElementDisplay
         {
             if (element.mTypeId >= FirstCreatureType)
             {
-                Templates.Create($"Creature{element.mTypeId}", Templates.Create("ShownCreature", root));
+                Templates.Create($"Creature{element.mTypeId}", Templates.Create("ShownCreature", root))?.LocalScale *= Ratio(element);
             }
             else
             {
-                Templates.Create("ShownElement", root)?.Get<UITextureInfo>()?.SetDisplay(element.mElementIcon);
+                var picture = Templates.Create("ShownElement", root);
+                picture?.LocalScale *= Ratio(element);
+                picture?.Get<UITextureInfo>()?.SetDisplay(element.mElementIcon);
             }
         }
 
         root.Active = true;
     }
+
+    /// <summary>How large the table wants it in windows.</summary>
+    private static float Ratio(Rows.ElementItem element) => element.mElementUIRatio > 0 ? element.mElementUIRatio : 1;
 }

@@ -62,6 +62,15 @@ public class GameItemScript : Component
         }
     }
 
+    /// <summary>The finger can't let go any more of what has gone.</summary>
+    protected override void SwitchedOff()
+    {
+        if (Object.Get<HitArea>() is { IsHeld: true })
+        {
+            CommonTipSgl.Hidden();
+        }
+    }
+
     protected override void Created()
     {
         var area = Object.Ensure<HitArea>();
@@ -78,7 +87,7 @@ public class GameItemScript : Component
                 if (ItemFactory.GetInstance().GetItem(award.iId, award.iType, 0) is { } item)
                 {
                     ShowFrame(heroQuality: null);
-                    Show(bigIcon ? item.mUIArtID : item.mSmallArtID, item.mNameLocID);
+                    Show(bigIcon ? item.mUIArtID : item.mSmallArtID, ItemFactory.NameOf(item));
                 }
 
                 break;
@@ -86,7 +95,7 @@ public class GameItemScript : Component
                 if (tanks.GetTankItem(award.iId) is { } hero)
                 {
                     ShowFrame((enTypeHeroCardQuality)hero.mQuilty);
-                    Show(hero.mUIArtName, hero.mNameLocID);
+                    Show(hero.mUIArtName, Text(hero.mNameLocID));
                 }
 
                 break;
@@ -96,14 +105,14 @@ public class GameItemScript : Component
             case enAwardType.enAwardType_Skin:
                 if (tanks.GetTankSkinItemByID(award.iId) is { } skin)
                 {
-                    Show(skin.mUIArtName, skin.mNameLocID);
+                    Show(skin.mUIArtName, Text(skin.mNameLocID));
                 }
 
                 break;
             case enAwardType.enAwardType_Shell:
                 if (tanks.GetTankShellItemByID(award.iId) is { } shell)
                 {
-                    Show(shell.mUIArtName, shell.mNameLocID);
+                    Show(shell.mUIArtName, Text(shell.mNameLocID));
                 }
 
                 break;
@@ -117,15 +126,17 @@ public class GameItemScript : Component
     {
         if (RuneFactory.GetInstance().GetRuneItemByID(id) is { } rune)
         {
-            Show(rune.mArtID, rune.mName);
+            Show(rune.mArtID, Text(rune.mName));
         }
     }
 
-    private void Show(string art, int name)
+    private void Show(string art, string? name)
     {
         mArt.IfExists()?.SetDisplay(art);
-        mName.IfExists()?.Text = LocManager.GetInstance().GetText(name);
+        mName.IfExists()?.Text = name;
     }
+
+    private static string? Text(int id) => LocManager.GetInstance().GetText(id);
 
     private void ShowFrame(enTypeHeroCardQuality? heroQuality)
     {

@@ -22,9 +22,7 @@ public sealed class UIItemSrcBoxScript : Component
         if (ShopFactory.GetInstance().GetShopItem(iShopID) is { } goods)
         {
             mLabelSrcDes.IfExists()?.Text = LocManager.GetInstance().GetText(goods.mSrcDetailDes);
-            mLabelTitle.IfExists()?.Text = ItemFactory.GetInstance().GetItem(goods.mItemID) is { } item
-                ? LocManager.GetInstance().GetText(item.mNameLocID)
-                : "";
+            mLabelTitle.IfExists()?.Text = ItemFactory.NameOf(ItemFactory.GetInstance().GetItem(goods.mItemID));
         }
     }
 

@@ -188,7 +188,8 @@ public sealed class UIMessageBoxScript_new : Component
 
     /// <summary>The name of the item that is sold, or of the offer.</summary>
     private static string? NameOf(Rows.ShopItem? goods) => goods is null ? ""
-        : LocManager.GetInstance().GetText(ItemFactory.GetInstance().GetItem(goods.mItemID)?.mNameLocID ?? goods.mNameLocID);
+        : ItemFactory.GetInstance().GetItem(goods.mItemID) is { } item ? ItemFactory.NameOf(item)
+        : LocManager.GetInstance().GetText(goods.mNameLocID);
 
     private static void Show(SceneObject? item, bool isShow) => item.IfExists()?.Active = isShow;
 

@@ -77,6 +77,8 @@ public sealed class UIRewardsShowScript : Component
     {
         var (type, id) = award.iType switch
         {
+            enAwardType.enAwardType_Skin => (enShopItemType.enShopItemType_Skin, award.iId),
+            enAwardType.enAwardType_Shell => (enShopItemType.enShopItemType_Shell, award.iId),
             enAwardType.enAwardType_Tank => (enShopItemType.enShopItemType_Tank, award.iId),
             enAwardType.enAwardType_Item => (TypeOf(award.iId), award.iId),
             enAwardType.enAwardType_Element => (enShopItemType.enShopItemType_Element, award.iId),
@@ -85,12 +87,23 @@ public sealed class UIRewardsShowScript : Component
         };
         if (id != 0)
         {
-            return GameTool.GetShopItemInfo(type, id, award.iVal, 0);
+            var info = GameTool.GetShopItemInfo(type, id, award.iVal, 0);
+            info.IsRune = award.iType == enAwardType.enAwardType_Rune;
+            return info;
         }
 
         Log.Warning($"No item shows the award {award.iType} {award.iId}");
         return null;
     }
+
+    /// <summary>Equal things share a cell.</summary>
+    private static IEnumerable<ShopItemInfo> Merge(IEnumerable<ShopItemInfo> rewards) =>
+        rewards.GroupBy(reward => (reward.mEnShopType, reward.IsRune, reward.mID, reward.iLevel, reward.iQuilty)).Select(equal =>
+        {
+            var shown = equal.First();
+            shown.mOwnCount = equal.Sum(reward => Math.Max(reward.mOwnCount, 1));
+            return shown;
+        });
 
     private void Show<T>(List<T> rewards, string strTitle, RewardsOperaEvent? e, Func<T, ShopItemInfo?> describe, bool needsPlayer)
     {
@@ -107,13 +120,17 @@ public sealed class UIRewardsShowScript : Component
 
         if (!needsPlayer || KnowsPlayer)
         {
-            rewards.ForEach(reward =>
+            foreach (var info in Merge(rewards.Select(describe).OfType<ShopItemInfo>()))
             {
-                if (describe(reward) is { } info)
+                if (DraskBagItemScript.Knows(info))
                 {
                     AddBagItem(info);
                 }
-            });
+                else
+                {
+                    Log.Warning($"No table has the reward {info.mEnShopType} {info.mID}");
+                }
+            }
         }
 
         if (mRewardRoot.Exists())

@@ -46,8 +46,23 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
         Hero,
         Block,
         Creature,
+        Skin,
+        Shell,
+        Rune,
         Item,
     }
+
+    /// <summary>Whether the tables have the thing: without its row there is nothing to show.</summary>
+    public static bool Knows(ShopItemInfo info) => KindOf(info) switch
+    {
+        Kind.Equip => ItemFactory.GetInstance().GetEquipItemByID(info.mID) is not null,
+        Kind.Hero => TankFactory.GetInstance().GetTankItem(info.mID) is not null,
+        Kind.Block or Kind.Creature => ElementFactory.GetInstance().ElementItem(info.mID) is not null,
+        Kind.Skin => TankFactory.GetInstance().GetTankSkinItemByID(info.mID) is not null,
+        Kind.Shell => TankFactory.GetInstance().GetTankShellItemByID(info.mID) is not null,
+        Kind.Rune => RuneFactory.GetInstance().GetRuneItemByID(info.mID) is not null,
+        _ => ItemFactory.GetInstance().GetItem(info.mID) is not null,
+    };
 
     /// <param name="info">The cell keeps it, and fills in the art that it lacks.</param>
     /// <param name="isInBag">The cell belongs to the bag, where a click opens what can be done with the thing.</param>
@@ -63,6 +78,18 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             case Kind.Item:
                 var item = ItemFactory.GetInstance().GetItem(info.mID);
                 ShowItem(info, item?.mQuility is > 0 and var quality ? quality : (int)itemQuality.itemQuality_Blue, item?.mSmallArtID);
+                ShowFirst(mStarObjs, 0);
+                break;
+            case Kind.Skin when TankFactory.GetInstance().GetTankSkinItemByID(info.mID) is { } skin:
+                ShowItem(info, (int)itemQuality.itemQuality_Purple, skin.mUIArtName);
+                ShowFirst(mStarObjs, 0);
+                break;
+            case Kind.Shell when TankFactory.GetInstance().GetTankShellItemByID(info.mID) is { } shell:
+                ShowItem(info, (int)itemQuality.itemQuality_Blue, shell.mUIArtName);
+                ShowFirst(mStarObjs, 0);
+                break;
+            case Kind.Rune when RuneFactory.GetInstance().GetRuneItemByID(info.mID) is { } rune:
+                ShowItem(info, Math.Clamp(rune.mQuilty, 1, (int)itemQuality.itemQuality_Red), rune.mArtID);
                 ShowFirst(mStarObjs, 0);
                 break;
             case Kind.Hero when TankFactory.GetInstance().GetTankItem(info.mID) is { } hero:
@@ -109,8 +136,10 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             dic: properties);
     }
 
-    private static Kind KindOf(ShopItemInfo info) => info.mEnShopType switch
+    private static Kind KindOf(ShopItemInfo info) => info.IsRune ? Kind.Rune : info.mEnShopType switch
     {
+        enShopItemType.enShopItemType_Skin => Kind.Skin,
+        enShopItemType.enShopItemType_Shell => Kind.Shell,
         enShopItemType.enShopItemType_Equip => Kind.Equip,
         enShopItemType.enShopItemType_Item when info.mID is >= FirstEquip and <= LastEquip => Kind.Equip,
         enShopItemType.enShopItemType_Tank => Kind.Hero,
@@ -130,7 +159,13 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             case Kind.Block or Kind.Creature when ElementFactory.GetInstance().ElementItem(info.mID) is { } element:
                 return ($"{texts.GetText(element.mBlockName)}\n{texts.Format(element.mBlockDes, element.mPimmInitEnergy, element.mPimmEnergy)}", null);
             case Kind.Item when ItemFactory.GetInstance().GetItem(info.mID) is { } item:
-                return ($"{texts.GetText(item.mNameLocID)}\n{texts.GetText(item.mItemDesLocID)}", null);
+                return ($"{ItemFactory.NameOf(item)}\n{ItemFactory.DescriptionOf(item)}", null);
+            case Kind.Skin when TankFactory.GetInstance().GetTankSkinItemByID(info.mID) is { } skin:
+                return ($"{texts.GetText(skin.mNameLocID)}\n{texts.GetText(skin.mDesLocID)}", null);
+            case Kind.Shell when TankFactory.GetInstance().GetTankShellItemByID(info.mID) is { } shell:
+                return ($"{texts.GetText(shell.mNameLocID)}\n{texts.GetText(shell.mDesLocID)}", null);
+            case Kind.Rune when RuneFactory.GetInstance().GetRuneItemByID(info.mID) is { } rune:
+                return ($"{texts.GetText(rune.mName)}\n", null);
             default:
                 return ("", null);
         }
