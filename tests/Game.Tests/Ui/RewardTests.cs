@@ -26,12 +26,12 @@ public sealed class RewardTests : ContentTest
             new() { iType = enAwardType.enAwardType_Item, iId = 3001, iVal = 1 },
             new() { iType = enAwardType.enAwardType_Prop, iId = (int)enPropId.enPropId_Gold, iVal = 500 },
             new() { iType = enAwardType.enAwardType_Prop, iId = 99, iVal = 1 },
-            new() { iType = enAwardType.enAwardType_Element, iId = 2001, iVal = 1 },
+            new() { iType = enAwardType.enAwardType_Element, iId = 2010, iVal = 1 },
         };
         UIRewardsShowSgl.GetInstance().Open(awards, e: rewards => seen = rewards);
 
         Assert.Equal(
-            [(enShopItemType_Tank, 1), (enShopItemType_Item, 2008), (enShopItemType_Skin, 1), (enShopItemType_Equip, 3001), (enShopItemType_Item, 1007), (enShopItemType_Element, 2001)],
+            [(enShopItemType_Tank, 1), (enShopItemType_Item, 2008), (enShopItemType_Skin, 1), (enShopItemType_Equip, 3001), (enShopItemType_Item, 1007), (enShopItemType_Element, 2010)],
             Cells().Select(cell => (cell.mDate!.mEnShopType, cell.mDate.mID)));
         Host.Frame();
         Devices.Press(Key.Enter);

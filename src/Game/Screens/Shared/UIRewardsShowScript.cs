@@ -15,6 +15,7 @@ public sealed class UIRewardsShowScript : Component
     private const int MostInRow = 8;
 
     public Grid? mRewardRoot;
+    public ScrollView? mView;
     public Template? mRewardItemPrefab;
     public Sprite? mSpriteTitle;
     public Label? mLabelTitle;
@@ -139,6 +140,7 @@ public sealed class UIRewardsShowScript : Component
             var cells = mRewardRoot.Object.Children.Count;
             var rows = (cells + MostInRow - 1) / MostInRow;
             mRewardRoot.Columns = rows > 0 ? (cells + rows - 1) / rows : 0;
+            mView.IfExists()?.Width = mRewardRoot.Width;
         }
     }
 }

@@ -15,7 +15,7 @@ internal class RewardsShowEntry : GalleryEntry
 
     public static List<ShopItemInfo> Goods(int count) =>
     [
-        .. Enumerable.Range(0, count).Select(i => (i % 5) switch
+        .. Enumerable.Range(0, count).Select(i => i >= 5 ? GameTool.GetShopItemInfo(enShopItemType.enShopItemType_Equip, 2996 + i, 1, 0) : i switch
         {
             0 => GameTool.GetShopItemInfo(enShopItemType.enShopItemType_Tank, 1, 1, 0),
             1 => Item(1007, 500, "gold"),
@@ -37,7 +37,7 @@ internal class RewardsShowEntry : GalleryEntry
 
 internal sealed class RewardsShowManyEntry : RewardsShowEntry
 {
-    protected override int Count => 18;
+    protected override int Count => 45;
 }
 
 internal sealed class BagItemEntry : GalleryEntry
