@@ -3,12 +3,16 @@ using Pimm.Engine.Input;
 namespace Pimm.Engine.Ui;
 
 /// <summary>
-/// Lets the player carry the object. It follows the finger in every picture; the game hears of it once a frame. Its own
-/// hit area is off meanwhile, so that what lies beneath can be found.
+/// Lets the player carry the object, above everything else on its screen. It follows the finger in every picture; the game
+/// hears of it once a frame. Let go, it is back in its place, and whoever hears of that may put it elsewhere. In a list the
+/// finger carries it across the list or after a short rest; else the list scrolls.
 /// </summary>
 [Needs(typeof(HitArea))]
 public class DragItem : Component, ICarrier
 {
+    private SceneObject? _parent;
+    private Vector3 _home;
+
     /// <summary>False while it stays where it is.</summary>
     public bool Interactable { get; set; } = true;
 
@@ -31,6 +35,7 @@ public class DragItem : Component, ICarrier
     protected internal override void Created()
     {
         var area = Object.Get<HitArea>()!;
+        area.LetsListsScroll = true;
         area.DragStart.Add(OnStart);
         area.Drag.Add(OnMove);
         area.DragEnd.Add(OnEnd);
@@ -64,11 +69,12 @@ public class DragItem : Component, ICarrier
         }
 
         IsDragged = true;
-        Carried = DragsCopy ? Object.Clone() : Object;
-        Carried.Get<HitArea>()!.Enabled = false;
+        Carried = DragsCopy ? CopyOntoScreen() : Object;
+        (_parent, _home) = (Carried.Parent, Carried.LocalPosition);
+        Carried.Get<HitArea>()!.IsCarried = true;
         if (Carried.Widget is { } widget)
         {
-            widget.Carrier = this;
+            (widget.Carrier, widget.Home) = (this, _home);
         }
 
         OnDragDropStart();
@@ -95,21 +101,57 @@ public class DragItem : Component, ICarrier
     private void End(SceneObject? surface)
     {
         IsDragged = false;
-        if (Carried.Widget is { } widget)
-        {
-            widget.Carrier = null;
-        }
-
         if (DragsCopy)
         {
             Carried.Destroy();
         }
         else
         {
-            Carried.Get<HitArea>()!.Enabled = true;
+            PutBack();
         }
 
         OnDragDropRelease(surface);
         Dropped.Tell(surface);
+    }
+
+    private void PutBack()
+    {
+        Object.Get<HitArea>()!.IsCarried = false;
+        if (Object.Widget is { } widget)
+        {
+            _home = widget.Home ?? _home;
+            (widget.Carrier, widget.Home) = (null, null);
+        }
+
+        if (Object.Parent == _parent)
+        {
+            Object.LocalPosition = _home;
+        }
+        else
+        {
+            // It was given to others on the way: they have a place for it, or it stays where it is.
+            Widget.InsideChanged(Object.Parent);
+        }
+    }
+
+    /// <summary>A copy that looks the same and stands in no row or list, where it would get a place of its own.</summary>
+    private SceneObject CopyOntoScreen()
+    {
+        var screen = Object.Parent;
+        while (screen is { Parent: { } above } && !above.Has<UIRoot>(out _) && !screen.Has<UIRoot>(out _))
+        {
+            screen = above;
+        }
+
+        var copy = Object.Clone();
+        if (copy.Widget is { } widget)
+        {
+            var extent = Object.Widget!.Extent;
+            (widget.Left, widget.Right, widget.Top, widget.Bottom) = (null, null, null, null);
+            widget.SetSize(extent);
+        }
+
+        copy.SetParent(screen, keepWorld: true);
+        return copy;
     }
 }

@@ -75,16 +75,29 @@ internal sealed class DrawingOrder(List<UIRoot> roots)
         var (screen, content) = (NewFlow(panel), NewFlow(panel));
         screens.Add(screen, panel);
         screen.Add(content, panel);
-        Add(top, above, content, screen, inModel: false);
+        Add(top, above, content, screen, inModel: false, isCarried: false);
     }
 
-    private void Add(SceneObject item, Node above, Flow flow, Flow screen, bool inModel)
+    private void Add(SceneObject item, Node above, Flow flow, Flow screen, bool inModel, bool isCarried)
     {
         var (widget, area) = (item.Widget, item.Get<HitArea>());
         var node = above;
+        var isLifted = area is { IsCarried: true };
+        if (isLifted)
+        {
+            // As a screen of its own, in front of the one that it comes from.
+            isCarried = true;
+            var (front, content) = (NewFlow(flow.Panel), NewFlow(flow.Panel));
+            screen.AddInFront(front);
+            front.Add(content, flow.Panel!);
+            (screen, flow) = (front, content);
+        }
+
         if (widget is { IsOn: true } || area is { IsOn: true })
         {
             node = NewNode(item, above);
+            node.IsLifted = isLifted;
+            node.Area = isCarried ? null : node.Area;
             if (widget is Panel panel && panel != flow.Panel)
             {
                 // A panel is drawn as a whole, here or at the place that it asks for.
@@ -125,7 +138,7 @@ internal sealed class DrawingOrder(List<UIRoot> roots)
         {
             if (child.IsShown)
             {
-                Add(child, node, flow, screen, inModel);
+                Add(child, node, flow, screen, inModel, isCarried);
             }
         }
     }
@@ -207,6 +220,10 @@ internal sealed class DrawingOrder(List<UIRoot> roots)
         public Widget? Widget;
         public HitArea? Area;
         public bool IsModel;
+
+        /// <summary>Carried by a hand, out of everything that would clip it.</summary>
+        public bool IsLifted;
+
         public Node? Above;
 
         /// <summary>From the widget's own units to those of the interface.</summary>
@@ -222,7 +239,7 @@ internal sealed class DrawingOrder(List<UIRoot> roots)
         public void Clear()
         {
             (Object, Widget, Area, Above) = (null!, null, null, null);
-            IsModel = false;
+            (IsModel, IsLifted) = (false, false);
         }
     }
 
@@ -244,6 +261,8 @@ internal sealed class DrawingOrder(List<UIRoot> roots)
         public void Add(Node node, int depth) => Add(new Item(0, 0, depth, _items.Count, node, null));
 
         public void Add(Flow flow) => Add(new Item(0, 0, 0, _items.Count, null, flow));
+
+        public void AddInFront(Flow flow) => Add(new Item(int.MaxValue, 0, 0, _items.Count, null, flow));
 
         public void Add(Flow flow, Panel panel, int? order = null) =>
             Add(new Item(SortingLayers.Place(panel.SortingLayer), order ?? panel.SortingOrder, panel.Depth, _items.Count, null, flow));

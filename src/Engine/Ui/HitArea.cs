@@ -49,6 +49,20 @@ public sealed class HitArea : Collider
     /// <summary>The mouse is over it at this moment.</summary>
     public bool IsHovered => Touches.Hovered == this;
 
+    /// <summary>A hand carries it: it is drawn above its screen, and touches find what lies beneath.</summary>
+    internal bool IsCarried
+    {
+        get;
+        set
+        {
+            field = value;
+            Interface.Reordered();
+        }
+    }
+
+    /// <summary>A finger that moves along a list scrolls it, and drags this area only across the list or after a short rest.</summary>
+    internal bool LetsListsScroll { get; set; }
+
     internal bool WantsDrags => !(DragStart.IsEmpty && Drag.IsEmpty && DragEnd.IsEmpty);
 
     /// <summary>The rectangle that can be touched and isn't clipped away, seen from the object's origin.</summary>

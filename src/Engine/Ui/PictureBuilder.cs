@@ -80,6 +80,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
         {
             var above = node.Above;
             (node.Alpha, node.IsGrey, node.Clip, node.Shift) = above is null ? (1, false, null, null) : (above.Alpha, above.IsGrey, above.Clip, above.Shift);
+            node.Clip = node.IsLifted ? null : node.Clip;
             if (node.Widget is not { } widget)
             {
                 continue;

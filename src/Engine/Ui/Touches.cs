@@ -10,6 +10,7 @@ namespace Pimm.Engine.Ui;
 internal static class Touches
 {
     private const double LongPressSeconds = 0.5;
+    private const double RestSeconds = 0.25;
 
     private static readonly Static<State> Current = new(() => new State());
 
@@ -84,7 +85,8 @@ internal static class Touches
         if (!state.IsDragging && !state.WasLong && way.Length() > Gestures.Tolerance)
         {
             // An area that wants drags gets them; else a list around it scrolls.
-            state.List = area.WantsDrags ? null : ScrollView.Around(area.Object, way);
+            var getsDrags = area.WantsDrags && !(area.LetsListsScroll && Clock.RealNow - state.Since < RestSeconds);
+            state.List = getsDrags ? null : ScrollView.Around(area.Object, way);
             state.IsDragging = area.WantsDrags || state.List is not null;
             if (state.IsDragging)
             {

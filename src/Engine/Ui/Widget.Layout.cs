@@ -238,8 +238,16 @@ public abstract partial class Widget
         }
 
         _hasBox = true;
-        var (pivot, at) = (_pivot.Place() * extent + Moved, Object.LocalPosition);
-        Object.LocalPosition = new Vector3(corner.X + pivot.X ?? at.X, corner.Y + pivot.Y ?? at.Y, at.Z);
+        var (pivot, at) = (_pivot.Place() * extent + Moved, Home ?? Object.LocalPosition);
+        var place = new Vector3(corner.X + pivot.X ?? at.X, corner.Y + pivot.Y ?? at.Y, at.Z);
+        if (Home is null)
+        {
+            Object.LocalPosition = place;
+        }
+        else
+        {
+            Home = place;
+        }
     }
 
     /// <summary>Sets width and height at once; (0, 0) is the widget's own size.</summary>

@@ -121,6 +121,9 @@ public abstract partial class Widget : Component, IHasColor
     /// <summary>What holds the widget to the player's hand at this moment.</summary>
     internal ICarrier? Carrier { get; set; }
 
+    /// <summary>The place that waits for it while a hand carries it elsewhere.</summary>
+    internal Vector3? Home { get; set; }
+
     /// <summary>How far what is inside gives way in pictures, beside the widget itself.</summary>
     internal virtual Vector2 Sinks => Vector2.Zero;
 

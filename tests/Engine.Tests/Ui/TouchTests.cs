@@ -33,7 +33,7 @@ public class TouchTests : InterfaceTest
 
         // Switched off, an area lets touches through to what lies beneath; the looks stay.
         _heard.Clear();
-        Area("high").Enabled = false;
+        HitAreaOf("high").Enabled = false;
         World.Find("low")!.Get<Widget>()!.Depth = 5;
         Click(Middle);
         Host.Frame();
@@ -49,7 +49,7 @@ public class TouchTests : InterfaceTest
     {
         Open("""<Row><Stack name="one" width="100" height="50"><HitArea/></Stack><Stack name="two" width="100" height="50"><HitArea/></Stack></Row>""");
         Listen("one", "two");
-        Area("one").Drag.Add(move => _heard.Add($"one by {move.X}"));
+        HitAreaOf("one").Drag.Add(move => _heard.Add($"one by {move.X}"));
 
         var start = Middle - new Vector2(50, 0);
         Devices.Press(start);
@@ -140,7 +140,73 @@ public class TouchTests : InterfaceTest
         Devices.Release(Middle + new Vector2(190, 20));
         Host.Frame();
         Assert.Equal(["goal"], _heard);
-        Assert.Equal("item", Interface.AreaAt(Middle + new Vector2(190, 20))!.Object.Name);
+
+        // It is back in its place, and whoever was told may have put it elsewhere.
+        Assert.Equal("item", Interface.AreaAt(Middle)!.Object.Name);
+        item.Get<DragItem>()!.Dropped.Add(beneath => item.SetParent(beneath, keepWorld: false));
+        Drag(Middle, new Vector2(190, 20));
+        Host.Frame();
+        Assert.Equal((200, 0, 50, 50), (Area("item").Left + 25, Area("item").Bottom + 25, Area("item").Width, Area("item").Height));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Items_of_a_list_are_carried_out_of_it_and_return(bool copies)
+    {
+        Open($"""
+            <Panel name="screen">
+              <ScrollView name="list" width="100" height="100">
+                <Column>
+                  <Stack name="item" width="100" height="60"><DragItem dragsCopy="{(copies ? "true" : "false")}"/><Label name="text" text="A"/></Stack>
+                  <Stack name="next" width="100" height="60"><HitArea/></Stack>
+                  <Stack width="100" height="60"/>
+                </Column>
+              </ScrollView>
+              <Panel name="cover" sortingOrder="9" at="300 0" width="100" height="100"><HitArea/></Panel>
+            </Panel>
+            """);
+        Host.Frame();
+        var (list, drag) = (World.Find("list")!.Get<ScrollView>()!, World.Find("item")!.Get<DragItem>()!);
+        var (start, home, parts) = (Middle + new Vector2(0, 20), Area("item"), Interface.Draw().Vertices.Count);
+        drag.Dropped.Add(beneath => _heard.Add(beneath?.Name ?? "nothing"));
+
+        // Along the list the finger scrolls.
+        Drag(start, new Vector2(5, 30));
+        Assert.False(drag.IsDragged);
+        Assert.True(list.Offset >= 30);
+        list.Offset = 0;
+        Host.Frame();
+
+        // Across the list it takes the item out. What was there keeps its place meanwhile.
+        Devices.Press(start);
+        Devices.Move(start + new Vector2(300, 0));
+        Host.Frame();
+        Assert.Equal(copies, drag.Carried != drag.Object);
+        Assert.Equal(home.Left + 300, Interface.ToScreen(drag.Carried.Position).X - Screen.Width / 2 - 50);
+        Assert.Equal(copies ? parts * 2 : parts, Interface.Draw().Vertices.Count);
+        Assert.Equal("cover", DragItem.Beneath!.Name);
+        Assert.Equal(copies ? "item" : "list", Interface.AreaAt(start)!.Object.Name);
+        Host.Frames(3);
+        Assert.Equal(home.Left + 300, Interface.ToScreen(drag.Carried.Position).X - Screen.Width / 2 - 50);
+        Devices.Release(start + new Vector2(300, 0));
+        Host.Frame();
+        Assert.Equal(["cover"], _heard);
+        Assert.Equal(home, Area("item"));
+        Assert.Equal(parts, Interface.Draw().Vertices.Count);
+
+        // After a short rest it can be carried along the list, too.
+        Devices.Press(start);
+        Host.Frames(10);
+        Devices.Move(start - new Vector2(0, 50));
+        Host.Frame();
+        Assert.True(drag.IsDragged);
+        Assert.Equal("next", DragItem.Beneath!.Name);
+
+        // A screen that closes ends it.
+        World.Find("list")!.Active = false;
+        Assert.Equal(["cover", "nothing"], _heard);
+        Assert.Equal(0, list.Offset);
     }
 
     private static Vector2 Middle => new Vector2(Screen.Width, Screen.Height) / 2;
@@ -151,13 +217,22 @@ public class TouchTests : InterfaceTest
         Devices.Release(pixel);
     }
 
-    private static new HitArea Area(string name) => World.Find(name)!.Get<HitArea>()!;
+    private void Drag(Vector2 from, Vector2 way)
+    {
+        Devices.Press(from);
+        Devices.Move(from + way);
+        Host.Frame();
+        Devices.Release(from + way);
+        Host.Frame();
+    }
+
+    private static HitArea HitAreaOf(string name) => World.Find(name)!.Get<HitArea>()!;
 
     private void Listen(params string[] names)
     {
         foreach (var name in names)
         {
-            var area = Area(name);
+            var area = HitAreaOf(name);
             area.Press.Add(_ => _heard.Add(name + " press"));
             area.Release.Add(_ => _heard.Add(name + " release"));
             area.Click.Add(_ => _heard.Add(name + " click"));
