@@ -39,6 +39,9 @@ public sealed class CurrentGame
     /// <summary>The player looks at a battle.</summary>
     public bool mIsFight { get; set; }
 
+    /// <summary>The player's own tank is dead, or held.</summary>
+    public bool mBanMove { get; set; }
+
     public bool mPVEFight { get; set; }
 
     public bool mArenaFight { get; set; }

@@ -219,6 +219,13 @@ public static class PBNetworkWrapper
     /// <summary>As <see cref="mReplicateEvent"/>, for as long as the listener lives.</summary>
     public static void Listen(Action<ReplicateMsg> handler, object listener) => Current.Value.Replicate.Add(handler, listener);
 
+    /// <summary>As <see cref="mBulletAppearEvent"/> and <see cref="mBulletDisappearEvent"/>, for as long as the listener lives.</summary>
+    public static void Listen(Action<BulletListMsg> appear, Action<BulletHitInfoMsg> disappear, object listener)
+    {
+        Current.Value.BulletAppear.Add(appear, listener);
+        Current.Value.BulletDisappear.Add(disappear, listener);
+    }
+
     /// <summary>For <see cref="WebSocketManager"/>. A message may end inside a frame.</summary>
     public static void OnWebSocketRcvMsg(byte[] buffer) => OnNetworkRcv(buffer, 0, buffer.Length);
 

@@ -1,14 +1,23 @@
 using Pimm.Core;
-using Pimm.Engine.Drawing;
 using Pimm.Game.Config;
+using Pimm.Game.Effects;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Actors;
 
-/// <summary>What the player sees of one tank of a battle. The player's own, which is unseen in levels, hears the messages for all.</summary>
-public sealed class TankActor : Component
+/// <summary>
+/// What the player sees of one tank of a battle: a player's, a hero that fights by itself, a tower, a base. Who it is stands
+/// here; the other files hold its hit points, buffs, looks and shots, and the messages that change them.
+/// </summary>
+public sealed partial class TankActor : Component
 {
+    /// <summary>The object that turns with the hull; the model hangs below it.</summary>
+    public const string Role = "Role";
+
+    private CustomCharacterController? mCustomCharacterController;
+
+    /// <summary>The player's own tank. It is unseen in levels, and hears the messages for all.</summary>
     [NotAValue]
     public bool mLocalPlayer { get; set; } = true;
 
@@ -17,23 +26,26 @@ public sealed class TankActor : Component
     public bool mIsSpectator { get; set; }
 
     [NotAValue]
-    public int mEntityHandle { get; private set; }
+    public int mEntityHandle { get; internal set; }
 
     [NotAValue]
     public int mTankID { get; private set; }
 
+    /// <summary>An enNPCType.</summary>
     [NotAValue]
     public int mNPCType { get; private set; }
 
     [NotAValue]
     public int mSkinID { get; set; }
 
+    /// <summary>Its shell, or 0 for that of its kind.</summary>
     [NotAValue]
     public int mBulletID { get; set; }
 
     [NotAValue]
     public int mAssistant { get; set; }
 
+    /// <summary>No player drives it.</summary>
     [NotAValue]
     public bool mNPC { get; set; }
 
@@ -46,6 +58,16 @@ public sealed class TankActor : Component
     [NotAValue]
     public int mNPCGroupID { get; set; }
 
+    /// <summary>What the room says of its way is played back.</summary>
+    [NotAValue]
+    public bool mNPCCanMoveInClient { get; set; }
+
+    [NotAValue]
+    public string mCountry { get; set; } = "";
+
+    [NotAValue]
+    public string mRegion { get; set; } = "";
+
     /// <summary>What the join reply says of the player's own tank; null for all others.</summary>
     [NotAValue]
     public PlayerBase? mLocalPlayerBase { get; private set; }
@@ -54,9 +76,48 @@ public sealed class TankActor : Component
     [NotAValue]
     public PlayerAppear? mOtherPlayer { get; private set; }
 
+    /// <summary>The hero with his skills.</summary>
+    [NotAValue]
+    public Entity? mTankEntity { get; private set; }
+
     /// <summary>The player's own tank has taken everything that came before it.</summary>
     [NotAValue]
     public bool HasStarted { get; private set; }
+
+    /// <summary>In these games there are sides; in most others everybody fights alone.</summary>
+    public static bool IsTeamGame => CurrentGame.Now.mFightRule
+        is RoomGameRule.enRoomGameRule_Team
+        or RoomGameRule.enRoomGameRule_Championship
+        or RoomGameRule.enRoomGameRule_Defense
+        or RoomGameRule.enRoomGameRule_BossFight
+        or RoomGameRule.enRoomGameRule_Soccer
+        or RoomGameRule.enRoomGameRule_DIYChampionship
+        or RoomGameRule.enRoomGameRule_Commander;
+
+    /// <summary>Everybody fights alone.</summary>
+    public static bool IsPlainGame => CurrentGame.Now.mFightRule
+        is RoomGameRule.enRoomGameRule_Misc
+        or RoomGameRule.enRoomGameRule_OnePKOne
+        or RoomGameRule.enRoomGameRule_Survive
+        or RoomGameRule.enRoomGameRule_StarFight;
+
+    private static bool IsCommanderGame => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander;
+
+    /// <summary>Puts a model onto the field, with all that makes it a tank of the battle.</summary>
+    public static TankActor Create(Template model, int iTankID)
+    {
+        var tank = new SceneObject(model.Name);
+        var role = new SceneObject(Role, tank);
+        var shown = model.Create(role);
+        var actor = tank.Add<TankActor>();
+        actor.SetTankID(iTankID);
+        actor.TakeModel(role, shown);
+        return actor;
+    }
+
+    public int GetHandle() => mEntityHandle;
+
+    public int GetTankID() => mTankID;
 
     public void SetTankID(int iTankID)
     {
@@ -68,86 +129,69 @@ public sealed class TankActor : Component
     {
         mLocalPlayerBase = playerData;
         mEntityHandle = playerData.entityHandle;
-        Place(playerData.pos, playerData.rotation);
+        SetLevel(playerData.iLevel);
+        (mTankLevel, mExp) = (playerData.iTankPropLevel, playerData.iCurExp);
+        Place(playerData.pos);
     }
 
+    /// <summary>Who is dead when it appears stays hidden; only towers show their ruins.</summary>
     public void SetAppearData(PlayerAppear playerAppear)
     {
         mOtherPlayer = playerAppear;
         mEntityHandle = playerAppear.objectHandle;
-        Place(playerAppear.pos, playerAppear.rotation);
+        (mCountry, mRegion) = (playerAppear.strCountry, playerAppear.strRegion);
+        Place(playerAppear.pos);
+        if (!IsTower() && playerAppear.iHP < 1)
+        {
+            Object.Active = false;
+        }
     }
+
+    /// <summary>Makes the hero whose skills are shown here.</summary>
+    public void CreateEntity() => mTankEntity = EntityManager.GetInstance().CreateTank(new EntityCreateCtx { mTankID = mTankID }, 0);
+
+    public void SetName(string strName)
+    {
+        mLocalPlayerBase?.strNickName = strName;
+        mOtherPlayer?.strNickName = strName;
+    }
+
+    public string GetName() => mLocalPlayerBase?.strNickName ?? mOtherPlayer?.strNickName ?? "";
+
+    public CustomCharacterController GetCustomCharacterController() =>
+        mCustomCharacterController.IfExists() ?? (mCustomCharacterController = Object.Ensure<CustomCharacterController>());
+
+    public bool IsTower() => mNPCType == (int)enNPCType.emNPCTypeTurret;
 
     public RoomSide GetRoomSide() => mNPC ? mNPCSide : mLocalPlayerBase?.iSide ?? mOtherPlayer?.iSide ?? RoomSide.enRoomSide_None;
 
-    /// <summary>Hears every message of the battle, for all tanks.</summary>
-    public void OnRecvPackage(SCMessage msg)
+    /// <summary>Is this tank on the player's side?</summary>
+    public bool IsFriend() => mLocalPlayer || (mOtherPlayer is { } data && data.iSide == TankActorManager.GetLocalPlayer()?.GetRoomSide());
+
+    /// <summary>The one rule of who is whose friend. The player's own tank is asked, about another one and the side of that.</summary>
+    public bool IsFriend(TankActor actor, RoomSide roomSide)
     {
-        switch (msg.iCmd)
+        if (TankFactory.GetInstance().GetTankItem(actor.mTankID) is not { } row)
         {
-            case GAMECMD.CMD_NPC_APPEAR when msg.scNpcAppear is { } appear:
-                appear.szNpcList.ForEach(npc => TankActorManager.CreateNPC(npc));
-                break;
-
-            case GAMECMD.CMD_NPC_DISAPPEAR when msg.scNpcDisAppear is { } gone:
-                foreach (var handle in gone.szNpcDelList)
-                {
-                    TankActorManager.GetPlayer(handle)?.Object.Destroy();
-                    TankActorManager.RemovePlayer(handle);
-                }
-
-                break;
+            Log.Error("IsFriend error!!!");
+            return false;
         }
+
+        return (enNPCType)row.mNPCType switch
+        {
+            enNPCType.emNPCTypeGuard => actor.mNPCMasterHandle == mEntityHandle || (IsTeamGame && IsOwnSide()),
+            enNPCType.emNPCTypeNone or enNPCType.emNPCTypeCreeps or enNPCType.emNPCTypeCrystal when IsPlainGame => actor.mEntityHandle == mEntityHandle,
+            _ => IsOwnSide(),
+        };
+
+        bool IsOwnSide() => roomSide == GetRoomSide();
     }
 
-    public void OnReplicateMoveMsg(ReplicateMsg msg)
-    {
-        for (var i = 0; i < msg.count; i++)
-        {
-            Move(msg.szMoveList[i]);
-        }
-    }
-
-    protected override void FirstFrame()
-    {
-        if (!mNPC && CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander)
-        {
-            // Whoever commands heroes isn't on the field.
-            Object.GetAllBelow<Renderer>().ForEach(part => part.Enabled = false);
-        }
-
-        if (!mLocalPlayer)
-        {
-            return;
-        }
-
-        var (messages, moves) = (TankActorManager.mCacheMsgList, TankActorManager.mReplicateList);
-        (TankActorManager.mCacheMsgList, TankActorManager.mReplicateList) = (null, null);
-        (TankActorManager.mBulletAppearList, TankActorManager.mBulletMoveList, TankActorManager.mBulletDisappList) = (null, null, null);
-        messages?.ForEach(OnRecvPackage);
-        moves?.ForEach(Move);
-        HasStarted = true;
-    }
-
-    private static void Move(ReplicateItem item)
-    {
-        if (TankActorManager.GetPlayer(item.entityHandle) is { } actor && float.IsFinite(item.posX) && float.IsFinite(item.posZ))
-        {
-            actor.Object.Position = new Vector3(item.posX, actor.Object.Position.Y, item.posZ);
-            actor.Object.Rotation = Turn(float.DegreesToRadians(item.rotation));
-        }
-    }
-
-    /// <summary>Messages turn tanks the other way round than headings.</summary>
-    private static Quaternion Turn(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, radians);
-
-    private void Place(Shared.Protocol.PBVector3? place, float radians)
+    private void Place(PBVector3? place)
     {
         if (place is not null)
         {
             Object.JumpTo(new Vector3(place.x, Object.Position.Y, place.z));
         }
-
-        Object.Rotation = Turn(radians);
     }
 }

@@ -15,21 +15,11 @@ internal static class BattleActors
 
     private const int FriendColor = 5, EnemyColor = 2;
 
-    /// <summary>Under these rules there are sides; under all others everybody fights alone.</summary>
-    private static bool HasSides => CurrentGame.Now.mFightRule
-        is RoomGameRule.enRoomGameRule_Team
-        or RoomGameRule.enRoomGameRule_Championship
-        or RoomGameRule.enRoomGameRule_Defense
-        or RoomGameRule.enRoomGameRule_BossFight
-        or RoomGameRule.enRoomGameRule_Soccer
-        or RoomGameRule.enRoomGameRule_DIYChampionship
-        or RoomGameRule.enRoomGameRule_Commander;
-
     public static void CreateLocalPlayer()
     {
         var join = TankActorManager.mScJoinMsg?.scFastJoinGame;
         TankActorManager.mScJoinMsg = null;
-        if (join?.playerInfo is not { } player || TankFactory.GetInstance().GetTank(OwnTank, OwnSkin, bIsFirend: true)?.Create() is not { } model)
+        if (join?.playerInfo is not { } player || TankFactory.GetInstance().GetTank(OwnTank, OwnSkin, bIsFirend: true) is not { } model)
         {
             // Whoever loads the battle sees that nobody is there, and leaves it.
             Log.Error($"{OwnTank}|{OwnSkin}");
@@ -37,22 +27,27 @@ internal static class BattleActors
         }
 
         TakeSide(player);
-        var actor = model.Ensure<TankActor>();
-        actor.SetTankID(OwnTank);
+        var actor = TankActor.Create(model, OwnTank);
         (actor.mLocalPlayer, actor.mIsSpectator, actor.mSkinID) = (true, join.bSpectator, OwnSkin);
         (actor.mAssistant, actor.mBulletID) = (player.iAssistantCnt, player.iBulletId);
         actor.SetLocalPlayerData(player);
         actor.Listen(actor.OnRecvPackage);
         PBNetworkWrapper.Listen(actor.OnReplicateMoveMsg, actor);
+        PBNetworkWrapper.Listen(actor.OnBulletAppear, actor.OnBulletDisApp, actor);
         TankActorManager.AddPlayer(actor);
+        actor.SetAttackCD(OwnTank);
+        actor.CreateObjectPool(OwnTank, OwnSkin);
 
-        join.otherPlayerList.ForEach(other => Add(other, player.iSide));
+        join.otherPlayerList.ForEach(other => TankActor.CreatePlayer(other));
         join.szNpcList.ForEach(npc => TankActorManager.CreateNPC(npc));
+        join.szBulletList.ForEach(bullet => actor.processBulletAppear(ToRecord(bullet)));
+        SceneEntityManager.GetInstance().Initlize();
+        join.szSceneEntityList.ForEach(SceneEntityManager.GetInstance().AddSceneEntity);
     }
 
     private static void TakeSide(PlayerBase player)
     {
-        if (HasSides)
+        if (TankActor.IsTeamGame)
         {
             player.colorID = player.iSide == RoomSide.enRoomSide_Blue ? FriendColor : EnemyColor;
         }
@@ -65,27 +60,14 @@ internal static class BattleActors
         }
     }
 
-    private static void Add(PlayerAppear other, RoomSide ownSide)
+    private static Shared.Wire.BulletBaseInfo ToRecord(BulletBaseInfo bullet) => new()
     {
-        if (HasSides)
-        {
-            other.colorID = other.iSide == ownSide ? FriendColor : EnemyColor;
-        }
-
-        if (TankFactory.GetInstance().GetTank(other.iTankID, other.iSkinId, bIsFirend: true)?.Create() is not { } model)
-        {
-            return;
-        }
-
-        var actor = model.Ensure<TankActor>();
-        actor.SetTankID(other.iTankID);
-        (actor.mLocalPlayer, actor.mSkinID) = (false, other.iSkinId);
-        (actor.mAssistant, actor.mBulletID) = (other.iAssistantCnt, other.iBulletId);
-        actor.SetAppearData(other);
-        TankActorManager.AddPlayer(actor);
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_TOP_UI, actor);
-
-        // The battle shows it when it steps in.
-        actor.Object.Active = false;
-    }
+        bulletHandle = bullet.bulletHandle,
+        pos = new() { x = bullet.pos?.x ?? 0, y = bullet.pos?.y ?? 0, z = bullet.pos?.z ?? 0 },
+        rotation = bullet.rotation,
+        speed = bullet.speed,
+        iSide = (int)bullet.iSide,
+        masterHandle = bullet.masterHandle,
+        iBulletId = bullet.iBulletId,
+    };
 }

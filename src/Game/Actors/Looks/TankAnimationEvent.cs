@@ -1,0 +1,64 @@
+namespace Pimm.Game.Actors;
+
+/// <summary>Does what the clips of a tank tell: shows its hits, and breaks it up when it has died.</summary>
+public sealed class TankAnimationEvent : Component
+{
+    private const float Force = 200;
+
+    private SceneObject? _attackHit;
+    private SceneObject? _skillHit;
+
+    /// <summary>Goes when the tank has died.</summary>
+    public List<SceneObject> mDeathHideObjs { get; } = [];
+
+    public void OnAttackBeginEvent() => Show(_attackHit);
+
+    public void OnSkillBeginEvent() => Show(_skillHit);
+
+    public void OnDeathFinishEvent() => mDeathHideObjs.ForEach(part => part.Active = false);
+
+    public void OnDeathFinishEvent2()
+    {
+        Object.Ensure<TankFractureScript>().PlayFracturedEffect(Vector3.Zero, Force);
+        OnDeathFinishEvent();
+    }
+
+    protected override void Created()
+    {
+        (_attackHit, _skillHit) = (Object.Child("attackHitEffect"), Object.Child("skillHitEffect"));
+        _attackHit.IfExists()?.Active = false;
+        _skillHit.IfExists()?.Active = false;
+        Object.Get<Skeleton>()?.Reached.Add(OnReached);
+    }
+
+    private static void Show(SceneObject? effect)
+    {
+        if (effect.Exists())
+        {
+            effect.Active = false;
+            effect.Active = true;
+        }
+    }
+
+    private void OnReached(ClipCue cue)
+    {
+        switch (cue.Event.Name)
+        {
+            case nameof(OnAttackBeginEvent):
+                OnAttackBeginEvent();
+                break;
+
+            case nameof(OnSkillBeginEvent):
+                OnSkillBeginEvent();
+                break;
+
+            case nameof(OnDeathFinishEvent):
+                OnDeathFinishEvent();
+                break;
+
+            case nameof(OnDeathFinishEvent2):
+                OnDeathFinishEvent2();
+                break;
+        }
+    }
+}

@@ -1,0 +1,270 @@
+using Pimm.Core;
+using Pimm.Game.Config;
+using Pimm.Game.Effects;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Actors;
+
+/// <content>How it stands on the field: its start, hull and gun, plate and looks.</content>
+public sealed partial class TankActor
+{
+    /// <summary>Goes away when nobody hurts the tank any more.</summary>
+    private const int HurtBuff = 13;
+
+    /// <summary>How fast hull and gun come round: the part of the way that is left after a second, as a power of e.</summary>
+    private const float HullHaste = 12, GunHaste = 16;
+
+    private Quaternion q = Quaternion.Identity;
+    private Quaternion qGun = Quaternion.Identity;
+    private Skeleton? _skeleton;
+
+    /// <summary>Turns with the hull.</summary>
+    [NotAValue]
+    public SceneObject? mRotationBody { get; private set; }
+
+    /// <summary>Turns with the gun; null for what has none.</summary>
+    [NotAValue]
+    public SceneObject? mGunTransform { get; private set; }
+
+    /// <summary>What is hidden together when the tank can't be seen.</summary>
+    public IReadOnlyList<SceneObject> mNeedHidden { get; private set; } = [];
+
+    /// <summary>The plate floats here.</summary>
+    [NotAValue]
+    public SceneObject? mHeadUI { get; private set; }
+
+    /// <summary>It fires, or uses a skill.</summary>
+    [NotAValue]
+    public bool mAttackStatus { get; set; }
+
+    /// <summary>Grass hides it from the player.</summary>
+    [NotAValue]
+    public bool mIsHiddenState { get; private set; }
+
+    /// <summary>What plays its clips; null for what has none.</summary>
+    public Skeleton? GetTankAnimator() => _skeleton.IfExists();
+
+    public void SetRotaion(Quaternion rot) => q = rot;
+
+    /// <param name="angle">In radians, as messages have it: a positive one turns +x towards -z.</param>
+    public void SetRotaion(float angle) => q = Turn(angle);
+
+    /// <inheritdoc cref="SetRotaion(float)"/>
+    public void SetGunRotaion(float angle) => qGun = Turn(angle);
+
+    public void SetGunRotaionR(Quaternion rot) => qGun = rot;
+
+    public Quaternion GetRotation() => q;
+
+    public Quaternion GetGunRotation() => qGun;
+
+    /// <summary>Flashes: something has hit it.</summary>
+    public void PlayHitAnimation() => Shade("_FillPhase", 3);
+
+    /// <param name="isIgnoreTimeScale">It goes on in a skill pause, in front of everything that rests.</param>
+    public void SetTankActorTimeScale(bool isIgnoreTimeScale)
+    {
+        if (GetTankAnimator() is { } animator)
+        {
+            (animator.IgnoresTimeScale, animator.SortingOrder) = (isIgnoreTimeScale, isIgnoreTimeScale ? 1 : 0);
+        }
+    }
+
+    public void PlayWinAnimation()
+    {
+        SetTankActorTimeScale(false);
+        GetCustomCharacterController().PlayWinAnimation();
+    }
+
+    /// <summary>Where a point of the model is, by the names of <see cref="SkillHelper"/>.</summary>
+    public Vector3 TankActorCenterPos(string strPos) => TankActorCenterTra(strPos).Position;
+
+    public SceneObject TankActorCenterTra(string strPos) => Object.Get<SkillHelper>()?.GetHangRootObj(strPos) ?? Object;
+
+    /// <summary>In pixels from the lower left; zero without a camera.</summary>
+    public Vector3 GetScreenPos() => BattleStage.GetMainCamera()?.WorldToScreen(Object.Position) ?? Vector3.Zero;
+
+    /// <summary>Runs a value of its materials along a curve.</summary>
+    internal void Shade(string property, float speed) => mRotationBody.IfExists()?.Ensure<CGWallShaderControlScript>().StartControl(property, speed);
+
+    protected override void FirstFrame()
+    {
+        (q, qGun) = (Turn(mLocalPlayerBase?.rotation ?? mOtherPlayer?.rotation ?? 0), mLocalPlayerBase is { } own ? Turn(own.shootRotation) : qGun);
+        if (!mNPC && mOtherPlayer is { } other)
+        {
+            qGun = Turn(other.shootRotation);
+        }
+
+        Face(1, 1);
+        mAttackGun = (AttackGun)(TankFactory.GetInstance().GetTankItem(mTankID)?.mGunOffset ?? 0);
+        TakeRecord();
+        foreach (var buff in GetPlayerBuffList()?.ToArray() ?? [])
+        {
+            AddTankBuff(buff, this);
+        }
+
+        ShowPlate();
+        if (!mNPC && IsCommanderGame)
+        {
+            // Whoever commands heroes isn't on the field.
+            Plate?.Object.Active = false;
+            mRotationBody.IfExists()?.Active = false;
+        }
+
+        if (mLocalPlayer)
+        {
+            Replay();
+            HasStarted = true;
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        if (!mRotationBody.Exists() || !mRotationBody.Active)
+        {
+            return;
+        }
+
+        var time = GetTankAnimator()?.IgnoresTimeScale == true ? Clock.RealFrameTime : Clock.FrameTime;
+        Face(1 - MathF.Exp(-time * HullHaste), 1 - MathF.Exp(-time * GunHaste));
+        if (mNPC && mNPCType != (int)enNPCType.emNPCTypeGuard)
+        {
+            CommanderBloodInfoCheck();
+        }
+        else if (mHp >= mMaxHp && BuffFactory.bIsAddBuff(HurtBuff, mEntityHandle))
+        {
+            RemoveBuffEffect(HurtBuff);
+        }
+    }
+
+    protected override void FrameEnd()
+    {
+        if (!mLocalPlayer)
+        {
+            UpdateUINamePos();
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        if (Plate is { } plate)
+        {
+            plate.Object.Destroy();
+        }
+    }
+
+    private static Quaternion Turn(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, radians);
+
+    private static float YawOf(Quaternion rotation) => -Angles3.ToHeading(Vector3.Transform(Vector3.UnitX, rotation));
+
+    /// <summary>Finds everything that moves and shines on the model.</summary>
+    private void TakeModel(SceneObject role, SceneObject model)
+    {
+        (mRotationBody, _skeleton, mNeedHidden) = (role, model.GetBelow<Skeleton>(hidden: true), [model]);
+        mGunTransform = Find(model, "Turret");
+        var helper = Object.Ensure<SkillHelper>();
+        helper.mCustomObj = Find(model, "Muzzle");
+        mHeadUI = model.Child("TopPoint");
+        GetCustomCharacterController();
+        model.Ensure<TankSkinGet>().SetSkinMaterial(mTankID, mSkinID);
+        role.Ensure<TankSway>();
+        _skeleton.IfExists()?.Object.Ensure<TankAnimationEvent>();
+    }
+
+    private static SceneObject? Find(SceneObject below, string name)
+    {
+        foreach (var child in below.Children)
+        {
+            if ((child.Name == name ? child : Find(child, name)) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Turns hull and gun a part of the way to where they should look. The gun stays on its ring when the hull leans.</summary>
+    private void Face(float hull, float gun)
+    {
+        if (mRotationBody.Exists())
+        {
+            mRotationBody.Rotation = Quaternion.Slerp(mRotationBody.Rotation, q, hull);
+        }
+
+        if (mGunTransform.Exists())
+        {
+            var goal = Turn(YawOf(qGun) - YawOf(mRotationBody.IfExists()?.Rotation ?? q));
+            mGunTransform.LocalRotation = Quaternion.Slerp(mGunTransform.LocalRotation, goal, gun);
+        }
+    }
+
+    /// <summary>Takes what the battle's record says of the tank at its start.</summary>
+    private void TakeRecord()
+    {
+        if (mLocalPlayerBase is { } own)
+        {
+            mAttDataList.Clear();
+            mAttDataList.Add(new() { iPropID = enClientAtt.enClientAtt_Speed, iType = enClientAttType.enClientAtt_Float, floatValue = own.speed });
+            mAttDataList.Add(new() { iPropID = enClientAtt.enClientAtt_BanMove });
+            mAttDataList.Add(new() { iPropID = enClientAtt.enClientAtt_HP, iIntValue = own.iHP });
+            SetMaxHP(own.iMaxHP);
+            SetHP(own.iHP, enClientAtt.enClientAtt_HP);
+            (mDamage, mAttackRange, mInVisible) = (own.iBulletDamage, own.fBulletMaxDistance, own.bInVisible ? 1 : 0);
+            (mCountry, mRegion, mAssistant) = (own.strCountry, own.strRegion, own.iAssistantCnt);
+            ConvertCollectBuffArray(own.szTmpSkillList);
+            TellOwnChange();
+            BattleStage.Screen?.StartTime(own.gameLeftTime, own.bOverTimeGame);
+        }
+        else if (mOtherPlayer is { } other)
+        {
+            if (mNPCType is (int)enNPCType.emNPCTypeNone or (int)enNPCType.emNPCTypeCrystal)
+            {
+                SetMaxHP(other.iMaxHP);
+                SetHP(other.iHP, enClientAtt.enClientAtt_HP);
+            }
+
+            (mAssistant, mInVisible) = (other.iAssistantCnt, other.bInVisible ? 1 : 0);
+            ConvertCollectBuffArray(other.szTmpSkillList);
+        }
+    }
+
+    /// <summary>Friends keep their plate while they can't be seen.</summary>
+    private void ShowPlate()
+    {
+        if (mInVisible == 0)
+        {
+            Plate?.Object.Active = true;
+        }
+        else if (!IsTeamGame || GetRoomSide() != TankActorManager.GetLocalPlayer()?.GetRoomSide())
+        {
+            Plate?.Object.Active = false;
+        }
+    }
+
+    private void UpdateUINamePos()
+    {
+        if (Plate is { } plate && BattleStage.GetMainCamera() is { } camera)
+        {
+            plate.MoveTo(camera.WorldToScreen(mHeadUI.IfExists()?.Position ?? Object.Position));
+        }
+    }
+
+    /// <summary>Where line-ups fight, a plate is there for those who are hurt.</summary>
+    private void CommanderBloodInfoCheck()
+    {
+        if (!IsCommanderGame || Plate is not { } plate || TankActorManager.GetLocalPlayer() is not { } player)
+        {
+            return;
+        }
+
+        if (player.IsFriend(this, GetRoomSide()))
+        {
+            plate.SetRootActive(mHp < mMaxHp);
+        }
+        else
+        {
+            plate.SetHpShow(mHp < mMaxHp);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Game.Actors;
+
+/// <summary>Breaks a model up: each of its parts flies off by itself, lies there for a while and sinks into the ground.</summary>
+public sealed class TankFractureScript : Component
+{
+    private readonly List<SceneObject> _pieces = [];
+
+    /// <summary>Throws the parts about, as they stand now.</summary>
+    /// <param name="v3ExplosionPosition">Zero for the middle of the model.</param>
+    public void PlayFracturedEffect(Vector3 v3ExplosionPosition, float fExplosionForce)
+    {
+        var from = v3ExplosionPosition == Vector3.Zero ? Object.Position + new Vector3(0, 0.5f, 0) : v3ExplosionPosition;
+        foreach (var part in Object.GetAllBelow<Model>())
+        {
+            if (part.Mesh is { } mesh)
+            {
+                _pieces.Add(Piece(part, mesh, from, fExplosionForce));
+            }
+
+            part.Enabled = false;
+        }
+    }
+
+    /// <summary>Takes the pieces away at once.</summary>
+    public void Clear()
+    {
+        _pieces.FindAll(piece => piece.Exists()).ForEach(piece => piece.Destroy());
+        _pieces.Clear();
+    }
+
+    /// <summary>It stays in the world whatever becomes of the tank.</summary>
+    private static SceneObject Piece(Model part, Mesh mesh, Vector3 from, float force)
+    {
+        var piece = new SceneObject(part.Object.Name);
+        piece.SetParent(BattleStage.GetSceneRoot(), keepWorld: false);
+        piece.LocalScale = part.Object.Scale;
+        piece.JumpTo(part.Object.Position, part.Object.Rotation);
+        var model = piece.Add<Model>();
+        (model.Mesh, model.Material) = (mesh, part.Material);
+        var box = piece.Add<BoxCollider>();
+        (box.Center, box.Size) = (mesh.Middle, Vector3.Max(mesh.Size, new Vector3(0.1f)));
+        piece.Add<RigidBody>().Explode(force, from);
+        piece.Add<FractureDieTimer>();
+        return piece;
+    }
+}
