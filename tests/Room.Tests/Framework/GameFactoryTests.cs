@@ -37,16 +37,16 @@ public sealed class GameFactoryTests : RoomTest
     {
         Load(
             ("SceneEntity", "mID,mType,mRolePerform,mInitEffect1,mInitEffect3\n1,1,1#2#3,7,9\n2,3,0.5#2,,\n3,4,1,,\n4,2,,,"),
-            ("FightNpcExp", "mNpcID,mLevel,mKillExp,mDropExp,mDropBag\n5,2,30,,1#50#2#60"),
-            ("EntityDropDetail", "mID,mSceneObj,mWeight\n1,8#3#1,10\n2,,5"));
+            ("FightNpcExp", "mNpcID,mLevel,mKillExp,mDropExp,mDropBag\n5,2,30,,1#50#2#60\n5,3,45,,"),
+            ("EntityDropDetail", "mID,mSceneObj,mWeight\n1,8#3#1,10\n2,,5\n1,9#1#1,20"));
         var factory = Global.getComponent<IGameFactory>("GameFactory")!;
 
         Assert.Equal((3f, 2f), (factory.getSceneEntityDesc(1)!.boxShape!.z, factory.getSceneEntityDesc(2)!.capusleShape!.height));
         Assert.Equal([7, 9], factory.getSceneEntityDesc(1)!.buffList);
         Assert.Null(factory.getSceneEntityDesc(3) ?? factory.getSceneEntityDesc(4));
 
-        Assert.Equal((30, 2, 0), (factory.getMixNpcDrop(5, 2).iKillExp, factory.getMixNpcDrop(5, 2).dropBagList.Count, factory.getMixNpcDrop(5, 3).iKillExp));
-        Assert.Equal([new DropDetail(8, 3, 1, 10)], factory.getDropListByDropId(1));
+        Assert.Equal((30, 2, 45), (factory.getMixNpcDrop(5, 2).iKillExp, factory.getMixNpcDrop(5, 2).dropBagList.Count, factory.getMixNpcDrop(5, 3).iKillExp));
+        Assert.Equal([new DropDetail(8, 3, 1, 10), new DropDetail(9, 1, 1, 20)], factory.getDropListByDropId(1));
     }
 
     [Fact]

@@ -3,8 +3,8 @@ using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
 
-/// <summary>Weighted scene-object drops.</summary>
-[Table("EntityDropDetail", nameof(mID))]
+/// <summary>Weighted scene-object drops. All rows of an id together are what it can give.</summary>
+[Table("EntityDropDetail")]
 [ProtoContract]
 public sealed class EntityDropDetailItem
 {

@@ -3,8 +3,8 @@ using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
 
-/// <summary>What defeating an NPC gives.</summary>
-[Table("FightNpcExp", nameof(mNpcID))]
+/// <summary>What defeating an NPC gives, for each of its levels.</summary>
+[Table("FightNpcExp")]
 [ProtoContract]
 public sealed class FightNpcExpItem
 {
