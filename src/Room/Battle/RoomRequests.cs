@@ -184,7 +184,12 @@ internal sealed class RoomRequests(TankGame game)
     private void processGameCtrl(IEntity player, CMD_TANK_GAMECTRL_CS wishes)
     {
         game.m_GameSpeed = wishes.bDoubleGameSpeed ? 2 : 1;
-        game.SetGameSpeed(game.m_GameSpeed);
+        if (Clock.Scale > 0)
+        {
+            // A skill's pause puts the speed back itself.
+            game.SetGameSpeed(game.m_GameSpeed);
+        }
+
         game.Minds.LetUseBigSkills(game.getSide(player.getHandle()), wishes.bAutoUseBigSkill);
         player.sendMessage(new SCMessage
         {

@@ -29,7 +29,7 @@ internal sealed class ForcedMoves(TankGame game)
             return;
         }
 
-        Push(entity, giver.Body()!.Front(), distance);
+        Push(entity, giver.Body()!.Front(), distance, stopsAtWalls: true);
         entity.SetEvent<EventArgs_Move>(EntityEventDef.EVENT_ENTITY_MOVE);
     }
 
@@ -110,7 +110,7 @@ internal sealed class ForcedMoves(TankGame game)
         return isFree;
     }
 
-    /// <summary>A tick of a walk. True when the entity is there already.</summary>
+    /// <summary>A tick of a walk, for walls of gas: no brick holds them up. True when the entity is there already.</summary>
     public bool moveToTargetPos(HEntity? hEntity, float xPos, float zPos)
     {
         if (Global.getEntityFromHandle(hEntity) is not { } entity || !entity.HasBody() || entity.getProperty(PROP_ENTITY_HP, 0) < 1)
@@ -119,11 +119,11 @@ internal sealed class ForcedMoves(TankGame game)
         }
 
         var way = new Vector3(xPos, 0, zPos) - entity.BodyPosition();
-        return Geometry.OnGround(way) == Vector3.Zero || !Push(entity, way, entity.getProperty(PROP_ENTITY_MAXSPEED, 0f) * RoomMoves.StepTime);
+        return Geometry.OnGround(way) == Vector3.Zero || !Push(entity, way, entity.getProperty(PROP_ENTITY_MAXSPEED, 0f) * RoomMoves.StepTime, stopsAtWalls: false);
     }
 
-    /// <summary>Moves a living entity within one tick, until something is in the way.</summary>
-    private bool Push(IEntity entity, Vector3 direction, float distance)
+    /// <summary>Moves a living entity within one tick.</summary>
+    private bool Push(IEntity entity, Vector3 direction, float distance, bool stopsAtWalls)
     {
         var ahead = Geometry.OnGround(direction);
         if (entity.getProperty(PROP_ENTITY_HP, 0) < 1 || entity.Body() is not { } body || !body.Exists() || ahead == Vector3.Zero)
@@ -131,7 +131,7 @@ internal sealed class ForcedMoves(TankGame game)
             return false;
         }
 
-        if (body.Get<Collider>() is { } own && body.Space.Cast(own.Solid, ahead, out var hit, distance, Walls))
+        if (stopsAtWalls && body.Get<Collider>() is { } own && body.Space.Cast(own.Solid, ahead, out var hit, distance, Walls))
         {
             distance = hit.Distance;
         }

@@ -54,7 +54,7 @@ internal sealed class RoomMoves(TankGame game)
                 good &= performSingleMove(entity, moves[i], maxFrameTime, maxSpeed ?? entity.getProperty(PROP_ENTITY_MAXSPEED, 0f));
             }
         }
-        else
+        else if (float.IsFinite(moves[^1].timeStamp))
         {
             entity.setProperty(PROP_ENTITY_LAST_TIMESTAMP, moves[^1].timeStamp);
         }

@@ -229,7 +229,7 @@ internal sealed class RoomThings(TankGame game)
     {
         var owned = m_sceneEntityList.FindAll(handle => Global.getEntityFromHandle(handle) is { } thing
             && thing.getProperty(PROP_ENTITY_BASEID, 0) == iBaseID && thing.getObjectProperty(PROP_ENTITY_MASTER) == hOwner);
-        for (var i = 0; i <= owned.Count - iLimitCnt; i++)
+        for (var i = 0; i <= owned.Count - Math.Max(iLimitCnt, 1); i++)
         {
             game.removeSceneEntity(owned[i], null);
         }
