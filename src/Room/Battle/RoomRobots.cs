@@ -55,7 +55,7 @@ internal sealed class RoomRobots(TankGame game)
     /// <summary>Lets robots come into a free-for-all, one after the other.</summary>
     public void checkRequestRobot()
     {
-        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Misc || m_iRobotCount >= m_iWantedCount)
+        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Misc || game.m_bGuide || m_iRobotCount >= m_iWantedCount)
         {
             return;
         }
@@ -81,7 +81,7 @@ internal sealed class RoomRobots(TankGame game)
     {
         var row = TableRow.Find("RoomRule", game.m_iWeightValue) ?? TableRow.All("RoomRule").LastOrDefault();
         var levels = Cells.Ints(row?.Text("AI组合") ?? "");
-        for (var i = 0; i + 1 < levels.Length && iCreateCount > 0; i += 2)
+        for (var i = 0; levels.Length % 2 == 0 && i < levels.Length && iCreateCount > 0; i += 2)
         {
             var tanks = getMiscRobotIdByLevel(levels[i]);
             for (var left = levels[i + 1]; left > 0 && iCreateCount > 0 && tanks.Length > 0; left--, iCreateCount--)

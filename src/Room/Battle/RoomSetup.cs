@@ -14,6 +14,8 @@ internal sealed class RoomSetup(TankGame game)
 
     public SceneConfig? Scene => Factory?.getSceneConfig(game.m_iSceneID);
 
+    public IReadOnlyList<int> ScenesOfRule => Factory?.getSceneList(game.m_iGameRule) ?? [];
+
     private static IGameFactory? Factory => Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory);
 
     /// <returns>False when there can be no battle; the log says why.</returns>
@@ -51,8 +53,7 @@ internal sealed class RoomSetup(TankGame game)
     {
         (game.m_bGuide, game.m_bNewPlayerGame) = (ruleCtx.bGuide, ruleCtx.bNewPlayerGame);
         Begin(ruleCtx, clientParam);
-        var scenes = Factory?.getSceneList(game.m_iGameRule) ?? [];
-        if (!ChooseScene(GameFactory.IsTeamRule((RoomGameRule)game.m_iGameRule) ? scenes : getRightScene(scenes, game.m_iGameSecondType)) || !BuildField())
+        if (!ChooseScene(game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_OnePKOne ? ScenesOfRule : getRightScene(ScenesOfRule, game.m_iGameSecondType)) || !BuildField())
         {
             return false;
         }

@@ -14,6 +14,9 @@ internal sealed class TeamJoin(TeamTankGame game)
     public void fillJoinGameSC(HEntity hNewActor, CMD_FAST_JOINGAME_SC join)
     {
         join.iGamePVENodeID = game.m_ruleCtx.iGamePVENodeID;
+
+        // Whose shooter has gone belongs to no side.
+        join.szBulletList.RemoveAll(static bullet => bullet.masterHandle == 0);
         foreach (var other in game.Players.m_playerList.Values.Where(player => player != hNewActor))
         {
             var looks = new PlayerAppear();

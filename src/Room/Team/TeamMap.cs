@@ -19,7 +19,7 @@ internal sealed class TeamMap(TeamTankGame game)
     {
         if (File(item, -1) is { } body && game.Ground.m_pblockMap is not null)
         {
-            MakeEntity(item, body, NearerCrystal(item));
+            MakeEntity(item, body, NearerCrystal(item), BuildingMind);
         }
     }
 
@@ -29,7 +29,7 @@ internal sealed class TeamMap(TeamTankGame game)
         var isBlue = iRow < game.Ground.m_nRowBlue;
         if (File(item, isBlue ? 1 : 0) is { } body && game.Ground.m_pblockMap is not null)
         {
-            MakeEntity(item, body, HomeOf(iRow));
+            MakeEntity(item, body, HomeOf(iRow), item.iSceneItemType == enSceneItemType.enSceneItem_Turret ? BuildingMind : "");
         }
     }
 
@@ -129,7 +129,7 @@ internal sealed class TeamMap(TeamTankGame game)
         return body;
     }
 
-    private void MakeEntity(SceneItem item, SceneObject body, int side)
+    private void MakeEntity(SceneItem item, SceneObject body, int side, string mind)
     {
         switch (item.iSceneItemType)
         {
@@ -143,7 +143,7 @@ internal sealed class TeamMap(TeamTankGame game)
 
             case enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Building when HasCrystals && item.iScneID > 0 && side >= 0:
                 var place = item.pos.ToVector3();
-                game.createNPC(item.iScneID, place.X, place.Z, side, "", BuildingMind, body);
+                game.createNPC(item.iScneID, place.X, place.Z, side, "", mind, body);
                 break;
         }
     }

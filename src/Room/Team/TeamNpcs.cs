@@ -47,7 +47,9 @@ internal sealed class TeamNpcs(TeamTankGame game)
             return null;
         }
 
-        if (Global.getCompomentObjectManager().createObject(ComponentConstDef.CLASSNAME_Npc) is not { } npc)
+        // Crystals come before the tiles of the map, so they need a start in the scene itself.
+        if ((body is null && game.Starts.First(0) is null)
+            || Global.getCompomentObjectManager().createObject(ComponentConstDef.CLASSNAME_Npc) is not { } npc)
         {
             return null;
         }

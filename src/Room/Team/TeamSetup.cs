@@ -33,7 +33,7 @@ internal sealed class TeamSetup(TeamTankGame game)
             }
         }
 
-        if (!BuildField(ruleCtx))
+        if (!BuildField(ruleCtx, Cells.Ints(game.m_csvGameRule.m_csvstrRulemap)))
         {
             return false;
         }
@@ -54,7 +54,7 @@ internal sealed class TeamSetup(TeamTankGame game)
     {
         game.Setup.Begin(ruleCtx, clientParam);
         (game.m_bGuide, game.m_bGuideBattle) = (ruleCtx.bGuide, ruleCtx.bGuideBattle);
-        if (!BuildField(ruleCtx))
+        if (!BuildField(ruleCtx, game.Setup.ScenesOfRule))
         {
             return false;
         }
@@ -80,7 +80,13 @@ internal sealed class TeamSetup(TeamTankGame game)
         }
 
         processClientParam(clientParam);
-        if (Admit(playerInfo, playerInfo.iRedBlutSide) is { } joined && playerInfo is { strRs.Length: 0, conid: 0 })
+        if (Admit(playerInfo, playerInfo.iRedBlutSide) is not { } joined)
+        {
+            return false;
+        }
+
+        game.Setup.ReportGame();
+        if (playerInfo is { strRs.Length: 0, conid: 0 })
         {
             game.processLoadFinish(joined.getHandle());
         }
@@ -150,9 +156,9 @@ internal sealed class TeamSetup(TeamTankGame game)
         ruleCtx.blueSideMap = ruleCtx.blueSideMap.Length > 0 ? ruleCtx.blueSideMap : empty;
     }
 
-    private bool BuildField(GameRuleContext ruleCtx)
+    private bool BuildField(GameRuleContext ruleCtx, IReadOnlyList<int> scenes)
     {
-        if (!game.Setup.ChooseScene(Cells.Ints(game.m_csvGameRule.m_csvstrRulemap)))
+        if (!game.Setup.ChooseScene(scenes))
         {
             return false;
         }
@@ -195,8 +201,7 @@ internal sealed class TeamSetup(TeamTankGame game)
 
         game.Players.List(player, record);
         game.Cards.setCommander(record.accAssets, player.getHandle(), record);
-        game.sendJoinGameSC(player.getHandle());
-        game.Players.notifyNewPlayerJoin(player.getHandle());
+        game.Players.Welcome(player);
         return player;
     }
 
