@@ -1,11 +1,8 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Numerics;
-using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Pimm.Packer;
 
@@ -24,7 +21,26 @@ internal static class Art
     public static byte[] PackAtlas(
         IEnumerable<(string File, byte[] Svg)> files, IReadOnlyList<(string Name, string Sprite)> names, ConcurrentQueue<Exception> faults)
     {
-        var pictures = files.AsParallel().AsOrdered().Select(Read).OfType<Picture>().ToList();
+        return PackAtlas([.. files.AsParallel().AsOrdered().Select(Read).OfType<ArtPicture>()], names);
+
+        ArtPicture? Read((string File, byte[] Svg) file)
+        {
+            try
+            {
+                return new SvgPicture(file.File, file.Svg);
+            }
+            catch (Exception exception) when (exception is ContentException or InvalidDataException)
+            {
+                faults.Enqueue(exception);
+                return null;
+            }
+        }
+    }
+
+    /// <param name="pictures">Are disposed.</param>
+    /// <param name="names">Further names of sprites.</param>
+    public static byte[] PackAtlas(List<ArtPicture> pictures, IReadOnlyList<(string Name, string Sprite)> names)
+    {
         try
         {
             var pages = Arrange(pictures);
@@ -45,24 +61,11 @@ internal static class Art
         {
             pictures.ForEach(picture => picture.Dispose());
         }
-
-        Picture? Read((string File, byte[] Svg) file)
-        {
-            try
-            {
-                return new Picture(file.File, file.Svg);
-            }
-            catch (Exception exception) when (exception is ContentException or InvalidDataException)
-            {
-                faults.Enqueue(exception);
-                return null;
-            }
-        }
     }
 
     public static byte[] PackTexture(string file, byte[] svg)
     {
-        using var picture = new Picture(file, svg);
+        using var picture = new SvgPicture(file, svg);
         using var bitmap = new SKBitmap((int)picture.Whole.X * Texture.Density, (int)picture.Whole.Y * Texture.Density);
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(Texture.Density);
@@ -71,7 +74,7 @@ internal static class Art
     }
 
     /// <summary>Fills pages row by row, the highest pictures first.</summary>
-    private static List<Page> Arrange(IEnumerable<Picture> pictures)
+    private static List<Page> Arrange(IEnumerable<ArtPicture> pictures)
     {
         var pages = new List<Page>();
         var (x, y, rowHeight) = (0, 0, PageSide);
@@ -161,53 +164,7 @@ internal static class Art
 
     private sealed class Page
     {
-        public readonly List<(Picture Picture, Vector2 Corner)> Places = [];
+        public readonly List<(ArtPicture Picture, Vector2 Corner)> Places = [];
         public Vector2 Size;
-    }
-
-    private sealed class Picture : IDisposable
-    {
-        private readonly SKSvg _svg = new();
-        private readonly Edges _border;
-        private readonly Edges _outset;
-
-        public Picture(string file, byte[] svg)
-        {
-            File = file;
-            var root = XmlText.Parse(file, svg);
-            Whole = new Vector2(ReadLength(root, "width"), ReadLength(root, "height"));
-            _border = ReadEdges(root, "data-border");
-            _outset = ReadEdges(root, "data-outset");
-            if (_svg.Load(new MemoryStream(svg)) is null)
-            {
-                throw new ContentException(file, 1, "can't be drawn");
-            }
-        }
-
-        public string File { get; }
-
-        public string Name => Path.GetFileNameWithoutExtension(File);
-
-        /// <summary>With what lies outside the widget.</summary>
-        public Vector2 Whole { get; }
-
-        public bool IsStretched => _border != default;
-
-        public void Draw(SKCanvas canvas) => canvas.DrawPicture(_svg.Picture);
-
-        public KeyValuePair<string, AtlasSprite> OnPage(int page, Vector2 corner, Vector2 pageSize) => KeyValuePair.Create(
-            Name,
-            new AtlasSprite(page, corner / pageSize, (corner + Whole) / pageSize, Whole - _outset.Size) { Border = _border, Outset = _outset });
-
-        public void Dispose() => _svg.Dispose();
-
-        private float ReadLength(XElement root, string name) =>
-            float.TryParse((string?)root.Attribute(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var length) && length is > 0 and < 10_000
-                ? length
-                : throw new ContentException(File, 1, $"needs a {name} in units, a plain number");
-
-        private Edges ReadEdges(XElement root, string name) => (string?)root.Attribute(name) is not { } text ? default
-            : Edges.TryParse(text, null, out var edges) ? edges
-            : throw new ContentException(File, 1, $"{name}=\"{text}\" is no row of 1, 2 or 4 numbers");
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Engine.Audio.Synthesis;
 using Pimm.Engine.Drawing;
@@ -15,7 +16,7 @@ internal static class ContentKinds
 
     private const string Here = "tools/Packer/ContentKinds.cs";
 
-    private static readonly string[] ArtCode = [Here, "tools/Packer/Art.cs", "src/Engine/Drawing/Atlas.cs"];
+    private static readonly string[] ArtCode = [Here, "tools/Packer/Art.cs", "tools/Packer/ArtPicture.cs", "tools/Packer/SvgPicture.cs", "src/Engine/Drawing/Atlas.cs"];
 
     public static IEnumerable<PackJob> Plan(Repository repository) =>
     [
@@ -27,6 +28,7 @@ internal static class ContentKinds
         .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, NameOf(file), NameOf(file), [file])),
         .. repository.Files("content/texts", "*.csv").GroupBy(LanguageOf).Select(files => Table(repository, "Language", files.Key, [.. files])),
         .. Atlases(repository),
+        .. HeroPictures(repository),
         .. repository.Files("content/art/textures", "*.svg").Select(file => new PackJob(
             BuiltIn,
             [file],
@@ -107,6 +109,37 @@ internal static class ContentKinds
             {
                 throw new AggregateException(faults);
             }
+        }
+    }
+
+    /// <summary>The tank "Rusty" is the sprite "hero_Rusty".</summary>
+    private static IEnumerable<PackJob> HeroPictures(Repository repository)
+    {
+        const string Templates = "content/templates/";
+        var heroes = repository.Files($"{Templates}heroes", "*.xml").ToArray();
+        if (heroes.Length > 0)
+        {
+            yield return new PackJob(
+                BuiltIn,
+                [.. heroes, .. repository.Files($"{Templates}kit", "*.xml")],
+                [.. ArtCode, "tools/Packer/ModelPicture.cs", "src/Engine/Drawing/Shapes", "src/Engine/Drawing/MeshBuilder.cs"],
+                Draw);
+        }
+
+        IEnumerable<PackedEntry> Draw()
+        {
+            var kit = new TemplateKit(name => File.Exists(repository.FullPath($"{Templates}{name}.xml")) ? Read($"{Templates}{name}.xml") : null);
+            var models = heroes.Select(file => (File: file, Parts: Template.Read(NameOf(file), Read(file), kit, static (_, _) => { }).FindMeshes().ToList())).ToList();
+            var pictures = models.AsParallel().AsOrdered().Select(ArtPicture (model) => new ModelPicture(model.File, "hero_" + NameOf(model.File), model.Parts)).ToList();
+            yield return new PackedEntry($"{Atlas.Folder}/heroes", Art.PackAtlas(pictures, []), IsPacked: true);
+        }
+
+        // Clips may not be packed yet, and nothing moves here.
+        XElement Read(string file)
+        {
+            var root = XmlText.Parse(file, repository.Read(file));
+            root.Descendants("Skeleton").Remove();
+            return root;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine;
 
@@ -41,6 +42,27 @@ public sealed class Template : Asset, IPackedAsset<Template>
     {
         var origin = TemplateExpander.Origin.Of(written);
         return string.Create(CultureInfo.InvariantCulture, $"{origin.File}:{origin.Line}");
+    }
+
+    /// <summary>What its models look like before anything moves: for pictures of a template that nobody makes.</summary>
+    public IEnumerable<(Mesh Mesh, Matrix4x4 Place)> FindMeshes()
+    {
+        return _root is null ? [] : Find(_root, Matrix4x4.Identity);
+
+        static IEnumerable<(Mesh Mesh, Matrix4x4 Place)> Find(TemplateNode node, Matrix4x4 around)
+        {
+            if (!node.Active)
+            {
+                return [];
+            }
+
+            var place = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * around;
+            return node.Components.Where(static component => component.Type == typeof(Model))
+                .SelectMany(static model => model.Values)
+                .Select(static value => (value.Value as TemplateValue.Constant)?.Value).OfType<Mesh>()
+                .Select(mesh => (mesh, place))
+                .Concat(node.Children.SelectMany(child => Find(child, place)));
+        }
     }
 
     /// <summary>Makes a copy below a parent, or at the root of the current scene.</summary>
