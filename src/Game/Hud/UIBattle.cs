@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Audio;
+using Pimm.Game.Actors;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -13,7 +14,7 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Hud;
 
 /// <summary>The player's controls in a battle. What its end looks like is in UIBattle.Result.cs.</summary>
-public sealed partial class UIBattle : ZqSingleton<UIBattle>
+public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
 {
     private const int TooEarly = 2362;
     private const int Leave = 425, LeaveQuestion = 426, Stay = 368, Go = 369;
@@ -23,6 +24,13 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>
 
     /// <summary>Gives a level up.</summary>
     public SceneObject? mExitPvEBtnObj;
+
+    /// <summary>The plate over a tank, and where all plates stand.</summary>
+    public Template? mHeadName;
+    public SceneObject? mRoot;
+
+    /// <summary>Goes with the end of the battle.</summary>
+    public SceneObject? mTopRightPanel;
 
     /// <summary>The guide keeps the player in its battles.</summary>
     [NotAValue]
@@ -87,8 +95,33 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>
         }
     }
 
+    public INamePlate? CreateHeadName(string strName, RoomSide iSide, TankActor tankActor)
+    {
+        if (tankActor.mNPCType == (int)enNPCType.emNPCTypeGas || mHeadName is null)
+        {
+            return null;
+        }
+
+        var plate = mHeadName.Create(mRoot);
+        plate.Active = false;
+        return plate.Get<INamePlate>();
+    }
+
+    public void StartTime(int iTime, bool bOverTimeGame)
+    {
+    }
+
+    public void SetSuperSkillMaskState(bool isShowMask)
+    {
+    }
+
+    public void DoBattleGuideStep(int iStep)
+    {
+    }
+
     protected override void Created()
     {
+        BattleStage.Screen = this;
         UIRootCacheManager.GetInstance().BottomShown.Add(SetmBattleRoot, this);
         this.Listen(OnRecvPackage);
     }
