@@ -15,7 +15,7 @@ switch (args)
         break;
 
     case ["pictures", ..]:
-        PictureCosts.Run(args.ElementAtOrDefault(1) ?? "battle", args.ElementAtOrDefault(2) ?? "BattleInterface");
+        PictureCosts.Run(args.ElementAtOrDefault(1) ?? "skirmish", args.ElementAtOrDefault(2) ?? "SkirmishInterface");
         break;
 
     case ["tables"]:

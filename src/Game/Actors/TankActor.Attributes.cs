@@ -113,6 +113,7 @@ public sealed partial class TankActor
         mHp = iHp;
         if (!mLocalPlayer)
         {
+            ShowWounds();
             MakePlate();
             Plate?.SetHpChange(attType, this);
         }

@@ -90,6 +90,8 @@ public sealed partial class TankActor
         }
 
         GetCustomCharacterController().DoDeathAnimation();
+        _smoke.IfExists()?.Destroy();
+        _marks.IfExists()?.Destroy();
         Plate?.Object.Destroy();
         ReleaseEffects(Object);
         TankActorManager.RemoveNpc(mEntityHandle);

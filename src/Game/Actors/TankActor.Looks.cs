@@ -14,6 +14,14 @@ public sealed partial class TankActor
     /// <summary>How fast hull and gun come round: the part of the way that is left after a second, as a power of e.</summary>
     private const float HullHaste = 12, GunHaste = 16;
 
+    /// <summary>Of the models, which are made for the hall: so large are they on the field, and so much larger in a line-up.</summary>
+    private const float ShownSize = 0.6f, LineUpSize = 1.2f;
+
+    /// <summary>The part of its hit points at which a tank begins to smoke.</summary>
+    private const float NearlyDead = 0.3f;
+
+    private SceneObject? _marks;
+    private SceneObject? _smoke;
     private Quaternion q = Quaternion.Identity;
     private Quaternion qGun = Quaternion.Identity;
     private Skeleton? _skeleton;
@@ -59,7 +67,13 @@ public sealed partial class TankActor
     public Quaternion GetGunRotation() => qGun;
 
     /// <summary>Flashes: something has hit it.</summary>
-    public void PlayHitAnimation() => Shade("_FillPhase", 3);
+    public void PlayHitAnimation()
+    {
+        if (mRotationBody.Exists() && mRotationBody.Ensure<CGWallShaderControlScript>() is { IsRunning: false } shader)
+        {
+            shader.StartControl("_FillPhase", 3);
+        }
+    }
 
     /// <param name="isIgnoreTimeScale">It goes on in a skill pause, in front of everything that rests.</param>
     public void SetTankActorTimeScale(bool isIgnoreTimeScale)
@@ -84,8 +98,20 @@ public sealed partial class TankActor
     /// <summary>In pixels from the lower left; zero without a camera.</summary>
     public Vector3 GetScreenPos() => BattleStage.GetMainCamera()?.WorldToScreen(Object.Position) ?? Vector3.Zero;
 
-    /// <summary>Runs a value of its materials along a curve.</summary>
-    internal void Shade(string property, float speed) => mRotationBody.IfExists()?.Ensure<CGWallShaderControlScript>().StartControl(property, speed);
+    /// <summary>Fights where the player sees it.</summary>
+    internal bool IsOnField => Enabled && Object.IsShown && mRotationBody.Exists() && mRotationBody.Active && !IsBuilding;
+
+    /// <summary>Buildings are as large as the ground that they take.</summary>
+    private bool IsBuilding => (enNPCType)mNPCType is enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeCrystal or >= enNPCType.emNPCResourceBuilding;
+
+    /// <summary>Moves the model a part of the way to a place beside where the tank is.</summary>
+    internal void ShowBeside(Vector3 offset, float part)
+    {
+        if (mRotationBody.Exists())
+        {
+            mRotationBody.LocalPosition = Vector3.Lerp(mRotationBody.LocalPosition, offset, part);
+        }
+    }
 
     protected override void FirstFrame()
     {
@@ -104,6 +130,7 @@ public sealed partial class TankActor
         }
 
         ShowPlate();
+        ShowSide();
         if (!mNPC && IsCommanderGame)
         {
             // Whoever commands heroes isn't on the field.
@@ -113,6 +140,7 @@ public sealed partial class TankActor
 
         if (mLocalPlayer)
         {
+            Object.Ensure<TankSpacing>();
             Replay();
             HasStarted = true;
         }
@@ -161,6 +189,11 @@ public sealed partial class TankActor
     private void TakeModel(SceneObject role, SceneObject model)
     {
         (mRotationBody, _skeleton, mNeedHidden) = (role, model.GetBelow<Skeleton>(hidden: true), [model]);
+        if (!IsBuilding)
+        {
+            role.LocalScale = new Vector3(ShownSize * (IsCommanderGame ? LineUpSize : 1));
+        }
+
         mGunTransform = Find(model, "Turret");
         var helper = Object.Ensure<SkillHelper>();
         helper.mCustomObj = Find(model, "Muzzle");
@@ -239,6 +272,30 @@ public sealed partial class TankActor
         else if (!IsTeamGame || GetRoomSide() != TankActorManager.GetLocalPlayer()?.GetRoomSide())
         {
             Plate?.Object.Active = false;
+        }
+    }
+
+    /// <summary>A ring in the colour of its side, and dust behind its tracks.</summary>
+    private void ShowSide()
+    {
+        if (!IsBuilding && mRotationBody.Exists() && TankActorManager.GetLocalPlayer() is { } player)
+        {
+            _marks = Templates.Create(player.IsFriend(this, GetRoomSide()) ? "FriendMarks" : "FoeMarks", mRotationBody);
+        }
+    }
+
+    /// <summary>Whoever can't stand much more smokes.</summary>
+    private void ShowWounds()
+    {
+        var isDying = mHp > 0 && mHp < mMaxHp * NearlyDead;
+        if (isDying && !_smoke.Exists())
+        {
+            _smoke = Templates.Create("DyingSmoke", mRotationBody);
+        }
+
+        if (_smoke.Exists())
+        {
+            _smoke.Active = isDying;
         }
     }
 

@@ -17,6 +17,9 @@ public sealed class CGWallShaderControlScript : Component
     /// <summary>Curve time in a second.</summary>
     public float mSpeed { get; set; } = 1;
 
+    /// <summary>It hasn't come to its end yet.</summary>
+    public bool IsRunning => Enabled && mControlCurve is { } curve && fTime < curve.Length;
+
     /// <summary>Begins anew, with the curve that belongs to the value.</summary>
     public void StartControl(string strPropertyName, float fSpeed)
     {

@@ -1,9 +1,12 @@
+using Pimm.Game.Ui;
+
 namespace Pimm.Game.Actors;
 
 /// <summary>Does what the clips of a tank tell: shows its hits, and breaks it up when it has died.</summary>
 public sealed class TankAnimationEvent : Component
 {
     private const float Force = 200;
+    private const float BurstSeconds = 4;
 
     private SceneObject? _attackHit;
     private SceneObject? _skillHit;
@@ -19,6 +22,12 @@ public sealed class TankAnimationEvent : Component
 
     public void OnDeathFinishEvent2()
     {
+        if (ZqObjectPoolManager.GetInstance().Aquire("TankBurst") is { } burst)
+        {
+            burst.Object.JumpTo(Object.Position);
+            burst.DelayRelease(BurstSeconds);
+        }
+
         Object.Ensure<TankFractureScript>().PlayFracturedEffect(Vector3.Zero, Force);
         OnDeathFinishEvent();
     }

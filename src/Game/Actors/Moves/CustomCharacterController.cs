@@ -15,9 +15,6 @@ public sealed class CustomCharacterController : Component
     /// <summary>Movement is looked at every so many steps.</summary>
     private const int SampleSteps = 4;
 
-    /// <summary>The camera comes this much closer while the line-ups march in.</summary>
-    private const float IntroZoom = 2, IntroWay = 4;
-
     private readonly MovePlayback _moves;
     private TankActor? _actor;
     private TankAnimtionType currnetAnimtionState = TankBodyAnimtionType_None;
@@ -75,15 +72,6 @@ public sealed class CustomCharacterController : Component
         var way = Object.Ensure<TweenPosition>();
         (way.From, way.To, way.Duration, way.World, way.GameTime, way.Easing) = (Object.Position, target, duration, true, true, Easing.Out);
         way.Restart();
-        if (BattleStage.GetMainCamera() is not { } camera || camera.Object.Has<TweenCameraSize>(out _))
-        {
-            return;
-        }
-
-        // Once a battle: the camera draws back from the middle.
-        var zoom = camera.Object.Add<TweenCameraSize>();
-        (zoom.From, zoom.To, zoom.Duration, zoom.Easing) = (camera.OrthographicSize - IntroZoom, camera.OrthographicSize, duration, Easing.InOut);
-        zoom.Restart();
     }
 
     public void StopBattleStartAnimation() => isBattleStartPlaying = false;

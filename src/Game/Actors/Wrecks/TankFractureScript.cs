@@ -5,13 +5,18 @@ namespace Pimm.Game.Actors;
 /// <summary>Breaks a model up: each of its parts flies off by itself, lies there for a while and sinks into the ground.</summary>
 public sealed class TankFractureScript : Component
 {
+    /// <summary>From here everything flies upwards.</summary>
+    private static readonly Vector3 Below = new(0, -0.3f, 0);
+
+    private static readonly Color Burnt = new(0.5f, 0.46f, 0.46f, 1);
+
     private readonly List<SceneObject> _pieces = [];
 
     /// <summary>Throws the parts about, as they stand now.</summary>
     /// <param name="v3ExplosionPosition">Zero for the middle of the model.</param>
     public void PlayFracturedEffect(Vector3 v3ExplosionPosition, float fExplosionForce)
     {
-        var from = v3ExplosionPosition == Vector3.Zero ? Object.Position + new Vector3(0, 0.5f, 0) : v3ExplosionPosition;
+        var from = v3ExplosionPosition == Vector3.Zero ? Object.Position + Below : v3ExplosionPosition;
         foreach (var part in Object.GetAllBelow<Model>())
         {
             if (part.Mesh is { } mesh)
@@ -38,7 +43,7 @@ public sealed class TankFractureScript : Component
         piece.LocalScale = part.Object.Scale;
         piece.JumpTo(part.Object.Position, part.Object.Rotation);
         var model = piece.Add<Model>();
-        (model.Mesh, model.Material) = (mesh, part.Material);
+        (model.Mesh, model.Color) = (mesh, Burnt);
         var box = piece.Add<BoxCollider>();
         (box.Center, box.Size) = (mesh.Middle, Vector3.Max(mesh.Size, new Vector3(0.1f)));
         piece.Add<RigidBody>().Explode(force, from);

@@ -1,0 +1,77 @@
+using Pimm.Engine.Drawing;
+
+namespace Pimm.Game.Actors;
+
+/// <summary>
+/// Keeps all who fight in the picture, and as large as that allows. It moves the object around the camera, so a shake of the
+/// camera itself is left alone.
+/// </summary>
+public sealed class FightCamera : Component
+{
+    /// <summary>Half the height that is seen at least. At most it is what the template says: the whole map.</summary>
+    private const float Closest = 4.1f;
+
+    /// <summary>Room around the tanks, in units of the picture: at the sides, for plates above, for the controls below.</summary>
+    private const float Beside = 1.5f, Above = 2f, Below = 2.1f;
+
+    /// <summary>What stands farther away isn't part of the fight.</summary>
+    private const float Field = 30;
+
+    /// <summary>Of the spring that moves it: the way that is left after a second, as a power of e.</summary>
+    private const float Haste = 1.3f;
+
+    private Camera? _camera;
+    private float _widest;
+    private Vector3 _middle;
+    private Vector3 _start;
+
+    protected override void FirstFrame()
+    {
+        _camera = Object.GetBelow<Camera>();
+        if (_camera.Exists())
+        {
+            (_widest, _start) = (_camera.OrthographicSize, Object.Position);
+
+            // Where it looks at the ground.
+            _middle = _camera.Object.Position + _camera.Object.AxisZ * (-_camera.Object.Position.Y / _camera.Object.AxisZ.Y);
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        if (!_camera.Exists() || FindFight() is not { } fight)
+        {
+            return;
+        }
+
+        // The picture's axes on the ground. The camera looks down, so what lies behind is nearer together.
+        var (right, ahead) = (_camera.Object.AxisX, Numbers.Normalize(_camera.Object.AxisZ with { Y = 0 }));
+        var flat = -_camera.Object.AxisZ.Y;
+        var (height, width) = ((fight.Size.Y * flat + Above + Below) / 2, fight.Size.X / 2 + Beside);
+        var size = Math.Clamp(Math.Max(height, width / Math.Max(Camera.Aspect, _camera.NarrowestAspect)), Closest, _widest);
+        var middle = fight.Middle + new Vector2(0, (Above - Below) / 2 / flat);
+        var goal = _start + right * middle.X + ahead * middle.Y;
+
+        var part = 1 - MathF.Exp(-Clock.RealFrameTime * Haste);
+        Object.Position = Vector3.Lerp(Object.Position, goal, part);
+        _camera.OrthographicSize = float.Lerp(_camera.OrthographicSize, size, part);
+    }
+
+    /// <summary>Where the tanks are, seen from the middle of the map: to the right and ahead.</summary>
+    private (Vector2 Middle, Vector2 Size)? FindFight()
+    {
+        var (right, ahead) = (_camera!.Object.AxisX, Numbers.Normalize(_camera.Object.AxisZ with { Y = 0 }));
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var tank in TankActorManager.GetAllTank())
+        {
+            var way = tank.Object.Position - _middle;
+            if (tank.IsOnField && way.LengthSquared() < Field * Field)
+            {
+                var place = new Vector2(Vector3.Dot(way, right), Vector3.Dot(way, ahead));
+                (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+            }
+        }
+
+        return low.X <= high.X ? ((low + high) / 2, high - low) : null;
+    }
+}
