@@ -1,3 +1,4 @@
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Packer;
 using Pimm.Room.Framework;
@@ -8,7 +9,10 @@ namespace Pimm.Benchmarks;
 /// <summary>Fights whole battles of five against five on one core, and compares them with the time that it takes to watch them.</summary>
 internal static class BattleSpeed
 {
-    private const int Battles = 20;
+    private const int Battles = 100;
+
+    /// <summary>Meanwhile the runtime finds out which code is worth its best work.</summary>
+    private const int WarmUps = 20;
 
     private static readonly TrialHero[] Heroes = [new(1), new(3), new(13), new(19), new(26)];
 
@@ -21,7 +25,9 @@ internal static class BattleSpeed
         packer.Pack();
         packer.OpenAll();
         var (watched, needed, garbage) = (0.0, TimeSpan.Zero, 0L);
-        for (var battle = 0; battle <= Battles; battle++)
+        var (told, quiet, quietGarbage, worst) = (0, 0, 0L, 0L);
+        PBNetworkWrapper.mRecvEvent += _ => told++;
+        for (var battle = 0; battle < WarmUps + Battles; battle++)
         {
             Scenes.Load("Physic");
             host.Frames(2);
@@ -30,11 +36,16 @@ internal static class BattleSpeed
             var (begin, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
             while (!game.m_bFinish)
             {
+                var (saidBefore, at) = (told, GC.GetAllocatedBytesForCurrentThread());
                 host.Frame();
+                if (told == saidBefore && battle >= WarmUps)
+                {
+                    var left = GC.GetAllocatedBytesForCurrentThread() - at;
+                    (quiet, quietGarbage, worst) = (quiet + 1, quietGarbage + left, Math.Max(worst, left));
+                }
             }
 
-            // The first one compiles the rules.
-            if (battle > 0)
+            if (battle >= WarmUps)
             {
                 watched += Global.TimeNowMS() / 1000.0;
                 needed += Environment.CpuUsage.TotalTime - begin;
@@ -44,6 +55,7 @@ internal static class BattleSpeed
 
         var ticks = watched * 1000 / RoomClock.StepLength;
         Console.WriteLine($"{Battles} battles of {watched / Battles:0} s, {needed.TotalMicroseconds / ticks:0} µs and {garbage / ticks:0} bytes a tick");
+        Console.WriteLine($"{quietGarbage / quiet} bytes in a frame in which nobody is told of more than moves and shots, at most {worst}");
         Console.WriteLine($"{watched / needed.TotalSeconds:0} times faster than watched");
     }
 }

@@ -71,18 +71,9 @@ internal sealed class RoomLoading(TankGame game)
     /// <summary>Who loads too long is let in without its client.</summary>
     public void tickWaitLoad()
     {
-        if (m_waitLoadList.Count == 0)
+        while (FindLate() is { } player)
         {
-            return;
-        }
-
-        var now = Global.TimeNowS();
-        foreach (var (player, since) in m_waitLoadList.ToArray())
-        {
-            if (since + m_iMaxLoadTime < now)
-            {
-                game.processLoadFinish(player);
-            }
+            game.processLoadFinish(player);
         }
     }
 
@@ -110,6 +101,19 @@ internal sealed class RoomLoading(TankGame game)
         iCmd = GAMECMD.CMD_TEAMGAME_COUNTDOWN,
         scTeamGameCountDown = new CMD_TEAMGAME_COUNTDOWN_SC { iLeftSecond = SecondsToStart },
     });
+
+    private HEntity? FindLate()
+    {
+        foreach (var (player, since) in m_waitLoadList)
+        {
+            if (since + m_iMaxLoadTime < Global.TimeNowS())
+            {
+                return player;
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>A commander can never be hurt, others not at first.</summary>
     private void Protect(IEntity player)
