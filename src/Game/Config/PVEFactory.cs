@@ -7,6 +7,8 @@ namespace Pimm.Game.Config;
 /// <summary>The levels of the world map, their opponents, and how far the player has come.</summary>
 public sealed class PVEFactory : ZqSingleton<PVEFactory>
 {
+    private const int FirstBeyondMap = 2001;
+
     private readonly Table<Rows.PvELevelItem> mPvELevelItemDic = new();
     private readonly Table<Rows.PvERobotItem> mPvERobotItemDic = new();
 
@@ -28,6 +30,9 @@ public sealed class PVEFactory : ZqSingleton<PVEFactory>
 
     /// <summary>The level with the highest id.</summary>
     public Rows.PvELevelItem? lastPvELevelItem() => mPvELevelItemDic.MaxBy(row => row.mID);
+
+    /// <summary>The last stage of the world map. Arena, foreign lands and bosses of clans stand behind it in the table.</summary>
+    public Rows.PvELevelItem? LastOfMap() => mPvELevelItemDic.Where(row => row.mID < FirstBeyondMap).MaxBy(row => row.mID);
 
     /// <summary>The level that stands for an area.</summary>
     public Rows.PvELevelItem? GetAreaInfo(int index) => mPvELevelItemDic.FirstOrDefault(row => row.mAreaId == index);

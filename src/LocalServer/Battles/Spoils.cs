@@ -36,7 +36,7 @@ internal static class Spoils
         {
             Money(enPropId.enPropId_Gold, level.mRewerdGold2, got => result.iGetGold = got);
             Experience(ExperienceAgain);
-            result.strAwardItem = Things(level.mRewerd);
+            result.strAwardItem = Things(PiecesOf(level.mRewerd));
             // Levels that can be won twice for medals show them until they were.
             if (!progress.lstGamePVEDataNormal.Exists(known => known.iGamePVENodeID == level.mID))
             {
@@ -44,6 +44,10 @@ internal static class Spoils
                 progress.lstGamePVEDataNormal.Add(new() { iGamePVENodeID = level.mID, iLastTime = now });
             }
         }
+
+        // The row names a hero, and means what the hero grows with.
+        static string PiecesOf(string award) => string.Join('#', Cells.Triples(award).Select(thing =>
+            $"{(thing.Type == (int)enAwardType.enAwardType_Tank ? (int)enAwardType.enAwardType_Item : thing.Type)}#{thing.Id}#{thing.Count}"));
 
         void Money(enPropId currency, int count, Action<int> show)
         {

@@ -59,7 +59,7 @@ internal sealed class Battles(Services services)
             {
                 iRuleID = Rule,
                 iGamePVENodeID = level.mID,
-                iMapID = Cells.Ints(services.Tables.Find<Rows.ruleItem>((int)Rule)?.mRulemap ?? "").FirstOrDefault(),
+                iMapID = MapOf(level, Cells.Ints(services.Tables.Find<Rows.ruleItem>((int)Rule)?.mRulemap ?? "")),
                 iRedCrystalID = RedCrystal,
                 iBlueCrystalID = BlueCrystal,
             },
@@ -69,6 +69,9 @@ internal sealed class Battles(Services services)
         game.lstclientParam.Add(new() { strKey = "iGameSecondType", strValue = $"{(int)GameSecondType.GameSecondType_PVE}" });
         return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = game };
     }
+
+    /// <summary>Each area of the world has a battle map of its own.</summary>
+    private static int MapOf(Rows.PvELevelItem level, int[] maps) => maps.ElementAtOrDefault(level.mMapStyle - 1) is > 0 and var map ? map : maps.FirstOrDefault();
 
     [Answers(GAMECMD.CMD_FINISH_GAME)]
     public SCMessage? Finish(Connection connection, CSMessage request)

@@ -64,6 +64,8 @@ public sealed class BattleJourneyTests : JourneyTest
             wait BtnBattle
             expect NickName "Rusty"
             click BtnBattle
+            click BtnFight
+            click BtnStart
             wait BtnExit
             """);
     }
@@ -81,12 +83,16 @@ public sealed class BattleJourneyTests : JourneyTest
             """);
     }
 
-    /// <summary>Presses the button in the hall and waits until all heroes stand on the field.</summary>
+    /// <summary>Goes over map and line-up, and waits until all heroes stand on the field.</summary>
     private Func<PlayerGameResult?> Fight()
     {
         PlayerGameResult? result = null;
         PBNetworkWrapper.mRecvEvent += message => result = message.scGameResult?.result ?? result;
-        Play("click BtnBattle");
+        Play("""
+            click BtnBattle
+            click BtnFight
+            click BtnStart
+            """);
         Until(() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 }) == 3);
         return () => result;
     }
@@ -99,6 +105,8 @@ public sealed class BattleJourneyTests : JourneyTest
         Play("""
             wait 4
             key Enter
+            wait WorldMap
+            click WorldMap/BtnBack
             wait BtnBattle
             """);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));

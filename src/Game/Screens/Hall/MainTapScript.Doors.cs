@@ -6,7 +6,6 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens;
 
@@ -15,11 +14,7 @@ public sealed partial class MainTapScript
 {
     private const float TipSeconds = 3;
 
-    private const int HeroesOfLineUp = 5;
-    private const int LevelLineUp = 1;
-
     private SceneObject? _costTip;
-    private bool _isLineUpUnderWay;
 
     public void OnShopClick() => RefeshMainMenu(enType_HomeTap.enType_HomeTap_Shop);
 
@@ -63,22 +58,7 @@ public sealed partial class MainTapScript
 
     public void OpenShopGiftPage() => HandleMainTapClickEx(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null);
 
-    /// <summary>Sends the player's first heroes into the next level, as long as there is no screen to choose them.</summary>
-    public void OnWorldMapClick()
-    {
-        if (PVEFactory.GetInstance().PvELevelItem(Profile?.mPVENodeID ?? 0) is null)
-        {
-            StartUpBox.Ok(enLanguage.KEY_STR_2470);
-        }
-        else if (Player?.GetSubSystem<TankSystem>() is { } heroes)
-        {
-            Feedback.Wait();
-            _isLineUpUnderWay = true;
-            heroes.SendSaveTankReq(
-                [.. heroes.GetOwnedHeroes().Take(HeroesOfLineUp).Select(hero => new TankInfoCommander { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID })],
-                enSaveCommanderType.enSaveCommanderType_Normal);
-        }
-    }
+    public void OnWorldMapClick() => WorldMapSgl.GetInstance().Open();
 
     /// <summary>Opens the base for a commander with enough heroes.</summary>
     public void OnClickInitialskill()
@@ -113,16 +93,6 @@ public sealed partial class MainTapScript
     public void SetWoodCostTip() => ShowCostTip("BtnEdit", enLanguage.KEY_SHELL_NAME_6);
 
     internal static void NotOpenYet() => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
-
-    /// <summary>The heroes are ready; their level is the next one.</summary>
-    private void OnLineUpSaved()
-    {
-        if (_isLineUpUnderWay)
-        {
-            _isLineUpUnderWay = false;
-            Player?.GetSubSystem<PlayerSystem>()?.SendPVECreateRoomRequest(Profile?.mPVENodeID ?? 0, LevelLineUp, "");
-        }
-    }
 
     /// <summary>Says beside a button that the store is full.</summary>
     private void ShowCostTip(string button, enLanguage text)

@@ -59,8 +59,12 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
     public int GetFreeChestLeftTime() => iFreeChestLeftTime;
 
-    /// <summary>Screens that fill the window hide the tabs below them.</summary>
-    public void SetMainTapRoot(bool isShow) => mMainTapRoot.IfExists()?.Active = isShow;
+    /// <summary>Screens that fill the window hide the hall below them.</summary>
+    public void SetMainTapRoot(bool isShow)
+    {
+        mMainTapRoot.IfExists()?.Active = isShow;
+        mMainUIRoot.IfExists()?.Active = isShow;
+    }
 
     public void SetMainUITopRight(bool isShow) => mMainUITopRight.IfExists()?.Active = isShow;
 

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Audio;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
@@ -19,6 +20,9 @@ public sealed class UILogin : ZqSingleton<UILogin>
 
     /// <summary>Science is a page of runes that every player gets once.</summary>
     private const int RunesOfScience = 5;
+
+    /// <summary>Arena, foreign lands and clans have maps of their own.</summary>
+    private const int FirstBeyondMap = 2001;
 
     public ZqZoneStatus? mZoneStatus;
     public UIActorInfo? mUIActorInfo;
@@ -95,6 +99,7 @@ public sealed class UILogin : ZqSingleton<UILogin>
     protected override void FirstFrame()
     {
         var game = CurrentGame.Now;
+        var isBack = !game.mFromLogo;
         if (game.mFromLogo)
         {
             AnalyticsManager.GetInstance().Event("MainFromOpen");
@@ -115,6 +120,11 @@ public sealed class UILogin : ZqSingleton<UILogin>
         GameTool.GetInstance().PlayRandomBGM();
         game.mIsFight = false;
         (game.mLastPVELevelID, game.mPVELevelID) = (game.mPVELevelID, 0);
+        if (isBack && game.mMainTap is (0 or 4) && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < FirstBeyondMap } level)
+        {
+            // The player goes on where the battle was begun.
+            WorldMapSgl.GetInstance().Open(level.mID);
+        }
     }
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);

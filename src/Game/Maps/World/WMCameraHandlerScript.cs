@@ -1,0 +1,189 @@
+using Pimm.Engine.Drawing;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Game.Maps;
+
+/// <summary>
+/// Looks down on a landscape that the player moves with a finger. What was touched stays under the finger, and zooming holds
+/// the point under the pointer. The view never leaves the land between the two corners.
+/// </summary>
+[Needs(typeof(Camera))]
+public sealed class WMCameraHandlerScript : Component
+{
+    private const float UsualMin = 4;
+    private const float UsualMax = 8;
+
+    /// <summary>How much of its speed a glide keeps each frame.</summary>
+    private const float Friction = 0.88f;
+
+    private const float SlowestGlide = 0.01f;
+
+    /// <summary>The corners of the land, seen from the object around the camera.</summary>
+    public Vector2 mBottomLeft;
+    public Vector2 mTopRight;
+
+    /// <summary>Half the visible height when seen from nearest and from farthest.</summary>
+    public float ZoomBounds_Min = UsualMin;
+    public float ZoomBounds_Max = UsualMax;
+
+    /// <summary>Visible height for each pixel that a pinch opens or closes.</summary>
+    public float ZoomSpeedTouch = 0.01f;
+
+    private Camera cam = null!;
+    private Vector2 _glide;
+    private Vector2 _last;
+    private bool m_bEnabledDrag;
+
+    /// <summary>False while the map moves by itself.</summary>
+    public bool bInPut { get; private set; } = true;
+
+    /// <summary>Whether something that lies over the map belongs to it, so that a finger may begin there.</summary>
+    [NotAValue]
+    public Func<SceneObject, bool> BelongsToMap { get; set; } = _ => false;
+
+    /// <summary>Below the middle of the picture lies this point, seen from the object around the camera.</summary>
+    public Vector2 Middle => Local(GroundAt(new Vector2(Screen.Width, Screen.Height) / 2));
+
+    private Vector3 Base => Object.Parent.IfExists()?.Position ?? Vector3.Zero;
+
+    public void SetInput(bool input)
+    {
+        (bInPut, _glide) = (input, Vector2.Zero);
+        if (input)
+        {
+            (ZoomBounds_Min, ZoomBounds_Max) = (UsualMin, UsualMax);
+        }
+    }
+
+    public void SetDragable(bool bEnable) => m_bEnabledDrag = bEnable;
+
+    /// <summary>Brings a point of the land into the middle of the picture.</summary>
+    /// <param name="ZoomBounds">Half the visible height; it may lie beyond what a finger can reach.</param>
+    public void StartMoveCameraToTarget(Vector2 pos, float ZoomBounds, bool bIsAnimation, float seconds = 0.6f)
+    {
+        (ZoomBounds_Min, ZoomBounds_Max) = (Math.Min(ZoomBounds_Min, ZoomBounds), Math.Max(ZoomBounds_Max, ZoomBounds));
+        var way = pos - Middle;
+        var goal = Object.LocalPosition + new Vector3(way.X, 0, way.Y);
+        _glide = Vector2.Zero;
+        if (!bIsAnimation)
+        {
+            cam.OrthographicSize = ZoomBounds;
+            Object.LocalPosition = goal;
+            CheckBorder();
+            Object.JumpTo(Object.Position);
+            return;
+        }
+
+        var flight = Object.Ensure<TweenPosition>();
+        (flight.From, flight.To, flight.Duration, flight.Easing) = (Object.LocalPosition, goal, seconds, Easing.InOut);
+        flight.Restart();
+        var zoom = Object.Ensure<TweenCameraSize>();
+        (zoom.From, zoom.To, zoom.Duration, zoom.Easing) = (cam.OrthographicSize, ZoomBounds, seconds, Easing.InOut);
+        zoom.Restart();
+    }
+
+    protected override void Created() => cam = Object.Get<Camera>()!;
+
+    protected override void SwitchedOn()
+    {
+        Gestures.SwipeStart.Add(OnDragStart);
+        Gestures.Swipe.Add(OnDrag);
+        Gestures.SwipeEnd.Add(OnDragEnd);
+        Gestures.PinchIn.Add(OnPinchIn);
+        Gestures.PinchOut.Add(OnPinchOut);
+    }
+
+    protected override void SwitchedOff()
+    {
+        Gestures.SwipeStart.Remove(OnDragStart);
+        Gestures.Swipe.Remove(OnDrag);
+        Gestures.SwipeEnd.Remove(OnDragEnd);
+        Gestures.PinchIn.Remove(OnPinchIn);
+        Gestures.PinchOut.Remove(OnPinchOut);
+        (m_bEnabledDrag, _glide) = (false, Vector2.Zero);
+    }
+
+    protected override void EachFrame()
+    {
+        if (bInPut && !m_bEnabledDrag && _glide.Length() > SlowestGlide)
+        {
+            MoveBy(_glide);
+            _glide *= Friction;
+        }
+    }
+
+    private void OnDragStart(Gesture gesture)
+    {
+        m_bEnabledDrag = bInPut && IsOverMap(gesture.Start);
+        (_last, _glide) = (gesture.Start, Vector2.Zero);
+        if (m_bEnabledDrag)
+        {
+            // The finger is stronger than a flight.
+            Object.Get<TweenPosition>()?.Enabled = false;
+        }
+    }
+
+    private void OnDrag(Gesture gesture)
+    {
+        if (m_bEnabledDrag && gesture.Finger == 0)
+        {
+            _glide = Local(GroundAt(_last)) - Local(GroundAt(gesture.Position));
+            _last = gesture.Position;
+            MoveBy(_glide);
+        }
+    }
+
+    private void OnDragEnd(Gesture gesture) => m_bEnabledDrag = false;
+
+    private void OnPinchIn(Gesture gesture) => ZoomCamera(gesture.Delta, gesture.Position);
+
+    private void OnPinchOut(Gesture gesture) => ZoomCamera(-gesture.Delta, gesture.Position);
+
+    private void ZoomCamera(float offset, Vector2 zoomPos)
+    {
+        if (bInPut && IsOverMap(zoomPos))
+        {
+            var before = GroundAt(zoomPos);
+            cam.OrthographicSize = Math.Clamp(cam.OrthographicSize + offset * ZoomSpeedTouch, ZoomBounds_Min, ZoomBounds_Max);
+            var moved = before - GroundAt(zoomPos);
+            MoveBy(new Vector2(moved.X, moved.Z));
+        }
+    }
+
+    private bool IsOverMap(Vector2 pixel) => Interface.AreaAt(pixel) is not { } area || BelongsToMap(area.Object);
+
+    private void MoveBy(Vector2 way)
+    {
+        Object.LocalPosition += new Vector3(way.X, 0, way.Y);
+        CheckBorder();
+    }
+
+    /// <summary>Pushes the view back over the land. Where it shows more than there is, the land stands in its middle.</summary>
+    private void CheckBorder()
+    {
+        var low = Local(GroundAt(Vector2.Zero));
+        var high = Local(GroundAt(new Vector2(Screen.Width, Screen.Height)));
+        Object.LocalPosition += new Vector3(
+            Push(low.X, high.X, mBottomLeft.X, mTopRight.X), 0, Push(low.Y, high.Y, mBottomLeft.Y, mTopRight.Y));
+
+        static float Push(float low, float high, float first, float last) =>
+            high - low >= last - first ? (first + last - low - high) / 2
+            : low < first ? first - low
+            : high > last ? last - high
+            : 0;
+    }
+
+    private Vector3 GroundAt(Vector2 pixel)
+    {
+        var ray = cam.ScreenToRay(pixel);
+        var height = ray.Start.Y - (Base.Y);
+        return ray.Start - ray.Direction * (height / ray.Direction.Y);
+    }
+
+    private Vector2 Local(Vector3 point)
+    {
+        var seen = point - Base;
+        return new Vector2(seen.X, seen.Z);
+    }
+}

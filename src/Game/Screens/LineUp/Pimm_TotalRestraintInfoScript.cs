@@ -1,0 +1,43 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Who beats whom, all at once: for each kind of hero those that it hits harder.</summary>
+public sealed class Pimm_TotalRestraintInfoScript : Component
+{
+    private const int Kinds = 6;
+    private const int Harder = 105;
+
+    /// <summary>A line with the sign of a kind and room for others.</summary>
+    public Template? mRow;
+    public Template? mSign;
+    public SceneObject? mRows;
+
+    public void OnCloseClick() => Pimm_TotalRestraintInfoSgl.Hidden();
+
+    protected override void Created()
+    {
+        for (var kind = 1; kind <= Kinds && mRows.Exists(); kind++)
+        {
+            var beaten = Enumerable.Range(1, Kinds).Where(other => Matchup.Share(kind, other) > Harder).ToArray();
+            if (beaten.Length > 0 && mRow?.Create(mRows) is { } row)
+            {
+                row.Child("Row/Kind")?.Get<Sprite>()?.Image = SignOf(kind);
+                foreach (var other in beaten)
+                {
+                    mSign?.Create(row.Child("Row/Beats") ?? row)?.Get<Sprite>()?.Image = SignOf(other);
+                }
+            }
+        }
+    }
+
+    private static string? SignOf(int kind) => TankFactory.GetInstance().GetAttackDefensiveByADID(kind)?.mADSmallIcon;
+}
+
+[Screen("TotalRestraint")]
+public sealed class Pimm_TotalRestraintInfoSgl : OpenerSgl<Pimm_TotalRestraintInfoSgl, Pimm_TotalRestraintInfoScript>
+{
+    public void Open() => Show();
+}

@@ -1,0 +1,143 @@
+using Pimm.Engine.Drawing;
+using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// A hero that stands in a row of the line-up. The player can tap it, and carry own ones to another row: into a place that is
+/// free, or onto somebody who then takes the place that was left.
+/// </summary>
+public sealed class RoleInUIScript : DragItem, RowItem
+{
+    private static readonly Color Resonating = new(0, 220 / 255f, 1);
+
+    /// <summary>What the model stands in.</summary>
+    public SceneObject? mStage;
+
+    public SceneObject? mSelect;
+    public Sprite? mRace;
+    public Label? mNameLabel;
+
+    /// <summary>The light of a creature that the hero carries.</summary>
+    public Sprite? mLight;
+
+    /// <summary>Shown when the hero is good, or bad, against those opposite.</summary>
+    public SceneObject? mStrong;
+    public SceneObject? mWeak;
+
+    private Vector3 vSourcePos;
+
+    [NotAValue]
+    public bool mIsFriend { get; set; } = true;
+
+    [NotAValue]
+    public TankItemInfo? TankInfo { get; private set; }
+
+    /// <summary>Told the hero, its row, and the figure.</summary>
+    [NotAValue]
+    public Action<TankItemInfo, TeamRowScript?, RoleInUIScript>? Clicked { get; set; }
+
+    /// <summary>Told the row under the finger, and with true that the figure was let go.</summary>
+    [NotAValue]
+    public Action<TeamRowScript?, bool>? Moved { get; set; }
+
+    private TeamRowScript? Row => Object.Parent.IfExists()?.Get<TeamRowScript>();
+
+    /// <param name="iPimmLv">The level of a creature to mark when the hero brings none.</param>
+    public void SetDisplay(TankItemInfo hero, int iPimmLv = 0)
+    {
+        TankInfo = hero;
+        Interactable = mIsFriend;
+        if (TankFactory.GetInstance().GetTankItem(hero.mTankID) is { } tank)
+        {
+            mRace.IfExists()?.Image = GameTool.GetRaceIcon(tank.mRaceType);
+        }
+
+        if (mNameLabel.Exists())
+        {
+            mNameLabel.Text = LocManager.GetInstance().Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iFightLv);
+            mNameLabel.Color = hero.mIsResonate ? Resonating : Color.White;
+        }
+
+        if (mStage.Exists())
+        {
+            mStage.Empty();
+            var model = Assets.Get<Template>(TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin)?.mArtName)?.Create(mStage);
+            model?.LocalAngles = new Vector3(0, mIsFriend ? 28 : 152, 0);
+        }
+
+        ShowLight(hero.mPimmList is [var creature, ..] && ElementFactory.GetInstance().ElementItem(creature.iSpriteID) is { } row ? row.mBlockLv : iPimmLv);
+    }
+
+    public void ShowMatchup(int against)
+    {
+        mStrong.IfExists()?.Active = against > 0;
+        mWeak.IfExists()?.Active = against < 0;
+    }
+
+    public void SetPosition(Vector3 localPosition)
+    {
+        vSourcePos = localPosition;
+        if (!IsDragged)
+        {
+            Object.LocalPosition = localPosition;
+        }
+    }
+
+    public void OnClick()
+    {
+        if (TankInfo is { } hero)
+        {
+            Clicked?.Invoke(hero, Row, this);
+        }
+    }
+
+    protected override void OnDragDropMove(Vector2 delta)
+    {
+        base.OnDragDropMove(delta);
+        Moved?.Invoke(RowBelow(Beneath), false);
+    }
+
+    protected override void OnDragDropRelease(SceneObject? surface)
+    {
+        if (Row.IfExists() is { } source && RowBelow(surface) is { } target && target != source)
+        {
+            if (target.bCheckCapacity())
+            {
+                source.RemoveElementNoDestory(source.GetElementList().IndexOf(Object));
+                target.addRole(Object);
+            }
+            else
+            {
+                source.Swap(Object, target, FigureBelow(surface, target));
+            }
+
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
+        }
+
+        Object.LocalPosition = vSourcePos;
+        Moved?.Invoke(null, true);
+    }
+
+    private static TeamRowScript? RowBelow(SceneObject? surface) => surface?.GetAbove<TeamRowScript>() is { bIsFriend: true } row ? row : null;
+
+    /// <summary>Who stands where the finger is; beside everybody, the last one of the row.</summary>
+    private static SceneObject FigureBelow(SceneObject? surface, TeamRowScript row) =>
+        surface?.GetAbove<RoleInUIScript>()?.Object ?? row.GetElementList()[^1];
+
+    private void ShowLight(int level)
+    {
+        if (mLight.Exists())
+        {
+            // Two levels share a colour.
+            var colors = ElementFactory.pimmColors;
+            mLight.Object.Active = level > 0;
+            mLight.Color = colors[Math.Clamp(level / 2, 0, colors.Count - 1)];
+        }
+    }
+}

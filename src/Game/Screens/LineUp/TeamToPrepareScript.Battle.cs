@@ -1,0 +1,126 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <content>
+/// From the button to the room: the line-up is kept on this machine, sent to the server if it isn't the one that the server has, and
+/// only then the room is asked for.
+/// </content>
+public sealed partial class TeamToPrepareScript
+{
+    private const int LevelLineUp = 1;
+
+    private bool _isFightNext;
+
+    public void OnBattleClick()
+    {
+        var count = Figures.Count();
+        if (count == 0)
+        {
+            Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
+        }
+        else if (IsFight && count < MostHeroes && count < (Heroes?.GetDTankCardNum() ?? 0))
+        {
+            StartUpBox.YesNo(enLanguage.KEY_GIFT_AD_7_NAME, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_GIFT_AD_9_NAME, isYes =>
+            {
+                if (isYes)
+                {
+                    SendRoleArmySaveRequest(isFight: true);
+                }
+            });
+        }
+        else
+        {
+            SendRoleArmySaveRequest(IsFight);
+        }
+    }
+
+    /// <summary>Also leaving keeps the line-up.</summary>
+    public void OnColseClick()
+    {
+        if (!IsFight && !Figures.Any())
+        {
+            Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
+            return;
+        }
+
+        InfoShowSgl.Hidden();
+        SendRoleArmySaveRequest(isFight: false);
+        if (IsFight)
+        {
+            TeamToPrepareSgl.PopHidden();
+        }
+    }
+
+    /// <summary>The heroes with their places, from the front to the back.</summary>
+    internal List<(TankItemInfo Hero, int Place)> GetSelectRoles()
+    {
+        var roles = new List<(TankItemInfo, int)>();
+        for (var group = 0; group < mWeRow.Count; group++)
+        {
+            var row = mWeRow[mWeRow.Count - 1 - group].GetElementList();
+            for (var i = 0; i < row.Count; i++)
+            {
+                if (row[i].Get<RoleInUIScript>()?.TankInfo is { } hero)
+                {
+                    roles.Add((hero, Groups * group + (row.Count == 1 ? 1 : 2 * i)));
+                }
+            }
+        }
+
+        return roles;
+    }
+
+    private void SendRoleArmySaveRequest(bool isFight)
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile || Heroes is not { } heroes
+            || (IsFight && isFight && mPVELevelID >= 0 && PVEFactory.GetInstance().PvELevelItem(mPVELevelID) is null))
+        {
+            Feedback.Warn();
+            return;
+        }
+
+        Preferences.Set($"P{profile.mUUID} selectRole_v2", string.Join('#', GetSelectRoles().Where(role => role.Hero.mTankUUID > 0)
+            .Select(role => string.Create(CultureInfo.InvariantCulture, $"{role.Hero.mTankUUID}|{role.Hero.mTankID}|{role.Place}"))));
+        var chosen = TankSystem.LoadSelectHero();
+        var known = heroes.GetFightArmyInfoList(mSaveCommanderType);
+        _isFightNext = isFight;
+        if (known.Count == Places && known.Select(hero => hero.mTankUUID).SequenceEqual(chosen.Select(hero => hero.iTankUUID)))
+        {
+            HandleRoleArmySaveEvent();
+        }
+        else
+        {
+            if (isFight)
+            {
+                Feedback.Wait();
+            }
+
+            heroes.SendSaveTankReq(chosen, mSaveCommanderType);
+        }
+    }
+
+    /// <summary>The server has the line-up.</summary>
+    private void HandleRoleArmySaveEvent()
+    {
+        if (!IsFight)
+        {
+            TeamToPrepareSgl.PopHidden();
+        }
+        else if (_isFightNext)
+        {
+            _isFightNext = false;
+            var isArena = mPVELevelID < 0;
+            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendPVECreateRoomRequest(
+                isArena ? Arena : mPVELevelID, LevelLineUp, isArena ? mData.mUUID : "");
+            ZqAudioSgl.GetInstance().StopPlayVoice();
+        }
+    }
+}

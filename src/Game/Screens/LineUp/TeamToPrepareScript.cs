@@ -1,0 +1,433 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// The last stop before every battle: the player's heroes take their places, opposite those they will meet. The way on from here is
+/// in TeamToPrepareScript.Battle.cs.
+/// </summary>
+/// <remarks>
+/// A line-up has nine places, three for each group. Group 0 stands in front: the player's row 2, the opponent's row 0. Whoever is alone
+/// in a row has its middle place, two have the outer ones.
+/// </remarks>
+public sealed partial class TeamToPrepareScript : Component
+{
+    private const int MostHeroes = 5;
+    private const int Places = 9;
+    private const int Groups = 3;
+
+    /// <summary>Stages of clans, and bosses of foreign lands: the opponent is one with a name.</summary>
+    private const int TeamBoss = 4, ForeignBoss = 6;
+
+    /// <summary>The row that says how the arena looks.</summary>
+    private const int Arena = 2001;
+
+    public ZqGridScript? mGrid;
+    public UITabList? mCampTap;
+
+    /// <summary>From the back to the front.</summary>
+    public List<TeamRowScript> mWeRow = [];
+
+    /// <summary>From the front to the back.</summary>
+    public List<TeamRowScript> mEnemyRow = [];
+
+    public SceneObject? mNoHeroObj;
+    public Label? mLabelWeFightValue;
+    public Label? mLabelEnemyFightValue;
+    public Label? mLabelLevelName;
+    public Template? mRoleInUIPrefab;
+
+    /// <summary>Lights up the row under a figure that is being carried.</summary>
+    public Widget? mEffect;
+
+    public SceneObject? mVSObj;
+    public SceneObject? EnemyFightIconObj;
+    public SceneObject? mRewardRoot;
+    public Widget? mRewardGrid;
+    public Template? mBagItemPrefab;
+    public Label? mLabelSave;
+    public Label? mTitle;
+    public SceneObject? mBattleBtnObj;
+
+    /// <summary>The ground under all of them, a piece of the area where they will fight.</summary>
+    public SceneObject? mGround;
+
+    private readonly List<TankItemInfo> mTankItemInfos = [];
+    private readonly List<TankItemInfo> mFilterTankItemInfos = [];
+    private readonly List<TankItemInfo> _enemies = [];
+    private int mRolePosType = -1;
+    private int mPVELevelID;
+    private enSaveCommanderType mSaveCommanderType;
+    private ArenaTeamInfo mData = new();
+    private string mLockRace = "";
+
+    /// <summary>False while a lesson wants the figures to stay.</summary>
+    [NotAValue]
+    public bool mIsSceneRoleClick { get; set; } = true;
+
+    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+
+    private bool IsFight => mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena;
+
+    private bool IsForeign => mSaveCommanderType >= enSaveCommanderType.enSaveCommanderType_baseCircleArray;
+
+    private IEnumerable<RoleInUIScript> Figures =>
+        mWeRow.SelectMany(row => row.GetElementList()).Select(element => element.Get<RoleInUIScript>()).OfType<RoleInUIScript>();
+
+    /// <param name="iPVELevelID">Below 0 for the arena.</param>
+    /// <param name="data">The opponent in the arena.</param>
+    /// <param name="lockRace">The peoples that a foreign land lets in, with '#' between them.</param>
+    public void Open(int iPVELevelID, enSaveCommanderType saveCommanderType, ArenaTeamInfo? data, string lockRace)
+    {
+        (mPVELevelID, mSaveCommanderType, mData, mLockRace) = (iPVELevelID, saveCommanderType, data ?? new(), lockRace);
+        mVSObj.IfExists()?.Active = IsFight;
+        EnemyFightIconObj.IfExists()?.Active = IsFight;
+        Say(mLabelSave, IsFight ? enLanguage.KEY_RANKING_FIGHTTEAMDES : enLanguage.KEY_EXCEPT_WAITINGTIME_HUNZHAN);
+        Say(mTitle, IsFight ? enLanguage.KEY_RANKING_FIGHTTEAMDES2 : enLanguage.KEY_SCENEENTIYY_TITLE8);
+        ShowRewards();
+
+        mTankItemInfos.Clear();
+        mTankItemInfos.AddRange(Heroes?.GetTankItemInfoList(-1, -1).Where(hero => hero.mIsGet && IsLetIn(hero)) ?? []);
+        EmptyRows(mWeRow);
+        EmptyRows(mEnemyRow);
+        ShowOpponent();
+        PlaceSaved();
+        if (mCampTap.Exists())
+        {
+            mCampTap.SetTabList(Enumerable.Range(0, mCampTap.mListItem.Length));
+            mCampTap.SetDisplay(mRolePosType + 1, OnRoleTabStateChange);
+        }
+        else
+        {
+            ShowList();
+        }
+
+        ShowStrength();
+    }
+
+    /// <summary>Where a cell of the list stands, for lessons that point at it.</summary>
+    public Vector3 GetPrepareHeroItemPos(int index) => mGrid.IfExists()?.GetData(index)?.Object.Position ?? Vector3.Zero;
+
+    /// <summary>Where a hero stands in the rear row.</summary>
+    public Vector3 GetRemoteGuideRolePos(int iRoleID) =>
+        mWeRow is [var rear, ..] && rear.GetElementList().Find(element => element.Get<RoleInUIScript>()?.TankInfo?.mTankID == iRoleID) is { } figure
+            ? figure.Position
+            : Vector3.Zero;
+
+    public void OnTotalRestraintInfoClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => HandleRoleArmySaveEvent());
+        if (mGrid.Exists())
+        {
+            mGrid.onSetCell += HandleSetCell;
+            mGrid.onCellClick += HandleCellClick;
+        }
+    }
+
+    private static void Say(Label? label, enLanguage text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
+
+    private static void EmptyRows(List<TeamRowScript> rows)
+    {
+        foreach (var row in rows)
+        {
+            while (row.GetElementList().Count > 0)
+            {
+                row.RemoveElement(0);
+            }
+        }
+    }
+
+    private bool IsLetIn(TankItemInfo hero) =>
+        !IsForeign || mLockRace.Length == 0
+        || Cells.Ints(mLockRace).Contains(TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mRaceType ?? 0);
+
+    private void ShowRewards()
+    {
+        var isStage = mSaveCommanderType == enSaveCommanderType.enSaveCommanderType_Normal;
+        var rewards = isStage ? StageRewards.Of(PVEFactory.GetInstance().PvELevelItem(mPVELevelID)) : [];
+        mRewardRoot.IfExists()?.Active = rewards.Count > 0;
+        StageRewards.Show(rewards, mBagItemPrefab, mRewardGrid, 0.6f);
+    }
+
+    /// <summary>The line-up of the last time. Who has none yet begins with the best heroes.</summary>
+    private void PlaceSaved()
+    {
+        var saved = Heroes?.GetFightArmyInfoList(mSaveCommanderType) ?? [];
+        for (var place = 0; place < saved.Count && place < Places; place++)
+        {
+            if (saved[place].mTankID > 0 && IsLetIn(saved[place]))
+            {
+                AddFigure(mWeRow[Groups - 1 - place / Groups], saved[place]);
+            }
+        }
+
+        if (IsFight && !Figures.Any())
+        {
+            var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).DistinctBy(hero => hero.mTankID);
+            foreach (var hero in best.Take(MostHeroes))
+            {
+                AddFigure(FreeRow(), hero);
+            }
+        }
+    }
+
+    /// <summary>The front fills up first.</summary>
+    private TeamRowScript? FreeRow() => mWeRow.FindLast(row => row.bCheckCapacity());
+
+    private void ShowOpponent()
+    {
+        _enemies.Clear();
+        var level = PVEFactory.GetInstance().PvELevelItem(mPVELevelID < 1 ? Arena : mPVELevelID);
+        if (mGround.Exists())
+        {
+            mGround.Empty();
+            Templates.Create($"Ground{Math.Max(level?.mMapStyle ?? 1, 1)}", mGround);
+        }
+
+        if (!IsFight)
+        {
+            return;
+        }
+
+        if (mPVELevelID < 0)
+        {
+            var team = FacingTeam();
+            for (var place = 0; place < team.Count; place++)
+            {
+                AddEnemy(place, team[place], 0);
+            }
+
+            mLabelEnemyFightValue.IfExists()?.Text = Number(GameTool.CalculateTotleFightValue(team.Where(hero => hero.mTankID > 0)));
+            mLabelLevelName.IfExists()?.Text = mData.name;
+        }
+        else if (level is not null)
+        {
+            var robot = PVEFactory.GetInstance().PveRobotItem(level.mRobotID);
+            var enemies = HeroCells.EnemiesOf(level.mID);
+            var value = 0;
+            for (var place = 0; place < enemies.Count && place < Places; place++)
+            {
+                if (enemies[place] is { } enemy)
+                {
+                    value += GameTool.RobotFightValue(enemy);
+                    AddEnemy(place, enemy, LightOf(robot, enemy.mTankID));
+                }
+            }
+
+            mLabelEnemyFightValue.IfExists()?.Text = Number(level.mPvEType == TeamBoss ? level.mLevelFightValue : value);
+            NameLevel(level, robot);
+        }
+    }
+
+    /// <summary>A player's team seen from its front: those who stand nearest to their own opponents come first.</summary>
+    private List<TankItemInfo> FacingTeam()
+    {
+        var team = mData.tankList.ToList();
+        if (team.Count == Places && PVEFactory.GetInstance().PveRobotItem(mData.mUUID.ToLowerInvariant()) is null)
+        {
+            for (var i = 0; i < Groups; i++)
+            {
+                (team[i], team[i + 2 * Groups]) = (team[i + 2 * Groups], team[i]);
+            }
+        }
+
+        return team;
+    }
+
+    private void NameLevel(Rows.PvELevelItem level, Rows.PvERobotItem? robot)
+    {
+        var texts = LocManager.GetInstance();
+        if (level.mPvEType is not (TeamBoss or ForeignBoss))
+        {
+            mLabelLevelName.IfExists()?.Text = texts.Format(enLanguage.KEY_STR_1545, level.mAreaId, PVEFactory.GetInstance().GetAreaIndex(level.mID));
+        }
+        else if ((TankFactory.GetInstance().GetTankSkinItemByID(robot?.mSkin ?? 0)?.mNameLocID
+            ?? TankFactory.GetInstance().GetTankItem(robot?.mID ?? 0)?.mNameLocID) is { } name)
+        {
+            mLabelLevelName.IfExists()?.Text = $"Boss: {texts.GetText(name)}";
+        }
+    }
+
+    /// <summary>The level of the creature that an opponent's hero brings.</summary>
+    private static int LightOf(Rows.PvERobotItem? robot, int tank) =>
+        Cells.Ints(robot?.mPimmLight ?? "").Chunk(2).FirstOrDefault(pair => pair.Length == 2 && pair[0] == tank) is [_, var level] ? level : 0;
+
+    private void AddEnemy(int place, TankItemInfo enemy, int light)
+    {
+        if (enemy.mTankID > 0 && mEnemyRow.ElementAtOrDefault(place / Groups) is { } row && MakeFigure(row, enemy, light) is { } figure)
+        {
+            row.SetTeamRowPos(place % Groups, figure.Object);
+            _enemies.Add(enemy);
+        }
+    }
+
+    private bool AddFigure(TeamRowScript? row, TankItemInfo hero)
+    {
+        if (row is null || !row.bCheckCapacity() || MakeFigure(row, hero, 0) is not { } figure)
+        {
+            return false;
+        }
+
+        figure.Moved = HandleDragCallBack;
+        figure.ShowMatchup(Matchup.Against(hero, _enemies));
+        return row.addRole(figure.Object);
+    }
+
+    private RoleInUIScript? MakeFigure(TeamRowScript row, TankItemInfo hero, int light)
+    {
+        var figure = mRoleInUIPrefab?.Create(row.Object)?.Get<RoleInUIScript>();
+        if (figure is not null)
+        {
+            figure.mIsFriend = row.bIsFriend;
+            figure.Clicked = HandleSceneRoleClickCallBack;
+            figure.SetDisplay(hero, light);
+        }
+
+        return figure;
+    }
+
+    private void OnRoleTabStateChange(int iIndex, UITabListItem tabItem, bool bSelected, int iSelectIndex)
+    {
+        tabItem.mSprite.IfExists()?.Image = bSelected ? "btn_class_filter_on" : "btn_class_filter";
+        if (bSelected)
+        {
+            mRolePosType = iIndex - 1;
+            ShowList();
+        }
+    }
+
+    private void ShowList()
+    {
+        mFilterTankItemInfos.Clear();
+        mFilterTankItemInfos.AddRange(mTankItemInfos.Where(hero => mRolePosType == -1 || hero.iHeroPos == mRolePosType));
+        mNoHeroObj.IfExists()?.Active = mFilterTankItemInfos.Count == 0;
+        mGrid.IfExists()?.SetCount(mFilterTankItemInfos.Count, bResetMode: true);
+    }
+
+    private void HandleSetCell(ZqBaseCellScript cell)
+    {
+        if (cell is PrepareHeroItemScript item && mFilterTankItemInfos.ElementAtOrDefault(cell.mRow * mGrid!.mCacheCol + cell.mCol) is { } hero)
+        {
+            item.SetDisPlay(hero, -1, true);
+            MarkCell(item, hero);
+        }
+    }
+
+    /// <summary>A hero fights once: whoever is like one in the line-up has to wait.</summary>
+    private void MarkCell(PrepareHeroItemScript cell, TankItemInfo hero)
+    {
+        var isIn = Figures.Any(figure => figure.TankInfo?.mTankUUID == hero.mTankUUID);
+        cell.SetSelectState(isIn);
+        cell.SetLock(!isIn && Figures.Any(figure => figure.TankInfo?.mTankID == hero.mTankID), spends: false);
+    }
+
+    private void MarkCells()
+    {
+        foreach (var cell in mGrid.IfExists()?.GetListData().OfType<PrepareHeroItemScript>() ?? [])
+        {
+            if (cell.GetTankItemInfo() is { } hero)
+            {
+                MarkCell(cell, hero);
+            }
+        }
+    }
+
+    private void HandleCellClick(int row, int col, SceneObject obj)
+    {
+        if (obj.Get<PrepareHeroItemScript>() is not { } cell || cell.GetTankItemInfo() is not { } hero)
+        {
+            return;
+        }
+
+        if (cell.GetLock())
+        {
+            Feedback.Warn(enLanguage.KEY_STR_714);
+        }
+        else if (cell.GetSelectState())
+        {
+            TakeOut(Figures.First(figure => figure.TankInfo?.mTankUUID == hero.mTankUUID));
+        }
+        else if (Figures.Count() < MostHeroes && AddFigure(FreeRow(), hero))
+        {
+            MarkCells();
+            ShowStrength();
+        }
+    }
+
+    private void TakeOut(RoleInUIScript figure)
+    {
+        if (figure.Object.Parent.IfExists()?.Get<TeamRowScript>() is { } row)
+        {
+            row.RemoveElement(row.GetElementList().IndexOf(figure.Object));
+            MarkCells();
+            ShowStrength();
+        }
+    }
+
+    private void HandleSceneRoleClickCallBack(TankItemInfo hero, TeamRowScript? row, RoleInUIScript figure)
+    {
+        if (!mIsSceneRoleClick)
+        {
+            return;
+        }
+
+        if (row is { bIsFriend: true })
+        {
+            TakeOut(figure);
+        }
+        else
+        {
+            HeroCells.Explain(hero, figure.Object.Position, figure.Object);
+        }
+    }
+
+    private void HandleDragCallBack(TeamRowScript? row, bool isEnd)
+    {
+        if (!mEffect.Exists())
+        {
+            return;
+        }
+
+        mEffect.Object.Active = !isEnd && row is not null;
+        if (row is not null && mEffect.Object.Parent != row.Object)
+        {
+            mEffect.Object.SetParent(row.Object, keepWorld: false);
+            mEffect.Object.LocalPosition = Vector3.Zero;
+        }
+    }
+
+    private void ShowStrength() => mLabelWeFightValue.IfExists()?.Text = Number(
+        Figures.Sum(figure => figure.TankInfo is { } hero ? GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero) : 0));
+
+    private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+}
+
+[Screen("TeamToPrepare", enFuncName.enFuncName_TeamToPrepare, hidesBottom: true)]
+public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepareScript>
+{
+    private TeamToPrepareScript? Script => mPrefaObj.IfExists()?.Get<TeamToPrepareScript>();
+
+    /// <inheritdoc cref="TeamToPrepareScript.Open"/>
+    public void Open(
+        int iLevel,
+        enSaveCommanderType saveCommanderType = enSaveCommanderType.enSaveCommanderType_Normal,
+        ArenaTeamInfo? data = null,
+        string lockRace = "") => Show()?.Open(iLevel, saveCommanderType, data, lockRace);
+
+    public Vector3 GetPrepareHeroItemPos(int index) => Script.IfExists()?.GetPrepareHeroItemPos(index) ?? Vector3.Zero;
+
+    public Vector3 GetRemoteGuideRolePos(int iRoleID) => Script.IfExists()?.GetRemoteGuideRolePos(iRoleID) ?? Vector3.Zero;
+
+    public Vector3 GetBattleBtnPos() => Script.IfExists()?.mBattleBtnObj.IfExists()?.Position ?? Vector3.Zero;
+
+    public void SetSecneRoleClick(bool value) => Script.IfExists()?.mIsSceneRoleClick = value;
+}

@@ -1,0 +1,71 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A stage on the world map: won, the next one, or still ahead.</summary>
+public sealed class LandMaskScript : Component
+{
+    private const int ShowsFlagWhenWon = 1;
+
+    public Sprite? mSpriteBG;
+    public Label? mLabelNum;
+    public UITextureInfo? mHeadTexture;
+    public SceneObject? mHeadObj;
+    public SceneObject? mSelectObj;
+
+    public enum LandMaskState
+    {
+        LandMaskState_Finish,
+        LandMaskState_Fighting,
+        LandMaskState_Lock,
+    }
+
+    /// <summary>The stage's row.</summary>
+    public int mIndex { get; private set; }
+
+    /// <summary>Its place in the area, from 1.</summary>
+    public int mNum { get; private set; }
+
+    public LandMaskState mLandMaskState { get; private set; } = LandMaskState.LandMaskState_Lock;
+
+    /// <param name="nodeId">The stage that the player has to win next.</param>
+    public void SetDisplay(int num, int index, int nodeId)
+    {
+        (mNum, mIndex) = (num, index);
+        mLandMaskState = index < nodeId ? LandMaskState.LandMaskState_Finish
+            : index == nodeId ? LandMaskState.LandMaskState_Fighting
+            : LandMaskState.LandMaskState_Lock;
+        if (PVEFactory.GetInstance().PvELevelItem(index) is not { } level)
+        {
+            return;
+        }
+
+        var isBoss = PVEFactory.GetInstance().PvELevelListByAreaID(level.mAreaId)[^1].mID == index;
+        mLabelNum.IfExists()?.Text = $"{level.mAreaId}-{num}";
+        mSelectObj.IfExists()?.Active = false;
+        mHeadObj.IfExists()?.Active = mLandMaskState == LandMaskState.LandMaskState_Fighting;
+        mLabelNum.IfExists()?.Object.Active = mLandMaskState == LandMaskState.LandMaskState_Fighting;
+        if (mSpriteBG.Exists())
+        {
+            mSpriteBG.Image = mLandMaskState == LandMaskState.LandMaskState_Finish ? "map_flag_2"
+                : isBoss ? "map_flag_1_boss"
+                : level.mFightFlag == 3 ? "map_flag_3"
+                : "map_flag_1";
+            mSpriteBG.SetSize(new Vector2(isBoss ? 70 : 52));
+            mSpriteBG.Color = mLandMaskState == LandMaskState.LandMaskState_Lock ? new Color(0.72f, 0.76f, 0.86f) : Color.White;
+        }
+
+        Object.Active = mLandMaskState != LandMaskState.LandMaskState_Finish || level.mFightFlag == ShowsFlagWhenWon;
+        if (mLandMaskState == LandMaskState.LandMaskState_Fighting && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        {
+            mHeadTexture.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(profile.mPortraitID == 0 ? 1 : profile.mPortraitID));
+        }
+    }
+
+    public void OnClick() => Object.GetAbove<WorldMapScript>()?.OnLandMaskClick(this);
+
+    public void SetSelectState(bool isSelect) => mSelectObj.IfExists()?.Active = isSelect;
+}

@@ -1,0 +1,64 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>What the first win of a stage brings, as the map and the line-up show it.</summary>
+internal static class StageRewards
+{
+    private const int Medals = 2003;
+
+    public static List<ShopItemInfo> Of(Rows.PvELevelItem? level)
+    {
+        if (level is null)
+        {
+            return [];
+        }
+
+        var items = ItemFactory.GetInstance();
+        (int Count, string Icon, int Item)[] numbers =
+            [(level.mRewerdDiamond, "ic_gems", 0), (level.mRewerdGold, "ic_coins", 0), (level.mRewerdMedal, "", Medals)];
+        return
+        [
+            .. numbers.Where(number => number.Count > 0).Select(number => new ShopItemInfo
+            {
+                mEnShopType = enShopItemType.enShopItemType_Item, mOwnCount = number.Count, mTextureIcon = number.Icon, mID = number.Item,
+            }),
+            .. items.CSVStringToShopItemList(level.mPassLevelItemReward),
+            .. items.CSVStringToShopItemList(level.mPassLevelEquipReward),
+        ];
+    }
+
+    /// <summary>Fills a place with cells in place of those that are there.</summary>
+    public static void Show(List<ShopItemInfo> rewards, Template? cell, Widget? grid, float scale)
+    {
+        if (!grid.Exists())
+        {
+            return;
+        }
+
+        grid.Object.Empty();
+        foreach (var reward in rewards)
+        {
+            if (cell?.Create(grid.Object) is { } made)
+            {
+                made.Get<DraskBagItemScript>()?.SetDisPlay(reward);
+                if (made.Has<Widget>(out var widget))
+                {
+                    widget.SetSize(widget.Extent * scale);
+                }
+            }
+        }
+    }
+
+    /// <summary>Destroys everything inside at once, so that what comes next finds an empty place.</summary>
+    public static void Empty(this SceneObject place)
+    {
+        foreach (var child in place.Children.ToArray())
+        {
+            child.DestroyNow();
+        }
+    }
+}

@@ -1,0 +1,219 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// The area in which the player's next stage lies, who waits there, and what the first win brings. From here the player goes into
+/// the line-up.
+/// </summary>
+public sealed class WorldMapScript : Component
+{
+    private const float Overview = 6.2f;
+    private const float SlideSeconds = 2.4f;
+    private const int CellsInRow = 3;
+
+    public AreaMapScript? mAreaMap;
+
+    /// <summary>The next area, while the player moves there.</summary>
+    public AreaMapScript? mAreaMap2;
+
+    public Template? mHeroItemPrefab;
+    public Template? mBagItemPrefab;
+    public Label? mLabelName;
+    public Label? mLabelLevelName;
+    public Widget? mEnemyGrid1;
+    public Widget? mEnemyGrid2;
+    public Widget? mRewardGrid1;
+    public Widget? mRewardGrid2;
+    public SceneObject? mFightBtn;
+    public SceneObject? mStagePanel;
+
+    private SceneObject? _lookout;
+    private LandMaskScript? mLandMaskItem;
+
+    public int mCurrentNodeID { get; private set; }
+
+    private static PVEFactory Levels => PVEFactory.GetInstance();
+
+    /// <param name="iLastPVEID">The stage that the player comes from. After the last one of an area, the way to the next area is shown.</param>
+    public void Open(int iLastPVEID)
+    {
+        mCurrentNodeID = Levels.GetPveNodeID();
+        if (iLastPVEID > 0 && iLastPVEID != mCurrentNodeID
+            && Levels.PvELevelItem(iLastPVEID) is { } last && Levels.PvELevelItem(mCurrentNodeID) is { } now && last.mAreaId != now.mAreaId)
+        {
+            Slide(last.mAreaId, now.mAreaId);
+        }
+        else
+        {
+            SetDisplay();
+        }
+    }
+
+    /// <summary>Shows the player's next stage. Who has won them all sees the last area, without a fight.</summary>
+    public void SetDisplay()
+    {
+        if ((Levels.PvELevelItem(mCurrentNodeID) ?? Levels.LastOfMap()) is not { } level)
+        {
+            return;
+        }
+
+        mAreaMap2.IfExists()?.Object.Active = false;
+        mAreaMap.IfExists()?.SetDisplay(level.mID, level.mAreaId);
+        var place = mAreaMap.IfExists()?.mCurrentIndex ?? 1;
+        SetDisplay(level.mID, place);
+        LookAt(mAreaMap, place, isFlight: false);
+    }
+
+    /// <summary>Tells of a stage.</summary>
+    public void SetDisplay(int iSelectNodeID, int iCurrentMapIndex)
+    {
+        if (Levels.PvELevelItem(iSelectNodeID) is not { } level)
+        {
+            return;
+        }
+
+        InfoShowSgl.Hidden();
+        var texts = LocManager.GetInstance();
+        mLabelName.IfExists()?.Text = texts.GetText(level.mAreaName);
+        mLabelLevelName.IfExists()?.Text = texts.Format(enLanguage.KEY_STR_1545, level.mAreaId, iCurrentMapIndex);
+        mFightBtn.IfExists()?.Active = iSelectNodeID == mCurrentNodeID;
+        ShowEnemies(iSelectNodeID);
+        var rewards = StageRewards.Of(level);
+        StageRewards.Show([.. rewards.Take(CellsInRow)], mBagItemPrefab, mRewardGrid1, 0.68f);
+        StageRewards.Show([.. rewards.Skip(CellsInRow)], mBagItemPrefab, mRewardGrid2, 0.68f);
+    }
+
+    public void OnLandMaskClick(LandMaskScript? marker)
+    {
+        if (!marker.Exists() || marker.mLandMaskState == LandMaskScript.LandMaskState.LandMaskState_Finish)
+        {
+            return;
+        }
+
+        mLandMaskItem.IfExists()?.SetSelectState(false);
+        mLandMaskItem = marker;
+        marker.SetSelectState(true);
+        if (Levels.PvELevelItem(marker.mIndex) is { } level)
+        {
+            var panel = marker.Object.GetAbove<Panel>();
+            InfoShowSgl.GetInstance().Open(
+                LocManager.GetInstance().Format(enLanguage.KEY_STR_1545, level.mAreaId, marker.mNum) + "\n",
+                marker.Object.Position,
+                0,
+                (panel?.SortingOrder ?? 0) + 1,
+                (panel?.Depth ?? 0) + 1,
+                enType: InfoShowType.InfoShowType_Trophy,
+                list: StageRewards.Of(level));
+        }
+
+        var jump = (marker.mSpriteBG.IfExists()?.Object ?? marker.Object).Ensure<TweenScale>();
+        (jump.From, jump.To, jump.Duration) = (new Vector3(1, 0.7f, 1), Vector3.One, 0.35f);
+        jump.Easing = Easing.Overshoot;
+        jump.Restart();
+    }
+
+    public void OnBattleClick()
+    {
+        InfoShowSgl.Hidden();
+        if (Levels.PvELevelItem(mCurrentNodeID) is not null)
+        {
+            TeamToPrepareSgl.GetInstance().Open(mCurrentNodeID);
+        }
+    }
+
+    public void OnCloseClick()
+    {
+        InfoShowSgl.Hidden();
+        WorldMapSgl.PopHidden();
+    }
+
+    /// <summary>How far the player has come arrives a little after a battle.</summary>
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) =>
+    {
+        if (Levels.GetPveNodeID() != mCurrentNodeID)
+        {
+            Open(mCurrentNodeID);
+        }
+    });
+
+    protected override void SwitchedOn() => _lookout.IfExists()?.Active = true;
+
+    protected override void SwitchedOff() => _lookout.IfExists()?.Active = false;
+
+    protected override void Destroyed() => _lookout.IfExists()?.Destroy();
+
+    private void ShowEnemies(int level)
+    {
+        mEnemyGrid1.IfExists()?.Object.Empty();
+        mEnemyGrid2.IfExists()?.Object.Empty();
+        var place = 0;
+        foreach (var enemy in HeroCells.EnemiesOf(level).OfType<TankItemInfo>())
+        {
+            var row = place++ < CellsInRow ? mEnemyGrid1 : mEnemyGrid2;
+            if (row.Exists() && mHeroItemPrefab?.Create(row.Object) is { } made && made.Get<PrepareHeroItemScript>() is { } cell)
+            {
+                cell.SetDisPlay(enemy, -1, true);
+                cell.SetSize(0.66f);
+                cell.onCellSelect = (_, _, _) => HeroCells.Explain(enemy, made.Position, made);
+            }
+        }
+    }
+
+    /// <summary>The old area lies beside the new one, and the player sees the way between them.</summary>
+    private void Slide(int from, int to)
+    {
+        mAreaMap2.IfExists()?.Object.Active = true;
+        mAreaMap.IfExists()?.SetDisplay(mCurrentNodeID, from);
+        mAreaMap2.IfExists()?.SetDisplay(mCurrentNodeID, to);
+        mStagePanel.IfExists()?.Active = false;
+        LookAt(mAreaMap, mAreaMap.IfExists()?.mLandMarkPoints.Count ?? 1, isFlight: false);
+        Lookout()?.SetInput(false);
+        LookAt(mAreaMap2, 1, isFlight: true);
+        After(SlideSeconds, lastNodeAnimation);
+    }
+
+    private void lastNodeAnimation()
+    {
+        mStagePanel.IfExists()?.Active = true;
+        Lookout()?.SetInput(true);
+        SetDisplay();
+    }
+
+    private void LookAt(AreaMapScript? area, int stage, bool isFlight)
+    {
+        if (area.Exists() && mAreaMap.Exists() && Lookout() is { } lookout)
+        {
+            var beside = area.mOrigin - mAreaMap.mOrigin;
+            lookout.StartMoveCameraToTarget(
+                area.PlaceOf(stage) + new Vector2(beside.X, beside.Z - 1.6f), Overview, isFlight, SlideSeconds);
+        }
+    }
+
+    private WMCameraHandlerScript? Lookout()
+    {
+        if (!_lookout.Exists() && mAreaMap.Exists())
+        {
+            _lookout = Templates.Create("Lookout");
+            _lookout.IfExists()?.Position = mAreaMap.mOrigin;
+            _lookout.IfExists()?.GetBelow<WMCameraHandlerScript>()?.BelongsToMap = item => item.GetAbove<LandMaskScript>() is not null;
+        }
+
+        return _lookout.IfExists()?.GetBelow<WMCameraHandlerScript>();
+    }
+}
+
+[Screen("WorldMap", enFuncName.enFuncName_WorldMap, hidesBottom: true)]
+public sealed class WorldMapSgl : ScreenSgl<WorldMapSgl, WorldMapScript>
+{
+    public void Open(int iLastPVEID = 0) => Show()?.Open(iLastPVEID);
+
+    /// <summary>Where the button is that leads into the line-up.</summary>
+    public Vector3 GetWorldMapPos() => mPrefaObj.IfExists()?.Get<WorldMapScript>()?.mFightBtn.IfExists()?.Position ?? Vector3.Zero;
+}

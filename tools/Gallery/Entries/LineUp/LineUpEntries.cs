@@ -1,0 +1,99 @@
+using Pimm.Engine;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+/// <summary>A player with some heroes, as the screens around battles want one.</summary>
+internal static class SamplePlayer
+{
+    private static readonly int[] Heroes = [1, 3, 13, 19, 26, 5, 14, 28, 10, 16];
+
+    public static PlayInfoData Make(int stage)
+    {
+        GameManager.GetInstance().CreateActorFromNet("gallery");
+        var player = GameManager.GetInstance().GetActor()!;
+        var profile = player.GetPlayInfoData()!;
+        (profile.mPVENodeID, profile.mPlayerLevel, profile.mPortraitID, profile.mDiamond) = (stage, 20, 3, 500);
+        var assets = new AccountAssets { iDiamond = 500, iGold = 12000 };
+        assets.szTankList.AddRange(Heroes.Select((hero, place) => new TankInfo
+        {
+            iTankID = hero, iQuality = 1 + place % 5, iHealthLv = 12 - place, iCommonAttackLv = 1, iSuperSkillLv = 1,
+        }));
+        player.GetSubSystem<TankSystem>()!.RefreshTankSystem(assets);
+        return player.GetPlayInfoData()!;
+    }
+}
+
+internal class WorldMapEntry : GalleryEntry
+{
+    private int _stage = 5;
+
+    protected virtual int First => 5;
+
+    public override string Template => "WorldMap";
+
+    public override void Fill(SceneObject shown) => Show(shown, First);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Next area", () => Show(shown, _stage % 80 + 10)),
+        ("Way to the next area", () =>
+        {
+            SamplePlayer.Make(11);
+            shown.Get<WorldMapScript>()!.Open(10);
+        }),
+    ];
+
+    private void Show(SceneObject shown, int stage)
+    {
+        _stage = stage;
+        SamplePlayer.Make(stage);
+        shown.Get<WorldMapScript>()!.Open(0);
+    }
+}
+
+internal sealed class WorldMap2Entry : WorldMapEntry
+{
+    protected override int First => 13;
+}
+
+internal sealed class WorldMap3Entry : WorldMapEntry
+{
+    protected override int First => 24;
+}
+
+internal sealed class WorldMap4Entry : WorldMapEntry
+{
+    protected override int First => 36;
+}
+
+internal sealed class WorldMap5Entry : WorldMapEntry
+{
+    protected override int First => 45;
+}
+
+internal sealed class WorldMap6Entry : WorldMapEntry
+{
+    protected override int First => 57;
+}
+
+internal sealed class WorldMap7Entry : WorldMapEntry
+{
+    protected override int First => 66;
+}
+
+internal sealed class WorldMap8Entry : WorldMapEntry
+{
+    protected override int First => 78;
+}
+
+internal sealed class TeamToPrepareEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        shown.Get<TeamToPrepareScript>()!.Open(12, enSaveCommanderType.enSaveCommanderType_Normal, null, "");
+    }
+}
