@@ -6,6 +6,7 @@ using Pimm.Client;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Gallery;
 using Pimm.Game;
@@ -109,7 +110,7 @@ int ShowGallery(string entry)
     return Run(window);
 }
 
-GameWindow OpenWindow(string title) => new(host, title, options.Size.Width, options.Size.Height, options.Quality);
+GameWindow OpenWindow(string title) => new(host, title, options.Size.Width, options.Size.Height, options.Quality) { Icon = Assets.Get<Texture>("icon") };
 
 int Run(GameWindow window)
 {

@@ -28,6 +28,22 @@ public sealed class GameWindow : IDisposable
         Device.Desktop = _window;
         host.FollowSystemClock();
         TakeSize();
+
+        // The first frame may take a while.
+        Paint();
+        _window.Show();
+    }
+
+    /// <summary>The window's picture beside its title and among the other programs.</summary>
+    public Texture? Icon
+    {
+        init
+        {
+            if (value is not null)
+            {
+                _window.SetIcon(value.Bitmap);
+            }
+        }
     }
 
     public Quality Quality => _quality.Current;
@@ -41,7 +57,7 @@ public sealed class GameWindow : IDisposable
             var now = Stopwatch.GetTimestamp();
             _host.Advance(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
-            if (!_window.IsMinimised)
+            if (!_window.IsMinimised && HasSomethingToShow)
             {
                 Draw();
             }
@@ -50,6 +66,9 @@ public sealed class GameWindow : IDisposable
             TakeEvents();
         }
     }
+
+    /// <summary>Between two scenes there is nothing, and the last picture stays.</summary>
+    private static bool HasSomethingToShow => Stage.Cameras.Any() || Interface.Draw().Parts.Count > 0;
 
     /// <summary>Writes what the last frame shows to a PNG file: in the given quality, or with the smoothest edges.</summary>
     public void SavePicture(string path)
@@ -69,9 +88,8 @@ public sealed class GameWindow : IDisposable
 
     private void Draw()
     {
-        var (width, height) = _window.PixelSize;
         var started = Stopwatch.GetTimestamp();
-        _painter.Draw(_host.PartOfFrame, Settings.Of(_quality.Current), width, height);
+        Paint();
 
         // Start-up screens without a world say nothing about this computer.
         if (Stage.Cameras.Any() && _quality.WantsTime())
@@ -81,6 +99,12 @@ public sealed class GameWindow : IDisposable
         }
 
         _window.Show();
+    }
+
+    private void Paint()
+    {
+        var (width, height) = _window.PixelSize;
+        _painter.Draw(_host.PartOfFrame, Settings.Of(_quality.Current), width, height);
     }
 
     /// <summary>Takes in everything that has happened, and waits for more until the display can show the next picture.</summary>

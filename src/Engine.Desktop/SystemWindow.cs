@@ -93,6 +93,17 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
         }
     }
 
+    /// <summary>Shows a picture beside the title and among the other programs.</summary>
+    public void SetIcon(Bitmap picture)
+    {
+        fixed (byte* pixels = picture.Pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, picture.Width * 4);
+            _ = SDL_SetWindowIcon(_window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     public void Show() => SDL_GL_SwapWindow(_window);
 
     public void Dispose()

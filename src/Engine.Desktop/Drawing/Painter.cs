@@ -9,6 +9,9 @@ internal sealed class Painter
     /// <summary>What every graphics card can draw to.</summary>
     private const int LargestSide = 8192;
 
+    /// <summary>Behind everything, until a scene has a camera: the navy of the interface.</summary>
+    private static readonly Color Ground = Color.FromBytes(0x1B, 0x24, 0x40);
+
     private readonly WorldPainter _world = new();
     private readonly InterfacePainter _interface;
     private readonly ShaderProgram _copy = new("copy.vert", "copy.frag");
@@ -25,7 +28,7 @@ internal sealed class Painter
         var scale = Math.Clamp(LargestSide / Math.Max(width, height), 1, settings.Scale);
         var world = scale == 1 ? target : LargeTarget(width * scale, height * scale);
         Begin(world, width, height);
-        Clear(Color.Black);
+        Clear(Ground);
         var renderers = Stage.Renderers.Where(static renderer => !renderer.IsAmongWidgets);
         foreach (var camera in Stage.Cameras)
         {

@@ -13,6 +13,9 @@ public sealed class HttpRequest : Wait, IDisposable
     // A server that says nothing for so long won't answer any more. Large downloads may take longer as a whole.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
+    // The longest answer that anybody waits for is a page of news. A server that never ends must not fill the memory.
+    private const int MostBytes = 8 << 20;
+
     [OutlivesGame]
     private static readonly HttpClient Client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All })
     {
@@ -79,6 +82,11 @@ public sealed class HttpRequest : Wait, IDisposable
             {
                 impatience.CancelAfter(Patience);
                 data.Write(piece, 0, count);
+                if (data.Length > MostBytes)
+                {
+                    throw new InvalidDataException("The answer is too long");
+                }
+
                 _progress = response.Content.Headers.ContentLength is > 0 and var length ? Math.Min((float)data.Length / length, 1) : 0;
             }
 

@@ -12,6 +12,9 @@ internal static class Touches
     private const double LongPressSeconds = 0.5;
     private const double RestSeconds = 0.25;
 
+    // Fingers aren't steady, so a click in a list may wander a little.
+    private const float FlickTolerances = 3;
+
     private static readonly Static<State> Current = new(() => new State());
 
     /// <summary>The area under the finger at this moment, which shows it at once.</summary>
@@ -135,7 +138,7 @@ internal static class Touches
         }
 
         area.Release.Tell(area);
-        if (!wasDragged && !state.WasLong && under == area && area.Exists())
+        if (!wasDragged && !state.WasLong && under == area && area.Exists() && !IsFlick(area, point - state.Start))
         {
             area.Click.Tell(area);
         }
@@ -166,6 +169,10 @@ internal static class Touches
         // What has come or gone since may lie under the pointer.
         state.HoverIsStale = true;
     }
+
+    /// <summary>Who pushes a list across its way, or one that is too short to scroll, doesn't choose what is under the finger.</summary>
+    private static bool IsFlick(HitArea area, Vector2 way) =>
+        way.Length() > Gestures.Tolerance * FlickTolerances && area.Object.GetAbove<ScrollView>() is not null;
 
     private static bool IsStillHeld(State state, [NotNullWhen(true)] out HitArea? area)
     {

@@ -22,11 +22,11 @@ public abstract class DataSubSystem : EntitySubSystem
 
     protected static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
-    /// <summary>Sends a request whose answer the player waits for in the hall.</summary>
+    /// <summary>Sends a request whose answer the player waits for in the hall. The tip comes first: an answer inside the call ends it.</summary>
     protected static void SendAndWait(CSMessage msg)
     {
-        Send(msg);
         Feedback.WaitInHall();
+        Send(msg);
     }
 
     /// <summary>Announces a change. A screen that fails at it must not keep the player from the rest of the reply.</summary>

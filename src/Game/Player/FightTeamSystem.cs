@@ -220,35 +220,35 @@ public sealed partial class FightTeamSystem : DataSubSystem
 
     public void SendOpenTeamBossRequest(int iPVEID, string strTeamUUID)
     {
-        Send(new() { iCmd = GAMECMD.CMD_OPEN_TEAMBOSS, csOpenTeamboss = new() { iPVEID = iPVEID, strTeamUUID = strTeamUUID } });
         Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_OPEN_TEAMBOSS, csOpenTeamboss = new() { iPVEID = iPVEID, strTeamUUID = strTeamUUID } });
     }
 
     public void SendBossDemageRankRequest(string strTeamUUID, int iPVEID)
     {
-        Send(new() { iCmd = GAMECMD.CMD_RANK_TEAM, csRankTeam = new() { strTeamUUID = strTeamUUID, iPVEID = iPVEID } });
         Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_RANK_TEAM, csRankTeam = new() { strTeamUUID = strTeamUUID, iPVEID = iPVEID } });
     }
 
     public void SendPlayerGiftSendRequest(List<stGift> giftList)
     {
         var gifts = new CMD_SEND_MAGICGIFT_CS();
         gifts.lstPlayerGift.AddRange(giftList);
-        Send(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gifts });
         Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gifts });
     }
 
     /// <summary>Takes the gift of a member.</summary>
     public void SendPlayerGiftRecvRequest(string strUUID)
     {
-        Send(new() { iCmd = GAMECMD.CMD_RECV_MAGICGIFT, csRecvMagicgift = new() { strUUID = strUUID } });
         Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_RECV_MAGICGIFT, csRecvMagicgift = new() { strUUID = strUUID } });
     }
 
     public void SendPlayerRecordRequest()
     {
-        Send(new() { iCmd = GAMECMD.CMD_GET_PLAYERRECORD, csGetPlayerrecord = new() });
         Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_GET_PLAYERRECORD, csGetPlayerrecord = new() });
     }
 
     /// <summary>Asks what the heroes of some players wear.</summary>

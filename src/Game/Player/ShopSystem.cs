@@ -58,12 +58,12 @@ public sealed class ShopSystem : DataSubSystem
     public void SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, string strCost, PurchaseEnd? onEnd = null)
     {
         Expect(GAMECMD.CMD_BUY_SHOPITEM, iShopID, onEnd);
+        Feedback.Wait();
         Send(new()
         {
             iCmd = GAMECMD.CMD_BUY_SHOPITEM,
             buyShopItem = new() { iShopID = iShopID, iChestColumn = iChestColumn, iBuyCount = iBuyCount, strCost = strCost },
         });
-        Feedback.Wait();
     }
 
     /// <summary>Begins to open a chest that takes its time.</summary>

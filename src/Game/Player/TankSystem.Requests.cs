@@ -43,6 +43,7 @@ public sealed partial class TankSystem
     /// <summary>Raises a level of a hero, or all of them.</summary>
     public void SendPropUpgradeRequest(int iTankID, int iTankUUID, enTankProp iUpgradeType)
     {
+        Feedback.Wait();
         Send(new()
         {
             iCmd = GAMECMD.CMD_TANK_PROP_UPGRADE,
@@ -54,7 +55,6 @@ public sealed partial class TankSystem
                 iGameRule = RoomGameRule.enRoomGameRule_Commander,
             },
         });
-        Feedback.Wait();
     }
 
     public void SendSuperSkillState(enBigSkillState state) =>
@@ -72,8 +72,8 @@ public sealed partial class TankSystem
     {
         var upgrade = new CMD_EQUIPMEN_UPGRADE_CS { iEquipUUID = iEquipUUID, iTankUUID = iTankUUID };
         upgrade.lstEquip.AddRange(lstEquip);
-        Send(new() { iCmd = GAMECMD.CMD_EQUIPMEN_UPGRADE, csEquipmenUpgrade = upgrade });
         Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_EQUIPMEN_UPGRADE, csEquipmenUpgrade = upgrade });
     }
 
     /// <summary>Makes a hero as new and gives back what was spent on it.</summary>

@@ -60,6 +60,17 @@ public sealed class NetTests : HostTest
     }
 
     [Fact]
+    public void An_answer_without_end_is_given_up()
+    {
+        _ = Answer("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + new string('x', 9 << 20));
+
+        using var request = HttpRequest.Post($"http://127.0.0.1:{Port}/", ("b", ""));
+        Finish(request);
+
+        Assert.Equal(("The answer is too long", 0), (request.Error, request.Data.Length));
+    }
+
+    [Fact]
     public void Pings_give_a_time_or_none()
     {
         var (near, nobody) = (new Ping("127.0.0.1", Port, 5), new Ping("127.0.0.1", 1, 5));

@@ -90,6 +90,14 @@ public class TouchTests : InterfaceTest
         Assert.InRange(list.Offset, 0, 150);
         Assert.Equal(["first press", "first release"], _heard);
 
+        // A flick across the list chooses nothing either; a finger that trembles does.
+        _heard.Clear();
+        list.Offset = 0;
+        Host.Frame();
+        Drag(Middle, new Vector2(60, 5));
+        Drag(Middle, new Vector2(9, 0));
+        Assert.Equal(["first press", "first release", "first press", "first release", "first click"], _heard);
+
         // What is scrolled away can't be touched.
         list.Offset = 150;
         Host.Frame();

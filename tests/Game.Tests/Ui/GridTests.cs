@@ -106,6 +106,13 @@ public sealed class GridTests : UiTest
         Touch(cell.Object);
         Assert.Equal(["start", "click"], _heard);
 
+        // A flick scrolls and selects nothing, however quick it is.
+        _heard.Clear();
+        Devices.Press(Interface.ToScreen(cell.Object.Position));
+        Devices.Release(Interface.ToScreen(cell.Object.Position) + new Vector2(0, 15));
+        Host.Frame();
+        Assert.Equal(["start"], _heard);
+
         // Away from where it began, the hold pauses.
         _heard.Clear();
         var point = Interface.ToScreen(cell.Object.Position);

@@ -41,6 +41,19 @@ public sealed class RewardTests : ContentTest
     }
 
     [Fact]
+    public void Many_rewards_fill_rows_that_are_seen_from_end_to_end()
+    {
+        UIRewardsShowSgl.GetInstance().Open([.. Enumerable.Range(3001, 13).Select(id => new ItemInfo { iItemID = id, iCount = 1, iLevel = 1 })]);
+        Host.Frame();
+        var script = World.First<UIRewardsShowScript>()!;
+        var view = script.mView!;
+        var lefts = Cells().Select(cell => view.Object.ToLocal(cell.Object.Position).X).ToList();
+        Assert.Equal(7, script.mRewardRoot!.Columns);
+        Assert.True(lefts.Min() - 44 >= view.Corner.X && lefts.Max() + 44 <= view.Corner.X + view.Width);
+        Assert.Equal(0, lefts.Min() + lefts.Max(), 0.1f);
+    }
+
+    [Fact]
     public void Runes_are_shown_and_more_can_follow()
     {
         UIRewardsShowSgl.GetInstance().Open([new OpenChestResult { iRuneItemID = 7, iRuneItemCount = 2 }]);

@@ -146,6 +146,7 @@ public sealed class ScreenStackTests : GameTest
         public static void Open()
         {
             GameCode.NameComponents();
+            ComponentTypes.Add(typeof(DoorScript).Assembly);
             Assets.Open(new Doors());
         }
 

@@ -51,6 +51,17 @@ public sealed class TipTests : ContentTest
     }
 
     [Fact]
+    public void Tips_go_away_while_the_game_stands_still()
+    {
+        Clock.Scale = 0;
+        SampleTipsSgl.GetInstance().Open("paused", fTime: 1);
+        UINetTipsSgl.GetInstance().Open(1, true);
+        Host.Frames(Second + 1);
+        Assert.False(SampleTipsSgl.HasInstance());
+        Assert.Empty(World.FindAll<UINetTips>());
+    }
+
+    [Fact]
     public void A_second_click_meets_the_tip_even_in_the_same_frame()
     {
         var button = Template.Read("test", XElement.Parse("<Button width=\"200\" height=\"60\"/>"), Templates.Kit, (_, _) => { }).Create(Root);

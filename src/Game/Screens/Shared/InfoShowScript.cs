@@ -157,7 +157,7 @@ public sealed class InfoShowScript : Component
         mCloseArea.IfExists()?.Enabled = fTime <= 0;
         if (fTime > 0)
         {
-            After(fTime, OnCloseClick);
+            After(fTime, OnCloseClick, realTime: true);
         }
     }
 

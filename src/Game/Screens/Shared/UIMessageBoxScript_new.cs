@@ -160,7 +160,7 @@ public sealed class UIMessageBoxScript_new : Component
             return;
         }
 
-        After(1, ShowTime);
+        After(1, ShowTime, realTime: true);
         mLabelCostBtn.IfExists()?.Text = Number(ShopFactory.GetInstance().GetNeedDiamondValue(_data.mstrTime));
     }
 

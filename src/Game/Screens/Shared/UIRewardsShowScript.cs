@@ -140,7 +140,7 @@ public sealed class UIRewardsShowScript : Component
             var cells = mRewardRoot.Object.Children.Count;
             var rows = (cells + MostInRow - 1) / MostInRow;
             mRewardRoot.Columns = rows > 0 ? (cells + rows - 1) / rows : 0;
-            mView.IfExists()?.Width = mRewardRoot.Width;
+            mView.IfExists()?.Width = (mRewardRoot.Columns * (mRewardRoot.Cell.X + mRewardRoot.Gap.X)) - mRewardRoot.Gap.X + mRewardRoot.Padding.GetValueOrDefault().Size.X;
         }
     }
 }

@@ -51,6 +51,9 @@ public class ZqBaseCellScript : Component
     // In single precision: 0.1f is a little more than 0.1.
     private bool WasHeldLong => (float)(Clock.RealNow - _timeTick) >= mLongTabTime;
 
+    /// <summary>The finger is where it came down. Else it scrolls the list.</summary>
+    private bool IsNear => Vector2.Distance(Pointer.Position, _pressStartPos) < mPosDelta;
+
     public bool IsSelected() => mIsSelected;
 
     public bool GetIfPress() => mIsPress;
@@ -95,7 +98,7 @@ public class ZqBaseCellScript : Component
         {
             onCellPressEnd?.Invoke(mRow, mCol, Object);
         }
-        else
+        else if (IsNear)
         {
             mIsSelected = true;
             OnCellOnClick();
@@ -131,7 +134,7 @@ public class ZqBaseCellScript : Component
 
     protected override void EachFrame()
     {
-        if (mIsPress && WasHeldLong && Vector2.Distance(Pointer.Position, _pressStartPos) < mPosDelta)
+        if (mIsPress && WasHeldLong && IsNear)
         {
             onCellPress?.Invoke(mRow, mCol, Object);
         }

@@ -24,8 +24,8 @@ public sealed class SampleTipsScript : Component
         SetContext(strContext, enType, strSubtitle);
 
         // Not a routine, which would end if the screen around the tip were covered, and no tip would ever come again.
-        After(fTime, Close);
-        After(fTime - LeaveSeconds, () => mAnimator.IfExists()?.Play("CloseWindow"));
+        After(fTime, Close, realTime: true);
+        After(fTime - LeaveSeconds, () => mAnimator.IfExists()?.Play("CloseWindow"), realTime: true);
     }
 
     /// <summary>The colour changes with the text: a refusal must not look like good news.</summary>

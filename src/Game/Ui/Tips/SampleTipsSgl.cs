@@ -10,7 +10,7 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
     private SceneObject? _parent;
 
     /// <param name="tranParent">What the tip stands in; left out, the whole window.</param>
-    /// <param name="fTime">Seconds of game time.</param>
+    /// <param name="fTime">Seconds, also while the game stands still.</param>
     public void Open(string strContext, SceneObject? tranParent = null, float fTime = 3, TipsType enType = TipsType.Warn, string strSubtitle = "")
     {
         _parent = tranParent;

@@ -17,7 +17,7 @@ public sealed class UINetTips : Component
         }
 
         CancelAll();
-        After(fTime, WaitTime);
+        After(fTime, WaitTime, realTime: true);
     }
 
     public void WaitTime() => UINetTipsSgl.Hidden();

@@ -13,7 +13,7 @@ public sealed class UINetTipsSgl : OpenerSgl<UINetTipsSgl, UINetTips>
     /// <summary>Counts as closed from this call on, so that another one can open in the same frame.</summary>
     public static new void Hidden() => GetInstanceWithoutCreate()?.Object.DestroyNow();
 
-    /// <param name="fTime">Seconds of game time until it gives up.</param>
+    /// <param name="fTime">Seconds until it gives up.</param>
     public void Open(float fTime, bool isShowAnimation)
     {
         if (mPrefaObj.Exists())
