@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Engine;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
@@ -73,6 +74,24 @@ public sealed class LineUpTests : BattleTest
         Assert.False(Game.m_bFinish);
         Fight(10);
         Assert.Equal((true, 0), (Game.m_bFinish, Winner));
+    }
+
+    [Fact]
+    public void A_skills_pause_holds_everybody_else_and_the_speed_that_the_player_wants_comes_after_it()
+    {
+        Start(blue: [new(1), new(3)], red: [new(1)]);
+        Host.Frames(150);
+        Game.StartSkillPause(Heroes(1)[0].getHandle(), 2);
+        var wish = new CMD_TANK_GAMECTRL_CS { bDoubleGameSpeed = true };
+        Game.onMessage(new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = wish } });
+
+        // What is seen is a step behind.
+        Host.Frames(2);
+        var (now, place) = (Global.TimeNowMS(), Heroes(1)[1].BodyPosition());
+        Host.Frames(43);
+        Assert.Equal((0, now, place), (Clock.Scale, Global.TimeNowMS(), Heroes(1)[1].BodyPosition()));
+        Host.Frames(20);
+        Assert.Equal(2, Clock.Scale);
     }
 
     private static TrialHero[] Draw(Random chance)

@@ -62,14 +62,15 @@ internal sealed class RoomCrowds(TankGame game)
                 continue;
             }
 
-            if (!game.Queries.isPositionValid(agent.Position, 0.5f, 1, Walls))
+            var entity = agent.Body.Get<UserData>()?.m_data;
+            if ((entity is not null && TankGame.StandsStill(entity)) || !game.Queries.isPositionValid(agent.Position, 0.5f, 1, Walls))
             {
                 agent.Position = agent.Body.Position with { Y = 0 };
                 continue;
             }
 
             agent.Body.Position = agent.Position;
-            if (agent.Body.Get<UserData>()?.m_data is { } entity)
+            if (entity is not null)
             {
                 game.Sight.replicateMove(entity, RoomMoves.StepTime);
                 game.Sight.updatePlayerGrid(entity.getHandle(), true);
