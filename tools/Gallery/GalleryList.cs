@@ -28,6 +28,7 @@ public static class GalleryList
     public static IEnumerable<string> Names => Assets.List(Template.Folder).Where(name => name != TemplateKit.StylesName)
         .Concat(Entries.Where(entry => entry.Name != entry.Template).Select(entry => "entries/" + entry.Name))
         .Concat(ClipStage.Names)
+        .Concat(SkillStage.Names)
         .Concat(Assets.List(AudioClip.Folder).Select(name => SoundFolder + name));
 
     public static bool NeedsServer(string name) => Entries.Any(entry => entry.NeedsServer && IsCalled(entry.Name, name));
@@ -48,6 +49,10 @@ public static class GalleryList
         if (found.StartsWith(SoundFolder, StringComparison.Ordinal))
         {
             SoundStage.Show(Assets.Get<AudioClip>(ownName)!);
+        }
+        else if (found.StartsWith(SkillStage.Folder, StringComparison.Ordinal))
+        {
+            SkillStage.Show(ownName);
         }
         else if (found.StartsWith(ClipStage.Folder, StringComparison.Ordinal) && ClipStage.Make(found) is { } phases)
         {

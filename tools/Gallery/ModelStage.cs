@@ -42,7 +42,8 @@ internal static class ModelStage
         AddLawn((int)(camera.OrthographicSize * Camera.Aspect * 2) + 4);
     }
 
-    private static void AddLawn(int side)
+    /// <summary>A lawn of so many tiles.</summary>
+    public static void AddLawn(int side)
     {
         var rows = string.Join(' ', Enumerable.Repeat(new string('.', side), side));
         var lawn = new XElement("MeadowGround", new XAttribute("rows", rows));

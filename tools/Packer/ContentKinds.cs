@@ -24,6 +24,11 @@ internal static class ContentKinds
         .. AsTheyAre(repository, "content/skeletons", "*", _ => "skeletons"),
         .. BattleMaps(repository),
         .. AsTheyAre(repository, "content/behaviours", "*.xml", _ => "behaviours"),
+        .. repository.Files(SkillFile.Folder, "*.xml").Select(file => new PackJob(
+            "skills",
+            [file],
+            [Here, "tools/Packer/SkillFile.cs"],
+            () => SkillFile.Pack(file, repository.Read(file)))),
         .. AsTheyAre(repository, "content/tables", "*.xml", _ => BuiltIn),
         .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, NameOf(file), NameOf(file), [file])),
         .. repository.Files("content/texts", "*.csv").GroupBy(LanguageOf).Select(files => Table(repository, "Language", files.Key, [.. files])),

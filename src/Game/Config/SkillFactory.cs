@@ -3,7 +3,7 @@ using Pimm.Core;
 namespace Pimm.Game.Config;
 
 /// <summary>The skills and the things that lie in a scene, as the client shows them.</summary>
-public sealed class SkillFactory : ZqSingleton<SkillFactory>
+public sealed partial class SkillFactory : ZqSingleton<SkillFactory>
 {
     private readonly Table<Rows.SkillItem> mSkillItemDic = new();
     private readonly Table<Rows.SceneEntityItem> mSceneEntityItemDic = new();

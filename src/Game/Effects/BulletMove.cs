@@ -1,4 +1,8 @@
+using Pimm.Core;
+using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Wire;
 
@@ -7,9 +11,16 @@ namespace Pimm.Game.Effects;
 /// <summary>A shell on its way. The room says when it begins and ends, in between it flies straight on.</summary>
 public sealed class BulletMove : Component
 {
+    /// <summary>What a shell hits when it strikes a wall.</summary>
+    private const int Wall = 2;
+
+    /// <summary>The room's shells are a little ahead, so the burst is looked for in front of the drawn one.</summary>
+    private const float Ahead = 2.5f;
+
     private int mBulletEntityHandle;
     private int mMasterHandle;
     private float mSpeed;
+    private Trail? mTrailRenderer;
 
     public int GetHandle() => mBulletEntityHandle;
 
@@ -24,14 +35,76 @@ public sealed class BulletMove : Component
     {
         mSpeed = baseInfo.speed;
         Object.JumpTo(new Vector3(baseInfo.pos.x, baseInfo.pos.y, baseInfo.pos.z), Quaternion.CreateFromAxisAngle(Vector3.UnitY, baseInfo.rotation));
+        mTrailRenderer.IfExists()?.Clear();
     }
 
     /// <summary>Ends the flight, at somebody, at a wall or in the air.</summary>
+    /// <param name="iMasterHandle">Whom it hit; below 1 it was a wall.</param>
     public void HitTarget(TankActor? target, bool bHitTarget, int iMasterHandle)
     {
         TankActorManager.RemoveBullet(this);
+        var burst = ActionRun.Take(BurstOf(bHitTarget, iMasterHandle));
+        if (burst is not null)
+        {
+            ActionRun.Put(burst, bHitTarget ? target?.TankActorCenterPos("CENTER") ?? FindSurface() : Object.Position);
+            burst.Object.Rotation = Object.Rotation;
+            burst.DelayRelease(EffectLength.Of(burst.Object));
+        }
+
         ZqObjectPoolManager.GetInstance().Release(Object);
     }
 
+    protected override void Created() => mTrailRenderer = Object.GetBelow<Trail>();
+
     protected override void EachStep() => Object.Position += Object.Front * mSpeed * Clock.FrameTime;
+
+    /// <summary>Own shells look different from those of the others.</summary>
+    private static bool? IsOwn(TankActor master)
+    {
+        if (TankActor.IsPlainGame)
+        {
+            return master.mLocalPlayer;
+        }
+
+        if (!TankActor.IsTeamGame)
+        {
+            return null;
+        }
+
+        if (TankActorManager.GetLocalPlayer() is not { } player)
+        {
+            Log.Info("CMD_BULLET_APPEAR GetLocalPlayer() is null!!!");
+            return null;
+        }
+
+        return player.GetRoomSide() == master.GetRoomSide();
+    }
+
+    private string? BurstOf(bool bHitTarget, int iMasterHandle)
+    {
+        if (GetMaster() is not { } master)
+        {
+            // Who fired it has gone; any burst is better than none.
+            return TankActorManager.GetLocalPlayer() is { } player
+                ? TankActorManager.GetObjName(player.mTankID, player.mBulletID, enObjType.NORMALBOMB)
+                : null;
+        }
+
+        if (bHitTarget && iMasterHandle < 1)
+        {
+            BattleSounds.Play(SoundManager.GetInstance().GetSoundStr(enSound.KEY_WAR_SHOOTWALL));
+            return SceneFactory.GetInstance().GetSceneElementItem(Wall)?.mBeHitEffects;
+        }
+
+        return IsOwn(master) switch
+        {
+            true => TankActorManager.GetObjName(master.mTankID, master.mBulletID, bHitTarget ? enObjType.HITBOMB : enObjType.NORMALBOMB),
+            false => TankActorManager.GetObjName(master.mTankID, master.mBulletID, bHitTarget ? enObjType.HITBOMB2 : enObjType.NORMALBOMB2),
+            null => null,
+        };
+    }
+
+    /// <summary>The wall in front of it, or its own place.</summary>
+    private Vector3 FindSurface() =>
+        Object.Space.Cast(new Ray(Object.Position, Object.Front), out var hit, Ahead, Layers.Mask(Layers.ColBrick, Layers.ColPlayer)) ? hit.Point : Object.Position;
 }

@@ -4,7 +4,7 @@ using Pimm.Game.Player;
 
 namespace Pimm.Game.Effects;
 
-/// <summary>Shows skills.</summary>
+/// <summary>Shows skills, and answers what a tank of the battle can do.</summary>
 public static class SkillShow
 {
     extension(SkillFactory factory)
@@ -13,18 +13,63 @@ public static class SkillShow
         /// <param name="tank">Who knows the skill; without one nothing is shown.</param>
         public void DoSkillEffect(Entity? tank, SkillEffectCtx ctx)
         {
+            if (tank is not Tank hero || hero.GetSubSystem<SkillSystem>() is not { } skills)
+            {
+                return;
+            }
+
+            ctx.mTankID = hero.mTankID;
+            if (skills.GetSkill(ctx.mSkillID) is not { } skill)
+            {
+                Log.Error($"Skill is null ;SkillID:{ctx.mSkillID} TankID:{hero.mTankID}");
+                return;
+            }
+
+            var aims = skill.mSkillCfg.mSkillType == 0 && ctx.mQuaternion != default;
+            SkillPlayback.Start(skill.GetActionList(), new CActionData
+            {
+                mTankID = ctx.mTankID,
+                mTankHandleID = ctx.mTankHandleID,
+                mMainObj = ctx.mTankObj,
+                mEndPos = ctx.mPos,
+                mNeedRotation = aims,
+                mQuaternion = aims ? ctx.mQuaternion : default,
+                mSKillID = ctx.mSkillID,
+            });
+        }
+
+        /// <summary>The ordinary attack or the other skill of a tank on the field.</summary>
+        public Rows.SkillItem? GetTankSkillItem(bool isNormalAtt, int iTankHandleID)
+        {
+            var actor = TankActorManager.GetPlayer(iTankHandleID);
+            var skills = actor?.mLocalPlayerBase?.szSkillList ?? actor?.mOtherPlayer?.szSkillList;
+            return skills?.ElementAtOrDefault(isNormalAtt ? 0 : 1) is { } skill ? factory.GetSkillItem(skill.iSkillID) : null;
         }
 
         /// <summary>How a hero moves when he uses a skill.</summary>
         public TankAnimtionType GetSkillAnimationType(int iSkillID, int iHeroID) =>
             TankFactory.GetInstance().GetTankItem(iHeroID) is not { } hero ? TankAnimtionType.TankBodyAnimtionType_Move
             : iSkillID == hero.mPreSuperSkillID ? TankAnimtionType.TankBodyAnimtionType_PreSkill
-            : Knows(hero.mSuperSkill) ? TankAnimtionType.TankBodyAnimtionType_Skill
-            : Knows(hero.mSkill1) ? TankAnimtionType.TankBodyAnimtionType_Skill01
-            : Knows(hero.mSkill2) ? TankAnimtionType.TankBodyAnimtionType_Skill02
+            : SkillFactory.isInfoContainSkill(iSkillID, hero.mSuperSkill) ? TankAnimtionType.TankBodyAnimtionType_Skill
+            : SkillFactory.isInfoContainSkill(iSkillID, hero.mSkill1) ? TankAnimtionType.TankBodyAnimtionType_Skill01
+            : SkillFactory.isInfoContainSkill(iSkillID, hero.mSkill2) ? TankAnimtionType.TankBodyAnimtionType_Skill02
             : iSkillID == hero.mAttackSkillID ? TankAnimtionType.TankBodyAnimtionType_Attack
             : TankAnimtionType.TankBodyAnimtionType_Move;
-
-        private static bool Knows(string skills) => false;
     }
+
+    extension(Skill skill)
+    {
+        public IReadOnlyList<CAction> GetActionList() => skill.mSkillCfg.mUseSkill < 1 ? [] : SkillActions.Of(skill.mSkillID);
+    }
+
+    extension(SkillSystem skills)
+    {
+        /// <summary>The skill that the player's own tank has now, beside its ordinary attack.</summary>
+        public Skill? GetCurSkill() => OfOwnTank(skills, 1);
+
+        public Skill? GetCurNormalAttSkill() => OfOwnTank(skills, 0);
+    }
+
+    private static Skill? OfOwnTank(SkillSystem skills, int place) =>
+        TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.szSkillList.ElementAtOrDefault(place) is { } skill ? skills.GetSkill(skill.iSkillID) : null;
 }

@@ -30,6 +30,9 @@ internal sealed partial class TableCheck
 
     public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedTexts());
 
+    /// <summary>The tables as the game reads them.</summary>
+    public GameTables Rows => _rows;
+
     public bool HasText(int id) => _languages.Exists(language => language.Name == English && language.Keys.Contains(id));
 
     /// <summary>How many texts each language still shows in English.</summary>

@@ -77,7 +77,7 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         SevenDayAward                  mLoginRewared:Awards
         Shop                           mSrcDetailDes:Text mShopCost:Awards mTipName:Text mIconName:Picture mGiftDisplay:Awards mDesLocID:Text mNameLocID:Text mIcon:Picture
         SignIn                         mAward:Awards
-        Skill                          mSkillItemID:Item mUseSkill:Skill mBulletID:TankShell mSkillIcon:Picture mSkillSound:SoundName mSkillSound2:SoundName
+        Skill                          mSkillItemID:Item mBulletID:TankShell mSkillIcon:Picture mSkillSound:SoundName mSkillSound2:SoundName
         Skill                          mSkillNameLoc:Text mSkillDesLoc:Text mSkillUpDesLoc:Text
         Sound                          mValue:SoundName
         TalentLvup                     mHeroID:Tank mNameLoc:Text

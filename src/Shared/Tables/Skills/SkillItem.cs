@@ -30,8 +30,8 @@ public sealed class SkillItem
     [ProtoMember(13), DefaultValue("")] public string mSkillSound { get; set; } = "";
     [ProtoMember(14)] public int mSkillUseID { get; set; }
     [ProtoMember(15)] public int mIsDisappear { get; set; }
-    /// <summary>Skill started after this one; 0 or less: none.</summary>
-    [ProtoMember(16)] public int mUseSkill { get; set; }
+    /// <summary>Below 1 its action file isn't played. Without the column, all are.</summary>
+    [ProtoMember(16), DefaultValue(1)] public int mUseSkill { get; set; } = 1;
     /// <summary>Cooldown in ms.</summary>
     [ProtoMember(17)] public int mCDTime { get; set; }
     [ProtoMember(18)] public float mDamageRange { get; set; }

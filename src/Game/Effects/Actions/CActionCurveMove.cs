@@ -1,0 +1,82 @@
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Ui;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Effects;
+
+/// <summary>The tank itself jumps to where the skill goes.</summary>
+public sealed class CActionCurveMove : CAction
+{
+    private const float Height = 5;
+
+    private readonly RunStep _jump;
+    private readonly RunStep _land;
+
+    public CActionCurveMove() => (_jump, _land) = (Jump, Land);
+
+    public CActionCurveMove(string strEffectName, string strEffectNameSJ, string strSoundNameSJ, string strSoundName, string strHeight)
+        : this() => (mEffectName, mEffectNameSJ, mSoundNameSJ, mSoundName, mHeight) = (strEffectName, strEffectNameSJ, strSoundNameSJ, strSoundName, strHeight);
+
+    /// <summary>Flies with the tank.</summary>
+    public string? mEffectName { get; init; }
+
+    /// <summary>Its landing.</summary>
+    public string? mEffectNameSJ { get; init; }
+
+    public string? mSoundName { get; init; }
+
+    public string? mSoundNameSJ { get; init; }
+
+    public string? mHeight { get; init; }
+
+    public override enActionType GetActionType() => enActionType.enActionType_PlayCurve;
+
+    public override string? GetActionDes() => mEffectName;
+
+    public override void DoAction(ActionRun run)
+    {
+        if (run.GetCaster() is not null)
+        {
+            run.After(0, _jump);
+        }
+    }
+
+    private static TankActor? ActorOf(ActionRun run) => run.GetCaster()?.Get<TankActor>();
+
+    private void Jump(ActionRun run, int number)
+    {
+        if (run.GetCaster() is not { } caster)
+        {
+            return;
+        }
+
+        var body = ActorOf(run)?.mRotationBody.IfExists();
+        if (body is not null)
+        {
+            // The room moves the tank on the ground meanwhile; its body takes the way through the air.
+            caster.Ensure<JumpingBody>().Leave(body);
+        }
+
+        if (ActionRun.Take(mEffectName) is { } trail)
+        {
+            ActionRun.Put(trail, caster.Position);
+            run.Keep(0, trail);
+        }
+
+        var (from, to) = (caster.Position, run.Data.mEndPos);
+        var gun = Cells.List(TankFactory.GetInstance().GetTankItem(run.Data.mTankID)?.mGunPoint ?? "");
+        var start = from + new Vector3(0, gun.Length > 1 ? Cells.Float(gun[1]) : 0, 0);
+        var stretch = Vector3.Distance(from, to) is > 0.01f and var way ? Vector3.Distance(start, to) / way : 1;
+        var seconds = caster.Ensure<SkillCurveEffect>().DoAction(
+            run.SpeedTo(from, to) * stretch, from, to, run.Kept(0)?.Object, body, false, (int)Number(mHeight, Height), false);
+        run.After(seconds, _land);
+    }
+
+    private void Land(ActionRun run, int number)
+    {
+        var actor = ActorOf(run);
+        actor?.Object.Get<JumpingBody>()?.Return();
+        run.Impact(0, mEffectNameSJ, mSoundNameSJ);
+    }
+}

@@ -1,0 +1,48 @@
+using Pimm.Game.Audio;
+
+namespace Pimm.Game.Effects;
+
+/// <summary>
+/// Keeps a battle of many tanks pleasant to hear: a sound isn't played again while it has just begun, and in a moment in
+/// which much happens, not everything is heard.
+/// </summary>
+public static class BattleSounds
+{
+    private const double Apart = 0.1;
+    private const double Moment = 0.3;
+    private const int InAMoment = 5;
+
+    private static readonly Static<State> Heard = new(() => new State());
+
+    /// <param name="place">From where it comes; without one it is the same everywhere.</param>
+    public static void Play(string name, SceneObject? place = null)
+    {
+        if (Heard.Value.Takes(name, Clock.RealNow))
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(name, place);
+        }
+    }
+
+    private sealed class State
+    {
+        private readonly Dictionary<string, double> _begun = [];
+        private readonly Queue<double> _latest = [];
+
+        public bool Takes(string name, double now)
+        {
+            while (_latest.TryPeek(out var oldest) && now - oldest > Moment)
+            {
+                _latest.Dequeue();
+            }
+
+            if (_latest.Count >= InAMoment || (_begun.TryGetValue(name, out var begun) && now - begun < Apart))
+            {
+                return false;
+            }
+
+            _latest.Enqueue(now);
+            _begun[name] = now;
+            return true;
+        }
+    }
+}

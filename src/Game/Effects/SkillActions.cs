@@ -1,0 +1,58 @@
+using System.Xml.Linq;
+
+namespace Pimm.Game.Effects;
+
+/// <summary>What a skill shows, read from its action file: one action after the other.</summary>
+public sealed class SkillActions : Asset, IPackedAsset<SkillActions>
+{
+    /// <summary>Stands behind the number of the skill in the names of action files.</summary>
+    public const string Ending = "_SKILL_BYTE";
+
+    private const string Schema = "http://www.w3.org/2001/XMLSchema-instance";
+
+    private static readonly IReadOnlyDictionary<string, Type> Kinds = new[]
+    {
+        typeof(CActionPlayCurve), typeof(CActionPlayEffect), typeof(CActionPlayMissile), typeof(CActionCurveMove),
+        typeof(CActionPlayStraightAttack), typeof(CActionPlayChainLight), typeof(CActionBulletMove), typeof(CActionShadowAttack),
+    }.ToDictionary(static kind => kind.Name);
+
+    public static string Folder => "skills";
+
+    public IReadOnlyList<CAction> mActionList { get; private init; } = [];
+
+    /// <summary>The actions of a skill; none when it shows nothing.</summary>
+    public static IReadOnlyList<CAction> Of(int skill) => Assets.Get<SkillActions>(NameOf(skill))?.mActionList ?? [];
+
+    public static string NameOf(int skill) => skill + Ending;
+
+    static SkillActions IPackedAsset<SkillActions>.Read(string name, ReadOnlyMemory<byte> data)
+    {
+        var root = XmlText.Parse(name, data);
+        return root.Name.LocalName == "CActionSaveBase"
+            ? new() { Name = name, mActionList = [.. (root.Element("mActionList")?.Elements() ?? []).Select(Read)] }
+            : throw new InvalidDataException($"{name} begins with {root.Name.LocalName}");
+    }
+
+    private static CAction Read(XElement written)
+    {
+        var kind = ((string?)written.Attribute(XName.Get("type", Schema)))?.Trim() ?? "";
+        if (written.Name.LocalName != nameof(CAction) || !Kinds.TryGetValue(kind, out var type))
+        {
+            throw new InvalidDataException($"there is no action {kind}");
+        }
+
+        var action = (CAction)Activator.CreateInstance(type)!;
+        foreach (var value in written.Elements())
+        {
+            var member = type.GetProperty(value.Name.LocalName);
+            if (member?.PropertyType != typeof(string))
+            {
+                throw new InvalidDataException($"{kind} has no {value.Name.LocalName}");
+            }
+
+            member.SetValue(action, value.Value);
+        }
+
+        return action;
+    }
+}

@@ -1,0 +1,83 @@
+using Pimm.Game.Config;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Player;
+
+/// <summary>A skill that can be owned as a card.</summary>
+public sealed class SkillItemInfo
+{
+    /// <summary>Skills of this type come with things.</summary>
+    public const int SkillOfItem = 2;
+
+    /// <summary>The skill.</summary>
+    public int mSkillID2 { get; set; }
+
+    /// <summary>The thing that is the card.</summary>
+    public int mSkillID { get; set; }
+
+    public int mSkillLevel { get; set; }
+
+    public string? mName { get; set; }
+
+    /// <summary>Its frame, by quality.</summary>
+    public string? mBorderName { get; set; }
+
+    public int mNameLocID { get; set; }
+
+    public int mOwnCount { get; set; }
+
+    public int mGoldPrice { get; set; }
+
+    public int mDiamondPrice { get; set; }
+
+    public string? mIcon { get; set; }
+
+    public int iCurSkin { get; set; }
+
+    public List<int> mSkinList { get; } = [];
+
+    public int iCurQuilty { get; set; } = 1;
+
+    public bool mIsGet { get; set; } = true;
+
+    public int mConsume { get; set; }
+
+    public CardTag_Type mTag { get; set; }
+
+    public string mUIArtName { get; set; } = "";
+
+    public int iHealthLv { get; set; } = 1;
+
+    /// <summary>A card that the player doesn't have.</summary>
+    public static SkillItemInfo NotYet(Rows.SkillItem skill)
+    {
+        var info = new SkillItemInfo { mIsGet = false, mSkillID2 = skill.mID };
+        if (ItemFactory.GetInstance().GetItem(skill.mSkillItemID) is { } item)
+        {
+            (info.iCurQuilty, info.mNameLocID, info.mUIArtName, info.mSkillID) = (item.mQuility, item.mNameLocID, item.mUIArtID, item.mID);
+            info.mBorderName = item.mQuility switch
+            {
+                1 => "btn_skill_green",
+                2 => "btn_skill_blue",
+                3 => "btn_skill_purple",
+                4 => "btn_skill_orange",
+                _ => null,
+            };
+        }
+
+        return info;
+    }
+
+    /// <summary>Can the player pay for the next level, and is there one?</summary>
+    public bool IsCanSkillUp() =>
+        Cells.List(TankFactory.GetInstance().GetPropLvUpItemByLevel(iHealthLv, iCurQuilty)?.mUpTreatmentCost ?? "") is [var gold, ..]
+        && (GameManager.GetInstance().GetActor()?.GetGold() ?? 0) >= Cells.Int(gold)
+        && iHealthLv != PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
+}
+
+public enum CardTag_Type
+{
+    CardTag_Type_None = -1,
+    CardTag_Type_Tank = 0,
+    CardTag_Type_Skill = 1,
+}
