@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Actors;

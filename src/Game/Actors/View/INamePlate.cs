@@ -1,3 +1,4 @@
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Actors;
@@ -24,19 +25,4 @@ public interface INamePlate
     void SetHpShow(bool bShow);
 
     void AddTip(JumpNumType type, int value, int fDelayTime, int fDuration);
-}
-
-/// <summary>How a number jumps off.</summary>
-public enum JumpNumType
-{
-    JumpNumType_Up = 0,
-    JumpNumType_HeroProperty = 1,
-    JumpNumType_Narrow = 2,
-    JumpNumType_Kock = 3,
-    JumpNumType_Demage_Self = 4,
-    JumpNumType_HP_Damage_Dodge = 5,
-    JumpNumType_HP_Damage_Normal = 6,
-    JumpNumType_HP_Damage_Treatment = 7,
-    JumpNumType_KillEnergy = 8,
-    JumpNumType_Kill = 9,
 }

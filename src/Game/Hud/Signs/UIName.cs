@@ -1,0 +1,181 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>
+/// Level, hit points and anger over a tank. The tank moves, shows and hides its plate. Its numbers jump off one after the
+/// other, so that a salvo can be read.
+/// </summary>
+public sealed class UIName : Component, INamePlate
+{
+    private const float FullAnger = 100;
+
+    public UIHp? mHp;
+    public ProgressBar? mSkillProgressBar;
+    public SceneObject? m_Root;
+    public Label? mLevel;
+
+    /// <summary>Seconds between two numbers.</summary>
+    public float jumpDisposeTime = 0.2f;
+
+    private readonly Queue<JumpNumData> mQueue = [];
+    private float currentJumpDisposeTime;
+    private TankActor? mTankActor;
+    private bool _isPlaced;
+
+    /// <summary>It belongs to the player's own tank.</summary>
+    [NotAValue]
+    public bool mLocal { get; private set; }
+
+    [NotAValue]
+    public RoomSide mSide { get; private set; }
+
+    [NotAValue]
+    public int mHandleID { get; private set; }
+
+    public void SetHandleID(int iHandle)
+    {
+        mHandleID = iHandle;
+        mTankActor = TankActorManager.GetPlayer(iHandle);
+    }
+
+    public void SetSide(RoomSide iSide) => mSide = iSide;
+
+    public void SetDisplay(TankActor tankActor, bool bLocal)
+    {
+        mTankActor = mTankActor.IfExists() ?? tankActor;
+        mLocal = bLocal;
+        mLevel.IfExists()?.Text = $"Lv.{tankActor.mTankLevel}";
+        if (bLocal)
+        {
+            Object.Active = true;
+        }
+        else if (TankActor.IsTeamGame)
+        {
+            ShowSide(TankActorManager.GetLocalPlayer()?.GetRoomSide() == mSide);
+        }
+        else if (!tankActor.mNPC)
+        {
+            ShowSide(isFriend: false);
+        }
+        else
+        {
+            ShowSideOfNpc(tankActor);
+        }
+    }
+
+    public void MoveTo(Vector3 screenPoint)
+    {
+        var place = Interface.ToWorld(new Vector2(screenPoint.X, screenPoint.Y)) with { Z = Object.Position.Z };
+        if (_isPlaced)
+        {
+            Object.Position = place;
+        }
+        else
+        {
+            // It must not glide there from where it was hidden.
+            Object.JumpTo(place);
+            _isPlaced = true;
+        }
+    }
+
+    public void SetHpChange(enClientAtt attType, TankActor tankActor)
+    {
+        mTankActor = tankActor;
+        mHp.IfExists()?.SetDisplay(tankActor, attType);
+    }
+
+    public void RetHp()
+    {
+        if (mTankActor.Exists())
+        {
+            mTankActor.SetHP(0, enClientAtt.enClientAtt_HP);
+            mHp.IfExists()?.SetDisplay(mTankActor, enClientAtt.enClientAtt_HP);
+        }
+    }
+
+    public void SetHpShow(bool bShow) => mHp.IfExists()?.Object.Active = bShow;
+
+    public void SetRootActive(bool bActive) => m_Root.IfExists()?.Active = bActive;
+
+    public void AddTip(JumpNumType type, int value, int fDelayTime, int fDuration) =>
+        AddJumpNumTaskCallBack(new JumpNumData(type, UIHp.TextOf(value), Object.Position, fDelayTime, fDuration));
+
+    /// <summary>A number after a pause jumps off at once: the tank may not live to see the next frame.</summary>
+    public void AddJumpNumTaskCallBack(JumpNumData data)
+    {
+        mQueue.Enqueue(data);
+        PlayNext();
+    }
+
+    /// <summary>Hides the player's own plate after a while.</summary>
+    public void WaitTime(float fSeconds) => After(fSeconds, () =>
+    {
+        if (mLocal)
+        {
+            Object.Active = false;
+        }
+    });
+
+    protected override void Created() => mHp.IfExists()?.mAddJumpNumTask = AddJumpNumTaskCallBack;
+
+    protected override void SwitchedOff() => _isPlaced = false;
+
+    protected override void EachFrame()
+    {
+        if (!mTankActor.Exists() && mHandleID > 0)
+        {
+            mTankActor = TankActorManager.GetPlayer(mHandleID);
+        }
+
+        if (mTankActor.Exists())
+        {
+            if (mTankActor.mNPC)
+            {
+                ShowSideOfNpc(mTankActor);
+            }
+
+            mSkillProgressBar.IfExists()?.Value = mTankActor.GetAnger() / FullAnger;
+        }
+
+        currentJumpDisposeTime += Clock.FrameTime;
+        PlayNext();
+    }
+
+    private void PlayNext()
+    {
+        if (currentJumpDisposeTime > jumpDisposeTime && mQueue.TryDequeue(out var next))
+        {
+            currentJumpDisposeTime = 0;
+            JumpNumManager.GetInstance().PlayJumpNum(next);
+        }
+    }
+
+    private void ShowSideOfNpc(TankActor npc)
+    {
+        if (TankActorManager.GetLocalPlayer() is { } player)
+        {
+            ShowSide(player.IsFriend(npc, npc.mNPCSide));
+        }
+    }
+
+    private void ShowSide(bool isFriend)
+    {
+        if (!mHp.Exists())
+        {
+            return;
+        }
+
+        if (isFriend)
+        {
+            mHp.SetAttack();
+        }
+        else
+        {
+            mHp.SetTarget();
+        }
+    }
+}
