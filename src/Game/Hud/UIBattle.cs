@@ -17,6 +17,7 @@ namespace Pimm.Game.Hud;
 public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
 {
     private const int TooEarly = 2362;
+    private const float PlateScale = 0.7f;
     private const int Leave = 425, LeaveQuestion = 426, Stay = 368, Go = 369;
 
     /// <summary>Offers to get a lost connection back.</summary>
@@ -103,7 +104,14 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         }
 
         var plate = mHeadName.Create(mRoot);
-        plate.Active = false;
+        (plate.Active, plate.LocalScale) = (false, new Vector3(PlateScale));
+        if (plate.Has<UIName>(out var name))
+        {
+            name.SetHandleID(tankActor.GetHandle());
+            name.SetSide(iSide);
+            name.SetDisplay(tankActor, bLocal: false);
+        }
+
         return plate.Get<INamePlate>();
     }
 
