@@ -43,4 +43,7 @@ internal sealed class Account
 
     /// <summary>For which of the first days the reward was taken.</summary>
     [ProtoMember(14)] public List<int> DayRewards { get; } = [];
+
+    /// <summary>The player's fastest win of each level.</summary>
+    [ProtoMember(15)] public List<Pass> Passes { get; } = [];
 }

@@ -49,6 +49,21 @@ internal sealed class Accounts : IDisposable
             : null;
     }
 
+    /// <summary>Everybody who ever played here.</summary>
+    public IEnumerable<Account> All()
+    {
+        var ids = new List<string>();
+        using (var command = Command(_database, "SELECT id FROM accounts", []))
+        using (var rows = command.ExecuteReader())
+        {
+            while (rows.Read())
+            {
+                ids.Add(rows.GetString(0));
+            }
+        }
+        return ids.Select(Find).OfType<Account>();
+    }
+
     /// <summary>Keeps the account of a player who is here in memory.</summary>
     public void Enter(string id)
     {

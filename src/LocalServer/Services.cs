@@ -37,6 +37,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             Accounts.Try(connection.AccountId, holding =>
             {
                 Offers.BeginDay(holding, Tables);
+                Campaign.BeginDay(holding.Account);
                 holding.Account.Days++;
                 holding.Assets.iShopedItemListLastTime = Now;
                 return true;

@@ -27,6 +27,13 @@ internal sealed class Fighters(GameTables tables)
         fighters.lstTankResonate.AddRange(assets.lstTankResonate);
         fighters.lstTankListCommander.AddRange(
             assets.lstTankListCommander.Concat(Enumerable.Repeat(new TankInfoCommander(), Places)).Take(Places));
+        // The room takes the one that belongs to the level, and wants both lands of it.
+        var foreign = assets.lstTankInfoCommanderCollection.Take(2).ToList();
+        while (foreign.Count < 2)
+        {
+            foreign.Add(new());
+        }
+        fighters.lstTankInfoCommanderCollection.AddRange(foreign);
         var leader = assets.szTankList.Find(hero => hero.iTankID == assets.iCurrentTank && !hero.bisLock) ?? new() { iTankID = assets.iCurrentTank };
         return new()
         {

@@ -8,16 +8,15 @@ internal static class Spoils
     /// <summary>For a level that was won before.</summary>
     private const int ExperienceAgain = 40;
 
-    public static void Book(Holding holding, Rows.PvELevelItem level, bool isWin, int now, PlayerGameResult result)
+    public static void Book(Holding holding, Rows.PvELevelItem level, bool isWin, bool isFirst, int now, PlayerGameResult result)
     {
         var progress = holding.Account.Segment;
         if (!isWin)
         {
             Experience(level.mLossExp);
         }
-        else if (level.mID == progress.iGamePVENodeID)
+        else if (isFirst)
         {
-            progress.iGamePVENodeID++;
             Money(enPropId.enPropId_Gold, level.mRewerdGold, got => result.iGetGold = got);
             Money(enPropId.enPropId_Diamond, level.mRewerdDiamond, got => result.iGetDiamond = got);
             Money(enPropId.enPropId_CostIron, level.mRewerdiIron, got => result.iIron = got);

@@ -8,9 +8,6 @@ namespace Pimm.LocalServer.Features;
 /// </summary>
 internal sealed class Battles(Services services)
 {
-    /// <summary>Later ones are arena, foreign lands and bosses, each with rules of its own.</summary>
-    private const int LastOfWorldMap = 2000;
-
     /// <summary>Rows of the crystals that both sides have.</summary>
     private const int RedCrystal = 150, BlueCrystal = 160;
 
@@ -43,9 +40,8 @@ internal sealed class Battles(Services services)
     {
         var asked = request.startRoom ?? new();
         var account = services.AccountOf(connection);
-        if (!asked.bClientGame || services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID) is not { mID: <= LastOfWorldMap } level
-            || level.mID > account.Segment.iGamePVENodeID || level.mOpenLevel > account.Segment.iPlayerLevel
-            || !account.Assets.lstTankListCommander.Exists(position => position.iTankID > 0))
+        if (!asked.bClientGame || services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID) is not { } level
+            || !Campaign.MayFight(services.Tables, account, level))
         {
             connection.Battle = null;
             return new() { scStartRoom = new() { iResult = 1, bClientGame = asked.bClientGame } };
@@ -92,7 +88,12 @@ internal sealed class Battles(Services services)
             holding.Account.Segment.iGuideStep |= said.iGuideStep;
             if (!said.bForcedefeat)
             {
-                Spoils.Book(holding, battle.Level, isWin, services.Now, result);
+                Spoils.Book(holding, battle.Level, isWin, Campaign.IsFirst(holding.Account, battle.Level), services.Now, result);
+                Campaign.Note(holding.Account, battle.Level, isWin, services.Now);
+                if (isWin)
+                {
+                    Passes.Note(holding.Account, battle.Level, (int)(services.Time.GetUtcNow() - battle.Begun).TotalSeconds);
+                }
             }
             return true;
         }))

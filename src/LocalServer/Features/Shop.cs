@@ -97,7 +97,7 @@ internal sealed class Shop(Services services)
             iGameRule = asked.iGameRule,
             iElementID = asked.iElementID,
         };
-        if (services.Accounts.Try(connection.AccountId, holding => Exchange(holding, asked)))
+        if (services.Accounts.Try(connection.AccountId, holding => Exchange(holding, asked, reply)))
         {
             (reply.iResult, reply.assets) = (0, services.AssetsOf(connection));
         }
@@ -275,7 +275,7 @@ internal sealed class Shop(Services services)
         return true;
     }
 
-    private bool Exchange(Holding holding, CMD_EXCHANGE_SOMETHING_CS asked)
+    private bool Exchange(Holding holding, CMD_EXCHANGE_SOMETHING_CS asked, CMD_EXCHANGE_SOMETHING_SC reply)
     {
         switch (asked.iCommand)
         {
@@ -289,7 +289,11 @@ internal sealed class Shop(Services services)
                 var price = Math.Max(asked.iReqID, Tables.Find<Rows.ElementItem>(asked.iElementID)?.mBoxCost ?? 0);
                 return holding.Take(Holding.Money(enPropId.enPropId_Diamond, price));
 
-            // Buildings and bosses: the server doesn't know them yet.
+            case enExchangeCommand.enExchange_DiamondToBossBattleCapability:
+                reply.iLeftCount = Campaign.BuyFight(holding, Tables.Find<Rows.PvELevelItem>(asked.iReqID));
+                return reply.iLeftCount > 0;
+
+            // Buildings: the server doesn't know them yet.
             default:
                 return false;
         }

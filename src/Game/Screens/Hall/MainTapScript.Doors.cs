@@ -28,7 +28,7 @@ public sealed partial class MainTapScript
 
     public void OnPimm_RoleResonateClick() => NotOpenYet();
 
-    public void OnBossClick() => NotOpenYet();
+    public void OnBossClick() => DraskBossSgl.GetInstance().Open();
 
     public void OnBagClick() => NotOpenYet();
 

@@ -7,7 +7,8 @@ namespace Pimm.Game.Screens;
 /// <summary>Who beats whom, all at once: for each kind of hero those that it hits harder.</summary>
 public sealed class Pimm_TotalRestraintInfoScript : Component
 {
-    private const int Kinds = 6;
+    /// <summary>Buildings are a kind, too, but nobody chooses them.</summary>
+    private const int Kinds = 5;
     private const int Harder = 105;
 
     /// <summary>A line with the sign of a kind and room for others.</summary>

@@ -16,6 +16,9 @@ public sealed class LandMaskScript : Component
     public SceneObject? mHeadObj;
     public SceneObject? mSelectObj;
 
+    /// <summary>Calls the player to the next stage.</summary>
+    public SceneObject? mCallObj;
+
     public enum LandMaskState
     {
         LandMaskState_Finish,
@@ -46,6 +49,7 @@ public sealed class LandMaskScript : Component
         var isBoss = PVEFactory.GetInstance().PvELevelListByAreaID(level.mAreaId)[^1].mID == index;
         mLabelNum.IfExists()?.Text = $"{level.mAreaId}-{num}";
         mSelectObj.IfExists()?.Active = false;
+        mCallObj.IfExists()?.Active = mLandMaskState == LandMaskState.LandMaskState_Fighting;
         mHeadObj.IfExists()?.Active = mLandMaskState == LandMaskState.LandMaskState_Fighting;
         mLabelNum.IfExists()?.Object.Active = mLandMaskState == LandMaskState.LandMaskState_Fighting;
         if (mSpriteBG.Exists())

@@ -22,12 +22,23 @@ internal static class StageRewards
             [(level.mRewerdDiamond, "ic_gems", 0), (level.mRewerdGold, "ic_coins", 0), (level.mRewerdMedal, "", Medals)];
         return
         [
-            .. numbers.Where(number => number.Count > 0).Select(number => new ShopItemInfo
-            {
-                mEnShopType = enShopItemType.enShopItemType_Item, mOwnCount = number.Count, mTextureIcon = number.Icon, mID = number.Item,
-            }),
+            .. numbers.Where(number => number.Count > 0).Select(Amount),
             .. items.CSVStringToShopItemList(level.mPassLevelItemReward),
             .. items.CSVStringToShopItemList(level.mPassLevelEquipReward),
+        ];
+    }
+
+    /// <summary>What every further win brings: pieces of a hero, gold, and medals once.</summary>
+    public static List<ShopItemInfo> OfRepeat(Rows.PvELevelItem level, bool hasMedals)
+    {
+        (int Count, string Icon, int Item)[] numbers = [(level.mRewerdGold2, "ic_coins", 0), (hasMedals ? level.mRewerdMedal2 : 0, "", Medals)];
+        return
+        [
+            .. Cells.Triples(level.mRewerd).Select(award => new ShopItemInfo
+            {
+                mEnShopType = enShopItemType.enShopItemType_Item, mID = award.Id, mOwnCount = award.Count,
+            }),
+            .. numbers.Where(number => number.Count > 0).Select(Amount),
         ];
     }
 
@@ -52,6 +63,11 @@ internal static class StageRewards
             }
         }
     }
+
+    private static ShopItemInfo Amount((int Count, string Icon, int Item) number) => new()
+    {
+        mEnShopType = enShopItemType.enShopItemType_Item, mOwnCount = number.Count, mTextureIcon = number.Icon, mID = number.Item,
+    };
 
     /// <summary>Destroys everything inside at once, so that what comes next finds an empty place.</summary>
     public static void Empty(this SceneObject place)

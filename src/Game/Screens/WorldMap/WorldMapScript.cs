@@ -17,6 +17,7 @@ public sealed class WorldMapScript : Component
     private const float Overview = 6.2f;
     private const float SlideSeconds = 2.4f;
     private const int CellsInRow = 3;
+    private const int Boss = 2;
 
     public AreaMapScript? mAreaMap;
 
@@ -92,8 +93,15 @@ public sealed class WorldMapScript : Component
 
     public void OnLandMaskClick(LandMaskScript? marker)
     {
-        if (!marker.Exists() || marker.mLandMaskState == LandMaskScript.LandMaskState.LandMaskState_Finish)
+        if (!marker.Exists())
         {
+            return;
+        }
+
+        if (marker.mLandMaskState == LandMaskScript.LandMaskState.LandMaskState_Finish)
+        {
+            // Won stages can be fought again for less.
+            WorldMapStageInfoSgl.GetInstance().Open(marker.mIndex, marker.mNum, Levels.PvELevelItem(marker.mIndex)?.mPvEType == Boss, false);
             return;
         }
 
@@ -127,6 +135,10 @@ public sealed class WorldMapScript : Component
             TeamToPrepareSgl.GetInstance().Open(mCurrentNodeID);
         }
     }
+
+    public void OnBossClick() => DraskBossSgl.GetInstance().Open();
+
+    public void OnForeignLandClick() => Pimm_ForeignLandSgl.GetInstance().Open();
 
     public void OnCloseClick()
     {

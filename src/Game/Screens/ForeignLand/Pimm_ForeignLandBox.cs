@@ -1,0 +1,95 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Boxes from foreign lands: a key opens one, diamonds buy one or ten.</summary>
+public sealed class Pimm_ForeignLandBox : Component
+{
+    private const int Key = 2013;
+    private const int WithKey = 1021, WithDiamonds = 1022;
+    private const int Ten = 10;
+
+    public Label? mLabelDiamond;
+    public Label? mLabelKey;
+    public Label? mLabelDiamond2;
+
+    /// <summary>What stands around the two labels of the button for one box.</summary>
+    public SceneObject? mKeyObj;
+    public SceneObject? mDiamondObj;
+
+    private static BagSystem? Bag => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>();
+
+    private static int PriceOfOne => Cells.Ints(Offer) is [_, _, var price, ..] ? price : 0;
+
+    private static int PriceOfTen =>
+        Cells.Groups(ShopFactory.GetInstance().GetShopItem(WithDiamonds)?.mMultiplePurchases ?? "") is [_, var ten, ..]
+        && Cells.Ints(ten) is [_, _, var price, ..] ? price : Ten * PriceOfOne;
+
+    private static string Offer => ShopFactory.GetInstance().GetShopItem(WithDiamonds)?.mShopCost ?? "";
+
+    public void SetDisplay()
+    {
+        Object.Active = true;
+        SetBtnValue();
+    }
+
+    public void OnBuyBtn()
+    {
+        if (Bag?.GetSameItemCount(Key) > 0)
+        {
+            Buy(WithKey, 0);
+        }
+        else if (CanPay(PriceOfOne))
+        {
+            Buy(WithDiamonds, 0);
+        }
+    }
+
+    public void OnBuyBtn2()
+    {
+        if (CanPay(PriceOfTen))
+        {
+            Buy(WithDiamonds, Ten);
+        }
+    }
+
+    private static bool CanPay(int price)
+    {
+        var can = GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, price);
+        if (!can)
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+        }
+
+        return can;
+    }
+
+    private void Buy(int row, int count) =>
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row, 0, count, "", purchase =>
+        {
+            if (purchase is { awardUnit: { Count: > 0 } awards })
+            {
+                UIRewardsShowSgl.GetInstance().Open(awards);
+            }
+
+            if (this.Exists())
+            {
+                SetBtnValue();
+            }
+        });
+
+    private void SetBtnValue()
+    {
+        var keys = Bag?.GetSameItemCount(Key) ?? 0;
+        mKeyObj.IfExists()?.Active = keys > 0;
+        mDiamondObj.IfExists()?.Active = keys == 0;
+        mLabelKey.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{keys}/1");
+        mLabelDiamond2.IfExists()?.Text = PriceOfOne.ToString(CultureInfo.InvariantCulture);
+        mLabelDiamond.IfExists()?.Text = PriceOfTen.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,127 @@
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Two lands beyond the sea. Each lets the player fight three times a day, and only some peoples come ashore.</summary>
+public sealed class Pimm_ForeignLandScript : Component
+{
+    private const int FightsOfDay = 3;
+    private const int FirstLand = 3000, NextLand = 1000, Lands = 2;
+    private const int DayTimer = 1;
+    private const int Key = 2013;
+
+    /// <summary>One of each for a land: the boss, the land, and the time until the next fights.</summary>
+    public List<Label> mLabelNames = [];
+    public List<Label> mLabelNames2 = [];
+    public List<Label> mLabelTimes = [];
+    public List<UITextureInfo> mBosses = [];
+
+    public Pimm_ForeignLandInfo? mInfoPanel;
+    public Pimm_ForeignLandBox? mBoxPanel;
+    public UIProperty? mProperty;
+    public SceneObject? mBoxTipObj;
+
+    private readonly List<stGameExoticData> mExoticList = [];
+
+    public void Open()
+    {
+        mProperty.IfExists()?.SetDisplay();
+        mInfoPanel.IfExists()?.Object.Active = false;
+        mBoxPanel.IfExists()?.Object.Active = false;
+        mExoticList.Clear();
+        mExoticList.AddRange(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mExoticList.Take(Lands) ?? []);
+        for (var land = 0; land < Lands; land++)
+        {
+            if (land >= mExoticList.Count)
+            {
+                mExoticList.Add(new());
+            }
+
+            if (mExoticList[land].iExoticNodeID == 0)
+            {
+                mExoticList[land].iExoticNodeID = FirstLand + land * NextLand;
+            }
+
+            Show(land);
+        }
+
+        Cancel(WaitTime);
+        Every(0, 1, WaitTime, realTime: true);
+        SetBoxTip();
+    }
+
+    public void OnBattle2() => Enter(0);
+
+    public void OnBattle() => Enter(1);
+
+    public void OnOpenBox() => mBoxPanel.IfExists()?.SetDisplay();
+
+    public void OnShop() => MainTapScript.NotOpenYet();
+
+    public void OnBack()
+    {
+        if (mBoxPanel.IfExists() is { Object.Active: true } box)
+        {
+            box.Object.Active = false;
+            SetBoxTip();
+        }
+        else
+        {
+            Pimm_ForeignLandSgl.PopHidden();
+        }
+    }
+
+    public void OnInfo()
+    {
+        var texts = LocManager.GetInstance();
+        HelpInforSgl.GetInstance().Open(texts.GetText(enLanguage.KEY_STR_2884) ?? "", (texts.GetText(enLanguage.KEY_STR_2885) ?? "").Replace("\\n", "\n"));
+    }
+
+    public void SetBoxTip() => mBoxTipObj.IfExists()?.Active =
+        GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(Key) > 0;
+
+    private bool IsTired(int land) => mExoticList.ElementAtOrDefault(land) is { iBattleCount: >= FightsOfDay };
+
+    private void Show(int land)
+    {
+        if (PVEFactory.GetInstance().PvELevelItem(mExoticList[land].iExoticNodeID + 1) is { } level
+            && HeroCells.EnemiesOf(level.mID).OfType<TankItemInfo>().FirstOrDefault() is { } boss)
+        {
+            var texts = LocManager.GetInstance();
+            var tank = TankFactory.GetInstance().GetTankItem(boss.mTankID);
+            mLabelNames.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(tank?.mNameLocID ?? 0);
+            mLabelNames2.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(level.mAreaName);
+            mBosses.ElementAtOrDefault(land).IfExists()?.SetDisplay(tank?.mUIArtName);
+        }
+    }
+
+    private void WaitTime()
+    {
+        var left = Math.Max(TimeManager.GetInstance().GetLeftTimeByUUID(DayTimer), 0);
+        for (var land = 0; land < mLabelTimes.Count; land++)
+        {
+            mLabelTimes[land].Object.Active = IsTired(land);
+            mLabelTimes[land].Text = GameTool.GetInstance().GetFreeChestDscTimeBySecond(left);
+        }
+    }
+
+    private void Enter(int land)
+    {
+        if (!IsTired(land) && mExoticList.ElementAtOrDefault(land) is { } data)
+        {
+            mInfoPanel.IfExists()?.SetDisplay(data, land);
+        }
+    }
+}
+
+[Screen("PimmForeignLand", enFuncName.enFuncName_Pimm_ForeignLand, hidesBottom: true)]
+public sealed class Pimm_ForeignLandSgl : ScreenSgl<Pimm_ForeignLandSgl, Pimm_ForeignLandScript>
+{
+    public void Open() => Show()?.Open();
+}

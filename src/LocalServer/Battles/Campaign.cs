@@ -1,0 +1,118 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>How far a player has come: over the world map, with its bosses, and in the foreign lands.</summary>
+internal static class Campaign
+{
+    /// <summary>Kinds of levels.</summary>
+    private const int Boss = 2, Foreign = 6;
+
+    private const int FirstBeyondMap = 2001;
+
+    /// <summary>Each foreign land begins behind such a number, and lets a player in so often a day.</summary>
+    private const int FirstLand = 3000, NextLand = 1000, Lands = 2, FightsInLand = 3;
+
+    /// <summary>Whether the player may fight a level now, with the line-up for it.</summary>
+    public static bool MayFight(GameTables tables, Account account, Rows.PvELevelItem level)
+    {
+        var progress = account.Segment;
+        if (level.mOpenLevel > progress.iPlayerLevel || !LineUpFor(account, level).Exists(position => position.iTankID > 0))
+        {
+            return false;
+        }
+        if (level.mPvEType == Foreign)
+        {
+            var peoples = Cells.Ints(level.mFightRace);
+            var land = account.Segment.lstGameExoticData.ElementAtOrDefault(PlaceOf(level)) ?? NewLand(PlaceOf(level));
+            return land.iExoticNodeID + 1 == level.mID && land.iBattleCount < FightsInLand
+                && LineUpFor(account, level).TrueForAll(position => position.iTankID <= 0
+                    || peoples.Contains(tables.Find<Rows.TankItem>(position.iTankID)?.mRaceType ?? 0));
+        }
+        return level.mID < FirstBeyondMap && level.mID <= progress.iGamePVENodeID
+            && (level.mPvEType != Boss || IsFirst(account, level) || RecordOf(account, level.mID) is not { iLeftCount: < 1 });
+    }
+
+    /// <summary>Whether a win would be the first one, which brings the most.</summary>
+    public static bool IsFirst(Account account, Rows.PvELevelItem level) =>
+        level.mPvEType == Foreign || level.mID == account.Segment.iGamePVENodeID;
+
+    /// <summary>Notes a battle that was fought to its end.</summary>
+    public static void Note(Account account, Rows.PvELevelItem level, bool isWin, int now)
+    {
+        var progress = account.Segment;
+        if (level.mPvEType == Foreign)
+        {
+            var land = LandOf(account, level);
+            land.iBattleCount++;
+            land.iExoticNodeID += isWin ? 1 : 0;
+            return;
+        }
+        if (level.mPvEType == Boss && level.mID < progress.iGamePVENodeID)
+        {
+            Remember(account, level.mID).iLeftCount--;
+        }
+        if (isWin && level.mID == progress.iGamePVENodeID)
+        {
+            progress.iGamePVENodeID++;
+            if (level.mPvEType == Boss)
+            {
+                Remember(account, level.mID).iBeginTime = now;
+            }
+        }
+    }
+
+    /// <summary>One more fight against a boss. Each further one of a day is dearer.</summary>
+    /// <returns>The fights that are left then; -1 when there is none to be had.</returns>
+    public static int BuyFight(Holding holding, Rows.PvELevelItem? level)
+    {
+        if (level is not { mPvEType: Boss } || Cells.Ints(level.mFightCost) is not { Length: > 0 } prices)
+        {
+            return -1;
+        }
+        var boss = Remember(holding.Account, level.mID);
+        if (boss.iLeftCount >= level.mFightCount || !holding.Take(Holding.Money(enPropId.enPropId_Diamond, prices[Math.Min(boss.iCostIndex, prices.Length - 1)])))
+        {
+            return -1;
+        }
+        boss.iCostIndex++;
+        return ++boss.iLeftCount;
+    }
+
+    /// <summary>Bosses are rested, and foreign lands let everybody in again.</summary>
+    public static void BeginDay(Account account)
+    {
+        account.Segment.lstGamePVEData.ForEach(boss => (boss.iLeftCount, boss.iCostIndex) = (Math.Max(boss.iLeftCount, 1), 0));
+        account.Segment.lstGameExoticData.ForEach(land => land.iBattleCount = 0);
+    }
+
+    public static List<TankInfoCommander> LineUpFor(Account account, Rows.PvELevelItem level) =>
+        level.mPvEType == Foreign
+            ? account.Assets.lstTankInfoCommanderCollection.ElementAtOrDefault(PlaceOf(level))?.lstTankListCommanderEx ?? []
+            : account.Assets.lstTankListCommander;
+
+    private static stGameExoticData NewLand(int place) => new() { iExoticNodeID = FirstLand + place * NextLand };
+
+    private static int PlaceOf(Rows.PvELevelItem level) => (level.mID - FirstLand) / NextLand;
+
+    private static stGamePVEData? RecordOf(Account account, int level) => account.Segment.lstGamePVEData.Find(boss => boss.iGamePVENodeID == level);
+
+    private static stGamePVEData Remember(Account account, int level)
+    {
+        if (RecordOf(account, level) is not { } boss)
+        {
+            account.Segment.lstGamePVEData.Add(boss = new() { iGamePVENodeID = level });
+        }
+        return boss;
+    }
+
+    private static stGameExoticData LandOf(Account account, Rows.PvELevelItem level)
+    {
+        var lands = account.Segment.lstGameExoticData;
+        while (lands.Count < Lands)
+        {
+            lands.Add(NewLand(lands.Count));
+        }
+        return lands[PlaceOf(level)];
+    }
+}

@@ -1,0 +1,75 @@
+using Pimm.Shared.Protocol;
+using Rows = Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>What a player may fight, by the game's own tables.</summary>
+public sealed class CampaignTests
+{
+    private const int Rusty = 1, Moss = 13;
+    private const int Boss = 10, FirstOfLand = 3001, SecondOfLand = 3002;
+
+    private readonly GameTables _tables = GameTables.FromCsv(TestServer.TablesFolder, line => Assert.Fail(line));
+    private readonly Account _account = new();
+
+    public CampaignTests()
+    {
+        (_account.Segment.iPlayerLevel, _account.Segment.iGamePVENodeID) = (40, Boss);
+        _account.Assets.lstTankListCommander.Add(new() { iTankID = Rusty });
+        _account.Assets.iDiamond = 100;
+        LineUpForLand(Rusty);
+    }
+
+    [Fact]
+    public void A_beaten_boss_rests_until_the_next_day_or_for_diamonds()
+    {
+        Assert.True(May(Boss));
+        Campaign.Note(_account, Level(Boss), isWin: true, now: 1);
+        Assert.True(May(Boss) && !Campaign.IsFirst(_account, Level(Boss)));
+        Campaign.Note(_account, Level(Boss), isWin: false, now: 1);
+        Assert.False(May(Boss));
+
+        var holding = new Holding(_account, _tables);
+        Assert.Equal((1, 80), (Campaign.BuyFight(holding, Level(Boss)), _account.Assets.iDiamond));
+        Assert.Equal((2, 40), (Campaign.BuyFight(holding, Level(Boss)), _account.Assets.iDiamond));
+        Assert.Equal(-1, Campaign.BuyFight(holding, Level(Boss)));
+        Assert.Equal(-1, Campaign.BuyFight(holding, Level(1)));
+
+        Campaign.Note(_account, Level(Boss), isWin: true, now: 1);
+        Campaign.Note(_account, Level(Boss), isWin: true, now: 1);
+        Assert.False(May(Boss));
+        Campaign.BeginDay(_account);
+        Assert.True(May(Boss));
+    }
+
+    [Fact]
+    public void A_foreign_land_lets_its_peoples_in_three_times_a_day()
+    {
+        Assert.True(May(FirstOfLand) && !May(SecondOfLand));
+        Campaign.Note(_account, Level(FirstOfLand), isWin: true, now: 1);
+        Assert.True(!May(FirstOfLand) && May(SecondOfLand));
+
+        // Dwarfs aren't welcome here.
+        LineUpForLand(19);
+        Assert.False(May(SecondOfLand));
+        LineUpForLand(Moss);
+        Campaign.Note(_account, Level(SecondOfLand), isWin: false, now: 1);
+        Assert.True(May(SecondOfLand));
+        Campaign.Note(_account, Level(SecondOfLand), isWin: false, now: 1);
+        Assert.False(May(SecondOfLand));
+        Campaign.BeginDay(_account);
+        Assert.True(May(SecondOfLand));
+    }
+
+    private bool May(int level) => Campaign.MayFight(_tables, _account, Level(level));
+
+    private Rows.PvELevelItem Level(int id) => _tables.Find<Rows.PvELevelItem>(id)!;
+
+    private void LineUpForLand(int hero)
+    {
+        var lands = _account.Assets.lstTankInfoCommanderCollection;
+        lands.Clear();
+        lands.Add(new());
+        lands[0].lstTankListCommanderEx.Add(new() { iTankID = hero });
+    }
+}

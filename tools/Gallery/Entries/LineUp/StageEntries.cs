@@ -1,0 +1,52 @@
+using Pimm.Engine;
+using Pimm.Game.Screens;
+
+namespace Pimm.Gallery.Entries;
+
+internal sealed class PVEStagePanelEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        shown.Get<DraskMapStageInfoScript>()!.Open(10, 10, isBoss: true, isView: false);
+    }
+}
+
+internal sealed class DraskBossEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<DraskBossScript>()!.Open();
+    }
+}
+
+internal class PimmForeignLandEntry : GalleryEntry
+{
+    public override string Template => "PimmForeignLand";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<Pimm_ForeignLandScript>()!.Open();
+    }
+}
+
+internal sealed class PimmForeignLandInfoEntry : PimmForeignLandEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        shown.Get<Pimm_ForeignLandScript>()!.OnBattle2();
+    }
+}
+
+internal sealed class AreaNameEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<AreaNameScript>()!.SetDisplay(2, 5);
+}
+
+internal sealed class AreaLockPanelEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<AreaLockPanel>()!.Open(3);
+}
