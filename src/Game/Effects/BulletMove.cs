@@ -56,6 +56,9 @@ public sealed class BulletMove : Component
 
     protected override void Created() => mTrailRenderer = Object.GetBelow<Trail>();
 
+    /// <summary>The same shells also fly by the curves of skills.</summary>
+    protected override void SwitchedOff() => mSpeed = 0;
+
     protected override void EachStep() => Object.Position += Object.Front * mSpeed * Clock.FrameTime;
 
     /// <summary>Own shells look different from those of the others.</summary>

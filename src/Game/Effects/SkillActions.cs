@@ -16,12 +16,23 @@ public sealed class SkillActions : Asset, IPackedAsset<SkillActions>
         typeof(CActionPlayStraightAttack), typeof(CActionPlayChainLight), typeof(CActionBulletMove), typeof(CActionShadowAttack),
     }.ToDictionary(static kind => kind.Name);
 
+    private static readonly Static<Dictionary<int, IReadOnlyList<CAction>>> Known = new(() => []);
+
     public static string Folder => "skills";
 
     public IReadOnlyList<CAction> mActionList { get; private init; } = [];
 
-    /// <summary>The actions of a skill; none when it shows nothing.</summary>
-    public static IReadOnlyList<CAction> Of(int skill) => Assets.Get<SkillActions>(NameOf(skill))?.mActionList ?? [];
+    /// <summary>The actions of a skill; none when it shows nothing, as skills that only make a hero better.</summary>
+    public static IReadOnlyList<CAction> Of(int skill)
+    {
+        if (!Known.Value.TryGetValue(skill, out var actions))
+        {
+            actions = Assets.Data(Folder, NameOf(skill)) is null ? [] : Assets.Get<SkillActions>(NameOf(skill))?.mActionList ?? [];
+            Known.Value.Add(skill, actions);
+        }
+
+        return actions;
+    }
 
     public static string NameOf(int skill) => skill + Ending;
 

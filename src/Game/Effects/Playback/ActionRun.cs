@@ -20,6 +20,8 @@ public sealed class ActionRun
 
     private const float ShortestFlight = 0.01f;
 
+    private static readonly Static<Dictionary<string, Template?>> Templates = new(() => []);
+
     private readonly List<ZqObjectPoolRes?> _effects = [];
     private SkillPlayback? _playback;
     private int _underWay;
@@ -87,7 +89,22 @@ public sealed class ActionRun
 
     public static SceneObject HangPointOf(SceneObject tank, string? strPos) => tank.Get<SkillHelper>()?.GetHangRootObj(strPos ?? "") ?? tank;
 
-    public static ZqObjectPoolRes? Take(string? strEffect) => string.IsNullOrEmpty(strEffect) ? null : ZqObjectPoolManager.GetInstance().Aquire(strEffect);
+    /// <summary>An effect from its pool; null when it has no name, or there is none of that name.</summary>
+    public static ZqObjectPoolRes? Take(string? strEffect)
+    {
+        if (string.IsNullOrEmpty(strEffect))
+        {
+            return null;
+        }
+
+        if (!Templates.Value.TryGetValue(strEffect, out var template))
+        {
+            template = Assets.Get<Template>(strEffect);
+            Templates.Value.Add(strEffect, template);
+        }
+
+        return ZqObjectPoolManager.GetInstance().Aquire(template);
+    }
 
     /// <summary>Notes the effect of one of several flights.</summary>
     public void Keep(int number, ZqObjectPoolRes? effect)
