@@ -20,6 +20,9 @@ public sealed class DraskNumAnimationScript : Component
     /// <summary>How long a count takes, in seconds.</summary>
     public float mTime = 1;
 
+    /// <summary>The number that is shown, while it counts.</summary>
+    public double Shown => mCurNum;
+
     private TweenScale? mTweenScale;
     private Vector3 mFrom;
     private enSound mSound;

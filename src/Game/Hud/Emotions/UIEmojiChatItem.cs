@@ -1,0 +1,64 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Audio;
+using Pimm.Game.Languages;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The line that shows for a moment what somebody has sent: a picture, or an order with its voice.</summary>
+public sealed class UIEmojiChatItem : Component
+{
+    private const string Picture = "emoji";
+
+    public Label? mName;
+    public Sprite? mEmoji;
+
+    /// <summary>Shows the line; its end hides it.</summary>
+    public Tween? mTweener;
+
+    /// <param name="emotion">The number of its picture, from 1.</param>
+    /// <param name="handle">The tank of the sender.</param>
+    public void SetDisplay(int emotion, int handle) => Show(Sender(handle), emotion > 0 ? Picture + emotion : "");
+
+    public void SetDisplay(enTalkType order, int handle)
+    {
+        var (text, voice) = order switch
+        {
+            enTalkType.enTalkType_1 => (enLanguage.KEY_RANK_SETTING_GO1, enSound.KEY_WAR_M_GOGOGO),
+            enTalkType.enTalkType_2 => (enLanguage.KEY_RANK_SETTING_GO2, enSound.KEY_WAR_M_COVERME),
+            enTalkType.enTalkType_3 => (enLanguage.KEY_RANK_SETTING_GO3, enSound.KEY_WAR_M_NEEDBACKUP),
+            enTalkType.enTalkType_4 => (enLanguage.KEY_RANK_SETTING_GO4, enSound.KEY_WAR_M_TAKETHEPOINT),
+            _ => ((enLanguage?)null, (enSound?)null),
+        };
+        Show(Sender(handle) + Colored(enGameColor.enGameColor_9, text is { } id ? LocManager.GetInstance().GetText(id) : ""), "");
+        if (voice is { } sound)
+        {
+            ZqAudioSgl.GetInstance().PlayVoice(sound);
+        }
+    }
+
+    /// <summary>A tip of the game itself.</summary>
+    public void SetDisplay2(string text) => Show(Colored(enGameColor.enGameColor_9, text), "");
+
+    public void OnAnimDone() => Object.Active = false;
+
+    private static string Sender(int handle) =>
+        Colored(enGameColor.enGameColor_7, UIRichText.Plain(TankActorManager.GetPlayer(handle)?.GetName()) + ":");
+
+    private static string Colored(enGameColor color, string? text) =>
+        GameTool.GetInstance().GetColorStr(color) + text + GameTool.GetInstance().GetColorStrEnd();
+
+    private void Show(string text, string picture)
+    {
+        mName.IfExists()?.Text = text;
+        if (mEmoji.Exists())
+        {
+            (mEmoji.Image, mEmoji.Object.Active) = (picture, picture.Length > 0);
+        }
+
+        Object.Active = true;
+        mTweener.IfExists()?.Restart();
+    }
+}

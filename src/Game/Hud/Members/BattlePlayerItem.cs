@@ -1,0 +1,58 @@
+using Pimm.Core;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>A seat of a room, and who has it.</summary>
+public sealed class BattlePlayerItem
+{
+    public BattlePlayerItem()
+    {
+    }
+
+    public BattlePlayerItem(RoomMember? member)
+    {
+        if (member is not null)
+        {
+            (mIsOwner, mMemberID, mName, mSide) = (member.bOwner, member.iMemberID, member.strName, member.iSide);
+            mScore = member.segmentInfo?.iCup ?? 0;
+            mDuanweiID = UsesOwnTier ? member.segmentInfo?.iSegment ?? 0 : UsesTeamTier ? member.segmentInfo?.iTeamSegment ?? 0 : 0;
+        }
+    }
+
+    /// <summary>In these games everybody's own tier counts.</summary>
+    internal static bool UsesOwnTier => CurrentGame.Now.mFightRule
+        is RoomGameRule.enRoomGameRule_Misc
+        or RoomGameRule.enRoomGameRule_OnePKOne
+        or RoomGameRule.enRoomGameRule_Survive
+        or RoomGameRule.enRoomGameRule_StarFight
+        or RoomGameRule.enRoomGameRule_BossFight;
+
+    /// <summary>In these that of the team.</summary>
+    internal static bool UsesTeamTier => CurrentGame.Now.mFightRule
+        is RoomGameRule.enRoomGameRule_Team
+        or RoomGameRule.enRoomGameRule_Championship
+        or RoomGameRule.enRoomGameRule_Defense
+        or RoomGameRule.enRoomGameRule_Soccer
+        or RoomGameRule.enRoomGameRule_DIYChampionship
+        or RoomGameRule.enRoomGameRule_Commander;
+
+    /// <summary>The number of the seat.</summary>
+    public int mIndex { get; set; }
+
+    public int mDuanweiID { get; set; }
+
+    public string mName { get; set; } = "";
+
+    /// <summary>Cups.</summary>
+    public int mScore { get; set; }
+
+    /// <summary>Somebody has the seat.</summary>
+    public bool mAdd { get; set; }
+
+    public bool mIsOwner { get; set; }
+
+    public int mMemberID { get; set; }
+
+    public RoomSide mSide { get; set; }
+}

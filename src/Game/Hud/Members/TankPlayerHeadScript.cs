@@ -1,0 +1,152 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The card of somebody in a room, or of a fighter in the championship.</summary>
+public sealed class TankPlayerHeadScript : Component
+{
+    private const int Online = 458, Offline = 457, InBattle = 459;
+
+    private static readonly Color OnlineColor = Color.FromBytes(159, 250, 109);
+    private static readonly Color InBattleColor = Color.FromBytes(255, 165, 165);
+    private static readonly Color OfflineColor = Color.FromBytes(180, 180, 180);
+
+    public Sprite? mBoard;
+    public UITextureInfo? mTank;
+
+    /// <summary>The tiers of the team and of the player, left of the name.</summary>
+    public Sprite? mRank;
+    public Sprite? mMeeleRank;
+
+    public Label? mName;
+
+    /// <summary>Marks the owner of the room.</summary>
+    public Sprite? mLeader;
+
+    public Sprite? mKick;
+
+    /// <summary>Stands on an empty seat.</summary>
+    public Label? mNoOneDes;
+
+    public Label? mChamState;
+
+    private RoomMember? mMember;
+
+    private enum MapType
+    {
+        Personal,
+        Team,
+        Duel,
+        Championship,
+    }
+
+    private enum FighterState
+    {
+        Online = 1,
+        InBattle = 2,
+        Offline = 3,
+        Shown = 4,
+    }
+
+    /// <param name="mapType">0 and 2 show the player's own tier, 1 that of the team.</param>
+    public void SetDisplay(int mapType, RoomMember member, bool canKick)
+    {
+        mMember = member;
+        var tiers = member.segmentInfo ?? new();
+        Show((MapType)mapType, tiers.iTeamSegment, tiers.iSegment, member.strName, member.bOwner, canKick);
+        if ((MapType)mapType is MapType.Personal or MapType.Duel or MapType.Team)
+        {
+            setTank(member.iTankID, member.iTankSkinID);
+        }
+    }
+
+    public void SetDisplay(FightActor fighter, bool isOwner)
+    {
+        Show(MapType.Championship, fighter.iTeamSegment, fighter.iSegment, fighter.strName, isOwner, canKick: false);
+        var state = (FighterState)fighter.iState;
+        var (text, color) = state switch
+        {
+            FighterState.Online => (Online, OnlineColor),
+            FighterState.InBattle => (InBattle, InBattleColor),
+            FighterState.Offline => (Offline, OfflineColor),
+            _ => (0, Color.White),
+        };
+        if (mChamState.Exists())
+        {
+            (mChamState.TextId, mChamState.Color, mChamState.Object.Active) = (text, color, text != 0);
+        }
+
+        if (state == FighterState.Shown)
+        {
+            setTank(fighter.iTankId, 0);
+        }
+        else if (text == 0)
+        {
+            Log.Error("未知类型");
+        }
+    }
+
+    /// <summary>Without a tank the seat is empty.</summary>
+    /// <param name="iSkinID">0 for the tank's usual one.</param>
+    public void setTank(int iTankID, int iSkinID)
+    {
+        (mNoOneDes.IfExists()?.Object)?.Active = iTankID < 1;
+        if (mTank.Exists())
+        {
+            var tanks = TankFactory.GetInstance();
+            mTank.Object.Active = iTankID > 0;
+            mTank.SetDisplay(tanks.GetTankSkinItemByID(iSkinID != 0 ? iSkinID : tanks.GetTankItem(iTankID)?.mTankDefaultSkinID ?? 0)?.mUIArtName);
+        }
+    }
+
+    public void OnKick()
+    {
+        var texts = LocManager.GetInstance();
+        UIMessageBoxSgl.GetInstance().Open(
+            new MessageBoxData
+            {
+                mMessageBoxType = enMessageBoxType.enType_YES_NO,
+                mTitle = texts.GetText(enLanguage.KEY_MESSAGEBOX_NOTICE),
+                mContent = texts.Format(enLanguage.KEY_MESSAGEBOX_ISKICKONE, UIRichText.Plain(mMember?.strName)),
+                mLeftBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_CANCEL),
+                mRightBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_LEAVE),
+                mIsLoss = true,
+                mShowClose = false,
+            },
+            OnKickEvent);
+    }
+
+    public void OnKickEvent(enClickType answer)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (answer == enClickType.enType_YES && mMember is { } member)
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SenKickRoomMemberRequest(member.iMemberID);
+        }
+    }
+
+    private void Show(MapType type, int teamTier, int ownTier, string name, bool isOwner, bool canKick)
+    {
+        if (type is < MapType.Personal or > MapType.Championship)
+        {
+            Log.Error("未知类型");
+        }
+
+        mName.IfExists()?.Text = name;
+        UIOnBattleInfoItem.ShowTier(
+            mRank, type is MapType.Team or MapType.Championship, TeamSegmentManager.GetInstance().GetSegmentItem(teamTier)?.mSegmentIcon);
+        UIOnBattleInfoItem.ShowTier(
+            mMeeleRank, type is MapType.Personal or MapType.Duel, SegmentManager.GetInstance().GetSegmentItem(ownTier)?.mSegmentIcon);
+        (mTank.IfExists()?.Object)?.Active = false;
+        (mNoOneDes.IfExists()?.Object)?.Active = false;
+        (mChamState.IfExists()?.Object)?.Active = false;
+        (mLeader.IfExists()?.Object)?.Active = isOwner;
+        (mKick.IfExists()?.Object)?.Active = canKick;
+    }
+}

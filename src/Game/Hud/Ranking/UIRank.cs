@@ -1,0 +1,195 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Audio;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+public enum enRankTap
+{
+    enRankTap_EMOJI,
+    enRankTap_RANK,
+    enRankTap_SETTING,
+}
+
+/// <summary>The folding box in a corner of the battle: who is best, what can be heard, and what can be said.</summary>
+public sealed class UIRank : Component
+{
+    private const string NoSounds = "BattleMute", NoAudio = "BattleAudioMute";
+    private const float Unfolded = 0, Folded = 180;
+
+    public UIRankItem[] mRankItemArray = [];
+
+    /// <summary>The player's own row, under the list.</summary>
+    public UIRankItem? mRankItem;
+
+    public Label? mLookAtCnt;
+    public SceneObject? mUpDownObj;
+    public SceneObject? mLookAtObj;
+    public SceneObject? mSettingObj;
+    public SceneObject? mRankingObj;
+    public SceneObject? mEmojiObj;
+
+    /// <summary>Orders to the own side.</summary>
+    public SceneObject? mEmojileftObj;
+
+    public Label? mKillCnt;
+    public Label? mBeKillCnt;
+    public Label? mAsCnt;
+
+    /// <summary>The switches: what is seen while one is off, and while it is on.</summary>
+    public SceneObject? mSoundOpenObj;
+    public SceneObject? mSoundUnOpenObj;
+    public SceneObject? mAudioOpenObj;
+    public SceneObject? mAudioUnOpenObj;
+
+    [NotAValue]
+    public bool mIsRankOpen { get; private set; } = true;
+
+    [NotAValue]
+    public enRankTap mTankTap { get; private set; } = enRankTap.enRankTap_RANK;
+
+    private static bool IsDuel => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_OnePKOne;
+
+    public void SetDisplay(List<RankItem> ranking, int ownHandle)
+    {
+        for (var i = 0; i < mRankItemArray.Length; i++)
+        {
+            if (i >= ranking.Count)
+            {
+                mRankItemArray[i].SetDefault(i);
+                continue;
+            }
+
+            ranking[i].mRankIndex = i + 1;
+            mRankItemArray[i].SetDisplay(ranking[i], ownHandle, isOwnRow: false);
+            if (ranking[i].mHandleID == ownHandle)
+            {
+                mRankItem.IfExists()?.SetDisplay(ranking[i], ownHandle, isOwnRow: true);
+            }
+        }
+
+        var isForAll = CurrentGame.Now.mFightRule
+            is RoomGameRule.enRoomGameRule_Misc or RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight;
+        (mRankItem.IfExists()?.Object)?.Active = isForAll;
+        if (isForAll || IsDuel)
+        {
+            for (var i = 0; i < mRankItemArray.Length; i++)
+            {
+                mRankItemArray[i].Object.Active = isForAll || i < 2;
+            }
+        }
+    }
+
+    public void SetSelfDisplay(RankItem item)
+    {
+        mKillCnt.IfExists()?.Text = Text(item.mRankKill);
+        mBeKillCnt.IfExists()?.Text = Text(item.mDeathCount);
+        mAsCnt.IfExists()?.Text = TankActorManager.GetLocalPlayer() is { } player ? Text(player.mAssistant) : "";
+    }
+
+    /// <summary>Shows one number in another, as in 3(10).</summary>
+    public void SetLookAt(int first, int second) => mLookAtCnt.IfExists()?.Text = $"{first}({second})";
+
+    /// <summary>Folds the ranking, or unfolds it.</summary>
+    public void OnCloseEvent()
+    {
+        mIsRankOpen = !mIsRankOpen;
+        ShowPage(enRankTap.enRankTap_RANK);
+    }
+
+    public void OnRankEvent()
+    {
+        if (mTankTap == enRankTap.enRankTap_RANK)
+        {
+            OnCloseEvent();
+        }
+        else
+        {
+            ShowPage(enRankTap.enRankTap_RANK);
+        }
+    }
+
+    public void OnSettingEvent() => Toggle(enRankTap.enRankTap_SETTING);
+
+    public void OnEmojiEvent() => Toggle(enRankTap.enRankTap_EMOJI);
+
+    public void OnSoundOpenEvent() => Switch(NoSounds, isMute: false);
+
+    public void OnSoundUnOpenEvent() => Switch(NoSounds, isMute: true);
+
+    public void OnAudioOpenEvent() => Switch(NoAudio, isMute: false);
+
+    public void OnAudioUnOpenEvent() => Switch(NoAudio, isMute: true);
+
+    public void OnEmojiItemEvent(SceneObject button)
+    {
+        EmotionRequests.Send(button);
+        OnEmojiEvent();
+    }
+
+    public void OnFixTalkEvent(SceneObject button)
+    {
+        EmotionRequests.SendOrder(button);
+        OnEmojiEvent();
+    }
+
+    protected override void FirstFrame()
+    {
+        mSoundOpenObj = mSoundOpenObj.IfExists() ?? Object.Child("Setting/Item_1/Open");
+        mSoundUnOpenObj = mSoundUnOpenObj.IfExists() ?? Object.Child("Setting/Item_1/UnOpen");
+        mAudioOpenObj = mAudioOpenObj.IfExists() ?? Object.Child("Setting/Item_2/Open");
+        mAudioUnOpenObj = mAudioUnOpenObj.IfExists() ?? Object.Child("Setting/Item_2/UnOpen");
+        ShowPage(enRankTap.enRankTap_RANK);
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static void ShowSwitch(SceneObject? off, SceneObject? on, string key)
+    {
+        if (off.Exists() && on.Exists())
+        {
+            on.Active = Preferences.GetInt(key) < 1;
+            off.Active = !on.Active;
+        }
+    }
+
+    /// <summary>Opens a page, or leads from it back to the ranking. Who only watches has nothing to say.</summary>
+    private void Toggle(enRankTap page)
+    {
+        if (!CurrentGame.Now.mWatch)
+        {
+            ShowPage(mTankTap == page ? enRankTap.enRankTap_RANK : page);
+        }
+    }
+
+    private void Switch(string key, bool isMute)
+    {
+        var (off, on) = key == NoSounds ? (mSoundOpenObj, mSoundUnOpenObj) : (mAudioOpenObj, mAudioUnOpenObj);
+        if (off.Exists() && on.Exists())
+        {
+            Preferences.Set(key, isMute ? 1 : 0);
+            ZqAudioSgl.GetInstance().syncStateByPrefs();
+            OnSettingEvent();
+        }
+    }
+
+    private void ShowPage(enRankTap page)
+    {
+        mTankTap = page;
+        var isRanking = page == enRankTap.enRankTap_RANK;
+        mRankingObj.IfExists()?.Active = isRanking && mIsRankOpen;
+        mLookAtObj.IfExists()?.Active = isRanking;
+        mSettingObj.IfExists()?.Active = page == enRankTap.enRankTap_SETTING;
+        mEmojiObj.IfExists()?.Active = page == enRankTap.enRankTap_EMOJI;
+        mEmojileftObj.IfExists()?.Active = TankActor.IsTeamGame;
+        ShowSwitch(mSoundOpenObj, mSoundUnOpenObj, NoSounds);
+        ShowSwitch(mAudioOpenObj, mAudioUnOpenObj, NoAudio);
+        if (isRanking)
+        {
+            mUpDownObj.IfExists()?.LocalAngles = new Vector3(0, 0, mIsRankOpen ? Unfolded : Folded);
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The chest that medals fill. A full one wobbles and opens; for diamonds it opens before its time.</summary>
+public sealed class BattleChestScript : Component
+{
+    /// <summary>Stands in for the goods of a locked chest.</summary>
+    private const int UsualChest = 157;
+
+    public UITextureInfo? mTextureInfo;
+
+    /// <summary>Medals so far, and how many it needs.</summary>
+    public DraskNumAnimationScript? mLabelValue;
+    public Label? mLabelMax;
+    public ProgressBar? mProgressBar;
+
+    /// <summary>Shines when it can be opened.</summary>
+    public SceneObject? mEffectObj;
+
+    /// <summary>What the last battle has brought.</summary>
+    public Label? mLableIncreaseNum;
+
+    private ChestItem? mChestItem;
+    private int mCount;
+
+    /// <summary>There are enough medals.</summary>
+    public bool mIsCanOpen => mChestItem is { } chest && mCount >= chest.iMedalToOpen;
+
+    private static Actor? Player => GameManager.GetInstance().GetActor();
+
+    /// <param name="medals">All that the player has, those just won included.</param>
+    public void SetDisplay(ChestItem chest, int medals, int justWon)
+    {
+        (mChestItem, mCount) = (chest, medals);
+        if (Goods(chest) is { } goods && ItemFactory.GetInstance().GetItem(goods.mItemID) is { } item)
+        {
+            mTextureInfo.IfExists()?.SetDisplay(item.mSmallArtID);
+        }
+
+        mEffectObj.IfExists()?.Active = mIsCanOpen;
+        if (mTextureInfo.Exists() && mTextureInfo.Object.Has<TweenRotation>(out var wobble))
+        {
+            wobble.Enabled = mIsCanOpen;
+            mTextureInfo.Object.LocalAngles = mIsCanOpen ? mTextureInfo.Object.LocalAngles : Vector3.Zero;
+        }
+
+        mLabelMax.IfExists()?.Text = "/" + Text(chest.iMedalToOpen);
+        if (mLableIncreaseNum.Exists())
+        {
+            (mLableIncreaseNum.Text, mLableIncreaseNum.Object.Active) = ("+" + Text(justWon), justWon > 0);
+        }
+
+        StopRoutines();
+        var before = Math.Max(0, medals - Math.Max(justWon, 0));
+        mLabelValue.IfExists()?.SetCurNum(before);
+        ShowPart(before);
+        if (justWon > 0)
+        {
+            mLabelValue.IfExists()?.SetNumByAnimation(medals, enSound.KEY_COIN, bMuteFirst: false);
+            Run(FollowCount());
+        }
+    }
+
+    public void OnChestClick()
+    {
+        if (mIsCanOpen)
+        {
+            Open();
+        }
+        else if (mChestItem is { } chest && Price() is { } price)
+        {
+            var texts = LocManager.GetInstance();
+            UIMessageBoxSgl_New.GetInstance().Open(
+                new MessageBoxData
+                {
+                    mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
+                    mTitle = texts.GetText(enLanguage.KEY_MESSAGEBOX_NOTICE),
+                    mContent = texts.GetText(enLanguage.KEY_BATTLE_CHEST_CLICK_CONTENT3),
+                    mLeftBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_CANCEL),
+                    mRightBtnDes = texts.GetText(enLanguage.KEY_BATTLE_CHEST_CLICK_RIGHTBTN_DES2),
+                    mCost = price,
+                    mShopId = Goods(chest)?.mID ?? UsualChest,
+                },
+                HandleOpenChestClick);
+        }
+    }
+
+    public void HandleOpenChestClick(enClickType answer)
+    {
+        UIMessageBoxSgl_New.PopHidden();
+        if (answer != enClickType.enType_YES || Player is not { } player || Price() is not { } price)
+        {
+            return;
+        }
+
+        if (player.GetDiamond() < price)
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+        }
+        else
+        {
+            Open();
+        }
+    }
+
+    /// <summary>The player's chests have changed.</summary>
+    public void HandleBuyShopFinishEvent(int eventID, object? args)
+    {
+        if (args is EventArgs_Buy_ShopItem_Finish { assets: { szChestList: [var chest, ..] } assets })
+        {
+            SetDisplay(chest, assets.iMedalCount, justWon: 0);
+        }
+    }
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyShopFinishEvent);
+
+    private static Rows.ShopItem? Goods(ChestItem chest) => ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? UsualChest : chest.iChestId);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Diamonds for the medals that are missing; null where medals have no price.</summary>
+    private int? Price()
+    {
+        var rate = PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_DIAMOND_MEDAL);
+        return float.TryParse(rate, CultureInfo.InvariantCulture, out var medals) && medals > 0 && mChestItem is { } chest
+            ? Math.Max(0, (int)Math.Ceiling((chest.iMedalToOpen - mCount) / (double)medals))
+            : null;
+    }
+
+    private void Open()
+    {
+        if (mChestItem is { } chest)
+        {
+            Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(chest.iChestId, 0, 0, "");
+        }
+    }
+
+    /// <summary>The bar goes with the number that is being counted.</summary>
+    private IEnumerator<Wait> FollowCount()
+    {
+        while (mLabelValue.Exists() && mLabelValue.Shown < mCount)
+        {
+            yield return Wait.Frame;
+            ShowPart(mLabelValue.Exists() ? mLabelValue.Shown : mCount);
+        }
+
+        if (mIsCanOpen)
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
+        }
+    }
+
+    private void ShowPart(double medals) =>
+        mProgressBar.IfExists()?.Value = mChestItem is { iMedalToOpen: > 0 and var needed } ? (float)(medals / needed) : 1;
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>A row of the result: a tank that cheers or mourns, its player, and what both have done.</summary>
+public sealed class DraskBattleResultItemScript : Component
+{
+    private const int OwnTeamWon = 0, AllWon = 1;
+
+    /// <summary>The tank stands here.</summary>
+    public SceneObject? m3dRoleRoot;
+
+    public UITextureInfo? mHeadPortrait;
+    public SceneObject? mMVPObj;
+    public Label? mPlayerName;
+
+    /// <summary>Kills, deaths, and what was picked up.</summary>
+    public Label[] mLabelInfos = [];
+
+    /// <summary>The row belongs to the player's team.</summary>
+    public bool bIsMyTeam;
+
+    public void SetDisplay(DraskBattleResultItemData row, int type)
+    {
+        mPlayerName.IfExists()?.Text = row.mPlayerName;
+        mMVPObj.IfExists()?.Active = row.bIsMvp;
+        var picked = TankActorManager.GetPlayer(row.strUUID)?.GetResultShowBuff().iOverlap ?? 0;
+        int[] counts = [row.iKill, row.iDeath, picked];
+        for (var i = 0; i < Math.Min(counts.Length, mLabelInfos.Length); i++)
+        {
+            mLabelInfos[i].Text = counts[i].ToString(CultureInfo.InvariantCulture);
+        }
+
+        if (TankFactory.GetInstance().GetTankSkinItemByID(row.iSkinID) is { } skin)
+        {
+            mHeadPortrait.IfExists()?.SetDisplay(skin.mUIArtName);
+            ShowTank(skin.mArtName, type == AllWon || bIsMyTeam == (type == OwnTeamWon));
+        }
+    }
+
+    /// <summary>Whoever has lost keeps the engine running and looks down.</summary>
+    private void ShowTank(string model, bool cheers)
+    {
+        if (!m3dRoleRoot.Exists())
+        {
+            return;
+        }
+
+        foreach (var before in m3dRoleRoot.Children.ToArray())
+        {
+            before.Destroy();
+        }
+
+        if (Templates.Create(model, m3dRoleRoot) is { } tank)
+        {
+            tank.Layer = m3dRoleRoot.Layer;
+            tank.GetBelow<Skeleton>(hidden: true)?.Play(cheers ? "win" : "stand", loop: true);
+        }
+    }
+}

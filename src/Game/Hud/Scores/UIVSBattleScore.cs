@@ -1,0 +1,57 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Battle;
+using Pimm.Game.Languages;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The score of both sides, the player's on the left, and who holds which post.</summary>
+public sealed class UIVSBattleScore : Component
+{
+    private const string Own = "1", Others = "2";
+
+    private static readonly string[] mPosBg = ["zd_diana", "zd_dianb", "zd_dianc"];
+
+    public Label? mLeftTitle;
+    public Label? mLeftValue;
+    public Label? mRightTitle;
+    public Label? mRightValue;
+
+    /// <summary>The sign of each post, and the ground on which it lies.</summary>
+    public Sprite[] mStandPos = [];
+    public Sprite[] mStandPosBg = [];
+
+    public void SetDisplay(int blue, int red)
+    {
+        var (left, right) = OwnSide() == RoomSide.enRoomSide_Blue ? (blue, red) : (red, blue);
+        mLeftValue.IfExists()?.Text = left.ToString(CultureInfo.InvariantCulture);
+        mRightValue.IfExists()?.Text = right.ToString(CultureInfo.InvariantCulture);
+        mLeftTitle.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_A_TEAM);
+        mRightTitle.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_B_TEAM);
+    }
+
+    /// <summary>A post that nobody holds any more keeps the colour of who held it last.</summary>
+    public void UpdateStandPos(List<StandInfo>? posts)
+    {
+        foreach (var post in posts ?? [])
+        {
+            if (post.mHold && post.mID >= 0 && post.mID < Math.Min(mStandPosBg.Length, mPosBg.Length))
+            {
+                mStandPosBg[post.mID].Image = mPosBg[post.mID] + ((RoomSide)post.mSide == OwnSide() ? Own : Others);
+            }
+        }
+    }
+
+    private static RoomSide? OwnSide()
+    {
+        var player = TankActorManager.GetLocalPlayer();
+        if (player is null)
+        {
+            Log.Info("Tank Color GetLocalPlayer() null");
+        }
+
+        return player?.GetRoomSide();
+    }
+}

@@ -1,0 +1,170 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A place for a chest that battles fill with medals: how far it is, that it is ready, or when it unlocks.</summary>
+public sealed class DraskBattleChestItemScript : Component
+{
+    /// <summary>Stands in a locked place.</summary>
+    private const int UsualChest = 157;
+
+    /// <summary>Glows for qualities 1 to 4.</summary>
+    private static readonly string[] Glows = ["baoxiang_green", "baoxiang_blue", "baoxiang_purple", "baoxiang_yellow"];
+
+    private static readonly Color LockedTint = Color.FromBytes(128, 128, 128);
+
+    /// <summary>Where the chest stands.</summary>
+    public SceneObject? mChestTexture;
+
+    /// <summary>Marks a chest that can be opened.</summary>
+    public SceneObject? mEffectObj;
+
+    public Label? mWinpointNum;
+    public Label? mBoxItemValue;
+    public ProgressBar? mBoxItemProgress;
+    public Label? mLabelDscTime;
+
+    /// <summary>The chests that are left for today.</summary>
+    public Label? mLabelNum;
+
+    private ChestItem? mChestItem;
+    private SceneObject? ChestEffectObj;
+    private string ChestEffectName = "";
+    private int mIndex;
+    private int mMedalCount;
+    private int mShownMedals;
+    private int mDscTime;
+
+    /// <param name="chest">Null leaves the place empty.</param>
+    /// <param name="index">The number of the place.</param>
+    public void SetDisplay(ChestItem? chest, int index, int medals)
+    {
+        Cancel(ChestDscTime);
+        ChestEffectObj.IfExists()?.Destroy();
+        (mChestItem, mIndex, mMedalCount, mShownMedals) = (chest, index, medals, medals);
+        (mLabelDscTime.IfExists()?.Object)?.Active = false;
+        mEffectObj.IfExists()?.Active = false;
+        (mBoxItemProgress.IfExists()?.Object)?.Active = chest is { iMedalToOpen: >= 0, iChestId: >= 0 };
+        mChestTexture.IfExists()?.Active = chest is not null;
+        if (chest is null)
+        {
+            return;
+        }
+
+        var goods = ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? UsualChest : chest.iChestId);
+        ShowChest(goods);
+        mLabelNum.IfExists()?.Text = Text(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mLeftChestNum ?? 0);
+        if (chest.iMedalToOpen < 0)
+        {
+            return;
+        }
+
+        if (chest.iChestId < 0)
+        {
+            mDscTime = chest.iChestLeftSec;
+            Every(0, 1, ChestDscTime, realTime: true);
+            return;
+        }
+
+        ShowMedals();
+        if (medals >= chest.iMedalToOpen)
+        {
+            mEffectObj.IfExists()?.Active = true;
+            ShowGlow(ItemFactory.GetInstance().GetItem(goods?.mItemID ?? 0)?.mQuility ?? 0);
+        }
+    }
+
+    /// <summary>One more medal has arrived.</summary>
+    public void addProgress()
+    {
+        mShownMedals++;
+        ShowMedals();
+        ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_GOLD);
+    }
+
+    public void OnOpenChestClick()
+    {
+        if (mChestItem is not { } chest)
+        {
+            return;
+        }
+
+        UICommonGoldAnimationSgl.Hidden();
+        if (chest.iChestId >= 0 && mMedalCount >= chest.iMedalToOpen)
+        {
+            HandleOpenChestClick(enClickType.enType_YES);
+        }
+        else
+        {
+            const int NeedsMedals = 721;
+            Feedback.Warn(NeedsMedals);
+        }
+    }
+
+    public void HandleOpenChestClick(enClickType answer)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (answer == enClickType.enType_YES && mChestItem is { } chest)
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(chest.iChestId, mIndex, 0, "");
+        }
+    }
+
+    /// <summary>A second less. At the end the player's things tell what stands here now.</summary>
+    public void ChestDscTime()
+    {
+        if (mDscTime < 1)
+        {
+            Cancel(ChestDscTime);
+            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+            return;
+        }
+
+        if (mLabelDscTime.Exists())
+        {
+            (mLabelDscTime.Text, mLabelDscTime.Object.Active) = (GameTool.GetInstance().GetFreeChestDscTimeBySecond(mDscTime), true);
+        }
+
+        mDscTime--;
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private void ShowChest(Rows.ShopItem? goods)
+    {
+        if (mChestTexture.Exists() && goods is not null)
+        {
+            ElementDisplay.Show(goods.mItemID, mChestTexture);
+            if (mChestTexture.Children is [] && ItemFactory.GetInstance().GetItem(goods.mItemID) is { } item)
+            {
+                Templates.Create("ShownElement", mChestTexture)?.Get<UITextureInfo>()?.SetDisplay(item.mUIArtID);
+            }
+        }
+
+        foreach (var part in mChestTexture.IfExists()?.GetAllBelow<Widget>() ?? [])
+        {
+            part.Color = mChestItem is { iChestId: < 0, iMedalToOpen: >= 0 } ? LockedTint : Color.White;
+        }
+    }
+
+    private void ShowMedals()
+    {
+        var needed = mChestItem?.iMedalToOpen ?? 0;
+        mWinpointNum.IfExists()?.Text = Text(mShownMedals);
+        mBoxItemValue.IfExists()?.Text = "/" + Text(needed);
+        mBoxItemProgress.IfExists()?.Value = needed > 0 ? mShownMedals / (float)needed : 1;
+    }
+
+    private void ShowGlow(int quality)
+    {
+        ChestEffectName = quality >= 1 && quality <= Glows.Length ? Glows[quality - 1] : ChestEffectName;
+        ChestEffectObj = ChestEffectName.Length > 0 ? Templates.Create(ChestEffectName, Object) : null;
+    }
+}
