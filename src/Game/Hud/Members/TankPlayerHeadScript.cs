@@ -17,7 +17,6 @@ public sealed class TankPlayerHeadScript : Component
     private static readonly Color InBattleColor = Color.FromBytes(255, 165, 165);
     private static readonly Color OfflineColor = Color.FromBytes(180, 180, 180);
 
-    public Sprite? mBoard;
     public UITextureInfo? mTank;
 
     /// <summary>The tiers of the team and of the player, left of the name.</summary>

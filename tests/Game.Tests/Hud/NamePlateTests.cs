@@ -1,0 +1,72 @@
+using Pimm.Engine;
+using Pimm.Game.Hud;
+using Pimm.Game.Ui;
+using static Pimm.Shared.Protocol.enClientAtt;
+
+namespace Pimm.Game.Tests.Hud;
+
+public sealed class NamePlateTests : SignsTest
+{
+    [Fact]
+    public void A_salvo_can_be_read_one_number_after_the_other()
+    {
+        var plate = Plate(Foe);
+        Hit(plate, 90, enClientAtt_HP);
+        Hit(plate, 60, enClientAtt_HP_Damage_Crit);
+        Hit(plate, 75, enClientAtt_HP);
+        Hit(plate, 75, enClientAtt_HP_Damage_Dodge);
+        Assert.Equal(["-10"], Numbers());
+
+        Host.Frames(Clock.FramesPerSecond / 3);
+        Assert.Equal(["-10", "-30"], Numbers());
+        Host.Frames(Clock.FramesPerSecond / 2);
+        Assert.Equal(["-10", "-30", "+15", "Dodged"], Numbers());
+    }
+
+    [Fact]
+    public void What_a_tank_comes_with_is_no_change()
+    {
+        var plate = Templates.Create("HeadName", Root)!.Get<UIName>()!;
+        Host.Frames(10);
+        plate.SetHpChange(enClientAtt_HP_Damage_Crit, Tank(Foe));
+        Assert.Empty(Numbers());
+    }
+
+    [Theory]
+    [InlineData(Friend, "top_hp_battle_1")]
+    [InlineData(Foe, "top_hp_battle_1_red")]
+    public void The_bar_tells_the_side_and_what_is_left(int handle, string image)
+    {
+        var bar = Plate(handle).mHp!;
+        Assert.Equal(image, bar.mHpSprite!.Image);
+
+        Tank(handle).SetHP(25, enClientAtt_HP);
+        bar.SetDisplay(Tank(handle), enClientAtt_HP);
+        Assert.Equal(0.25f, bar.mHpSprite.Object.LocalScale.X);
+        Host.Frames(2);
+        Assert.NotEqual(bar.mNormColor, bar.mHpSprite.Color);
+
+        Tank(handle).SetMaxHP(0);
+        bar.SetDisplay(Tank(handle), enClientAtt_HP);
+        Assert.Equal((0f, bar.mNormColor), (bar.mHpSprite.Object.LocalScale.X, bar.mHpSprite.Color));
+    }
+
+    private static void Hit(UIName plate, int left, Shared.Protocol.enClientAtt how)
+    {
+        Tank(plate.mHandleID).SetHP(left, how);
+        plate.SetHpChange(how, Tank(plate.mHandleID));
+    }
+
+    private UIName Plate(int handle)
+    {
+        var plate = Templates.Create("HeadName", Root)!.Get<UIName>()!;
+        plate.SetHandleID(handle);
+        plate.SetSide(Tank(handle).GetRoomSide());
+        plate.SetDisplay(Tank(handle), bLocal: false);
+        plate.SetHpChange(enClientAtt_HP, Tank(handle));
+        Host.Frames(10);
+        return plate;
+    }
+
+    private IEnumerable<string?> Numbers() => Root.GetAllBelow<DraskBattleDemageNumScript>(hidden: true).Select(number => number.mLabelNum!.Text);
+}
