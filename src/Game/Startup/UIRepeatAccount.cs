@@ -55,6 +55,12 @@ public sealed class UIRepeatAccount : Component
         SetText(mSaveOldBtnLabel, enLanguage.KEY_SETTING_ACCOUNT_SWITCH_SAVE_OLD_BTN);
         SetText(mLeftTitle, enLanguage.KEY_SETTING_ACCOUNT_SWITCH_LEFT_TITLE);
         SetText(mRightTitle, enLanguage.KEY_SETTING_ACCOUNT_SWITCH_RIGHT_TITLE);
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { mName: { Length: > 0 } name })
+        {
+            // The server says nothing of who plays on the other one.
+            mRightTitle.IfExists()?.Text = name;
+        }
+
         ShowTiers(0, other.iSegment, other.iTeamSegment);
         ShowTiers(1, Preferences.GetInt(LocalConstKey.CurSegmentID, 1), Preferences.GetInt(LocalConstKey.CurTeamSegmentID, 1));
         Object.Active = true;

@@ -8,7 +8,10 @@ public static class SoundCheck
     private const float HighestPeak = -1f;
     private const float LoudnessTolerance = 1f;
     private const float HighestOffset = 0.004f;
-    private const float SilentStart = 0.012f;
+    private const float LatestStart = 0.02f;
+
+    // Of the loudest moment. What is softer before it isn't heard.
+    private const float HeardPart = 0.03f;
     private const float LongestEffect = 6f;
     private const float AudibleLevel = 0.0008f;
 
@@ -59,8 +62,9 @@ public static class SoundCheck
 
     private static void CheckEnds(Recipe recipe, float[] left, float[] right, Action<FormattableString> report)
     {
-        var silent = (float)Silence(left, right, i => i) / AudioClip.Rate;
-        if (silent > SilentStart && !recipe.IsMusic)
+        var heard = HeardPart * Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
+        var silent = (float)Silence(left, right, i => i, heard) / AudioClip.Rate;
+        if (silent > LatestStart && !recipe.IsMusic)
         {
             report($"starts with {silent * 1000f:0} ms of silence: it would come late");
         }
@@ -105,10 +109,10 @@ public static class SoundCheck
         return Math.Abs(loop[(place - 1 + length) % length] - 2f * loop[(place + length) % length] + loop[(place + 1 + length) % length]);
     }
 
-    private static int Silence(float[] left, float[] right, Func<int, int> place)
+    private static int Silence(float[] left, float[] right, Func<int, int> place, float heard = AudibleLevel)
     {
         var count = 0;
-        while (count < left.Length && Math.Abs(left[place(count)]) < AudibleLevel && Math.Abs(right[place(count)]) < AudibleLevel)
+        while (count < left.Length && Math.Abs(left[place(count)]) < heard && Math.Abs(right[place(count)]) < heard)
         {
             count++;
         }
