@@ -58,6 +58,8 @@ public sealed class HallTests : JourneyTest
             wait Tabs
             click TabShop
             expect SampleTips "isn't open yet"
+            click Season
+            expect SampleTips "Season: the way there"
             """);
         Assert.Null(UIRootCacheManager.GetInstance().Peek());
     }

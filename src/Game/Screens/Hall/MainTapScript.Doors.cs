@@ -34,17 +34,17 @@ public sealed partial class MainTapScript
 
     public void OnFirstRewardClick() => NotOpenYet();
 
-    public void OnPlayerInfoClick() => NotOpenYet();
+    public void OnPlayerInfoClick() => NotOpenYet(enLanguage.KEY_PLAYER_CARD);
 
     public void OnStoreClick() => NotOpenYet();
 
-    public void OnGetMoreGoldClick() => NotOpenYet();
+    public void OnGetMoreGoldClick() => NotOpenYet(enLanguage.KEY_MORE_GOLD);
 
-    public void OnGetMoreWoodClick() => NotOpenYet();
+    public void OnGetMoreWoodClick() => NotOpenYet(enLanguage.KEY_MORE_WOOD);
 
-    public void OnGetMoreDiomondClick() => NotOpenYet();
+    public void OnGetMoreDiomondClick() => NotOpenYet(enLanguage.KEY_MORE_DIAMONDS);
 
-    public void OnSeasonViewClick() => NotOpenYet();
+    public void OnSeasonViewClick() => NotOpenYet(enLanguage.KEY_SEASON);
 
     public void OnElementClick() => NotOpenYet();
 
@@ -52,7 +52,7 @@ public sealed partial class MainTapScript
 
     public void OnLevelLineClick() => NotOpenYet();
 
-    public void OnTokenChestClick() => NotOpenYet();
+    public void OnTokenChestClick() => NotOpenYet(enLanguage.KEY_CHEST);
 
     public void OnPimmShopClick() => NotOpenYet();
 
@@ -93,6 +93,10 @@ public sealed partial class MainTapScript
     public void SetWoodCostTip() => ShowCostTip("BtnEdit", enLanguage.KEY_SHELL_NAME_6);
 
     internal static void NotOpenYet() => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
+
+    /// <summary>For a place whose button has no name on it.</summary>
+    private static void NotOpenYet(enLanguage place) =>
+        Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_DOOR_CLOSED, LocManager.GetInstance().GetText(place) ?? ""));
 
     /// <summary>Says beside a button that the store is full.</summary>
     private void ShowCostTip(string button, enLanguage text)
