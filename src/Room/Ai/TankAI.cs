@@ -14,6 +14,7 @@ public sealed partial class TankAI : BehaviourAgent
     private const float StepSeconds = RoomClock.StepLength * 0.001f;
 
     private AILevel? _level;
+    private bool _isAwake;
 
     /// <summary>The tank whose mind this is.</summary>
     public HEntity? m_hEntity;
@@ -121,6 +122,11 @@ public sealed partial class TankAI : BehaviourAgent
         ClearPath();
         return false;
     }
+
+    /// <summary>False until a tree has called <see cref="WakeUp"/>: so it can begin in its own time, not with all others.</summary>
+    public bool IsAwake() => _isAwake;
+
+    public void WakeUp() => _isAwake = true;
 
     public int getBulletCount() => Self()?.getProperty(PROP_ENTITY_BULLETCOUNT, 0) ?? 0;
 
