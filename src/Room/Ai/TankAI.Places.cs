@@ -258,7 +258,9 @@ public sealed partial class TankAI
         var expected = tank.getProperty(PROP_ENTITY_MAXSPEED, 0f) * StepSeconds * _steps;
         var isStuck = _place is not null && m_pathList.Count > 0 && Vector3.Distance(own, _lastPosition) < expected * 0.3f;
         LookAround(tank);
-        Want(tank, m_pTankGame.Minds.m_tankAIMap.GetValueOrDefault(m_hTarget!)?._place ?? target);
+
+        // It goes where the target goes, too, but doesn't wait for it for long.
+        Want(tank, (_stood < StepsToThink ? m_pTankGame.Minds.m_tankAIMap.GetValueOrDefault(m_hTarget!)?._place : null) ?? target);
         if (_place is { } place && !isStuck && _stood < _patience && IsGood(place))
         {
             return;

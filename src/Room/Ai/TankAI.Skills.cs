@@ -127,8 +127,7 @@ public sealed partial class TankAI
             var held = skills.getTmpSkillList();
             if (index < held.Count && GetSkillBrief(held[index]) is { } brief && IsNeeded(brief, tank))
             {
-                skills.useTmpSkill(index, new FastPropset2());
-                used = true;
+                used |= skills.useTmpSkill(index, new FastPropset2());
             }
         }
 
@@ -204,7 +203,8 @@ public sealed partial class TankAI
 
     private bool CastBigSkill(int aimedFor, int skill)
     {
-        if (GetSkillBrief(aimedFor) is { } brief)
+        // Only heroes of line-ups stand in lists by side; all others keep the target that they have.
+        if (m_pTankGame.IsCommander && GetSkillBrief(aimedFor) is { } brief)
         {
             FindTarget(brief.m_targetSide, brief.m_targetType);
         }
@@ -315,8 +315,8 @@ public sealed partial class TankAI
     }
 
     /// <summary>
-    /// Aims at the tile around which a skill hits the most tanks, as far as it reaches. Leaves the aim where it is if there
-    /// are none.
+    /// Aims at the tile around which a skill hits the most tanks, as far as it reaches. Leaves the aim where it is if that
+    /// hits as many.
     /// </summary>
     private void FindSkillAttackTarget(SkillBrief skill, IEntity tank, ref Vector3 aim)
     {
@@ -341,12 +341,17 @@ public sealed partial class TankAI
         }
 
         var middle = map.getTilePos((x0 + x1) * 0.5f, (y0 + y1) * 0.5f);
-        var (best, bestDistance) = (0, float.MaxValue);
+        var (best, bestDistance) = (CountNear(aim with { Y = 0 }, skill.m_atkRange), -1f);
         for (var x = x0; x <= x1; x++)
         {
             for (var y = y0; y <= y1; y++)
             {
                 var place = map.getTilePos(x, y);
+                if (Vector3.Distance(place, own) > reach)
+                {
+                    continue;
+                }
+
                 var (weight, distance) = (CountNear(place, skill.m_atkRange + 0.5f), (place - middle).LengthSquared());
                 if (weight > best || (weight == best && weight > 0 && distance < bestDistance))
                 {

@@ -115,7 +115,7 @@ internal sealed class HoldPoints(TeamTankGame game)
         }
 
         var side = entity.getProperty(PROP_ENTITY_SIDE, -1);
-        int[] others = [.. m_fortressMonsterMap.Where(guard => SideOf(guard.Value) is { } owner && owner != side).Select(guard => guard.Key)];
+        int[] others = [.. m_fortressMonsterMap.Keys.Union(m_fortressHold.Keys).Where(id => OwnerOf(id) is { } owner && owner != side)];
         if (others.Length == 0 || others.Contains(iCurrent))
         {
             return others.Length == 0 ? -1 : iCurrent;
@@ -126,8 +126,8 @@ internal sealed class HoldPoints(TeamTankGame game)
         return others[near >= 0 ? near : game.Random(0, others.Length)];
     }
 
-    public Vector3 getPointPosition(int iPoint) =>
-        m_fortressMonsterMap.TryGetValue(iPoint, out var guard) && Global.getEntityFromHandle(guard) is { } entity ? entity.BodyPosition() : Vector3.Zero;
+    public Vector3 getPointPosition(int iPoint) => GuardOf(iPoint) is { } guard ? guard.BodyPosition()
+        : m_fortressMap.GetValueOrDefault(iPoint) is { } point && point.Exists() ? point.Position : Vector3.Zero;
 
     public void Fill(List<FortressState> states) => states.AddRange(m_fortressHold.Select(point => new FortressState
     {
@@ -136,7 +136,11 @@ internal sealed class HoldPoints(TeamTankGame game)
         iHoldSide = (RoomSide)point.Value.iOwnSide,
     }));
 
-    private static int? SideOf(HEntity handle) => Global.getEntityFromHandle(handle)?.getProperty(PROP_ENTITY_SIDE, -1);
+    private IEntity? GuardOf(int id) => Global.getEntityFromHandle(m_fortressMonsterMap.GetValueOrDefault(id));
+
+    /// <summary>The side of the guard, else of whoever has taken the point; null for a point that nobody can take.</summary>
+    private int? OwnerOf(int id) => GuardOf(id)?.getProperty(PROP_ENTITY_SIDE, -1)
+        ?? (m_fortressMap.ContainsKey(id) ? m_fortressHold.GetValueOrDefault(id)?.iOwnSide : null);
 
     /// <summary>Sees who comes to a point and who leaves it.</summary>
     private void Watch(int id, FortressHold hold, SceneObject body)

@@ -205,6 +205,14 @@ public sealed class TeamTankGame : TankGame
         }
     }
 
+    /// <summary>Robots play for their side, as the rule says, and don't only look after themselves.</summary>
+    public override void doUseAI(HEntity? hEntity, string strAI)
+    {
+        var isRobot = Global.getEntityFromHandle(hEntity) is { } tank && tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank
+            && tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1;
+        base.doUseAI(hEntity, isRobot && strAI == "MiscPlay" ? m_csvGameRule.m_strDefaultAI ?? strAI : strAI);
+    }
+
     // The field, and who lives there.
 
     public override void createScenItem(SceneItem item) => Map.createScenItem(item);

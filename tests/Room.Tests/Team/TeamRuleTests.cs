@@ -32,11 +32,11 @@ public sealed class TeamRuleTests : PlainGameTest
     public void Whoever_stands_alone_at_a_bell_takes_it_and_scores_until_he_has_won()
     {
         StartPlain(RoomGameRule.enRoomGameRule_Championship, robots: 6);
-        Put(PlayerOf("ROBOT1"), new Vector3(7, 0, 13), seconds: 0);
-        Put(PlayerOf("ROBOT5"), new Vector3(7, 0, 12));
+        Put(PlayerOf("ROBOT1"), new Vector3(8, 0, 13), seconds: 0);
+        Put(PlayerOf("ROBOT5"), new Vector3(8, 0, 12));
         Pass(4);
         Assert.Equal(0, ((TeamTankGame)Room).getTeamScore(1));
-        Put(PlayerOf("ROBOT1"), new Vector3(7, 0, 5));
+        Put(PlayerOf("ROBOT1"), new Vector3(8, 0, 5));
         Fight(20);
         Assert.InRange(((TeamTankGame)Room).getTeamScore(1), 7, 9);
         Fight(60);
