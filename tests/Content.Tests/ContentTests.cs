@@ -25,7 +25,7 @@ public class ContentTests
         content.Write("content/tables/QualityLvUp.csv", "mID,mIDNum,mQualityUse\n1,1,1\n2,1,1\n");
         content.Write("content/tables/Shop.csv", "mID,mItemID,mItemType\n1,601,10\n2,1,0\n");
         content.Write("content/tables/PropLvUp.csv", "mOrderID,mID\n1,1\n2,2\n");
-        content.Write("content/tables/Skill.csv", "mID,mSkillDrive,mSelectTarget,mSkillEffect1\n1,立即执行,自身,添加状态#7\n");
+        content.Write("content/tables/Skill.csv", "mID,mSkillDrive,mSelectTarget,mSkillEffect1,mSkillEffect2\n1,立即执行,自身,添加状态#7,好运#1\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
         content.Write("content/texts/Chinese.csv", "mID,mValue\n10,{0}\n13,\n");
         content.Write("src/Room/Room.cs", """
@@ -46,6 +46,8 @@ public class ContentTests
                 "content/tables/QualityLvUp.csv:1: hero 1 can't rise from quality 2: there are no heroes of quality 1 for it",
                 "content/tables/Shop.csv:1: offer 1 sells 601, which doesn't exist",
                 "content/tables/SignIn.csv:3: mAward names Item 7, which doesn't exist",
+                "content/tables/Skill.csv:1: Skill 1, 技能效果2: nothing is known of \"好运#1\"",
+                "content/tables/Skill.csv:1: nobody has skill 1",
                 "content/tables/Skill.csv:1: 添加状态#7 names what doesn't exist",
                 "content/tables/Tank.csv:3: mItemID names Item 7, which doesn't exist",
                 "content/tables/Tank.csv:3: mNameLocID names Text 11, which doesn't exist",

@@ -94,6 +94,13 @@ public abstract class BattleTest : IDisposable
     protected List<IEntity> Heroes(int side) =>
         [.. Game.Npcs.m_lstCommanderNPC.Select(Global.getEntityFromHandle).OfType<IEntity>().Where(npc => IsHeroOf(npc, side))];
 
+    /// <summary>Puts a tank somewhere else, however it would get there.</summary>
+    protected void PutAt(IEntity tank, Vector3 place)
+    {
+        tank.Body()!.JumpTo(place);
+        Game.Crowds.Follow(tank, place, Vector3.Zero);
+    }
+
     public virtual void Dispose()
     {
         Host.Dispose();

@@ -40,7 +40,7 @@ public static class CsvS2CFieldDicTool
         Buff                  状态条件#=mStateCondition# 特殊效果#=mSpecialEffect# 删除效果#=mDeleteEffect#
         Buff                  删除条件#=mDeleteCondition#
         TankSkin              ID=mID 普攻技能ID=mAttackSkillID 技能物品=mSkillItem 属性=mProperty
-        TankShell             ID=mID 反弹次数=mReboundNum 是否摧毁建筑=mIsDestoryBuild 属性=mTankProperty
+        TankShell             ID=mID 反弹次数=mReboundNum 是否摧毁建筑=mIsDestoryBuild 属性=mProperty
         Item                  ID=mID 技能=mSkillID 物品类型=mItemType 单局限制数量=mSingleMaxLimitCnt
         Equip                 ID=mID 装备属性#=mEquipProperty#
         SkinEquip             ID=mID 装备属性#=mEquipProperty#

@@ -13,7 +13,7 @@ public sealed class ActorCreationTests : RoomTest
                 mID,mHp,mAttackDamage,mSpeed,mSpeedCeiling,mHitArea,mInitBullet,mBulletCeiling,mTankDefaultShellID,mGunPoint,mAttackFilter,mLifeUp,mTendency,mPower,mAgile,mIntelligence,mPowerUp,mAgileUp,mIntelligenceUp,mAdvancedUp,mQuilty,mArmor,mLifeUp2
                 7,1000,50,3,4,6,12,10,5,0.8#0.2,1#4#33,20#30#40,1,10,2,4,0,0,0,0#0#0,1,8,5
                 """),
-            ("TankShell", "mID,mTankProperty\n5,MAXHP增加万分比#1000#nobody knows this#7#odd"));
+            ("TankShell", "mID,mProperty\n5,MAXHP增加万分比#1000#nobody knows this#7#odd"));
         var tank = Create(new GameTankData { iTankID = 7, iHealthLv = 3, iCommonAttackLv = 2 }, context =>
         {
             context.intPropList[PROP_ENTITY_SIDE] = 1;

@@ -122,6 +122,26 @@ public sealed class SkillTests : BattleTest
     }
 
     [Fact]
+    public void A_mine_waits_for_enemies()
+    {
+        const int Mine = 21;
+        Duel($"mID,mSkillDrive,mSelectTarget,mSkillEffect1\n{Skill},立即执行,自身,创建限量实体#{Mine}#2", "mID,mStateCondition1,mSpecialEffect1,mSpecialEffect2\n421,地雷碰撞#19,物理伤害#50,删除Giver");
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(Cast());
+        }
+
+        // The oldest has made way, and nobody treads on his own.
+        Wait(1);
+        Assert.Equal(2, Game.Things.m_sceneEntityList.Count);
+        var before = _enemy.getProperty(PROP_ENTITY_HP, 0);
+        PutAt(_enemy, _caster.BodyPosition());
+        Wait(0.5f);
+        Assert.True(_enemy.getProperty(PROP_ENTITY_HP, 0) < before);
+        Assert.Empty(Game.Things.m_sceneEntityList);
+    }
+
+    [Fact]
     public void Cells_that_nobody_can_read_are_left_out_and_named()
     {
         Duel($"mID,mSkillDrive,mSelectTarget,mSkillEffect1,mSkillEffect2,mUseConditions1\n{Skill},立即执行,自身,增加Int属性#Speed#fast,增加Int属性#Speed#1,需要怒气#much\n{Skill + 1},then,自身,,,");

@@ -17,7 +17,7 @@ internal sealed class TableRules(GameTables tables)
     private const int LastPimm = 999_999;
 
     public IEnumerable<string> FindFaults() =>
-        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}");
+        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}");
 
     private IEnumerable<TRow> Rows<TRow>()
         where TRow : class, new() => tables.Rows<TRow>().Values;

@@ -67,6 +67,7 @@ internal sealed class ForcedMoves(TankGame game)
             if (game.Queries.isPositionValid(landing, 0.4f, 1, Layers.Mask(Layers.ColBrick)))
             {
                 body.JumpTo(landing);
+                game.Crowds.Follow(entity, landing, Vector3.Zero);
                 game.Sight.replicateMove(entity, 0);
             }
         }
@@ -88,6 +89,7 @@ internal sealed class ForcedMoves(TankGame game)
         if (isFree)
         {
             body.Position = end;
+            game.Crowds.Follow(entity, end, Geometry.Ahead(yaw));
             entity.setProperty(PROP_ENTITY_TRANSLOCATION_DISLIMIT, left);
         }
 

@@ -35,4 +35,6 @@ public sealed class TankShellItem
     [ProtoMember(18)] public int mBulletMaxNum { get; set; }
     [ProtoMember(19)] public int mReboundNum { get; set; }
     [ProtoMember(20)] public int mIsDestoryBuild { get; set; }
+    /// <summary>What the shells add in battles: names of EntityProperty and values. Screens read mTankProperty.</summary>
+    [ProtoMember(21), DefaultValue("")] public string mProperty { get; set; } = "";
 }
