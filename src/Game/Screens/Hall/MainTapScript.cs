@@ -35,6 +35,10 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     public ProgressBar? mProgressGold;
     public ProgressBar? mProgressWood;
     public UITextureInfo? mTextureInfo;
+
+    /// <summary>The medals that the player has for the next chest.</summary>
+    public Label? mWinpointNum;
+
     public DraskSeasonLevelScript? mSeasonLevel;
     public PassTokenBtnScript? mPassTokenScript;
 
@@ -97,6 +101,23 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         HintMessage();
         ShowFirstReward();
         mElementBtnObj.IfExists()?.Active = PlayerNews.Now.mNewBlockList.Count > 0;
+    }
+
+    /// <summary>Has a bar follow the medals while their label counts up, and tells when they are enough for the chest.</summary>
+    public IEnumerator<Wait> BoxItemProgressAnimation(int iMedalCount, int iMedalToOpen, ProgressBar iBoxItemProgres, float waitTime)
+    {
+        yield return Wait.Seconds(waitTime);
+        var shown = 0;
+        while (mWinpointNum.Exists() && (shown = Cells.Int(mWinpointNum.Text)) < iMedalCount)
+        {
+            iBoxItemProgres.IfExists()?.Value = iMedalToOpen > 0 ? Math.Min((float)shown / iMedalToOpen, 1) : 1;
+            yield return Wait.Frame;
+        }
+
+        if (iMedalCount >= iMedalToOpen)
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
+        }
     }
 
     /// <summary>Closes whatever is open, and opens the screen of a tab.</summary>

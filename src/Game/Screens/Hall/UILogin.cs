@@ -14,7 +14,7 @@ namespace Pimm.Game.Screens;
 /// <summary>
 /// The main hall. Asks the server for everything it shows, opens what events ask for, and gets a lost connection back.
 /// </summary>
-public sealed class UILogin : ZqSingleton<UILogin>
+public sealed partial class UILogin : ZqSingleton<UILogin>
 {
     private const float ConnectPeriod = 5;
 
@@ -86,6 +86,7 @@ public sealed class UILogin : ZqSingleton<UILogin>
 
     protected override void Created()
     {
+        ListenToInvitations();
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CHANGEZONE_EVENT, HandleChangeZoneEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);

@@ -1,0 +1,87 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <content>Others ask the player into their room or their group.</content>
+public sealed partial class UILogin
+{
+    private static LocManager Texts => LocManager.GetInstance();
+
+    private void ListenToInvitations()
+    {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
+        this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
+    }
+
+    private static void ShowTeamInvitation()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { mNotifyFriendInvatateData: { } invitation } players)
+        {
+            return;
+        }
+
+        var kind = invitation.iRoomType == RoomType.RoomType_MatchRoom ? enLanguage.KEY_LOOKAT_FILEERMODE_3 : enLanguage.KEY_LOOKAT_FILEERMODE_4;
+        Ask(
+            new MessageBoxData
+            {
+                mTitle = Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(kind)),
+                mPlayerName = invitation.strInviteFriendName,
+                mHeadID = invitation.iHeadID,
+                mRank = invitation.iSegment,
+                mRankStar = invitation.iSegmentStar,
+                mDanID = invitation.iTeamSegment,
+                mRoomRule = (int)invitation.iRoomRule,
+            },
+            isYes =>
+            {
+                players.mNotifyFriendInvatateData = null;
+                if (isYes)
+                {
+                    players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID);
+                }
+            });
+    }
+
+    private static void ShowGroupInvitation()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>() is not { mNotifyFTGroupInvatateData: { } invitation } clans)
+        {
+            return;
+        }
+
+        Ask(
+            new MessageBoxData
+            {
+                mTitle = Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONTITLE),
+                mPlayerName = invitation.strInviteName,
+                mContent = Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONDES),
+                mHeadID = invitation.iHeadID,
+                mDanID = invitation.iTeamSegment,
+            },
+            isYes =>
+            {
+                clans.mNotifyFTGroupInvatateData = null;
+                if (isYes)
+                {
+                    clans.SendInvitationBackRequest(invitation.strInviteUUID, invitation.strInviteName, invitation.strTeamUUID, invitation.strGroupUUID);
+                }
+            });
+    }
+
+    private static void Ask(MessageBoxData box, Action<bool> onAnswer)
+    {
+        box.mMessageBoxShowType = enMessageBoxShowType.enType_Player;
+        box.mLeftBtnDes = Texts.GetText(enLanguage.KEY_TEAMINVATATION_REFUSEDES);
+        box.mRightBtnDes = Texts.GetText(enLanguage.KEY_TEAMINVATATION_ACCEPTDES);
+        UIMessageBoxSgl.GetInstance().Open(box, answer =>
+        {
+            UIMessageBoxSgl.PopHidden();
+            onAnswer(answer == enClickType.enType_YES);
+        });
+    }
+}

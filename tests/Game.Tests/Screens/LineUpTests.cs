@@ -1,0 +1,72 @@
+using Pimm.Core.Net;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Game.Tests.Startup;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Screens;
+
+/// <summary>A new player with two heroes, in front of the first stage.</summary>
+public sealed class LineUpTests : JourneyTest
+{
+    public LineUpTests()
+    {
+        Launch.Account = "Rusty";
+        StartGame();
+        Play("""
+            expect NickName "Rusty"
+            wait no NetTips
+            click BtnBattle
+            click BtnFight
+            wait TeamToPrepare
+            """);
+    }
+
+    /// <summary>The heroes that the server knows of by their places.</summary>
+    private static string Saved => string.Join(' ', GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!
+        .GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal)
+        .Select((hero, place) => hero.mTankID > 0 ? $"{place}:{hero.mTankID}" : "").Where(entry => entry.Length > 0));
+
+    [Fact]
+    public void Heroes_change_rows_and_leave_and_the_line_up_is_there_again()
+    {
+        Play("""
+            drag We/Front/RoleInUI to We/Rear
+            click TeamToPrepare/BtnBack
+            wait no TeamToPrepare
+            """);
+        Until(() => Saved.Length > 0);
+        var places = Saved;
+        Assert.Matches("^1:[13] 7:[13]$", places);
+
+        // Tapped, a hero leaves; from the list, it comes back to the front.
+        Play("""
+            click BtnFight
+            wait TeamToPrepare
+            click We/Rear/RoleInUI
+            wait no We/Rear/RoleInUI
+            click TeamToPrepare/BtnBack
+            wait no TeamToPrepare
+            """);
+        Until(() => Saved != places);
+        Assert.Equal(places[..3], Saved);
+    }
+
+    [Fact]
+    public void Only_a_changed_line_up_is_sent_before_the_room_is_asked_for()
+    {
+        Play("""
+            click TeamToPrepare/BtnBack
+            wait no TeamToPrepare
+            """);
+        Until(() => Saved.Length > 0);
+        var answers = new List<GAMECMD>();
+        PBNetworkWrapper.mRecvEvent += message => answers.Add(message.iCmd);
+        Play("""
+            click BtnFight
+            click BtnStart
+            """);
+        Until(() => answers.Contains(GAMECMD.CMD_CREATE_ROOM));
+        Assert.DoesNotContain(GAMECMD.CMD_SAVE_COMMANDER_TANK, answers);
+    }
+}
