@@ -114,7 +114,7 @@ internal sealed class TargetSearch(TankGame game)
         {
             if (candidate != hEntity && Global.getEntityFromHandle(candidate) is { } target && target.getProperty(PROP_ENTITY_HP, 0) is var hp && hp < least
                 && Vector3.Distance(target.BodyPosition(), entity.BodyPosition()) <= reach
-                && game.getPKRelation(hEntity, candidate) == TankGame.Enemy && game.checkTarget(entity, target)
+                && game.getPKRelation(hEntity, candidate) == TankGame.Enemy && game.targetFilter(candidate) && game.checkTarget(entity, target)
                 && game.checkRaycastReach(hEntity, candidate))
             {
                 (best, least) = (candidate, hp);

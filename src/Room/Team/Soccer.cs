@@ -73,6 +73,7 @@ internal sealed class Soccer(TeamTankGame game)
             {
                 player.setProperty(PROP_ENTITY_HP, player.getProperty(PROP_ENTITY_MAXHP, 0));
                 game.Starts.PutBack(player);
+                TellPlace(player);
             }
         }
     }
@@ -97,6 +98,18 @@ internal sealed class Soccer(TeamTankGame game)
         ctx.setFloat(PROP_EFFECT_YPOS, 0);
         ctx.setFloat(PROP_EFFECT_ZPOS, place.fFixedPosZ);
         game.createSceneEntity(TankGame.D_SOCCER_ENTITY_ID, ctx);
+    }
+
+    /// <summary>Others hear of it as of any move, the player's own client needs to be told.</summary>
+    private void TellPlace(IEntity player)
+    {
+        game.Sight.replicateMove(player, 0);
+        game.updatePlayerGrid(player.getHandle(), true);
+        player.sendMessage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_MOVE,
+            scMove = new CMD_MOVE_SC { bAckGood = true, serverPos = player.BodyPosition().ToProtocol(), serverRotation = player.BodyYaw() },
+        });
     }
 
     private void notifyEnterSoccer(int side, int score, int total) => game.broadcastMsg(new SCMessage

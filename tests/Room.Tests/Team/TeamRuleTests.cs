@@ -59,7 +59,7 @@ public sealed class TeamRuleTests : PlainGameTest
         {
             Assert.Single(Things(TankGame.D_SOCCER_ENTITY_ID));
             Put(Player, Things(TankGame.D_SOCCER_ENTITY_ID)[0].BodyPosition());
-                Assert.NotNull(Player.Buffs!.getBuffFromBaseID(HasTheBall));
+            Assert.NotNull(Player.Buffs!.getBuffFromBaseID(HasTheBall));
             Put(Player, new Vector3(8, 0, 1.5f));
             Assert.Equal(goal, ((TeamTankGame)Room).getTeamScore(1));
             Fight(4);
@@ -67,6 +67,25 @@ public sealed class TeamRuleTests : PlainGameTest
 
         Assert.Equal((true, 1), (Room.m_bFinish, WinnerOfRoom));
         Assert.Equal([1, 2, 3], Heard.Where(message => message.iCmd == GAMECMD.CMD_ENTER_SOCCER).Select(message => message.scEnterSoccer!.iTotalScore).Distinct());
+
+        // The player's client is told where he stands after the break.
+        Assert.Contains(Heard, message => message.iCmd == GAMECMD.CMD_MOVE && message.scMove!.serverPos!.z > 12);
+    }
+
+    [Fact]
+    public void Nobody_looks_for_friends_or_for_the_dead_to_shoot_at()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_WarOfDeath, robots: 4);
+        var (asking, friend, dead, alive) = (PlayerOf("ROBOT1"), PlayerOf("ROBOT2"), PlayerOf("ROBOT3"), PlayerOf("ROBOT4"));
+        asking.setProperty(PROP_ENTITY_IS_CROSS_BRICK, 1);
+        asking.setProperty(PROP_ENTITY_BULLET_DISLIMIT, 100f);
+        foreach (var (tank, hp) in new[] { (friend, 1), (dead, 0), (alive, 50) })
+        {
+            tank.setProperty(PROP_ENTITY_INVINCIBLE, 0);
+            tank.setProperty(PROP_ENTITY_HP, hp);
+        }
+
+        Assert.Equal((alive.getHandle(), alive.getHandle()), (Room.findMostNearTarget(asking.getHandle()), Room.findMinHPTargetRange(asking.getHandle(), 100)));
     }
 
     private List<IEntity> Things(int id) =>
