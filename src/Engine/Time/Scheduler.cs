@@ -150,7 +150,11 @@ internal static class Scheduler
 
 internal sealed class DelayedCall(Component owner, Action operation, float period, bool realTime)
 {
-    public Action Operation { get; } = operation;
+    private static readonly Action Nothing = () => { };
+
+    private Component? _owner = owner;
+
+    public Action Operation { get; private set; } = operation;
 
     public bool RealTime { get; } = realTime;
 
@@ -160,7 +164,8 @@ internal sealed class DelayedCall(Component owner, Action operation, float perio
 
     public bool IsOver { get; private set; }
 
-    public void End() => IsOver = true;
+    /// <summary>It may lie in the queue for long, and must not keep anybody alive there.</summary>
+    public void End() => (IsOver, _owner, Operation) = (true, null, Nothing);
 
     public void Make()
     {
@@ -171,7 +176,7 @@ internal sealed class DelayedCall(Component owner, Action operation, float perio
             if (period < 0)
             {
                 IsOver = true;
-                owner.Pending?.Calls.Remove(this);
+                _owner?.Pending?.Calls.Remove(this);
             }
 
             try
@@ -180,7 +185,7 @@ internal sealed class DelayedCall(Component owner, Action operation, float perio
             }
             catch (Exception exception)
             {
-                Log.Error($"A delayed call of {owner} failed", exception);
+                Log.Error($"A delayed call of {_owner} failed", exception);
             }
 
             if (period <= 0)

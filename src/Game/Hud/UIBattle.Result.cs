@@ -1,7 +1,9 @@
+using Pimm.Core;
 using Pimm.Game.Actors;
+using Pimm.Game.Audio;
 using Pimm.Game.Battle;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -15,12 +17,14 @@ public sealed partial class UIBattle
 {
     private const float LongestWait = 15;
 
-    /// <summary>The field is left to the winners for a moment.</summary>
-    private const float SecondsOfTriumph = 3;
+    /// <summary>The field is left to the winners for a moment, before and after the controls have gone.</summary>
+    private const float SecondsOfTriumph = 1, SecondsOfCalm = 2;
 
-    private const int Victory = 68, Defeat = 69, GoOn = 8;
+    /// <summary>Both players' cards, between the battle and its result.</summary>
+    public ScoreResultScript? mScoreResult;
 
     private bool m_bResultSglOpened;
+    private bool _hasTriumphed;
 
     /// <summary>How the battle has ended; null while it goes on.</summary>
     [NotAValue]
@@ -30,86 +34,133 @@ public sealed partial class UIBattle
     [NotAValue]
     public bool bIsFinish { get; private set; }
 
+    /// <summary>The result stands until the next scene has come, and goes with the battle. At the end of the program there may be no stack any more.</summary>
+    protected override void Destroyed() => CloseResult();
+
+    private static void CloseResult()
+    {
+        if (PimmBattleResultSgl.HasInstance() && UIRootCacheManager.HasInstance())
+        {
+            PimmBattleResultSgl.PopHidden();
+        }
+
+        PimmBattleResultSgl.Hidden();
+    }
+
     private void OnFinish(CMD_FINISH_GAME_SC finish)
     {
         if (mData is null)
         {
             var best = finish.gameResult.MaxBy(side => side.iScore);
             var result = TankActorManager.GetLocalPlayer() is not { } player ? enGameResule.enGameResule_Draw
-                : player.GetRoomSide() == (best?.iSide ?? RoomSide.enRoomSide_Red) ? enGameResule.enGameResule_Win
+                : player.GetRoomSide() == (best is { iScore: >= 0 } ? best.iSide : RoomSide.enRoomSide_Red) ? enGameResule.enGameResule_Win
                 : enGameResule.enGameResule_Fail;
             mData = new CMD_GAME_FINISH_SC { result = new() { iGameResult = result } };
         }
 
-        bIsFinish = true;
+        EndBattle();
         AwaitResult();
     }
 
     /// <summary>The first full result counts.</summary>
     private void OnResult(CMD_GAME_FINISH_SC finish)
     {
-        if (mData?.result?.segment is null)
+        if (mData?.result?.segment is not null)
         {
-            (mData, bIsFinish) = (finish, true);
-            AwaitResult();
-            After(isForcedefeat ? 0 : SecondsOfTriumph, OpenResult, realTime: true);
+            return;
+        }
+
+        mData = finish;
+        EndBattle();
+        if (finish.bNewPlayerGame)
+        {
+            // The lesson goes on in the hall.
+            CurrentGame.Now.mNewPlayerGame = true;
+            WayHome.Leave();
+            return;
+        }
+
+        AwaitResult();
+        After(isForcedefeat ? 0 : SecondsOfTriumph, OpenResult, realTime: true);
+    }
+
+    /// <summary>Whatever goes wrong on the way: the player gets to see a result, and home.</summary>
+    private void AwaitResult()
+    {
+        Cancel(CheckOpenResultDone);
+        After(LongestWait, CheckOpenResultDone, realTime: true);
+    }
+
+    /// <summary>The last heroes of the losers burst, the winners cheer, once.</summary>
+    private void EndBattle()
+    {
+        bIsFinish = true;
+        mTime.IfExists()?.StopTime();
+        SetSuperSkillMaskState(false);
+        if (_hasTriumphed || PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is null or { mPvEType: BossLevel }
+            || TankActorManager.GetLocalPlayer() is not { } player || mData?.result is not { iGameResult: not enGameResule.enGameResule_Draw } result)
+        {
+            return;
+        }
+
+        _hasTriumphed = true;
+        var hasWon = result.iGameResult == enGameResule.enGameResule_Win;
+        foreach (var actor in TankActorManager.GetAllTank().ToArray())
+        {
+            if (!actor.mNPC || actor.mNPCType == (int)enNPCType.emNPCTypeCrystal)
+            {
+                continue;
+            }
+
+            if (player.IsFriend(actor, actor.GetRoomSide()) == hasWon)
+            {
+                actor.PlayWinAnimation();
+            }
+            else
+            {
+                actor.NPCDeath();
+            }
         }
     }
 
-    private void AwaitResult()
+    private void OpenResult()
     {
-        Cancel(OpenResult);
-        After(LongestWait, OpenResult, realTime: true);
+        ZqAudioSgl.GetInstance().StopPlayLoopSoundEffect();
+        GameManager.GetInstance().mGameOver = true;
+        mTopRightPanel.IfExists()?.Active = false;
+        FightSkipSgl.OnCloseAnimation();
+        UIRootCacheManager.DoClear();
+        After(isForcedefeat ? 0 : SecondsOfCalm, ShowResult, realTime: true);
     }
 
-    private void OpenResult()
+    private void ShowResult()
+    {
+        mScoreResult.IfExists()?.SetDisplay(mData);
+        OnPlayGameOverAnimationClick();
+    }
+
+    private void CheckOpenResultDone()
+    {
+        if (!m_bResultSglOpened)
+        {
+            OnPlayGameOverAnimationClick();
+        }
+    }
+
+    private void OnPlayGameOverAnimationClick()
     {
         if (m_bResultSglOpened)
         {
             return;
         }
 
-        Cancel(OpenResult);
+        Cancel(CheckOpenResultDone);
         (m_bResultSglOpened, bIsFinish) = (true, true);
         GameManager.GetInstance().mGameOver = true;
-        UIRootCacheManager.DoClear();
-        var result = mData?.result ?? new PlayerGameResult { iGameResult = enGameResule.enGameResule_Fail };
-        var isWin = result.iGameResult == enGameResule.enGameResule_Win;
-        if (isWin && Spoils(result) is { Count: > 0 } spoils)
-        {
-            Feedback.GoodNews(Victory);
-            UIRewardsShowSgl.GetInstance().Open(spoils, e: _ => WayHome.Leave());
-            return;
-        }
 
-        UIMessageBoxSgl.GetInstance().Open(
-            new MessageBoxData
-            {
-                mMessageBoxType = enMessageBoxType.enType_OK,
-                mTitle = Text(isWin ? Victory : Defeat),
-                mMidBtnDes = Text(GoOn),
-                mShowClose = false,
-            },
-            _ =>
-            {
-                UIMessageBoxSgl.PopHidden();
-                WayHome.Leave();
-            });
-    }
-
-    private static List<AwardUnit> Spoils(PlayerGameResult result)
-    {
-        (enPropId Currency, int Count)[] money =
-        [
-            (enPropId.enPropId_Gold, result.iGetGold), (enPropId.enPropId_Diamond, result.iGetDiamond),
-            (enPropId.enPropId_CostIron, result.iIron), (enPropId.enPropId_CostSource, result.iSource),
-        ];
-        var things = Cells.Triples(result.strAwardItem).Concat(Cells.Triples(result.strAwardEquipment));
-        return
-        [
-            .. Cells.Int(result.strAward) is > 0 and var hero ? [new AwardUnit { iType = enAwardType.enAwardType_Tank, iId = hero, iVal = 1 }] : Array.Empty<AwardUnit>(),
-            .. money.Where(pile => pile.Count > 0).Select(pile => new AwardUnit { iType = enAwardType.enAwardType_Prop, iId = (int)pile.Currency, iVal = pile.Count }),
-            .. things.Select(thing => new AwardUnit { iType = (enAwardType)thing.Type, iId = thing.Id, iVal = thing.Count }),
-        ];
+        // The result is for the player, who doesn't live twice as fast.
+        Clock.Scale = 1;
+        ZqAudioSgl.GetInstance().StopPlayVoice();
+        PimmBattleResultSgl.GetInstance().Open(mData ?? new() { result = new() { iGameResult = enGameResule.enGameResule_Fail } });
     }
 }

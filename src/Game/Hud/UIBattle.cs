@@ -1,24 +1,31 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
-using Pimm.Game.Audio;
 using Pimm.Game.Actors;
+using Pimm.Game.Audio;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>The player's controls in a battle. What its end looks like is in UIBattle.Result.cs.</summary>
+/// <summary>
+/// The player's controls in a battle. The other parts of this class: what the room says, the player's ways out and the
+/// lesson, and the end.
+/// </summary>
 public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
 {
-    private const int TooEarly = 2362;
+    private const int BossLevel = 4;
+    private const float SecondsBeforeStart = 0.1f;
     private const float PlateScale = 0.7f;
-    private const int Leave = 425, LeaveQuestion = 426, Stay = 368, Go = 369;
+
+    /// <summary>The plate over a tank, and where all plates stand.</summary>
+    public Template? mHeadName;
+    public SceneObject? mRoot;
 
     /// <summary>Offers to get a lost connection back.</summary>
     public SceneObject? mReLoginObj;
@@ -26,30 +33,26 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
     /// <summary>Gives a level up.</summary>
     public SceneObject? mExitPvEBtnObj;
 
-    /// <summary>The plate over a tank, and where all plates stand.</summary>
-    public Template? mHeadName;
-    public SceneObject? mRoot;
-
     /// <summary>Goes with the end of the battle.</summary>
     public SceneObject? mTopRightPanel;
 
-    /// <summary>The guide keeps the player in its battles.</summary>
-    [NotAValue]
-    public bool mIsAllowFinish { get; set; } = true;
+    /// <summary>Has a level played by itself, or no longer, and says that it is so.</summary>
+    public SceneObject? mDelegateBtnObj;
+    public SceneObject? mDelegateBtnOffObj;
+    public SceneObject? mDelegateObj;
 
-    /// <summary>The player has given up.</summary>
-    [NotAValue]
-    public bool isForcedefeat { get; private set; }
+    public SceneObject? mBattleBossDemage;
 
-    /// <summary>The server has forgotten the battle. From here only the next login leads on, to the hall.</summary>
-    public void OpenReLogin()
-    {
-        GameManager.GetInstance().mGameOver = true;
-        CurrentGame.Now.m_bClientGame = false;
-        (bIsFinish, m_bResultSglOpened) = (true, true);
-        WayHome.Expect();
-        mReLoginObj.IfExists()?.Active = true;
-    }
+    /// <summary>The hand of cards, where the battle deals some.</summary>
+    public SceneObject? mCardDeck;
+
+    private UITime? _clock;
+
+    public UITime? mTime => _clock.IfExists() ?? (_clock = Object.GetBelow<UITime>(hidden: true));
+
+    /// <summary>Cards play themselves.</summary>
+    [NotAValue]
+    public bool bIsDelegate { get; private set; }
 
     /// <summary>Screens that fill the window hide the controls below them.</summary>
     public void SetmBattleRoot(bool isShow)
@@ -60,45 +63,9 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         }
     }
 
-    public void OnExitPVEBattleClick()
-    {
-        if (bIsFinish)
-        {
-            return;
-        }
-
-        if (!mIsAllowFinish)
-        {
-            Feedback.Warn(TooEarly);
-            return;
-        }
-
-        UIMessageBoxSgl.GetInstance().Open(
-            new MessageBoxData
-            {
-                mMessageBoxType = enMessageBoxType.enType_YES_NO,
-                mTitle = Text(Leave),
-                mContent = Text(LeaveQuestion),
-                mLeftBtnDes = Text(Stay),
-                mRightBtnDes = Text(Go),
-            },
-            HanldFinishGame);
-    }
-
-    public void HanldFinishGame(enClickType answer)
-    {
-        UIMessageBoxSgl.PopHidden();
-        if (answer == enClickType.enType_YES && !bIsFinish)
-        {
-            isForcedefeat = true;
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
-            AwaitResult();
-        }
-    }
-
     public INamePlate? CreateHeadName(string strName, RoomSide iSide, TankActor tankActor)
     {
-        if (tankActor.mNPCType == (int)enNPCType.emNPCTypeGas || mHeadName is null)
+        if (tankActor.mNPCType == (int)enNPCType.emNPCTypeGas || mHeadName is null || !mRoot.Exists())
         {
             return null;
         }
@@ -115,16 +82,22 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         return plate.Get<INamePlate>();
     }
 
-    public void StartTime(int iTime, bool bOverTimeGame)
-    {
-    }
+    public void StartTime(int iTime, bool bOverTimeGame) => mTime.IfExists()?.StartTime(iTime, bOverTimeGame);
 
-    public void SetSuperSkillMaskState(bool isShowMask)
-    {
-    }
+    public void SetSuperSkillMaskState(bool isShowMask) => CommanderManager.GetInstanceWithoutCreate()?.SetSuperSkillMaskState(isShowMask);
 
-    public void DoBattleGuideStep(int iStep)
+    /// <summary>Lets cards play themselves, from a certain level on.</summary>
+    public void OnDelegateBtnClick()
     {
+        if (!CurrentGame.Now.mIsPVEDelegate)
+        {
+            Feedback.Warn(LocManager.GetInstance().Format(AutoPlayOpensAt, PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_LEVEL_PVEHOST)));
+            return;
+        }
+
+        bIsDelegate = !bIsDelegate;
+        ShowDelegate();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY, bIsDelegate);
     }
 
     protected override void Created()
@@ -132,14 +105,38 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         BattleStage.Screen = this;
         UIRootCacheManager.GetInstance().BottomShown.Add(SetmBattleRoot, this);
         this.Listen(OnRecvPackage);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAM_QUEUE, OnQueued);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_TEAMQUEUE, (_, _) => OnQueueLeft());
+        this.Listen(GlobalEventDef.EVENT_PIMM_BACKPLAY_FINISH, (_, _) => After(SecondsAfterReplay, BackArena, realTime: true));
+        this.Listen(GlobalEventDef.EVENT_FIGHT_COUNTDOWN, OnCountdown);
     }
 
     protected override void FirstFrame()
     {
-        CurrentGame.Now.mIsFight = true;
+        var game = CurrentGame.Now;
+        if (HeroSkillControlScript.GetInstanceWithoutCreate() is { } heroes && (game.mIsPlayback || game.mPVELevelID == ArenaLevel.Id))
+        {
+            heroes.OnBtnHidden();
+            if (!game.mIsPlayback)
+            {
+                heroes.OnShowSkipBtn();
+            }
+        }
+
+        game.mIsFight = true;
         GameManager.GetInstance().mGameOver = false;
-        mExitPvEBtnObj.IfExists()?.Active = CurrentGame.Now.mPVEFight;
-        if (Cells.Ints(SceneFactory.GetInstance().GetSceneItem(CurrentGame.Now.mMapID)?.mBGMID ?? "") is { Length: > 0 } pieces)
+        After(SecondsBeforeStart, StartGame);
+        MapStyle.GetInstanceWithoutCreate()?.InitMap();
+        mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight;
+        ShowDelegate();
+        ShowCards();
+        mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { mPvEType: BossLevel };
+        if (game is { mIsGuideBattle: true, mFightRule: RoomGameRule.enRoomGameRule_Commander })
+        {
+            DoBattleGuideStep(FirstLesson);
+        }
+
+        if (Cells.Ints(SceneFactory.GetInstance().GetSceneItem(game.mMapID)?.mBGMID ?? "") is { Length: > 0 } pieces)
         {
             ZqAudioSgl.GetInstance().PlayBGM((enSound)pieces[Chance.Range(0, pieces.Length)], loop: true);
         }
@@ -147,21 +144,31 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 
-    private void OnRecvPackage(SCMessage msg)
+    private static void StartGame()
     {
-        switch (msg.iCmd)
+        if (!CurrentGame.Now.mIsGuide && PlayerFactory.GetInstance().GetRuleItem((int)CurrentGame.Now.mFightRule) is { mStartAudio.Length: > 0 } rule)
         {
-            case GAMECMD.CMD_TEAMGAME_COUNTDOWN when msg.scTeamGameCountDown is { } countdown:
-                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_FIGHT_COUNTDOWN, new EventArgs_Fight_Countdown(countdown));
-                break;
-
-            case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:
-                OnFinish(finish);
-                break;
-
-            case GAMECMD.CMD_GAME_FINISH when msg.scGameResult is { result: not null } finish:
-                OnResult(finish);
-                break;
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(rule.mStartAudio);
         }
+    }
+
+    private static bool HasCards => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>()?.tankCommanderList.Count > 0;
+
+    private void ShowCards()
+    {
+        if (mCardDeck.Exists() && HasCards)
+        {
+            mCardDeck.Active = true;
+            mCardDeck.GetBelow<DraskCommanderScript>()?.SetDisplay();
+        }
+    }
+
+    /// <summary>Only battles with cards have something that could play itself.</summary>
+    private void ShowDelegate()
+    {
+        var isOffered = CurrentGame.Now.mPVEFight && HasCards;
+        mDelegateBtnObj.IfExists()?.Active = isOffered && !bIsDelegate;
+        mDelegateBtnOffObj.IfExists()?.Active = isOffered && bIsDelegate;
+        mDelegateObj.IfExists()?.Active = isOffered && bIsDelegate;
     }
 }

@@ -11,6 +11,8 @@ namespace Pimm.Game.Maps;
 /// </summary>
 public sealed class TileMap : Component
 {
+    private static readonly Vector3 MiddleOfTile = new(0.5f, 0, 0.5f);
+
     private readonly Dictionary<int, SceneObject?> m_BlockSet = [];
     private BlockMapInfo? _map;
 
@@ -38,9 +40,15 @@ public sealed class TileMap : Component
             return null;
         }
 
-        _map.getTileByPos(worldPos + new Vector3(0.5f, 0, 0.5f), out var x, out var y);
+        _map.getTileByPos(worldPos + MiddleOfTile, out var x, out var y);
         return Object.Child(NameOf(x, y));
     }
+
+    /// <summary>Does a place belong to the map?</summary>
+    public bool Contains(Vector3 worldPos) => _map?.isInTileByPos(worldPos + MiddleOfTile) == true;
+
+    /// <summary>Does a place belong to the map, and stands nothing there?</summary>
+    public bool IsFree(Vector3 worldPos) => Contains(worldPos) && GetBlockObjectByWorldPosition(worldPos) is null;
 
     private static string NameOf(int x, int y) => $"{x}_{y}";
 

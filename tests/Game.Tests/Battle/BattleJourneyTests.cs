@@ -103,10 +103,8 @@ public sealed class BattleJourneyTests : JourneyTest
     private void GoHome()
     {
         Play("""
-            wait 4
-            key Enter
-            wait WorldMap
-            click WorldMap/BtnBack
+            wait DraskResult
+            click BtnHome
             wait BtnBattle
             """);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));

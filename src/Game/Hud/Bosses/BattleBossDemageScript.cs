@@ -1,0 +1,87 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Screens;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>Counts what a team's boss has lost: each portion of damage is a chest.</summary>
+public sealed class BattleBossDemageScript : Component
+{
+    private const float CatchesUp = 2, Scatter = 300, LeastScatter = 50;
+
+    public Label? mLabelDemage;
+
+    /// <summary>The way to the next chest, and behind it a bar that follows.</summary>
+    public ProgressBar? mProgressDemage2;
+    public ProgressBar? mProgressDemage;
+
+    public Label? mLabelChestNum;
+    public TweenScale? mTweenScale;
+
+    /// <summary>Where chests come from.</summary>
+    public SceneObject? traBoss;
+
+    private TankActor? mTankActor;
+    private float mCurrentValue;
+    private int iChestNum;
+
+    /// <summary>Damage for a chest.</summary>
+    [NotAValue]
+    public int mDemageLimit { get; set; }
+
+    public void SetDisplay(int demage)
+    {
+        if (mDemageLimit < 1)
+        {
+            return;
+        }
+
+        var (chests, rest) = int.DivRem(demage, mDemageLimit);
+        mLabelDemage.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{rest:#,0}/{mDemageLimit:#,0}");
+        mProgressDemage2.IfExists()?.Value = rest / (float)mDemageLimit;
+        if (chests != iChestNum)
+        {
+            iChestNum = chests;
+            ShowChest();
+        }
+
+        var behind = demage - mCurrentValue;
+        mCurrentValue = behind > mDemageLimit ? demage - mDemageLimit : mCurrentValue + (Math.Max(behind, 0) * Math.Min(1, Clock.FrameTime * CatchesUp));
+        mProgressDemage.IfExists()?.Value = mCurrentValue % mDemageLimit / mDemageLimit;
+    }
+
+    protected override void Created() => mDemageLimit = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.mFightTeamHp ?? 0;
+
+    protected override void EachFrame()
+    {
+        if (!mTankActor.Exists())
+        {
+            mTankActor = TankActorManager.GetAllEnemyTankNpc().Find(actor => actor.GetMaxHp() > 0);
+        }
+
+        if (mTankActor.Exists())
+        {
+            SetDisplay(mTankActor.GetMaxHp() - mTankActor.GetHp());
+        }
+    }
+
+    private void ShowChest()
+    {
+        mLabelChestNum.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"x{iChestNum}");
+        mTweenScale.IfExists()?.Restart();
+        if (traBoss.Exists() && mLabelChestNum.Exists())
+        {
+            UICommonGoldAnimationSgl.GetInstance().Open(
+                enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Item,
+                1,
+                traBoss.Position,
+                mLabelChestNum.Object.Position,
+                fMaxR: Scatter,
+                fMinR: LeastScatter,
+                artName: "task_ic_box");
+        }
+    }
+}

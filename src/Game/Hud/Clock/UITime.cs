@@ -1,0 +1,78 @@
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The clock of the battle. It counts in the battle's own time, so twice as fast at double speed.</summary>
+public sealed class UITime : Component
+{
+    /// <summary>From here on the number jumps at each second.</summary>
+    private const int LastSeconds = 14;
+
+    public Label? mTime;
+    public SceneObject? mOvertimeObj;
+
+    private int mFixTime;
+    private bool mAdd;
+
+    /// <summary>The seconds that it shows.</summary>
+    public int FixTime => mFixTime;
+
+    public void StartTime(int iTime, bool bOverTimeGame)
+    {
+        switch (CurrentGame.Now.mFightRule)
+        {
+            case RoomGameRule.enRoomGameRule_Team:
+            case RoomGameRule.enRoomGameRule_Championship:
+            case RoomGameRule.enRoomGameRule_Defense:
+            case RoomGameRule.enRoomGameRule_StarFight:
+            case RoomGameRule.enRoomGameRule_Soccer:
+            case RoomGameRule.enRoomGameRule_DIYChampionship:
+            case RoomGameRule.enRoomGameRule_Commander:
+                mAdd = false;
+                break;
+            case RoomGameRule.enRoomGameRule_BossFight:
+                mAdd = true;
+                break;
+            case RoomGameRule.enRoomGameRule_Survive:
+                Object.Active = false;
+                return;
+        }
+
+        Object.Active = true;
+        mFixTime = iTime;
+        mOvertimeObj.IfExists()?.Active = bOverTimeGame;
+        StopTime();
+        UpdateTime();
+        if (mAdd || mFixTime > 0)
+        {
+            Every(1, 1, UpdateTime);
+        }
+    }
+
+    public void StopTime() => Cancel(UpdateTime);
+
+    internal static string GetTime(int seconds) => $"{Math.Max(seconds, 0) / 60}:{Math.Max(seconds, 0) % 60:00}";
+
+    private void UpdateTime()
+    {
+        mFixTime = mAdd ? mFixTime + 1 : Math.Max(mFixTime - 1, 0);
+        mTime.IfExists()?.Text = GetTime(mFixTime);
+        if (mAdd)
+        {
+            return;
+        }
+
+        if (mFixTime == 0)
+        {
+            StopTime();
+        }
+
+        if (mFixTime <= LastSeconds && mTime.Exists())
+        {
+            mTime.Object.Get<TweenColor>()?.Restart();
+            mTime.Object.Get<TweenScale>()?.Restart();
+        }
+    }
+}

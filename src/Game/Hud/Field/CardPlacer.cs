@@ -1,0 +1,95 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Drawing;
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>
+/// Puts a dragged card onto the field: the tile below the finger lights up where the card may go. The room has the last word.
+/// </summary>
+public sealed class CardPlacer : Component
+{
+    /// <summary>Where the two sides meet.</summary>
+    public float Middle = 12;
+
+    /// <summary>The light on a tile, and the one that says no.</summary>
+    public SceneObject? mGood;
+    public SceneObject? mBad;
+
+    private TileMap? _map;
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, (_, args) =>
+    {
+        if (args is EventArgs_CommanderDrag drag)
+        {
+            OnDrag(drag);
+        }
+    });
+
+    private static Vector3? FindPlace(Vector3 finger)
+    {
+        if (finger.X < 0 || finger.Y < 0 || BattleStage.GetMainCamera() is not { } camera)
+        {
+            return null;
+        }
+
+        var ray = camera.ScreenToRay(new Vector2(finger.X, finger.Y));
+        var ground = ray.Start - (ray.Direction * (ray.Start.Y / ray.Direction.Y));
+        return new Vector3(MathF.Round(ground.X), 0, MathF.Round(ground.Z));
+    }
+
+    private void OnDrag(EventArgs_CommanderDrag drag)
+    {
+        var place = FindPlace(drag.position);
+        var isFree = place is { } tile && MayGo(drag.type, tile);
+        var isOver = drag.state == eMapEditDragState.eMEDS_End;
+        Show(mGood, place, isFree && !isOver);
+        Show(mBad, place, !isFree && !isOver && IsOnMap(place));
+        if (isOver && isFree)
+        {
+            Play(drag, place!.Value);
+        }
+    }
+
+    /// <summary>Units come in on the own side, spells reach everywhere.</summary>
+    private bool MayGo(Type_CommanderItem type, Vector3 tile)
+    {
+        if (type == Type_CommanderItem.Type_Skill)
+        {
+            return IsOnMap(tile);
+        }
+
+        var isOwnSide = TankActorManager.GetLocalPlayer()?.GetRoomSide() == RoomSide.enRoomSide_Blue ? tile.Z > Middle : tile.Z < Middle;
+        return isOwnSide && FindMap()?.IsFree(tile) == true;
+    }
+
+    private bool IsOnMap(Vector3? place) => place is { } tile && FindMap()?.Contains(tile) == true;
+
+    private TileMap? FindMap() => _map.IfExists() ?? (_map = World.First<TileMap>());
+
+    private static void Show(SceneObject? light, Vector3? place, bool isShown)
+    {
+        if (light.Exists())
+        {
+            light.Active = isShown;
+            if (isShown && place is { } tile)
+            {
+                light.JumpTo(tile);
+            }
+        }
+    }
+
+    private static void Play(EventArgs_CommanderDrag drag, Vector3 place)
+    {
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>() is { } commander)
+        {
+            var cost = TankFactory.GetInstance().GetTankItem(drag.itemId)?.mEnergyPoint ?? 0;
+            commander.m_PreSendUseReqPosition[drag.iIndex] = new UseCommanderInfo(place, cost);
+            commander.SendUseCommanderTankReq(drag.itemId, place.X, place.Y, place.Z, drag.iIndex);
+        }
+    }
+}

@@ -1,0 +1,159 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>
+/// The heroes of the player's side, each a button for its big skill, and how the battle goes on: by itself, faster, or not
+/// at all. The switches change only when the room says so.
+/// </summary>
+public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
+{
+    private const int UsesSkillsByItself = 2525, TwiceAsFast = 2538, NotYetFast = 2524;
+    private const float BubbleSeconds = 1.5f, SecondsBeforeSwitches = 2;
+
+    private static readonly Color Dark = Color.FromBytes(203, 180, 130), Bright = Color.FromBytes(255, 249, 165);
+    private static readonly Color DarkEdge = Color.FromBytes(90, 58, 37), BrightEdge = Color.FromBytes(210, 125, 79);
+    private static readonly Vector3 AboveSwitch = new(0, 0.45f, 0);
+
+    public Template? mPrefab;
+    public Widget? mGrid;
+
+    public Sprite? mSpriteAuto;
+    public Label? mLabelAuto;
+    public SceneObject? mAutoFightObj;
+
+    public Sprite? mSpriteX2GameTime;
+    public Label? mLabelX2GameTime;
+    public SceneObject? mX2GameTimeObj;
+
+    public SceneObject? mSkipFightObj;
+
+    private readonly List<HeroSkillControlItemScript> mHeroSkillControlItemList = [];
+    private bool isAutoFight;
+    private bool isX2GameTime;
+
+    private static CommanderSystem? Commander => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>();
+
+    public void SetBtnState(bool isCollider)
+    {
+        mSpriteAuto.IfExists()?.Object.Get<HitArea>()?.Enabled = isCollider;
+        mSpriteX2GameTime.IfExists()?.Object.Get<HitArea>()?.Enabled = isCollider;
+    }
+
+    public void SetBtnStateEnable() => SetBtnState(true);
+
+    public void UpdateAutoState()
+    {
+        Show(mSpriteAuto, mLabelAuto, mAutoFightObj, isAutoFight);
+        Show(mSpriteX2GameTime, mLabelX2GameTime, mX2GameTimeObj, isX2GameTime);
+    }
+
+    public void OnAutoFightClick()
+    {
+        if (!isAutoFight)
+        {
+            Explain(UsesSkillsByItself, mSpriteAuto);
+        }
+
+        Commander?.SendTankGameCtrlReq(!isAutoFight, isX2GameTime, false);
+    }
+
+    public void OnX2GameTimeClick()
+    {
+        if (!isX2GameTime && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is null)
+        {
+            Explain(NotYetFast, mSpriteX2GameTime);
+            return;
+        }
+
+        if (!isX2GameTime)
+        {
+            Explain(TwiceAsFast, mSpriteX2GameTime);
+        }
+
+        Commander?.SendTankGameCtrlReq(isAutoFight, !isX2GameTime, false);
+    }
+
+    public void OnSkipClick()
+    {
+        if (BattleStage.Screen is not { bIsFinish: true })
+        {
+            Commander?.SendTankGameCtrlReq(isAutoFight, isX2GameTime, true);
+            FightSkipSgl.GetInstance().Open();
+        }
+    }
+
+    /// <summary>Nobody can change how a battle goes that is already decided.</summary>
+    public void OnBtnHidden()
+    {
+        mSpriteAuto.IfExists()?.Object.Active = false;
+        mSpriteX2GameTime.IfExists()?.Object.Active = false;
+    }
+
+    public void OnShowSkipBtn() => mSkipFightObj.IfExists()?.Active = true;
+
+    public Vector3 GetHeroSkillItemPos(int index) =>
+        index >= 0 && index < mHeroSkillControlItemList.Count ? mHeroSkillControlItemList[index].Object.Position : Vector3.Zero;
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_NPC_APPEAR, (_, args) => OnNpcAppear(args));
+        this.Listen(GlobalEventDef.EVENT_AUTO_USESKILL, (_, _) => TakeSwitches());
+        TakeSwitches();
+        SetBtnState(false);
+        After(SecondsBeforeSwitches, SetBtnStateEnable);
+    }
+
+    private static void Show(Sprite? sprite, Label? caption, SceneObject? mark, bool isOn)
+    {
+        if (!sprite.Exists())
+        {
+            return;
+        }
+
+        sprite.Alpha = isOn ? 1 : 0.5f;
+        mark.IfExists()?.Active = isOn;
+        if (caption.Exists())
+        {
+            (caption.Color, caption.EffectColor) = isOn ? (Bright, BrightEdge) : (Dark, DarkEdge);
+        }
+    }
+
+    private void TakeSwitches()
+    {
+        isAutoFight = CurrentGame.Now.mPVELevelID == ArenaLevel.Id || CommanderSystem.isAutoUseSkill;
+        isX2GameTime = CommanderSystem.isX2GameTime;
+        UpdateAutoState();
+    }
+
+    private void OnNpcAppear(object? args)
+    {
+        if (args is EventArgs_NpcAppear appear && mGrid.Exists() && mPrefab?.Create(mGrid.Object).Get<HeroSkillControlItemScript>() is { } button)
+        {
+            button.SetDisplay(appear.iTankHandle);
+            mHeroSkillControlItemList.Add(button);
+            UpdateAutoState();
+        }
+    }
+
+    private void Explain(int text, Sprite? beside)
+    {
+        if (beside.Exists())
+        {
+            InfoShowSgl.GetInstance().Open(
+                LocManager.GetInstance().GetText(text) ?? "",
+                beside.Object.Position + AboveSwitch * beside.Object.Scale.Y,
+                beside.Depth,
+                1,
+                1,
+                BubbleSeconds);
+        }
+    }
+}

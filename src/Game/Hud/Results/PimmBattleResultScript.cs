@@ -1,0 +1,311 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
+using Pimm.Game.Battle;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>
+/// The end of every battle: won or lost, what it has brought, and the level that the player has reached. Its buttons lead
+/// home, to the next level, or into the same battle again.
+/// </summary>
+public sealed class PimmBattleResultScript : Component
+{
+    private const int New = 2380;
+    private const int Gold = 1007, Diamonds = 1008, Medals = 2003;
+    private const int Home = -1, WorldMap = 4;
+    private const int LineUpOfLevels = 1;
+
+    /// <summary>Of coins that are counted.</summary>
+    private const enSound Counting = (enSound)118;
+
+    private const float SecondsBetweenRewards = 0.15f, SecondsBeforeRewards = 0.5f, SecondsBeforeExperience = 0.4f;
+
+    public SceneObject? mVictoryObj;
+    public SceneObject? mDefeatObj;
+
+    /// <summary>One for each kind of page.</summary>
+    public List<SceneObject> mContexts = [];
+
+    /// <summary>What every battle has.</summary>
+    public SceneObject? mBattleObj;
+
+    /// <summary>The ways on: home, into the same battle, to the next one, and from a new level back to the battle.</summary>
+    public SceneObject? mBtnObj;
+    public Button? mOnceAgainObj;
+    public SceneObject? mNextObj;
+    public SceneObject? mLevelBtnObj;
+
+    /// <summary>The player's level and what it still needs; only where battles bring experience.</summary>
+    public SceneObject? mExpObj;
+    public Label? mLabelPlayerLevel;
+    public DraskNumAnimationScript? mLabelAddExp;
+    public ProgressBar? mExpProgress;
+
+    public Grid? mRewardRoot;
+    public Template? mRewardItemPrefab;
+    public SceneObject? mNoRewardObj;
+
+    /// <summary>Both players of a fight in the arena, and the points that went from one to the other.</summary>
+    public SceneObject? mArenaObj;
+    public UITextureInfo? mTextureHead;
+    public UITextureInfo? mTextureHead2;
+    public Label? mLabelname;
+    public Label? mLabelname2;
+    public Label? mLabelScore;
+    public Label? mLabelScore2;
+
+    public Label? mLabelCurrentLevel;
+    public SceneObject? mUnlockNewMap;
+
+    /// <summary>What opens with the level, and where it is shown.</summary>
+    public Template? mFunctionPrefab;
+    public SceneObject? mUnLockGrid;
+    public Label? mLabelUnLockFunctionDes;
+
+    private readonly Stack<Pimm_Battle_ResultData> mTask = [];
+    private UIResultTip mType;
+    private bool _isCounted;
+    private bool _isLeaving;
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    public void Open(Pimm_Battle_ResultData page)
+    {
+        UIMessageBoxSgl.PopHidden();
+        mTask.Push(page);
+        SetDisplay(page);
+    }
+
+    public void OnBtnClick() => GoTo(Home);
+
+    /// <summary>Goes on to the next level of the world map.</summary>
+    public void OnNextClick() => GoTo(WorldMap);
+
+    /// <summary>The player has seen the new level. The battle behind it is still to be left.</summary>
+    public void OnBack()
+    {
+        mTask.Pop();
+        if (mTask.TryPeek(out var below))
+        {
+            SetDisplay(below);
+        }
+        else
+        {
+            PimmBattleResultSgl.PopHidden();
+        }
+    }
+
+    /// <summary>Fights the same battle once more.</summary>
+    public void OnOnceAgainClick()
+    {
+        if (_isLeaving || GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { } players)
+        {
+            return;
+        }
+
+        var game = CurrentGame.Now;
+        if (game.mPVELevelID > 0)
+        {
+            players.SendPVECreateRoomRequest(game.mPVELevelID, LineUpOfLevels, game.mActorUUID);
+        }
+        else
+        {
+            players.SendCreateRoomRequest(
+                game.mFightRule,
+                GameSecondType.GameSecondType_Normal,
+                RoomGameThirdType.RoomGameThirdType_SingleRoom,
+                RoomType.RoomType_MatchRoom,
+                LineUpOfLevels);
+        }
+    }
+
+    private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
+
+    private static string Signed(int points) => string.Create(CultureInfo.InvariantCulture, $"{points:+0;-0;0}");
+
+    private static void Play(enSound sound) => ZqAudioSgl.GetInstance().PlayUISoundEffect(sound);
+
+    private void GoTo(int place)
+    {
+        if (_isLeaving)
+        {
+            return;
+        }
+
+        // The player's things come first, and a second press must not ask for them again.
+        _isLeaving = true;
+        CurrentGame.Now.mMainTap = place;
+        WayHome.Leave();
+    }
+
+    private void SetDisplay(Pimm_Battle_ResultData page)
+    {
+        var isFirst = mType == UIResultTip.UIResultTip_None;
+        mType = page.type;
+        for (var i = 0; i < mContexts.Count; i++)
+        {
+            Show(mContexts[i], (int)mType == i + 1);
+        }
+
+        Show(mVictoryObj, mType == UIResultTip.UIResultTip_Win);
+        Show(mDefeatObj, mType == UIResultTip.UIResultTip_Loss);
+        var isBattle = mType != UIResultTip.UIResultTip_Up;
+        Show(mBattleObj, isBattle);
+        Show(mBtnObj, isBattle);
+        Show(mLevelBtnObj, !isBattle);
+        var isNext = mType == UIResultTip.UIResultTip_Win && CurrentGame.Now.mPVEFight;
+        Show(mNextObj, isNext);
+        if (mOnceAgainObj.Exists())
+        {
+            // What to press next is orange, and answers to Enter.
+            mOnceAgainObj.Object.Active = isBattle && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
+            (mOnceAgainObj.Image, mOnceAgainObj.Area.Key) = isNext ? ("button_blue", default) : ("button_orange", Key.Enter);
+        }
+
+        if (mType == UIResultTip.UIResultTip_Up)
+        {
+            ShowLevel(page.newLevel);
+        }
+        else
+        {
+            ShowBattle(page.resultData ?? new(), isFirst);
+        }
+    }
+
+    private void ShowBattle(CMD_GAME_FINISH_SC finish, bool isFirst)
+    {
+        if (isFirst)
+        {
+            Play(mType == UIResultTip.UIResultTip_Win ? enSound.KEY_HERO_WIN : enSound.KEY_HERO_LOSS);
+        }
+
+        Show(mArenaObj, CurrentGame.Now.mArenaFight);
+        Show(mExpObj, !CurrentGame.Now.mArenaFight);
+        if (_isCounted)
+        {
+            return;
+        }
+
+        // Coming back from a new level counts nothing twice.
+        _isCounted = true;
+        var result = finish.result ?? new();
+        if (CurrentGame.Now.mArenaFight)
+        {
+            ShowArena(finish);
+        }
+        else
+        {
+            ShowExperience(finish, result.iAddExp);
+        }
+
+        ShowRewards(result);
+    }
+
+    private void ShowExperience(CMD_GAME_FINISH_SC finish, int gained)
+    {
+        var own = finish.memberList.Find(member => member.strUUID == Profile?.mUUID);
+        var (level, experience) = own is null ? (Profile?.mPlayerLevel ?? 1, Profile?.mCurPlayerExp ?? 0) : (own.iPlayerLV, own.iPlayerEXP);
+        var tables = PlayerFactory.GetInstance();
+        var needed = tables.GetExpItem(level)?.mPlayerExp ?? 0;
+        mLabelPlayerLevel.IfExists()?.Text = level.ToString(CultureInfo.InvariantCulture);
+        mLabelAddExp.IfExists()?.PlayAnimation(0, gained, SecondsBeforeExperience, Counting, isInteger: true);
+        if (mExpProgress.Exists())
+        {
+            var part = needed > 0 ? experience / (float)needed : 1;
+            mExpProgress.Value = needed > 0 ? Math.Max(0, experience - gained) / (float)needed : 1;
+            Run(Fill(mExpProgress, part));
+        }
+
+        if (own is not null && Profile is { } profile && level > profile.mPlayerLevel)
+        {
+            PimmBattleResultSgl.GetInstance().Open(profile.mPlayerLevel, level, SecondsBeforeExperience + 2);
+        }
+    }
+
+    private static IEnumerator<Wait> Fill(ProgressBar bar, float goal)
+    {
+        yield return Wait.Seconds(SecondsBeforeExperience);
+        while (bar.Exists() && bar.Value < goal - 0.002f)
+        {
+            bar.Value += Math.Max(0.002f, (goal - bar.Value) * 0.12f);
+            yield return Wait.Frame;
+        }
+    }
+
+    private void ShowArena(CMD_GAME_FINISH_SC finish)
+    {
+        foreach (var member in finish.memberList)
+        {
+            var isOwn = member.strUUID == Profile?.mUUID;
+            (isOwn ? mTextureHead : mTextureHead2).IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(member.iHeadID));
+            (isOwn ? mLabelname : mLabelname2).IfExists()?.Text = member.strPlayerName;
+            if (isOwn)
+            {
+                Profile!.mSeasonPoints = member.iValiantPoint;
+                ShowPoints(mLabelScore, member.iValiantPoint, member.iGetValiantPoint);
+                ShowPoints(mLabelScore2, member.iPeerValiantPoint, member.iPeerGetValiantPoint);
+            }
+        }
+    }
+
+    private static void ShowPoints(Label? label, int points, int gained)
+    {
+        if (label.Exists())
+        {
+            label.Text = string.Create(CultureInfo.InvariantCulture, $"{points} ({Signed(gained)})");
+            label.Color = gained switch { > 0 => Color.FromBytes(139, 224, 102), < 0 => Color.FromBytes(255, 106, 90), _ => label.Color };
+        }
+    }
+
+    private void ShowRewards(PlayerGameResult result)
+    {
+        var rewards = BattleRewards.Of(result);
+        Show(mNoRewardObj, rewards.Count == 0);
+        foreach (var (i, reward) in rewards.Index())
+        {
+            if (!mRewardRoot.Exists() || mRewardItemPrefab?.Create(mRewardRoot.Object).Get<DraskBagItemScript>() is not { } cell)
+            {
+                return;
+            }
+
+            cell.SetDisPlay(reward);
+            var delay = SecondsBeforeRewards + (i * SecondsBetweenRewards);
+            var tween = cell.Object.Ensure<TweenScale>();
+            (tween.From, tween.To, tween.Duration, tween.Delay, tween.Easing) = (Vector3.Zero, Vector3.One, 0.25f, delay, Easing.Overshoot);
+            tween.Restart();
+            if (reward.mOwnCount > 1)
+            {
+                var count = cell.mLabelName!.Object.Ensure<DraskNumAnimationScript>();
+                (count.mLabelDraskNum, count.mTime) = (cell.mLabelName, 0.7f);
+                count.PlayAnimation(0, reward.mOwnCount, delay, Counting, isInteger: true);
+            }
+        }
+    }
+
+    private void ShowLevel(int level)
+    {
+        Play(enSound.KEY_lvup_1);
+        if (PlayerFactory.GetInstance().GetExpItem(level) is not { } row)
+        {
+            return;
+        }
+
+        mLabelCurrentLevel.IfExists()?.Text = row.mID.ToString(CultureInfo.InvariantCulture);
+        Show(mUnlockNewMap, row.mOpenAreaNum > 0);
+        var hasFunction = row.mOpenFuncID > 0 && PlayerFactory.GetInstance().GetFunctionOpenItem(row.mOpenFuncID) is not null;
+        mLabelUnLockFunctionDes.IfExists()?.Text = hasFunction ? LocManager.GetInstance().GetText(New) : "";
+        if (hasFunction && mUnLockGrid.Exists())
+        {
+            mFunctionPrefab?.Create(mUnLockGrid).Get<FunctionItemScript>()?.SetDisplay(row.mOpenFuncID, null);
+        }
+    }
+}

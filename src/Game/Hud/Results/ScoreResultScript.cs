@@ -1,0 +1,75 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The cards of both players at the end of a match. Levels have none.</summary>
+public sealed class ScoreResultScript : Component
+{
+    public PlayerResultScoreShowScript? mLeftScoreShows;
+    public PlayerResultScoreShowScript? mRightScoreShows;
+
+    public void SetDisplay(CMD_GAME_FINISH_SC? data)
+    {
+        Object.Active = CurrentGame.Now.mGameSecondType != GameSecondType.GameSecondType_PVE;
+        if (!Object.Active || data?.result is not { } result)
+        {
+            return;
+        }
+
+        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        var theirs = result.iGameResult switch
+        {
+            enGameResule.enGameResule_Win => enGameResule.enGameResule_Fail,
+            enGameResule.enGameResule_Fail => enGameResule.enGameResule_Win,
+            var same => same,
+        };
+        foreach (var member in data.memberList)
+        {
+            if (member.strUUID == own)
+            {
+                mLeftScoreShows.IfExists()?.SetDisplay(member, result.iGameResult, result.segment?.iValiantPoint ?? 0, 0.2f);
+            }
+            else
+            {
+                mRightScoreShows.IfExists()?.SetDisplay(member, theirs, DraskCommanderInfoScript.mEnemySeasonLevel, 0.4f);
+            }
+        }
+    }
+}
+
+/// <summary>A player, and the stars that the battle was worth.</summary>
+public sealed class PlayerResultScoreShowScript : Component
+{
+    private const int NoClan = 540;
+    private const int LongestName = 7, CutName = 6;
+
+    public SceneObject? mWinnerObj;
+    public DraskSeasonLevelScript? mSeasonLevel;
+    public Label? mLabelName;
+    public Label? mLabelFamily;
+    public Label? mLabelScore;
+    public List<SceneObject> mStarObjs = [];
+
+    public void SetDisplay(GameMemberList member, enGameResule result, int iSeasonPoints, float fDelay)
+    {
+        mWinnerObj.IfExists()?.Active = result == enGameResule.enGameResule_Win;
+        mSeasonLevel.IfExists()?.SetDisplay(iSeasonPoints, false, 0);
+        mLabelName.IfExists()?.Text = member.strPlayerName.Length > LongestName ? member.strPlayerName[..CutName] : member.strPlayerName;
+        mLabelFamily.IfExists()?.Text = member.strTeamName.Length > 0 ? member.strTeamName : LocManager.GetInstance().GetText(NoClan);
+        mLabelScore.IfExists()?.Text = member.iScore.ToString(CultureInfo.InvariantCulture);
+        for (var i = 0; i < mStarObjs.Count; i++)
+        {
+            mStarObjs[i].Active = i < member.iScore;
+        }
+
+        var tween = Object.Ensure<TweenScale>();
+        (tween.From, tween.To, tween.Duration, tween.Delay) = (Vector3.Zero, Vector3.One, 0.2f, fDelay);
+        tween.Restart();
+    }
+}

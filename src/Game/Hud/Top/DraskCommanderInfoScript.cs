@@ -1,0 +1,175 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>Who fights whom, at the upper edge, and how both sides do.</summary>
+public sealed class DraskCommanderInfoScript : Component
+{
+    private const int BossLevel = 4;
+
+    private static readonly Static<int> EnemySeasonLevel = new(() => 0);
+
+    public Label? mLabelNameLeft;
+    public Label? mLabelNameRight;
+    public DraskSeasonLevelScript? mSeasonLeft;
+    public DraskSeasonLevelScript? mSeasonRight;
+    public SceneObject? mLeftScoreRoot;
+    public SceneObject? mRightScoreRoot;
+    public SceneObject? mDoubleEnergy;
+    public Label? mLabelScoreLeft;
+    public Label? mLabelScoreRight;
+    public List<SceneObject> mLeftStarObjs = [];
+    public List<SceneObject> mRightStarObjs = [];
+    public PvEProgressScript? mLeftPvEProgressScript;
+    public PvEProgressScript? mRightPvEProgressScript;
+
+    private readonly SideStrength _friends = new(), _foes = new();
+
+    /// <summary>The opponent's season points, which the result shows.</summary>
+    public static int mEnemySeasonLevel
+    {
+        get => EnemySeasonLevel.Value;
+        private set => EnemySeasonLevel.Value = value;
+    }
+
+    /// <summary>Gives a side as many stars as the progress of its attack is worth.</summary>
+    public void SetScoreValue(bool isLeft, int iProgress)
+    {
+        var (label, stars) = isLeft ? (mLabelScoreLeft, mLeftStarObjs) : (mLabelScoreRight, mRightStarObjs);
+        var score = iProgress switch { >= 100 => 3, >= 66 => 2, >= 33 => 1, _ => 0 };
+        if (score == 0 || !label.Exists() || label.Text == $"{score}" || mLeftScoreRoot.IfExists()?.Active != true || mRightScoreRoot.IfExists()?.Active != true)
+        {
+            return;
+        }
+
+        label.Text = $"{score}";
+        for (var k = 0; k < stars.Count; k++)
+        {
+            stars[k].Active = k < score;
+        }
+
+        stars.ElementAtOrDefault(score - 1)?.Get<TweenScale>()?.Restart();
+    }
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_COMMANDER_TOP_UI, (_, args) => Fill(args as TankActor));
+        this.Listen(GlobalEventDef.EVENT_COMMANDER_DOUBLE_ENERGY, (_, _) => mDoubleEnergy.IfExists()?.Active = true);
+        this.Listen(GlobalEventDef.EVENT_BATTLE_BASE_ATTACK, (_, args) =>
+        {
+            if (args is EventArgs_Base_Attack attack)
+            {
+                (attack.bIsFriend ? _friends : _foes).Base = (attack.iCurrentHp, attack.iMaxHp);
+            }
+        });
+        mDoubleEnergy.IfExists()?.Active = false;
+        var isLevel = CurrentGame.Now.mGameSecondType == GameSecondType.GameSecondType_PVE;
+        mLeftScoreRoot.IfExists()?.Active = !isLevel;
+        mRightScoreRoot.IfExists()?.Active = !isLevel;
+        mLeftPvEProgressScript.IfExists()?.Object.Active = isLevel;
+        mRightPvEProgressScript.IfExists()?.Object.Active = isLevel;
+    }
+
+    protected override void EachFrame()
+    {
+        if (CurrentGame.Now.mGameSecondType == GameSecondType.GameSecondType_PVE && TankActorManager.GetLocalPlayer() is { } player)
+        {
+            _friends.Begin();
+            _foes.Begin();
+            foreach (var actor in TankActorManager.GetAllTank())
+            {
+                if (actor.mNPC && actor.mNPCType != (int)enNPCType.emNPCTypeCrystal)
+                {
+                    (actor.mNPCSide == player.GetRoomSide() ? _friends : _foes).Add(actor);
+                }
+            }
+
+            _friends.Show(mLeftPvEProgressScript);
+            _foes.Show(mRightPvEProgressScript);
+        }
+    }
+
+    private static void ShowName(Label? label, string name, bool shines)
+    {
+        if (label.Exists())
+        {
+            label.Text = name;
+            if (shines)
+            {
+                label.Object.Get<LabelAmbilightScript>()?.SetAmbilight();
+            }
+        }
+    }
+
+    private void Fill(TankActor? opponent)
+    {
+        if (opponent is null || TankActorManager.GetLocalPlayer() is not { } player)
+        {
+            return;
+        }
+
+        ShowName(mLabelNameLeft, player.GetName(), GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
+        ShowName(mLabelNameRight, FindBossName() ?? opponent.GetName(), opponent.mOtherPlayer?.bTokenChest == true);
+        mEnemySeasonLevel = opponent.mOtherPlayer?.iValiantPoint ?? 0;
+        mSeasonLeft.IfExists()?.SetDisplay(player.mLocalPlayerBase?.iValiantPoint ?? 0, false, 0);
+        mSeasonRight.IfExists()?.SetDisplay(mEnemySeasonLevel, false, 0);
+    }
+
+    /// <summary>A boss is known by its own name, not by that of its account.</summary>
+    private static string? FindBossName()
+    {
+        var levels = PVEFactory.GetInstance();
+        var boss = levels.PvELevelItem(CurrentGame.Now.mPVELevelID) is { mPvEType: BossLevel } level
+            ? Cells.Ints(levels.PveRobotItem(level.mRobotID)?.mCommanderCard is { Length: > 0 } cards ? cards : level.mCards).FirstOrDefault()
+            : 0;
+        return TankFactory.GetInstance().GetTankItem(boss) is { } row ? LocManager.GetInstance().GetText(row.mNameLocID) : null;
+    }
+
+    /// <summary>The hit points of a side: of its base once that is under fire, else of all its heroes together.</summary>
+    private sealed class SideStrength
+    {
+        private readonly Dictionary<int, int> _fullHp = [];
+        private int _hp;
+
+        public (int Hp, int MaxHp) Base { get; set; }
+
+        public void Begin() => _hp = 0;
+
+        public void Add(TankActor hero)
+        {
+            _fullHp[hero.mEntityHandle] = hero.GetMaxHp();
+            _hp += Math.Max(0, hero.GetHp());
+        }
+
+        public void Show(PvEProgressScript? bar)
+        {
+            var (hp, full) = Base.Hp < Base.MaxHp ? Base : (_hp, Sum());
+            if (full > 0)
+            {
+                bar.IfExists()?.SetDisplay(hp, full);
+            }
+        }
+
+        /// <summary>Heroes that are gone count on.</summary>
+        private int Sum()
+        {
+            var sum = 0;
+            foreach (var hp in _fullHp.Values)
+            {
+                sum += hp;
+            }
+
+            return sum;
+        }
+    }
+}

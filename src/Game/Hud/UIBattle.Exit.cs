@@ -1,0 +1,92 @@
+using Pimm.Core;
+using Pimm.Core.Net;
+using Pimm.Game.Battle;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <content>How the player leaves before the end.</content>
+public sealed partial class UIBattle
+{
+    private const int TooEarly = 2362, AutoPlayOpensAt = 948;
+    private const int Leave = 425, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 368, Go = 369;
+    private const float SecondsAfterReplay = 5;
+
+    /// <summary>The guide keeps the player in its battles.</summary>
+    [NotAValue]
+    public bool mIsAllowFinish { get; set; } = true;
+
+    /// <summary>The player has given up.</summary>
+    [NotAValue]
+    public bool isForcedefeat { get; private set; }
+
+    /// <summary>The server has forgotten the battle. From here only the next login leads on, to the hall.</summary>
+    public void OpenReLogin()
+    {
+        GameManager.GetInstance().mGameOver = true;
+        CurrentGame.Now.m_bClientGame = false;
+        (bIsFinish, m_bResultSglOpened) = (true, true);
+        CancelAll();
+        StopRoutines();
+        mTime.IfExists()?.Object.Active = false;
+        WayHome.Expect();
+        mReLoginObj.IfExists()?.Active = true;
+    }
+
+    /// <summary>The guide wants this battle to be fought to its end.</summary>
+    public void OnFinishBtnHidden() => mExitPvEBtnObj.IfExists()?.Active = false;
+
+    public void OnExitPVEBattleClick()
+    {
+        if (bIsFinish)
+        {
+            return;
+        }
+
+        if (!mIsAllowFinish)
+        {
+            Feedback.Warn(TooEarly);
+            return;
+        }
+
+        UIMessageBoxSgl.GetInstance().Open(
+            new MessageBoxData
+            {
+                mMessageBoxType = enMessageBoxType.enType_YES_NO,
+                mTitle = Text(Leave),
+                mContent = Text(CurrentGame.Now.mIsPlayback ? LeaveReplayQuestion : LeaveQuestion),
+                mLeftBtnDes = Text(Stay),
+                mRightBtnDes = Text(Go),
+            },
+            HanldFinishGame);
+    }
+
+    public void HanldFinishGame(enClickType answer)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (answer != enClickType.enType_YES || bIsFinish)
+        {
+            return;
+        }
+
+        if (CurrentGame.Now.mIsPlayback)
+        {
+            BackArena();
+            return;
+        }
+
+        isForcedefeat = true;
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
+        AwaitResult();
+    }
+
+    /// <summary>A recorded battle is over.</summary>
+    private static void BackArena()
+    {
+        CurrentGame.Now.mMainTap = -1;
+        WayHome.Leave();
+    }
+}

@@ -1,0 +1,57 @@
+using Pimm.Core.Net;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <content>The battle in which a new player learns to play cards.</content>
+public sealed partial class UIBattle
+{
+    private const int FirstLesson = 11, HandLesson = 12, FieldLesson = 13;
+
+    public UIBattleGuide? mBattleGuide;
+
+    /// <summary>Somebody talks to the player; and the bubble.</summary>
+    public SceneObject? mBattleGuideChat;
+    public SceneObject? mChatPop;
+
+    /// <summary>Where the lesson is: the hand of cards lets the player drag only what it is about.</summary>
+    [NotAValue]
+    public int mGuideStep { get; private set; }
+
+    public void DoBattleGuideStep(int iStep) => Run(DoBattleGuide(iStep));
+
+    public void OnBattleGuideChat()
+    {
+        if (mGuideStep == FirstLesson)
+        {
+            DoBattleGuideStep(HandLesson);
+        }
+    }
+
+    public void DoStep6() => mBattleGuide.IfExists()?.DoStep(6, 0);
+
+    public void SendGuideFinish() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_NEW_GUIDE }, false);
+
+    private IEnumerator<Wait> DoBattleGuide(int step)
+    {
+        mGuideStep = step;
+        switch (step)
+        {
+            case FirstLesson:
+                yield return Wait.Seconds(1);
+                break;
+
+            case HandLesson:
+                yield return Wait.Seconds(2);
+                mBattleGuide.IfExists()?.DoStep(9, 0);
+                mBattleGuideChat.IfExists()?.Active = false;
+                mChatPop.IfExists()?.Active = false;
+                break;
+
+            case FieldLesson:
+                mBattleGuide.IfExists()?.DoStep(10, 0);
+                mBattleGuide.IfExists()?.DoChatLabelDes(false, 15);
+                break;
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Actors;
+using Pimm.Game.Audio;
+using Pimm.Game.Battle;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <content>What the room and the server say during the battle.</content>
+public sealed partial class UIBattle
+{
+    private void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_TEAMGAME_COUNTDOWN when msg.scTeamGameCountDown is { } countdown:
+                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_FIGHT_COUNTDOWN, new EventArgs_Fight_Countdown(countdown));
+                break;
+
+            case GAMECMD.CMD_DEATH when msg.scDeath is { } death:
+                OnDeath(death);
+                break;
+
+            case GAMECMD.CMD_RELIVE when msg.scRelive?.playerInfo is { } back && TankActorManager.GetPlayer(back.entityHandle) is { mLocalPlayer: true } own:
+                PlayStart(own);
+                break;
+
+            case GAMECMD.CMD_FINISH_NEW_GUIDE when msg.scFinishGuide is { } lesson:
+                StartTime(lesson.iGameLeftTime, false);
+                break;
+
+            case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:
+                OnFinish(finish);
+                break;
+
+            case GAMECMD.CMD_GAME_FINISH when msg.scGameResult is { result: not null } finish:
+                OnResult(finish);
+                break;
+        }
+    }
+
+    private static enSound OneOf(enSound one, enSound other) => Chance.Range(0, 2) == 0 ? one : other;
+
+    private static void OnDeath(CMD_DEATH_SC death)
+    {
+        var sounds = ZqAudioSgl.GetInstance();
+        if (TankActorManager.GetPlayer(death.killerHandle) is { mLocalPlayer: true })
+        {
+            sounds.PlayUISoundEffect(OneOf(enSound.KEY_KILL_GREAT, enSound.KEY_KILL_GREAT2));
+        }
+
+        if (TankActorManager.GetPlayer(death.entityHandle) is { } dead)
+        {
+            if (TankFactory.GetInstance().GetTankItem(dead.mTankID) is { mSfxDie.Length: > 0 } row)
+            {
+                sounds.PlayUISoundEffect(row.mSfxDie);
+            }
+            else
+            {
+                sounds.PlayUISoundEffect(OneOf(enSound.KEY_ROLE_DEATH, enSound.KEY_ROLE_DEATH2));
+            }
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_TANK_DEATH, new EventArgs_TankDeathEvent(death));
+    }
+
+    private static void PlayStart(TankActor own)
+    {
+        if (TankFactory.GetInstance().GetTankItem(own.mTankID) is not { } row)
+        {
+            return;
+        }
+
+        var sound = row.mSfxStart2.Length > 0 && Chance.Range(0, 2) == 0 ? row.mSfxStart2 : row.mSfxStart;
+        if (sound.Length > 0)
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(sound);
+        }
+        else
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_CAMERA_MOVE);
+        }
+    }
+
+    private void OnCountdown(int eventID, object? args)
+    {
+        if (args is EventArgs_Fight_Countdown countdown && !CurrentGame.Now.mIsGuideBattle)
+        {
+            FightCountDownSgl.GetInstance().Open(countdown.data.iLeftSecond);
+        }
+    }
+
+    private void OnQueued(int eventID, object? args)
+    {
+        if (args is not EventArgs_RoomInfo { mTeamQueueSC: { } queue })
+        {
+            return;
+        }
+
+        CloseResult();
+        UIWaitVSSgl.GetInstance().Open(queue.iWaitedSecond, (int)CurrentGame.Now.mFightRule);
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>() is { } tanks)
+        {
+            tanks.mQueueStatus = false;
+        }
+    }
+
+    private static void OnQueueLeft()
+    {
+        UIWaitVSSgl.PopHidden();
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() }, false);
+        TankActorManager.Clear();
+        LoginManager.GetInstance().LoadMainScene();
+    }
+}

@@ -1,0 +1,79 @@
+using Pimm.Core.Net;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The player waits for opponents. The server says when the wait is over, also after the player has cancelled it.</summary>
+public sealed class UIWaitVS : Component
+{
+    private const int LookingForOpponents = 2113;
+
+    public Label? mLabelMode;
+    public Label? mLabelRule;
+    public Label? mLabelTime;
+    public Label? mLabelEstimated;
+
+    private int mLeftSeconds;
+    private int mMapType = -1;
+
+    /// <param name="iSeconds">So long the player has been waiting already.</param>
+    /// <param name="iMapType">The rule that is waited for.</param>
+    public void Open(int iSeconds, int iMapType)
+    {
+        mMapType = iMapType;
+        var texts = LocManager.GetInstance();
+        if (PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == iMapType) is { } mode)
+        {
+            mLabelMode.IfExists()?.Text = texts.GetText(mode.mModeNameID);
+            mLabelRule.IfExists()?.Text = texts.GetText(mode.mModeDesID);
+        }
+
+        mLeftSeconds = iSeconds;
+        mLabelEstimated.IfExists()?.Text = texts.Format(LookingForOpponents);
+        Object.Active = true;
+        ShowTime();
+        Cancel(UpdateTime);
+        Every(1, 1, UpdateTime, realTime: true);
+    }
+
+    public void OnCancelEvent()
+    {
+        Cancel(UpdateTime);
+        switch ((RoomGameRule)mMapType)
+        {
+            case RoomGameRule.enRoomGameRule_Misc:
+                Send(new() { iCmd = GAMECMD.CMD_MISC_QUIT_QUEUE });
+                break;
+            case RoomGameRule.enRoomGameRule_OnePKOne:
+                Send(new() { iCmd = GAMECMD.CMD_ONEPKONE_QUITQUEUE });
+                break;
+            case RoomGameRule.enRoomGameRule_Commander:
+                Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE, quitRoom = new() });
+                Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
+                break;
+            default:
+                Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE });
+                break;
+        }
+    }
+
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+
+    private void UpdateTime()
+    {
+        mLeftSeconds++;
+        ShowTime();
+    }
+
+    private void ShowTime() => mLabelTime.IfExists()?.Text = UITime.GetTime(mLeftSeconds);
+}
+
+[Screen("WaitVS", enFuncName.enFuncName_WaitVS)]
+public sealed class UIWaitVSSgl : ScreenSgl<UIWaitVSSgl, UIWaitVS>
+{
+    public void Open(int iSeconds, int iMapType) => Show()?.Open(iSeconds, iMapType);
+}
