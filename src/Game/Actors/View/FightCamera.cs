@@ -12,7 +12,7 @@ public sealed class FightCamera : Component
     private const float Closest = 4.1f;
 
     /// <summary>Room around the tanks, in units of the picture: at the sides, for plates above, for the controls below.</summary>
-    private const float Beside = 1.5f, Above = 2f, Below = 2.1f;
+    private const float Beside = 1.5f, Above = 3f, Below = 2.6f;
 
     /// <summary>What stands farther away isn't part of the fight.</summary>
     private const float Field = 30;

@@ -1,0 +1,120 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Hud;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+internal sealed class FightCountDownEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Commander;
+        shown.Get<FightCountDown>()!.Open(3);
+    }
+}
+
+internal sealed class FightSkipEntry : GalleryEntry
+{
+    private static readonly string[] Heroes = ["Rusty", "Pepper", "Glacier", "Comet", "Moss"];
+
+    public override void Fill(SceneObject shown)
+    {
+        var window = shown.Get<FightSkipScript>()!;
+        foreach (var role in window.mTextureInfoWeRoles.Zip(Heroes).Concat(window.mTextureInfoEnemeyRoles.Zip(Heroes.Reverse())))
+        {
+            role.First.SetDisplay(role.Second);
+            role.First.Object.Parent!.Active = true;
+        }
+    }
+}
+
+internal sealed class WaitVSEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UIWaitVS>()!.Open(57, (int)RoomGameRule.enRoomGameRule_Commander);
+}
+
+/// <summary>Both players at the end of a match.</summary>
+internal sealed class BattleCardsEntry : GalleryEntry
+{
+    public override bool NeedsServer => true;
+
+    public override void Fill(SceneObject shown)
+    {
+        var finish = new CMD_GAME_FINISH_SC { result = new() { iGameResult = enGameResule.enGameResule_Win } };
+        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
+        finish.memberList.Add(new() { strUUID = own, strPlayerName = "Rosie", strTeamName = "The Nappers", iScore = 3 });
+        finish.memberList.Add(new() { strUUID = "other", strPlayerName = "Countess Late", iScore = 1 });
+        shown.Get<ScoreResultScript>()!.SetDisplay(finish);
+    }
+}
+
+/// <summary>A boss loses more and more.</summary>
+internal sealed class BossCounterEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        shown.Active = true;
+        var counter = shown.Get<BattleBossDemageScript>()!;
+        counter.mDemageLimit = 1000;
+        var damage = 350;
+        counter.Every(0, 0.04f, () => counter.SetDisplay(damage += 7));
+    }
+}
+
+internal sealed class BuffRowEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var menu = shown.GetBelow<UIBuffMenu>()!;
+        List<BuffInfo> buffs = [.. Enumerable.Range(1, 500)
+            .Select(BuffFactory.GetInstance().GetBuffItem).OfType<Pimm.Shared.Tables.BuffItem>().Where(row => row.mMiniIcon.Length > 0).Take(5)
+            .Select((row, i) => new BuffInfo { iBuffID = row.mID, iLeftTime = 9000 + (i * 1500), iOverlap = i + 1 })];
+        menu.Every(0, 1f / 30, () => menu.SetDisplay(buffs));
+    }
+}
+
+/// <summary>Each step of the lesson, one after the other.</summary>
+internal sealed class BattleGuideEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var (guide, step) = (shown.Get<UIBattleGuide>()!, 0);
+        guide.Every(0, 2.5f, () => guide.DoStep(step = (step % 10) + 1, 0));
+    }
+}
+
+/// <summary>A hand of cards that can be dragged; every card costs energy, and the next one takes its place.</summary>
+internal sealed class CardDeckEntry : GalleryEntry
+{
+    private static readonly int[] Cards = [1, 3, 13, 19, 26, 5, 10];
+
+    public override bool NeedsServer => true;
+
+    public override void Fill(SceneObject shown)
+    {
+        var commander = GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!;
+        commander.tankCommanderList.Clear();
+        commander.tankCommanderList.AddRange(Cards.Take(4).Select(id => new TankInfoCommander { iTankID = id }));
+        commander.nextTankCommander = new() { iTankID = Cards[4] };
+        commander.curEnergy = 5;
+        var (deck, played) = (shown.Get<DraskCommanderScript>()!, 5);
+        deck.Open();
+        deck.SetDisplay();
+        deck.Listen(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, (_, args) =>
+        {
+            if (args is EventArgs_CommanderDrag { state: eMapEditDragState.eMEDS_End } drag)
+            {
+                commander.tankCommanderList[drag.iIndex] = commander.nextTankCommander;
+                commander.nextTankCommander = new() { iTankID = Cards[played++ % Cards.Length] };
+                commander.copyEnergy = Math.Max(0, commander.curEnergy - 2);
+                deck.After(0, deck.UseCommanderTank);
+            }
+        });
+    }
+}

@@ -1,0 +1,57 @@
+using Pimm.Core;
+using Pimm.Engine;
+using Pimm.Game.Hud;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+/// <summary>A battle that has ended, with what it has brought.</summary>
+internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
+{
+    public override string Template => "DraskResult";
+
+    public override bool NeedsServer => true;
+
+    public override void Fill(SceneObject shown) => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(
+        result == enGameResule.enGameResule_Win ? UIResultTip.UIResultTip_Win : UIResultTip.UIResultTip_Loss, Finish(result)));
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown)
+    {
+        yield return ("New level", () => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(UIResultTip.UIResultTip_Up, oldLevel: 1, newLevel: 2)));
+    }
+
+    private static CMD_GAME_FINISH_SC Finish(enGameResule result)
+    {
+        (CurrentGame.Now.mPVEFight, CurrentGame.Now.mPVELevelID) = (true, 1);
+        var hasWon = result == enGameResule.enGameResule_Win;
+        var finish = new CMD_GAME_FINISH_SC
+        {
+            result = new()
+            {
+                iGameResult = result,
+                segment = new(),
+                iAddExp = hasWon ? 40 : 15,
+                iGetGold = hasWon ? 150 : 0,
+                iGetDiamond = hasWon ? 2 : 0,
+                iIron = hasWon ? 75 : 0,
+                iSource = hasWon ? 30 : 0,
+                iMedalCount = hasWon ? 1 : 0,
+                strAward = hasWon ? "13" : "",
+                strAwardItem = hasWon ? "1#2#10#2#2001#1#2#1202#1" : "",
+            },
+        };
+        finish.memberList.Add(new()
+        {
+            strUUID = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "",
+            strPlayerName = "Rosie",
+            iPlayerLV = 1,
+            iPlayerEXP = 60,
+        });
+        return finish;
+    }
+}
+
+internal sealed class BattleWonEntry() : BattleResultEntry(enGameResule.enGameResule_Win);
+
+internal sealed class BattleLostEntry() : BattleResultEntry(enGameResule.enGameResule_Fail);
