@@ -49,6 +49,22 @@ public sealed class GlobalEventManager : ZqSingleton<GlobalEventManager>
         }
     }
 
+    /// <summary>Fires an event that reaches every subscriber, whatever the one before did.</summary>
+    public void Announce(GlobalEventDef eventID, object? args = null)
+    {
+        foreach (var listener in mEventServerArray[(int)eventID])
+        {
+            try
+            {
+                listener((int)eventID, args);
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{eventID} was handled badly", exception);
+            }
+        }
+    }
+
     public void SetEvent(GlobalEventDef eventID, object? args = null) => SetEvent((int)eventID, args);
 
     public void SetEvent(EntityEventDef eventID, object? args = null) => SetEvent((int)eventID, args);

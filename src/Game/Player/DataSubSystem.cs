@@ -29,18 +29,8 @@ public abstract class DataSubSystem : EntitySubSystem
         Send(msg);
     }
 
-    /// <summary>Announces a change. A screen that fails at it must not keep the player from the rest of the reply.</summary>
-    protected static void Fire(GlobalEventDef eventID, object? args = null)
-    {
-        try
-        {
-            GlobalEventManager.GetInstance().SetEvent(eventID, args);
-        }
-        catch (Exception exception)
-        {
-            Log.Error($"{eventID} was handled badly", exception);
-        }
-    }
+    /// <summary>Announces a change. A screen that fails at it must keep neither others nor the rest of the reply from the player.</summary>
+    protected static void Fire(GlobalEventDef eventID, object? args = null) => GlobalEventManager.GetInstance().Announce(eventID, args);
 
     protected T Sibling<T>()
         where T : EntitySubSystem => Owner.GetSubSystem<T>()!;

@@ -26,12 +26,14 @@ public sealed class GlobalEventManagerTests : GameTest
     }
 
     [Fact]
-    public void A_failing_subscriber_ends_the_firing_and_unknown_ids_are_refused()
+    public void A_failing_subscriber_ends_the_firing_but_no_announcement()
     {
         var bus = GlobalEventManager.GetInstance();
         bus.SubscribeEvent(Event, (_, _) => throw new InvalidOperationException()).SubscribeEvent(Event, A);
         Assert.Throws<InvalidOperationException>(() => bus.SetEvent(Event));
         Assert.Empty(_calls);
+        bus.Announce(Event, "1");
+        Assert.Equal(["A1"], _calls);
         Assert.Throws<IndexOutOfRangeException>(() => bus.SetEvent(297));
         Assert.Throws<IndexOutOfRangeException>(() => bus.SubscribeEvent(-1, A));
     }
