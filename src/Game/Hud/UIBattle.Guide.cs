@@ -10,10 +10,6 @@ public sealed partial class UIBattle
 
     public UIBattleGuide? mBattleGuide;
 
-    /// <summary>Somebody talks to the player; and the bubble.</summary>
-    public SceneObject? mBattleGuideChat;
-    public SceneObject? mChatPop;
-
     /// <summary>Where the lesson is: the hand of cards lets the player drag only what it is about.</summary>
     [NotAValue]
     public int mGuideStep { get; private set; }
@@ -44,8 +40,7 @@ public sealed partial class UIBattle
             case HandLesson:
                 yield return Wait.Seconds(2);
                 mBattleGuide.IfExists()?.DoStep(9, 0);
-                mBattleGuideChat.IfExists()?.Active = false;
-                mChatPop.IfExists()?.Active = false;
+                mBattleGuide.IfExists()?.mChatObj.IfExists()?.Active = false;
                 break;
 
             case FieldLesson:

@@ -29,6 +29,26 @@ public sealed class BattleJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Once_again_after_a_win_fights_the_same_level_and_time_runs_as_before_in_the_hall()
+    {
+        GoToHall();
+        var result = Fight();
+        Play("click BtnFast");
+        Until(() => result() is not null);
+        Play("""
+            click BtnAgain
+            wait no DraskResult
+            wait HeroSkill
+            """);
+        var first = result();
+        Assert.Equal((1, 2), (CurrentGame.Now.mPVELevelID, Clock.Scale));
+        Until(() => result() != first);
+        Assert.Equal(enGameResule.enGameResule_Win, result()!.iGameResult);
+        GoHome();
+        Assert.Equal((1, 2), (Clock.Scale, Player.mPVENodeID));
+    }
+
+    [Fact]
     public void Who_gives_up_gets_nothing_and_can_try_again()
     {
         GoToHall();

@@ -81,6 +81,8 @@ public sealed class UIBattleGuide : Component
 
     public void OnSkipGuide() => UIBattle.GetInstanceWithoutCreate()?.SendGuideFinish();
 
+    public void OnChatClick() => UIBattle.GetInstanceWithoutCreate()?.OnBattleGuideChat();
+
     private void ShowOnly(UIBattleGuideItem? item)
     {
         Close();

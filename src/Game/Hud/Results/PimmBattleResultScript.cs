@@ -28,6 +28,7 @@ public sealed class PimmBattleResultScript : Component
     private const enSound Counting = (enSound)118;
 
     private const float SecondsBetweenRewards = 0.15f, SecondsBeforeRewards = 0.5f, SecondsBeforeExperience = 0.4f;
+    private const float SecondsBeforeLevel = 2.6f, BarsASecond = 0.6f;
 
     public SceneObject? mVictoryObj;
     public SceneObject? mDefeatObj;
@@ -215,29 +216,44 @@ public sealed class PimmBattleResultScript : Component
         var own = finish.memberList.Find(member => member.strUUID == Profile?.mUUID);
         var (level, experience) = own is null ? (Profile?.mPlayerLevel ?? 1, Profile?.mCurPlayerExp ?? 0) : (own.iPlayerLV, own.iPlayerEXP);
         var tables = PlayerFactory.GetInstance();
-        var needed = tables.GetExpItem(level)?.mPlayerExp ?? 0;
-        mLabelPlayerLevel.IfExists()?.Text = level.ToString(CultureInfo.InvariantCulture);
+        var isNewLevel = own is not null && Profile is { } profile && level > profile.mPlayerLevel;
         mLabelAddExp.IfExists()?.PlayAnimation(0, gained, SecondsBeforeExperience, Counting, isInteger: true);
-        if (mExpProgress.Exists())
+        Run(ShowExperience(level, PartOf(experience), isNewLevel, PartOf(experience - gained)));
+        if (isNewLevel)
         {
-            var part = needed > 0 ? experience / (float)needed : 1;
-            mExpProgress.Value = needed > 0 ? Math.Max(0, experience - gained) / (float)needed : 1;
-            Run(Fill(mExpProgress, part));
+            PimmBattleResultSgl.GetInstance().Open(Profile!.mPlayerLevel, level, SecondsBeforeLevel);
         }
 
-        if (own is not null && Profile is { } profile && level > profile.mPlayerLevel)
-        {
-            PimmBattleResultSgl.GetInstance().Open(profile.mPlayerLevel, level, SecondsBeforeExperience + 2);
-        }
+        float PartOf(int points) => tables.GetExpItem(level) is { mPlayerExp: > 0 } row ? Math.Clamp(points / (float)row.mPlayerExp, 0, 1) : 1;
     }
 
-    private static IEnumerator<Wait> Fill(ProgressBar bar, float goal)
+    /// <summary>The bar fills up; over a new level it begins anew.</summary>
+    private IEnumerator<Wait> ShowExperience(int level, float goal, bool isNewLevel, float start)
     {
-        yield return Wait.Seconds(SecondsBeforeExperience);
-        while (bar.Exists() && bar.Value < goal - 0.002f)
+        if (!mExpProgress.Exists() || !mLabelPlayerLevel.Exists())
         {
-            bar.Value += Math.Max(0.002f, (goal - bar.Value) * 0.12f);
-            yield return Wait.Frame;
+            yield break;
+        }
+
+        mLabelPlayerLevel.Text = (isNewLevel ? level - 1 : level).ToString(CultureInfo.InvariantCulture);
+        mExpProgress.Value = isNewLevel ? 0.5f : start;
+        yield return Wait.RealSeconds(SecondsBeforeExperience);
+        for (var end = isNewLevel ? 1 : goal; ; end = goal)
+        {
+            while (mExpProgress.Value < end)
+            {
+                mExpProgress.Value = Math.Min(end, mExpProgress.Value + (Clock.RealFrameTime * BarsASecond));
+                yield return Wait.Frame;
+            }
+
+            if (!isNewLevel)
+            {
+                yield break;
+            }
+
+            isNewLevel = false;
+            mLabelPlayerLevel.Text = level.ToString(CultureInfo.InvariantCulture);
+            mExpProgress.Value = 0;
         }
     }
 

@@ -47,7 +47,6 @@ public sealed class ScoreResultScript : Component
 public sealed class PlayerResultScoreShowScript : Component
 {
     private const int NoClan = 540;
-    private const int LongestName = 7, CutName = 6;
 
     public SceneObject? mWinnerObj;
     public DraskSeasonLevelScript? mSeasonLevel;
@@ -60,7 +59,7 @@ public sealed class PlayerResultScoreShowScript : Component
     {
         mWinnerObj.IfExists()?.Active = result == enGameResule.enGameResule_Win;
         mSeasonLevel.IfExists()?.SetDisplay(iSeasonPoints, false, 0);
-        mLabelName.IfExists()?.Text = member.strPlayerName.Length > LongestName ? member.strPlayerName[..CutName] : member.strPlayerName;
+        mLabelName.IfExists()?.Text = member.strPlayerName;
         mLabelFamily.IfExists()?.Text = member.strTeamName.Length > 0 ? member.strTeamName : LocManager.GetInstance().GetText(NoClan);
         mLabelScore.IfExists()?.Text = member.iScore.ToString(CultureInfo.InvariantCulture);
         for (var i = 0; i < mStarObjs.Count; i++)

@@ -21,7 +21,7 @@ internal sealed class FightCountDownEntry : GalleryEntry
 
 internal sealed class FightSkipEntry : GalleryEntry
 {
-    private static readonly string[] Heroes = ["Rusty", "Pepper", "Glacier", "Comet", "Moss"];
+    private static readonly string[] Heroes = ["hero_Rusty", "hero_Pepper", "hero_Glacier", "hero_Comet", "hero_Moss"];
 
     public override void Fill(SceneObject shown)
     {
@@ -42,10 +42,9 @@ internal sealed class WaitVSEntry : GalleryEntry
 /// <summary>Both players at the end of a match.</summary>
 internal sealed class BattleCardsEntry : GalleryEntry
 {
-    public override bool NeedsServer => true;
-
     public override void Fill(SceneObject shown)
     {
+        GameManager.GetInstance().CreateActorFromNet("gallery");
         var finish = new CMD_GAME_FINISH_SC { result = new() { iGameResult = enGameResule.enGameResule_Win } };
         var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
         finish.memberList.Add(new() { strUUID = own, strPlayerName = "Rosie", strTeamName = "The Nappers", iScore = 3 });
@@ -94,10 +93,9 @@ internal sealed class CardDeckEntry : GalleryEntry
 {
     private static readonly int[] Cards = [1, 3, 13, 19, 26, 5, 10];
 
-    public override bool NeedsServer => true;
-
     public override void Fill(SceneObject shown)
     {
+        GameManager.GetInstance().CreateActorFromNet("gallery");
         var commander = GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!;
         commander.tankCommanderList.Clear();
         commander.tankCommanderList.AddRange(Cards.Take(4).Select(id => new TankInfoCommander { iTankID = id }));

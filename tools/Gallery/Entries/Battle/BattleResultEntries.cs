@@ -11,8 +11,6 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
 {
     public override string Template => "DraskResult";
 
-    public override bool NeedsServer => true;
-
     public override void Fill(SceneObject shown) => shown.Get<PimmBattleResultScript>()!.Open(new Pimm_Battle_ResultData(
         result == enGameResule.enGameResule_Win ? UIResultTip.UIResultTip_Win : UIResultTip.UIResultTip_Loss, Finish(result)));
 
@@ -23,6 +21,7 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
 
     private static CMD_GAME_FINISH_SC Finish(enGameResule result)
     {
+        GameManager.GetInstance().CreateActorFromNet("gallery");
         (CurrentGame.Now.mPVEFight, CurrentGame.Now.mPVELevelID) = (true, 1);
         var hasWon = result == enGameResule.enGameResule_Win;
         var finish = new CMD_GAME_FINISH_SC
@@ -45,8 +44,8 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
         {
             strUUID = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "",
             strPlayerName = "Rosie",
-            iPlayerLV = 1,
-            iPlayerEXP = 60,
+            iPlayerLV = 3,
+            iPlayerEXP = 70,
         });
         return finish;
     }

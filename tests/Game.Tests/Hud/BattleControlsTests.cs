@@ -1,0 +1,90 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Hud;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Hud;
+
+public sealed class BattleControlsTests : SignsTest
+{
+    [Fact]
+    public void A_big_skill_waits_for_anger_and_ends_with_its_hero()
+    {
+        var button = Templates.Create("HeroSkill", Root)!.Get<HeroSkillControlItemScript>()!;
+        button.SetDisplay(Friend);
+        MakeAngry(99);
+        button.OnUseSkill();
+        Assert.Equal((false, false), (button.mMaxAngerEffect!.Active, button.mEffectClick!.Active));
+
+        MakeAngry(100);
+        Assert.True(button.mMaxAngerEffect.Active);
+        button.OnUseSkill();
+        Assert.Equal((false, true), (button.mMaxAngerEffect.Active, button.mEffectClick.Active));
+
+        Tank(Friend).SetHP(0, enClientAtt.enClientAtt_HP);
+        Host.Frames(2);
+        button.OnUseSkill();
+        Assert.Equal((false, false), (button.mSpriteHeroBg!.Usable, button.mEffectClick.Active));
+
+        void MakeAngry(int anger)
+        {
+            Tank(Friend).ChangeAttDataList([new() { iPropID = enClientAtt.enClientAtt_CurAnger, iIntValue = anger }]);
+            Host.Frames(2);
+        }
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(1)]
+    public void Time_goes_on_as_fast_as_before_a_big_skill_in_the_arena(int speed)
+    {
+        CurrentGame.Now.mArenaFight = true;
+        Clock.Scale = speed;
+        var field = new SceneObject("CommanderManager").Add<CommanderManager>();
+        field.SetSuperSkillMaskState(true);
+        field.SetSuperSkillMaskState(true);
+        Assert.Equal(0, Clock.Scale);
+        field.SetSuperSkillMaskState(false);
+        Assert.Equal(speed, Clock.Scale);
+
+        field.SetSuperSkillMaskState(true);
+        field.Object.DestroyNow();
+        Assert.Equal(speed, Clock.Scale);
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(0, false)]
+    public void A_card_is_dragged_onto_the_field_when_there_is_energy_for_it(int energy, bool isPlayed)
+    {
+        GameManager.GetInstance().CreateActorFromNet("Rosie");
+        var commander = GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!;
+        commander.tankCommanderList.Add(new() { iTankID = 1 });
+        commander.curEnergy = energy;
+        List<eMapEditDragState> states = [];
+        var deck = Templates.Create("CardDeck", Root)!.Get<DraskCommanderScript>()!;
+        deck.Listen(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, (_, args) => states.Add(((EventArgs_CommanderDrag)args!).state));
+        Host.Frames(2);
+        deck.SetDisplay();
+        Host.Frames(2 * Clock.FramesPerSecond);
+
+        var card = Interface.ToScreen(deck.mTankItemList[0].Object.Position);
+        Devices.Press(card);
+        Host.Frame();
+        for (var i = 1; i < 8; i++)
+        {
+            Devices.Move(card + new Vector2(0, i * 20));
+            Host.Frame();
+        }
+
+        Devices.Release(card + new Vector2(0, 160));
+        Host.Frame();
+        Assert.Equal(isPlayed, states is [eMapEditDragState.eMEDS_Start, .., eMapEditDragState.eMEDS_End]);
+        Assert.Equal(isPlayed, states.Count > 0);
+        Assert.False(commander.chooseState);
+    }
+}
