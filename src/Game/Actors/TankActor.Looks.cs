@@ -20,6 +20,9 @@ public sealed partial class TankActor
     /// <summary>The part of its hit points at which a tank begins to smoke.</summary>
     private const float NearlyDead = 0.3f;
 
+    /// <summary>A white flash would make it look like a ghost.</summary>
+    private static readonly Color Hurt = Color.FromBytes(0xFF, 0x62, 0x3C);
+
     private SceneObject? _marks;
     private SceneObject? _smoke;
     private Quaternion q = Quaternion.Identity;
@@ -71,7 +74,7 @@ public sealed partial class TankActor
     {
         if (mRotationBody.Exists() && mRotationBody.Ensure<CGWallShaderControlScript>() is { IsRunning: false } shader)
         {
-            shader.StartControl("_FillPhase", 3);
+            shader.StartControl("_FillPhase", 3, Hurt);
         }
     }
 
@@ -155,6 +158,7 @@ public sealed partial class TankActor
 
         var time = GetTankAnimator()?.IgnoresTimeScale == true ? Clock.RealFrameTime : Clock.FrameTime;
         Face(1 - MathF.Exp(-time * HullHaste), 1 - MathF.Exp(-time * GunHaste));
+        UpdateGlass();
         if (mNPC && mNPCType != (int)enNPCType.emNPCTypeGuard)
         {
             CommanderBloodInfoCheck();
@@ -304,6 +308,43 @@ public sealed partial class TankActor
         if (Plate is { } plate && BattleStage.GetMainCamera() is { } camera)
         {
             plate.MoveTo(camera.WorldToScreen(mHeadUI.IfExists()?.Position ?? Object.Position));
+        }
+    }
+
+    /// <summary>
+    /// High grass hides enemies who don't fire, unless a friend stands beside them. It opens around friends, so that the player
+    /// finds them.
+    /// </summary>
+    private void UpdateGlass()
+    {
+        const float Beside = 1;
+        if (IsBuilding || mLocalPlayer || TankActorManager.GetLocalPlayer() is not { } player)
+        {
+            return;
+        }
+
+        if (player.IsFriend(this, GetRoomSide()))
+        {
+            SceneGrassID.HideAround(Object.Position, Beside);
+            return;
+        }
+
+        var grass = SceneGrassID.At(Object.Position);
+        if (mAttackStatus)
+        {
+            grass?.Hide();
+        }
+
+        if (grass is { IsOpen: false } != mIsHiddenState)
+        {
+            mIsHiddenState = !mIsHiddenState;
+            Plate?.Object.Active = !mIsHiddenState;
+            foreach (var part in mNeedHidden)
+            {
+                part.Active = !mIsHiddenState;
+            }
+
+            _marks.IfExists()?.Active = !mIsHiddenState;
         }
     }
 

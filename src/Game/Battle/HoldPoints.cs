@@ -1,20 +1,7 @@
+using Pimm.Game.Actors;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Battle;
-
-/// <summary>A point of the map that shows who takes and who holds it.</summary>
-public interface IFortress
-{
-    int ID { get; }
-
-    void Play(int side);
-
-    void Finish(int side);
-
-    void Cancel();
-
-    void Reset();
-}
 
 /// <summary>The points of a battle that a side can take and hold.</summary>
 public sealed class HoldPoints
@@ -22,7 +9,7 @@ public sealed class HoldPoints
     private static readonly Static<HoldPoints> Current = new(() => new HoldPoints());
 
     private readonly List<StandInfo> mStandInfo = [];
-    private readonly List<IFortress> mStandPosList = [];
+    private readonly List<SceneFortress> mStandPosList = [];
 
     public static HoldPoints Now => Current.Value;
 
@@ -31,7 +18,7 @@ public sealed class HoldPoints
     {
         ResetStandInfo();
         mStandPosList.Clear();
-        mStandPosList.AddRange(World.FindAll<Component>(hidden: true).OfType<IFortress>());
+        mStandPosList.AddRange(World.FindAll<SceneFortress>(hidden: true));
     }
 
     /// <summary>Shows that a side is taking a point.</summary>
@@ -78,5 +65,5 @@ public sealed class HoldPoints
 
     public void ResetStandInfo() => mStandInfo.Clear();
 
-    private IFortress? Point(int id) => mStandPosList.Find(point => point.ID == id && (point as Component).Exists());
+    private SceneFortress? Point(int id) => mStandPosList.Find(point => point.ID == id && point.Exists());
 }

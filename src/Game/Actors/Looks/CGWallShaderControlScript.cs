@@ -21,7 +21,8 @@ public sealed class CGWallShaderControlScript : Component
     public bool IsRunning => Enabled && mControlCurve is { } curve && fTime < curve.Length;
 
     /// <summary>Begins anew, with the curve that belongs to the value.</summary>
-    public void StartControl(string strPropertyName, float fSpeed)
+    /// <param name="flash">The colour of a flash.</param>
+    public void StartControl(string strPropertyName, float fSpeed, Color? flash = null)
     {
         (mControlPropertyName, mSpeed, fTime) = (strPropertyName, fSpeed, 0);
         mControlCurve = strPropertyName switch
@@ -32,6 +33,11 @@ public sealed class CGWallShaderControlScript : Component
         };
         _parts.Clear();
         _parts.AddRange(Object.GetAllBelow<Renderer>(hidden: true));
+        if (flash is { } color)
+        {
+            _parts.ForEach(part => part.Material.Flash = color.WithAlpha(0));
+        }
+
         Enabled = true;
     }
 

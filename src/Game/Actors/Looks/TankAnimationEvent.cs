@@ -5,7 +5,7 @@ namespace Pimm.Game.Actors;
 /// <summary>Does what the clips of a tank tell: shows its hits, and breaks it up when it has died.</summary>
 public sealed class TankAnimationEvent : Component
 {
-    private const float Force = 200;
+    private const float Force = 130;
     private const float BurstSeconds = 4;
 
     private SceneObject? _attackHit;

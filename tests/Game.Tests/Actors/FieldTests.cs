@@ -1,0 +1,71 @@
+using Pimm.Engine;
+using Pimm.Game.Actors;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Actors;
+
+/// <summary>What lies and grows on the field, and the camera over it.</summary>
+public sealed class FieldTests : BattleTest
+{
+    private const int Fruit = 1;
+
+    [Fact]
+    public void Things_go_back_to_their_pool_however_they_go_and_the_next_ones_stay_where_they_are_put()
+    {
+        var things = SceneEntityManager.GetInstance();
+        var first = Put(1, 3);
+        Move(1, (9, 1));
+        var second = Put(1, 4);
+        Assert.Equal((false, 1), (first.Object.Active, things.GetAllSceneEntity().Count));
+
+        things.Initlize();
+        Assert.False(second.Object.Active);
+        Put(2, 5);
+        Put(3, 6);
+        Steps(5);
+        Assert.Equal([5f, 6f], things.GetAllSceneEntity().Select(thing => thing.Object.Position.X));
+        things.RemoveSceneEntity(2, []);
+        Assert.Single(things.GetAllSceneEntity());
+    }
+
+    [Fact]
+    public void The_camera_comes_to_rest_where_it_stood_whatever_shakes_it()
+    {
+        var camera = new SceneObject("Camera") { LocalPosition = new(1, 2, 3) };
+        var shake = camera.Add<CameraShake>();
+        shake.DoStartShake(0.3f, 0.5f);
+        Host.Frames(2);
+        Assert.NotEqual(new(1, 2, 3), camera.LocalPosition);
+        shake.DoStartShake(0.3f, 2);
+        Host.Frames(3);
+        shake.DoStopShake();
+        Assert.Equal(new(1, 2, 3), camera.LocalPosition);
+        shake.DoStartShake(0, 2);
+        Host.Frames(2);
+        Assert.Equal(new(1, 2, 3), camera.LocalPosition);
+    }
+
+    [Fact]
+    public void Grass_hides_enemies_until_they_fire_or_a_friend_comes()
+    {
+        new SceneObject("Grass") { Position = new(5, 0, 5) }.Add<SceneGrassID>();
+        var enemy = Hero(1, RoomSide.enRoomSide_Red, x: 5.2f, z: 4.8f);
+        Host.Frames(2);
+        Assert.True(enemy.mIsHiddenState);
+        enemy.mAttackStatus = true;
+        Host.Frames(2);
+        Assert.False(enemy.mIsHiddenState);
+        enemy.mAttackStatus = false;
+        Host.Frames(2);
+        Assert.True(enemy.mIsHiddenState);
+        Hero(2, RoomSide.enRoomSide_Blue, x: 6, z: 5);
+        Host.Frames(2);
+        Assert.False(enemy.mIsHiddenState);
+    }
+
+    private static SceneEntity Put(int handle, float x)
+    {
+        SceneEntityManager.GetInstance().AddSceneEntity(new() { iBaseID = Fruit, iHandle = handle, pos = new() { x = x }, iMasterHandle = -1 });
+        return SceneEntityManager.GetInstance().GetSceneEntity(handle)!;
+    }
+}

@@ -1,0 +1,88 @@
+using Pimm.Core;
+using Pimm.Engine;
+using Pimm.Game.Actors;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Actors;
+
+public sealed class TankActorTests : BattleTest
+{
+    private const int Guard = 70, Tower = 71;
+
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, 3, true)]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, 3, false)]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, Tower, true)]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, Guard, false)]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, Guard, true)]
+    [InlineData(RoomGameRule.enRoomGameRule_MoveEat, 3, true)]
+    [InlineData(RoomGameRule.enRoomGameRule_MoveEat, Guard, false)]
+    public void Who_is_a_friend_depends_on_the_rule_and_on_what_it_is(RoomGameRule rule, int tank, bool sameSideIsFriend)
+    {
+        var other = Hero(1, RoomSide.enRoomSide_Blue, tank);
+        CurrentGame.Now.mFightRule = rule;
+        Assert.Equal(sameSideIsFriend, Player.IsFriend(other, other.GetRoomSide()));
+        Assert.False(Player.IsFriend(other, RoomSide.enRoomSide_Red));
+        other.mNPCMasterHandle = Own;
+        Assert.Equal(sameSideIsFriend || tank == Guard, Player.IsFriend(other, other.GetRoomSide()));
+    }
+
+    [Fact]
+    public void A_broken_move_holds_nobody_up_and_a_backlog_is_made_up_for()
+    {
+        var hero = Hero(1, RoomSide.enRoomSide_Red);
+        Move(1, (float.NaN, 0.1f), (1, 0), (float.PositiveInfinity, float.NaN), (2, 0.08f));
+        Steps(3);
+        Assert.Equal(2, hero.Object.Position.X, 0.001f);
+
+        // Two seconds of moves are shown in far less.
+        Move(1, [.. Enumerable.Range(1, 50).Select(i => (2 + i * 0.1f, 0.04f))]);
+        Steps(25);
+        Assert.Equal(7, hero.Object.Position.X, 0.3f);
+    }
+
+    [Fact]
+    public void A_dead_player_is_shown_again_when_he_is_back()
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
+        var other = new PlayerAppear { objectHandle = 7, iTankID = 3, iHP = 5, iMaxHP = 9, iSide = RoomSide.enRoomSide_Red };
+        Hear(new() { iCmd = GAMECMD.CMD_PLAYER_APPEAR, scAppear = new() { szPlayerList = { other } } });
+        foreach (var handle in new[] { 7, Own })
+        {
+            Hear(new() { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = handle, killerHandle = handle } });
+            Assert.False(TankActorManager.GetPlayer(handle)!.Object.Active);
+        }
+
+        Assert.True(CurrentGame.Now.mBanMove);
+        Relive(Own, Own, 10);
+        Assert.Equal((true, false, 10), (Player.Object.Active, CurrentGame.Now.mBanMove, Player.GetHp()));
+
+        // With another hero, the tank is another one.
+        Relive(7, 8, 20);
+        Assert.Null(TankActorManager.GetPlayer(7));
+        Assert.True(TankActorManager.GetPlayer(8)!.Object.Active);
+    }
+
+    [Fact]
+    public void A_hero_that_dies_breaks_up_and_leaves_nothing_behind()
+    {
+        var before = World.Find("SceneRoot")!.Children.Count;
+        Hero(1, RoomSide.enRoomSide_Red);
+        Hear(new() { iCmd = GAMECMD.CMD_NPC_DISAPPEAR, scNpcDisAppear = new() { entityKiller = Own, szNpcDelList = { 1 } } });
+        Assert.Equal((null, 1), (TankActorManager.GetPlayer(1), Player.mKillCount));
+        Host.Frames(30);
+        Assert.True(World.Find("SceneRoot")!.Children.Count > before + 3, "The pieces lie about");
+        Host.Frames(7 * Clock.FramesPerSecond);
+        Assert.Equal(before, World.Find("SceneRoot")!.Children.Count);
+    }
+
+    private void Relive(int old, int now, int hp) => Hear(new()
+    {
+        iCmd = GAMECMD.CMD_RELIVE,
+        scRelive = new()
+        {
+            entityOldHandle = old, entityNewHandle = now, playerInfo = new() { entityHandle = now, iHP = hp, iMaxHP = hp },
+            szPlayerList = new() { objectHandle = now, iTankID = 5, iHP = hp, iMaxHP = hp },
+        },
+    });
+}
