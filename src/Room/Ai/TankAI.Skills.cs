@@ -206,7 +206,8 @@ public sealed partial class TankAI
         // Only heroes of line-ups stand in lists by side; all others keep the target that they have.
         if (m_pTankGame.IsCommander && GetSkillBrief(aimedFor) is { } brief)
         {
-            FindTarget(brief.m_targetSide, brief.m_targetType);
+            // The weakest friend of all may stand too far away to be healed.
+            FindTarget(brief.m_targetSide, brief.m_targetType, brief.m_maxDistance > 0 ? brief.m_maxDistance : float.MaxValue);
         }
 
         return useSkill2(skill);

@@ -94,7 +94,7 @@ public sealed partial class TankAI
 
     /// <param name="side">0 for the tank's own side.</param>
     /// <param name="type">As in <see cref="SkillBrief.m_targetType"/>; no other finds anybody.</param>
-    private void FindTarget(int side, int type)
+    private void FindTarget(int side, int type, float reach = float.MaxValue)
     {
         if (Self() is not { } tank || m_pTankGame.getSide(m_hEntity) is not (not -1 and var own))
         {
@@ -105,7 +105,8 @@ public sealed partial class TankAI
         var isSideOne = side == 0 ? own != 0 : own == 0;
         foreach (var handle in m_pTankGame.Npcs.m_npcListBySide[isSideOne ? 1 : 0])
         {
-            if (type is < 0 or > 5 || Global.getEntityFromHandle(handle) is not { } target || !CanBeTarget(target))
+            if (type is < 0 or > 5 || Global.getEntityFromHandle(handle) is not { } target || !CanBeTarget(target)
+                || Vector3.DistanceSquared(target.BodyPosition(), tank.BodyPosition()) > reach * reach)
             {
                 continue;
             }
