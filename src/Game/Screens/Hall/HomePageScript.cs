@@ -18,6 +18,9 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     public SceneObject? mNewRedObj;
     public SceneObject? mChristmasBtnObj;
 
+    /// <summary>The chests that battles fill with medals.</summary>
+    public List<DraskBattleChestItemScript> mDraskBattleChestItems = [];
+
     private bool mIsAchievemet;
     private RedTipType mRedTipType;
     private RedTipType mRedTipType2;
@@ -35,6 +38,9 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         this.Listen(GlobalEventDef.EVENT_DAYTASK_REDPOINT, HandleDayTaskRedPoint);
         this.Listen(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent);
         this.Listen(GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ChestRefresh(Player?.GetPlayInfoData()?.mChestList));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, args) =>
+            ChestRefresh((args as EventArgs_Buy_ShopItem_Finish?)?.assets?.szChestList));
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_AD_CHANGED, new EventArgs_AdInfo([], 0, 0));
         PBNetworkWrapper.SendData(
@@ -48,7 +54,18 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         Players?.SendQuerySevenDayawardRequest(false);
         mChristmasBtnObj.IfExists()?.Active =
             Player.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
+        ChestRefresh(Player.GetPlayInfoData()?.mChestList);
         RefreshRedDotState();
+    }
+
+    /// <summary>Fills the places for chests. Those without a chest stay as they are.</summary>
+    public void ChestRefresh(List<ChestItem>? chests)
+    {
+        var medals = Player?.GetPlayInfoData()?.mMedalCount ?? 0;
+        for (var place = 0; place < mDraskBattleChestItems.Count && place < chests?.Count; place++)
+        {
+            mDraskBattleChestItems[place].SetDisplay(chests[place], place, medals);
+        }
     }
 
     public void RefreshRedDotState()
