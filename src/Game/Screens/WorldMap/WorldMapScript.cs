@@ -18,6 +18,7 @@ public sealed class WorldMapScript : Component
     private const float SlideSeconds = 2.4f;
     private const int CellsInRow = 3;
     private const int Boss = 2;
+    private const int UsualHint = 90061, HintOfBoss = 90070;
 
     public AreaMapScript? mAreaMap;
 
@@ -28,6 +29,10 @@ public sealed class WorldMapScript : Component
     public Template? mBagItemPrefab;
     public Label? mLabelName;
     public Label? mLabelLevelName;
+
+    /// <summary>What to expect there. Each boss has a trick of its own.</summary>
+    public Label? mHint;
+
     public Widget? mEnemyGrid1;
     public Widget? mEnemyGrid2;
     public Widget? mRewardGrid1;
@@ -84,6 +89,7 @@ public sealed class WorldMapScript : Component
         var texts = LocManager.GetInstance();
         mLabelName.IfExists()?.Text = texts.GetText(level.mAreaName);
         mLabelLevelName.IfExists()?.Text = texts.Format(enLanguage.KEY_STR_1545, level.mAreaId, iCurrentMapIndex);
+        mHint.IfExists()?.Text = texts.GetText(level.mPvEType == Boss ? HintOfBoss + level.mAreaId : UsualHint);
         mFightBtn.IfExists()?.Active = iSelectNodeID == mCurrentNodeID;
         ShowEnemies(iSelectNodeID);
         var rewards = StageRewards.Of(level);

@@ -81,12 +81,12 @@ internal sealed class WorldMap6Entry : WorldMapEntry
 
 internal sealed class WorldMap7Entry : WorldMapEntry
 {
-    protected override int First => 66;
+    protected override int First => 70;
 }
 
 internal sealed class WorldMap8Entry : WorldMapEntry
 {
-    protected override int First => 78;
+    protected override int First => 80;
 }
 
 internal sealed class TeamToPrepareEntry : GalleryEntry
