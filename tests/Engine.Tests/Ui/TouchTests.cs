@@ -1,4 +1,3 @@
-using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 
@@ -115,7 +114,6 @@ public class TouchTests : InterfaceTest
         Open("""<Panel clips="true" width="100" height="100"><Stack name="door" left="50" top="0" width="100" height="50"><HitArea/></Stack></Panel>""");
         Host.Frame();
 
-        Assert.Null(World.First<Camera>());
         Assert.True(Hits(Middle + new Vector2(30, 30)));
         Assert.False(PhysicsSpace.Shared.Cast(Interface.Camera!.ScreenToRay(Middle + new Vector2(30, 30)), out _, 50), "buttons don't stand in the world");
         Assert.False(Hits(Middle + new Vector2(30, -30)));

@@ -41,7 +41,7 @@ public sealed class UIRewardsShowScript : Component
     /// <summary>What is shown once these rewards have been seen.</summary>
     public void SetRewardData(List<ItemInfo> data) => mRewardData = data;
 
-    /// <summary>Adds a cell, which springs up after those before it.</summary>
+    /// <summary>Adds a cell, which springs up after those before it. What doesn't fit into the first row comes at once: nobody waits for 50.</summary>
     public DraskBagItemScript? AddBagItem(ShopItemInfo info)
     {
         if (!mRewardRoot.Exists() || mRewardItemPrefab?.Create(mRewardRoot.Object).Get<DraskBagItemScript>() is not { } cell)
@@ -52,7 +52,7 @@ public sealed class UIRewardsShowScript : Component
         cell.SetDisPlay(info);
         var tween = cell.Object.Ensure<TweenScale>();
         (tween.From, tween.To, tween.Duration) = (Vector3.Zero, Vector3.One, 0.2f);
-        (tween.Delay, tween.Easing) = ((mRewardRoot.Object.Children.Count - 1) * SecondsBetweenCells, Easing.Overshoot);
+        (tween.Delay, tween.Easing) = (Math.Min(mRewardRoot.Object.Children.Count - 1, MostInRow) * SecondsBetweenCells, Easing.Overshoot);
         tween.Restart();
         return cell;
     }
