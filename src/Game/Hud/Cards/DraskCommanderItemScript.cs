@@ -34,7 +34,6 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
     public Sprite? mSpritePos;
 
-    private CommanderSystem? commanderSys;
     private Type_CommanderItem mType = Type_CommanderItem.Type_Null;
     private int m_BlockID;
     private int m_Num;
@@ -49,6 +48,8 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     private bool m_bUseUp;
     private bool _isDragged;
     private Vector3 _flyTo;
+
+    private static CommanderSystem? commanderSys => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>();
 
     public int GetItemId() => m_BlockID;
 
@@ -114,12 +115,12 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
     public void OnBtnClick()
     {
-        if (!mTankObj.Exists() || !mTankObj.Active || commanderSys is not { chooseState: false })
+        if (!mTankObj.Exists() || !mTankObj.Active || commanderSys is not { chooseState: false } commander)
         {
             return;
         }
 
-        (isIndexNull, commanderSys.chooseIndex) = (true, mIndex);
+        (isIndexNull, commander.chooseIndex) = (true, mIndex);
         if (mTankObj.LocalPosition.Y != 0)
         {
             Pop();
@@ -135,7 +136,6 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     protected override void Created()
     {
         base.Created();
-        commanderSys = GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>();
         if (Object.Get<HitArea>() is { } area)
         {
             area.Click.Add(_ => OnBtnClick());
@@ -202,18 +202,18 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
     private void OnDragStart()
     {
-        if (_isDragged || !mTankObj.Exists() || !mTankObj.Active || commanderSys is null)
+        if (_isDragged || !mTankObj.Exists() || !mTankObj.Active || commanderSys is not { } commander)
         {
             return;
         }
 
         _isDragged = m_bUseUp = true;
-        if (commanderSys.chooseState || !GuideAllows())
+        if (commander.chooseState || !GuideAllows())
         {
             return;
         }
 
-        if (isCDTime || commanderSys.curEnergy < m_Num)
+        if (isCDTime || commander.curEnergy < m_Num)
         {
             Feedback.Warn(isCDTime ? NotReadyYet : NotEnoughEnergy);
             return;
@@ -222,7 +222,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         StopMoving();
         (m_bUseUp, mDragStartH) = (false, mTankObj.LocalPosition.Y);
         Tell(eMapEditDragState.eMEDS_Start);
-        (commanderSys.chooseState, commanderSys.chooseIndex) = (true, mIndex);
+        (commander.chooseState, commander.chooseIndex) = (true, mIndex);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_COMMANDER_CHOOSE_STATE, mIndex);
     }
 
@@ -249,8 +249,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     private void EndDrag()
     {
         _isDragged = false;
-        var isChosen = commanderSys is { chooseState: true } commander && commander.chooseIndex == mIndex;
-        if (!isChosen)
+        if (commanderSys is not { chooseState: true } commander || commander.chooseIndex != mIndex)
         {
             return;
         }
@@ -261,7 +260,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
         // Whoever places the card looks at the finger once more. A lost one is nowhere.
         Tell(eMapEditDragState.eMEDS_End, m_bUseUp ? new Vector3(-1) : null);
-        (commanderSys!.chooseIndex, commanderSys.chooseState) = (mIndex, false);
+        (commander.chooseIndex, commander.chooseState) = (mIndex, false);
     }
 
     private void Tell(eMapEditDragState state, Vector3? position = null) => GlobalEventManager.GetInstance().SetEvent(
