@@ -30,6 +30,10 @@ public sealed partial class UIBattle
                 PlayStart(own);
                 break;
 
+            case GAMECMD.CMD_EMOTION when msg.scEmotion is { } emotion:
+                mEmojiChatItem.IfExists()?.SetDisplay(emotion.iMotionID, emotion.entityHandle);
+                break;
+
             case GAMECMD.CMD_FINISH_NEW_GUIDE when msg.scFinishGuide is { } lesson:
                 StartTime(lesson.iGameLeftTime, false);
                 break;

@@ -27,6 +27,9 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
     public Template? mHeadName;
     public SceneObject? mRoot;
 
+    /// <summary>What players say.</summary>
+    public UIEmojiChatItem? mEmojiChatItem;
+
     /// <summary>Offers to get a lost connection back.</summary>
     public SceneObject? mReLoginObj;
 

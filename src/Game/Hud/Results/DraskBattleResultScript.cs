@@ -1,0 +1,213 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Net;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Battle;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The result of a fight between players. Its buttons lead to a part of the hall, to the next level, or into the same fight again.</summary>
+public sealed class DraskBattleResultScript : Component
+{
+    /// <summary>Whoever has no chest yet gets this one, for so many medals.</summary>
+    private const int FirstChest = 157, MedalsOfFirstChest = 30;
+
+    private const int AnyRoom = -1;
+
+    public Motion? mResult4Animator;
+
+    /// <summary>Only one of them is there.</summary>
+    public SceneObject? mVictoryObj;
+    public SceneObject? mResultAdviseObj;
+    public Label? mLabelTitle;
+
+    public Label? mCLabelPlayerLevel;
+    public Label? mCLabelCurNum;
+    public Label? mCLabelExpNum;
+    public Label? mCommaderLabelExp;
+    public ProgressBar? mExpProgress;
+    public UITextureInfo? mPlayerHead;
+    public BattleChestScript? mBattleChest;
+
+    public SceneObject? mOnceAgainObj;
+    public SceneObject? mNextObj;
+
+    /// <summary>What the next try costs; without a price the button says what it does.</summary>
+    public SceneObject? mOnceAgainLabelObj;
+    public SceneObject? mOnceAgainCostObj;
+    public UITextureInfo? mTextureCost;
+    public Label? mLabelCost;
+
+    public DraskBattleResultItemScript[] mMyTeam = [];
+    public DraskBattleResultItemScript[] mEnemyTeam = [];
+
+    public Grid? mRewardRoot;
+    public Template? mRewardItemPrefab;
+
+    private CMD_GAME_FINISH_SC? mData;
+    private bool _isLeaving;
+
+    /// <summary>Lessons and training have their own way on.</summary>
+    private static bool IsWithoutAgain => CurrentGame.Now is { mIsGuide: true } or { mGameSecondType: GameSecondType.GameSecondType_TeamTraining };
+
+    private static Actor? Player => GameManager.GetInstance().GetActor();
+
+    public void Open(CMD_GAME_FINISH_SC? finish)
+    {
+        if (finish?.result is not { } result || Player?.GetPlayInfoData() is not { } profile)
+        {
+            return;
+        }
+
+        // Shown again, the same battle brings nothing more.
+        if (mData != finish)
+        {
+            mData = finish;
+            Book(result, profile);
+            ShowRewards(result);
+        }
+
+        ShowOutcome(result);
+        ShowPlayer(result, profile);
+        ShowTeams(DraskBattleResultData.Of(finish, profile.mUUID));
+        SetOnceAgainBtn(!CurrentGame.Now.mPVEFight);
+        mResult4Animator.IfExists()?.Play("OpenWindow");
+    }
+
+    /// <summary>Offers the same battle again for its price, and after a win the next level.</summary>
+    public void SetOnceAgainBtn(bool isPvp)
+    {
+        var hasWon = mData?.result?.iGameResult == enGameResule.enGameResule_Win;
+        var level = isPvp ? null : PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID);
+        const int Boss = 4, Story = 1, Challenge = 3;
+        mNextObj.IfExists()?.Active = hasWon && level?.mPvEType is Story or Challenge;
+        mOnceAgainObj.IfExists()?.Active = !IsWithoutAgain && !(hasWon && level?.mPvEType == Boss);
+
+        var price = Cells.Triples(level?.mCost ?? "").FirstOrDefault();
+        var hasPrice = price.Count > 0;
+        mOnceAgainLabelObj.IfExists()?.Active = !hasPrice;
+        mOnceAgainCostObj.IfExists()?.Active = hasPrice;
+        if (hasPrice)
+        {
+            mTextureCost.IfExists()?.SetDisplay(ItemFactory.GetInstance().GetItem(price.Id, (enAwardType)price.Type, 0)?.mSmallArtID);
+            mLabelCost.IfExists()?.Text = Text(price.Count);
+        }
+    }
+
+    public void OnBackMainTap() => OnBack(0);
+
+    public void OnBackMainTap1() => OnBack(3);
+
+    public void OnBackMainTap2() => OnBack(1);
+
+    public void OnBackMainTap3() => OnBack(2);
+
+    public void OnNextClick() => OnBack(4);
+
+    public void OnOnceAgainClick()
+    {
+        if (!_isLeaving && TankActorManager.GetLocalPlayer() is { } player)
+        {
+            Player?.GetSubSystem<PlayerSystem>()?.SendCreateRoomRequest(
+                CurrentGame.Now.mFightRule,
+                GameSecondType.GameSecondType_Normal,
+                RoomGameThirdType.RoomGameThirdType_SingleRoom,
+                RoomType.RoomType_MatchRoom,
+                Math.Max(0, player.mLocalPlayerBase?.iCommanderListIndex ?? 0));
+        }
+    }
+
+    protected override void FirstFrame()
+    {
+        if (!IsWithoutAgain)
+        {
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = AnyRoom } }, false);
+        }
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Until the player's things come anew on the way home.</summary>
+    private static void Book(PlayerGameResult result, PlayInfoData profile)
+    {
+        (profile.mIron, profile.mSource) = (profile.mIron + result.iIron, profile.mSource + result.iSource);
+        profile.mMedalCount += result.iMedalCount;
+        if (result.segment is { } now)
+        {
+            (profile.mPlayerLevel, profile.mCurPlayerExp, profile.mSeasonPoints) = (now.iPlayerLevel, now.iPlayerExp, now.iValiantPoint);
+        }
+    }
+
+    private static void Show(DraskBattleResultItemScript[] rows, List<DraskBattleResultItemData> team, int type)
+    {
+        for (var i = 0; i < rows.Length; i++)
+        {
+            rows[i].Object.Active = i < team.Count;
+            if (i < team.Count)
+            {
+                rows[i].SetDisplay(team[i], type);
+            }
+        }
+    }
+
+    private void OnBack(int place)
+    {
+        if (!_isLeaving)
+        {
+            _isLeaving = true;
+            CurrentGame.Now.mMainTap = place;
+            WayHome.Leave();
+        }
+    }
+
+    private void ShowOutcome(PlayerGameResult result)
+    {
+        var hasWon = result.iGameResult == enGameResule.enGameResule_Win;
+        mVictoryObj.IfExists()?.Active = hasWon;
+        mResultAdviseObj.IfExists()?.Active = !hasWon;
+        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(
+            result.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
+    }
+
+    private void ShowPlayer(PlayerGameResult result, PlayInfoData profile)
+    {
+        var level = Math.Max(1, profile.mPlayerLevel);
+        mCLabelPlayerLevel.IfExists()?.Text = Text(level);
+        mCommaderLabelExp.IfExists()?.Text = "+" + Text(result.iAddExp);
+        if (PlayerFactory.GetInstance().GetExpItem(level) is { } row)
+        {
+            mCLabelCurNum.IfExists()?.Text = Text(profile.mCurPlayerExp);
+            mCLabelExpNum.IfExists()?.Text = "/" + Text(row.mPlayerExp);
+            mExpProgress.IfExists()?.Value = row.mPlayerExp > 0 ? profile.mCurPlayerExp / (float)row.mPlayerExp : 1;
+        }
+
+        mPlayerHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(profile.mPortraitID));
+        var chest = profile.mChestList is [var first, ..] ? first
+            : new ChestItem { iChestId = FirstChest, iMedalToOpen = MedalsOfFirstChest, iType = enChestType.enChestType_Medal };
+        mBattleChest.IfExists()?.SetDisplay(chest, profile.mMedalCount, result.iMedalCount);
+    }
+
+    private void ShowTeams(DraskBattleResultData teams)
+    {
+        Show(mMyTeam, teams.mMyTeamData, teams.enType);
+        Show(mEnemyTeam, teams.mEnemyTeamData, teams.enType);
+    }
+
+    private void ShowRewards(PlayerGameResult result)
+    {
+        if (mRewardRoot.Exists())
+        {
+            foreach (var reward in BattleRewards.Of(result))
+            {
+                mRewardItemPrefab?.Create(mRewardRoot.Object).Get<DraskBagItemScript>()?.SetDisPlay(reward);
+            }
+        }
+    }
+}
