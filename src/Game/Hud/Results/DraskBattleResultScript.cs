@@ -28,11 +28,10 @@ public sealed class DraskBattleResultScript : Component
     public SceneObject? mResultAdviseObj;
     public Label? mLabelTitle;
 
-    public Label? mCLabelPlayerLevel;
-    public Label? mCLabelCurNum;
-    public Label? mCLabelExpNum;
-    public Label? mCommaderLabelExp;
-    public ProgressBar? mExpProgress;
+    /// <summary>Counts what was won while the window opens.</summary>
+    public DraskResultAnimationScript? mResult4Obj;
+
+    public DraskResultExpProgressScript? mExpProgress;
     public UITextureInfo? mPlayerHead;
     public BattleChestScript? mBattleChest;
 
@@ -178,16 +177,9 @@ public sealed class DraskBattleResultScript : Component
 
     private void ShowPlayer(PlayerGameResult result, PlayInfoData profile)
     {
-        var level = Math.Max(1, profile.mPlayerLevel);
-        mCLabelPlayerLevel.IfExists()?.Text = Text(level);
-        mCommaderLabelExp.IfExists()?.Text = "+" + Text(result.iAddExp);
-        if (PlayerFactory.GetInstance().GetExpItem(level) is { } row)
-        {
-            mCLabelCurNum.IfExists()?.Text = Text(profile.mCurPlayerExp);
-            mCLabelExpNum.IfExists()?.Text = "/" + Text(row.mPlayerExp);
-            mExpProgress.IfExists()?.Value = row.mPlayerExp > 0 ? profile.mCurPlayerExp / (float)row.mPlayerExp : 1;
-        }
-
+        var total = PlayerFactory.GetInstance().GetTotalExpByLevelAndCurExp(Math.Max(1, profile.mPlayerLevel), profile.mCurPlayerExp);
+        mExpProgress.IfExists()?.PlayAnimation(Math.Max(0, total - result.iAddExp), total, null);
+        mResult4Obj.IfExists()?.mLabelAddExp.IfExists()?.Text = Text(result.iAddExp);
         mPlayerHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(profile.mPortraitID));
         var chest = profile.mChestList is [var first, ..] ? first
             : new ChestItem { iChestId = FirstChest, iMedalToOpen = MedalsOfFirstChest, iType = enChestType.enChestType_Medal };

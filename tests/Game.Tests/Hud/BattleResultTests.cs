@@ -1,0 +1,85 @@
+using Pimm.Core;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Hud;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Hud;
+
+public sealed class BattleResultTests : SignsTest
+{
+    private readonly PlayInfoData _profile;
+
+    public BattleResultTests()
+    {
+        GameManager.GetInstance().CreateActorFromNet("me");
+        _profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+    }
+
+    [Fact]
+    public void A_battle_is_booked_once_however_often_it_is_shown()
+    {
+        (_profile.mIron, _profile.mMedalCount) = (10, 4);
+        var finish = new CMD_GAME_FINISH_SC { result = new() { iIron = 30, iMedalCount = 6, segment = new() { iPlayerLevel = 2, iPlayerExp = 5 } } };
+        DraskBattleResultSgl.GetInstance().Open(finish);
+        DraskBattleResultSgl.GetInstance().Open(finish);
+        Assert.Equal((40, 10, 2), (_profile.mIron, _profile.mMedalCount, _profile.mPlayerLevel));
+
+        DraskBattleResultSgl.GetInstance().Open(new CMD_GAME_FINISH_SC { result = new() });
+        Assert.Equal(2, _profile.mPlayerLevel);
+    }
+
+    [Fact]
+    public void Experience_tells_each_level_once_and_ends_once()
+    {
+        var bar = new SceneObject("Bar", Root).Add<DraskResultExpProgressScript>();
+        (bar.mLabelLevel, bar.mWaitTime) = (new SceneObject("Level", bar.Object).Add<Label>(), 0);
+        var (first, ends) = (PlayerFactory.GetInstance().GetExpItem(1)!.mPlayerExp, 0);
+        bar.PlayAnimation(first - 10, first + 10, () => ends++);
+        Host.Frames(5 * Clock.FramesPerSecond);
+        Assert.Equal(("2", 1, true), (bar.mLabelLevel.Text, ends, PimmBattleResultSgl.HasInstance()));
+
+        // Beyond the last level there is nothing to tell.
+        PimmBattleResultSgl.PopHidden();
+        var last = PlayerFactory.GetInstance().GetTotalExpByLevelAndCurExp(PlayerFactory.GetInstance().GetMaxExpItem()!.mID + 1, 0);
+        bar.PlayAnimation(last, last + 1000d, () => ends++);
+        Host.Frames(5 * Clock.FramesPerSecond);
+        Assert.Equal((2, false), (ends, PimmBattleResultSgl.HasInstance()));
+    }
+
+    [Theory]
+    [InlineData(30, true, null)]
+    [InlineData(5, false, 25)]
+    public void A_chest_opens_when_it_is_full_and_else_has_a_price(int medals, bool opens, int? price)
+    {
+        var chest = Templates.Create("BattleChests", Root)!.GetBelow<BattleChestScript>()!;
+        chest.SetDisplay(new ChestItem { iChestId = 151, iMedalToOpen = 30 }, medals, justWon: 0);
+        Assert.Equal((opens, medals / 30f), (chest.mIsCanOpen, chest.mProgressBar!.Value));
+
+        chest.OnChestClick();
+        Assert.Equal(price is not null, UIMessageBoxSgl_New.HasInstance());
+        chest.SetDisplay(new ChestItem { iChestId = 151 }, 0, justWon: 0);
+        Assert.Equal(1, chest.mProgressBar.Value);
+    }
+
+    [Fact]
+    public void The_ranking_keeps_empty_places_and_its_switches_are_kept()
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_OnePKOne;
+        var panel = Templates.Create("BattleRank", Root)!.Get<UIRank>()!;
+        panel.SetDisplay([new() { mHandleID = Foe, mRankName = "Glacier", mIntegral = -3 }], Own);
+        Assert.Equal([("1", "0", true), ("2", "", true), ("3", "", false), ("4.", "", false), ("5.", "", false)],
+            panel.mRankItemArray.Select(row => (row.mRank!.Text, row.mKillAndDeath!.Text, row.Object.Active)));
+
+        Host.Frame();
+        panel.OnSettingEvent();
+        panel.OnSoundUnOpenEvent();
+        Assert.Equal((1, enRankTap.enRankTap_RANK), (Preferences.GetInt("BattleMute"), panel.mTankTap));
+        CurrentGame.Now.mWatch = true;
+        panel.OnEmojiEvent();
+        Assert.Equal(enRankTap.enRankTap_RANK, panel.mTankTap);
+    }
+}
