@@ -1,6 +1,5 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Player;
@@ -207,7 +206,7 @@ public sealed partial class TankActor
 
         if (skill is { mSkillSound.Length: > 0, mSkillSound2.Length: > 0 })
         {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(Chance.Range(0, 2) == 1 ? skill.mSkillSound2 : skill.mSkillSound);
+            BattleSounds.Play(Chance.Range(0, 2) == 1 ? skill.mSkillSound2 : skill.mSkillSound);
         }
 
         Find(use.iHandle)?.ShowSkill(use, turns: skill.mUseType != WithoutAim);

@@ -9,6 +9,7 @@ namespace Pimm.Game.Effects;
 public sealed class CActionCurveMove : CAction
 {
     private const float Height = 5;
+    private const float ShakeSeconds = 0.3f, Shake = 0.5f;
 
     private readonly RunStep _jump;
     private readonly RunStep _land;
@@ -77,6 +78,11 @@ public sealed class CActionCurveMove : CAction
     {
         var actor = ActorOf(run);
         actor?.Object.Get<JumpingBody>()?.Return();
+        if (actor is { mLocalPlayer: true })
+        {
+            CameraShake.StartShake(ShakeSeconds, Shake);
+        }
+
         run.Impact(0, mEffectNameSJ, mSoundNameSJ);
     }
 }

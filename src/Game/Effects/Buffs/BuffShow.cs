@@ -23,6 +23,9 @@ public static class BuffShow
     private const int Level = 4, CollectionLevel = 6;
     private const float MarchWay = 4, MarchSeconds = 2;
 
+    /// <summary>What a tank gives back when it dies.</summary>
+    private const string EffectTag = "Effect";
+
     private static readonly Static<Dictionary<int, Dictionary<int, BuffEffectCtx>>> mRoleBuffInfoDic = new(() => []);
 
     private static int PvEType => PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.mPvEType ?? 0;
@@ -167,7 +170,7 @@ public static class BuffShow
             _ => (tank, tank),
         };
         effect.Object.SetParent(parent, keepWorld: false);
-        effect.Object.LocalRotation = Quaternion.Identity;
+        (effect.Object.LocalRotation, effect.Object.Tag) = (Quaternion.Identity, EffectTag);
         effect.Object.JumpTo(place.Position);
         return effect.Object;
     }

@@ -1,13 +1,14 @@
 using Pimm.Core.Events;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Effects;
 
 /// <summary>What the words in a buff's cells mean for its looks. Most of them only matter to the room.</summary>
 internal static class BuffWords
 {
-    private const string Stealth = "隐身", NoSkills = "禁止使用技能";
+    private const string Energy = "能量增加值", Stealth = "隐身", NoSkills = "禁止使用技能";
 
     /// <summary>The same as values that a buff changes.</summary>
     private const string HiddenValue = "Hidden", SilentValue = "Silent";
@@ -26,10 +27,16 @@ internal static class BuffWords
         ];
         foreach (var words in cells.Where(static cell => cell.Length > 0).Select(static cell => cell.Split('#')))
         {
-            foreach (var word in words)
+            for (var i = 0; i < words.Length; i++)
             {
-                switch (word)
+                switch (words[i])
                 {
+                    // Only what comes again and again is counted on the tank.
+                    case Energy when row.mIntervalTime > 0 && i + 1 < words.Length && Cells.Int(words[i + 1], -1) is >= 0 and var amount:
+                        CountEnergy(tankActor, amount, row.mIntervalTime / 1000, bAdd);
+                        i++;
+                        break;
+
                     case Stealth or HiddenValue:
                         Hide(tankActor, bAdd);
                         break;
@@ -41,6 +48,18 @@ internal static class BuffWords
                         break;
                 }
             }
+        }
+    }
+
+    private static void CountEnergy(TankActor tankActor, int amount, int seconds, bool bAdd)
+    {
+        if (bAdd)
+        {
+            tankActor.Object.Ensure<TankAdditionalEnergyScript>().AddEnergyNum(amount, seconds);
+        }
+        else
+        {
+            tankActor.Object.Get<TankAdditionalEnergyScript>()?.Destroy();
         }
     }
 
