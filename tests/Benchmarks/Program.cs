@@ -14,6 +14,10 @@ switch (args)
         BattleSpeed.Run();
         break;
 
+    case ["fight"]:
+        FightCosts.Run();
+        break;
+
     case ["pictures", ..]:
         PictureCosts.Run(args.ElementAtOrDefault(1) ?? "skirmish", args.ElementAtOrDefault(2) ?? "SkirmishInterface");
         break;
