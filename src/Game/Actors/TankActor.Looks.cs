@@ -110,7 +110,8 @@ public sealed partial class TankActor
     /// <summary>Moves the model a part of the way to a place beside where the tank is.</summary>
     internal void ShowBeside(Vector3 offset, float part)
     {
-        if (mRotationBody.Exists())
+        // A jump takes the model off the tank.
+        if (mRotationBody.Exists() && mRotationBody.Parent == Object)
         {
             mRotationBody.LocalPosition = Vector3.Lerp(mRotationBody.LocalPosition, offset, part);
         }

@@ -21,6 +21,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     private const int Arena = 2001;
 
     private Routine? _way;
+    private Routine? _load;
 
     /// <summary>Asks the server for any battle.</summary>
     public void SendJoinGame()
@@ -44,7 +45,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>A battle can't be shown. The player is told, and is back in the hall if it was left already.</summary>
     internal void GiveUp()
     {
-        _way?.Stop();
+        Stop();
         UINetTipsSgl.Hidden();
         Feedback.Warn();
         if (!UILogin.HasInstance())
@@ -96,7 +97,8 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 if (BattleJoin.Join(msg) is { } map)
                 {
                     // The routine that makes a room in this program is still at it, and ends by itself.
-                    _way = Run(BattleScenes.LoadSceneAsync(map));
+                    _load?.Stop();
+                    _load = Run(BattleScenes.LoadSceneAsync(map));
                 }
 
                 break;
@@ -112,9 +114,15 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         }
     }
 
-    private void Go(IEnumerator<Wait> way)
+    private void Stop()
     {
         _way?.Stop();
+        _load?.Stop();
+    }
+
+    private void Go(IEnumerator<Wait> way)
+    {
+        Stop();
         _way = Run(way);
     }
 

@@ -17,6 +17,7 @@ internal static class LocalGame
             yield return cover.Current;
         }
 
+        yield return scene;
         if (!scene.Succeeded || !Global.InitGameServer() || !CreateRoom(scCreateGame))
         {
             BattleEntry.GetInstance().GiveUp();

@@ -38,6 +38,22 @@ public static class SkillShow
             });
         }
 
+        /// <summary>Has the player's own tank use its ordinary attack or its other skill.</summary>
+        /// <param name="fMovement">Where the gun looks.</param>
+        /// <returns>The skill, or 0 when there is none.</returns>
+        public int UseSkill(Vector3 pos, float fMovement, bool isNormalAtt)
+        {
+            var skill = OfBattle(isNormalAtt);
+            skill?.UseSkill(pos, fMovement);
+            return skill?.mSkillID ?? 0;
+        }
+
+        public int GetSkillCD() => OfBattle(isNormalAtt: false)?.CDTime ?? 0;
+
+        public void SetSkillCD(int iCDTime) => OfBattle(isNormalAtt: false)?.CDTime = iCDTime;
+
+        public Rows.SkillItem? GetOnBattleSkillItem(bool isNormalAtt) => factory.GetSkillItem(OfBattle(isNormalAtt)?.mSkillID ?? 0);
+
         /// <summary>The ordinary attack or the other skill of a tank on the field.</summary>
         public Rows.SkillItem? GetTankSkillItem(bool isNormalAtt, int iTankHandleID)
         {
@@ -69,6 +85,9 @@ public static class SkillShow
 
         public Skill? GetCurNormalAttSkill() => OfOwnTank(skills, 0);
     }
+
+    private static Skill? OfBattle(bool isNormalAtt) => TankFactory.GetInstance().GetOnBattleTank()?.GetSubSystem<SkillSystem>() is not { } skills ? null
+        : isNormalAtt ? skills.GetCurNormalAttSkill() : skills.GetCurSkill();
 
     private static Skill? OfOwnTank(SkillSystem skills, int place) =>
         TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.szSkillList.ElementAtOrDefault(place) is { } skill ? skills.GetSkill(skill.iSkillID) : null;

@@ -73,6 +73,9 @@ public sealed class SkillItemInfo
         Cells.List(TankFactory.GetInstance().GetPropLvUpItemByLevel(iHealthLv, iCurQuilty)?.mUpTreatmentCost ?? "") is [var gold, ..]
         && (GameManager.GetInstance().GetActor()?.GetGold() ?? 0) >= Cells.Int(gold)
         && iHealthLv != PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
+
+    /// <summary>The same for each of its prices, of which it has one.</summary>
+    public List<bool> IsSkillCanUpList() => [IsCanSkillUp()];
 }
 
 public enum CardTag_Type

@@ -10,7 +10,7 @@ public sealed class TankAdditionalEnergyScript : Component
     private int iAddEnergyNum;
 
     /// <summary>The counter.</summary>
-    public string mPrefabPath { get; set; } = "Oil";
+    public string mPrefabPath { get; set; } = "EnergyGain";
 
     public void AddEnergyNum(int iEnergyNum, int iIntervalTime)
     {

@@ -52,25 +52,35 @@ public sealed class CActionCurveMove : CAction
             return;
         }
 
-        var body = ActorOf(run)?.mRotationBody.IfExists();
+        var actor = ActorOf(run);
+        if (actor?.mLocalPlayer == true)
+        {
+            CameraShake.StopShake();
+        }
+
+        var body = actor?.mRotationBody.IfExists();
         if (body is not null)
         {
             // The room moves the tank on the ground meanwhile; its body takes the way through the air.
             caster.Ensure<JumpingBody>().Leave(body);
         }
 
+        var (from, to) = (caster.Position, run.Data.mEndPos);
         if (ActionRun.Take(mEffectName) is { } trail)
         {
-            ActionRun.Put(trail, caster.Position);
+            ActionRun.Put(trail, from);
+            trail.Object.AxisX = to - from;
             run.Keep(0, trail);
         }
 
-        var (from, to) = (caster.Position, run.Data.mEndPos);
         var gun = Cells.List(TankFactory.GetInstance().GetTankItem(run.Data.mTankID)?.mGunPoint ?? "");
         var start = from + new Vector3(0, gun.Length > 1 ? Cells.Float(gun[1]) : 0, 0);
         var stretch = Vector3.Distance(from, to) is > 0.01f and var way ? Vector3.Distance(start, to) / way : 1;
+
+        // A skill that doesn't say when it takes effect has the tank there at once.
+        var speed = string.IsNullOrEmpty(SkillFactory.GetInstance().GetSkillItem(run.Data.mSKillID)?.mSkillDrive) ? 0 : run.SpeedTo(from, to) * stretch;
         var seconds = caster.Ensure<SkillCurveEffect>().DoAction(
-            run.SpeedTo(from, to) * stretch, from, to, run.Kept(0)?.Object, body, false, (int)Number(mHeight, Height), false);
+            speed, from, to, run.Kept(0)?.Object, body, false, (int)Number(mHeight, Height), false);
         run.After(seconds, _land);
     }
 
@@ -78,7 +88,7 @@ public sealed class CActionCurveMove : CAction
     {
         var actor = ActorOf(run);
         actor?.Object.Get<JumpingBody>()?.Return();
-        if (actor is { mLocalPlayer: true })
+        if (actor is { mLocalPlayer: true } && run.Kept(0) is not null && !string.IsNullOrEmpty(mEffectNameSJ))
         {
             CameraShake.StartShake(ShakeSeconds, Shake);
         }

@@ -22,7 +22,7 @@ public sealed class CActionPlayChainLight : CAction
 
     public string? mEffectSound { get; init; }
 
-    public override enActionType GetActionType() => enActionType.enActionType_PlayCurve;
+    public override enActionType GetActionType() => enActionType.enActionType_PlayEffect;
 
     public override string? GetActionDes() => mEffectName;
 

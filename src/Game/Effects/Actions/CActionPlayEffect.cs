@@ -53,6 +53,13 @@ public sealed class CActionPlayEffect : CAction
 
         if (mEffectPos == UsePoint)
         {
+            if (run.Data.mEndPos == Vector3.Zero)
+            {
+                // The skill goes nowhere, so there is no place for it.
+                ZqObjectPoolManager.GetInstance().Release(effect);
+                return;
+            }
+
             ActionRun.Put(effect, run.Data.mEndPos);
             run.Turn(effect);
         }

@@ -75,13 +75,17 @@ public static class BuffShow
         /// <summary>It has begun anew, or lies on the tank once more.</summary>
         public static void UpdateBuff(BuffEffectCtx ctc)
         {
-            if (Find(ctc.iBuffID, ctc.iHandleID) is not { } shown)
+            if (!mRoleBuffInfoDic.Value.TryGetValue(ctc.iHandleID, out var buffs))
             {
                 return;
             }
 
-            ctc.effectObj = shown.effectObj;
-            mRoleBuffInfoDic.Value[ctc.iHandleID][ctc.iBuffID] = ctc;
+            if (buffs.TryGetValue(ctc.iBuffID, out var shown))
+            {
+                ctc.effectObj = shown.effectObj;
+                buffs[ctc.iBuffID] = ctc;
+            }
+
             PlayOnce(BuffFactory.GetInstance().GetBuffItem(ctc.iBuffID)?.mStartEffect, ctc.mainObj);
         }
 

@@ -69,6 +69,38 @@ public static class Bezier
     public static Vector3 GetDirectionAtTime(float t, List<Vector3> posList) =>
         GetPointAtTime(MathF.Min(t + 0.05f, 1), posList) - GetPointAtTime(MathF.Max(t - 0.05f, 0), posList);
 
+    /// <summary>A point of a smooth way in the plane that leads through all its points.</summary>
+    public static Vector2 GetPointAtTimeByFixedPoint(float t, List<Vector3> posList)
+    {
+        var place = Math.Clamp(t, 0, 1) * (posList.Count - 1);
+        var i = Math.Min((int)place, posList.Count - 2);
+        var (contorl1, contorl2) = GetControlPoint(Flat(i - 1), Flat(i), Flat(i + 1), Flat(i + 2));
+        return GetCurvePosPoint(Flat(i), contorl1, contorl2, Flat(i + 1), place - i);
+
+        Vector2 Flat(int number) => number < 0 || number >= posList.Count ? Vector2.Zero : new(posList[number].X, posList[number].Y);
+    }
+
+    public static Vector2 GetDirectionAtTimeByFixedPoint(float t, List<Vector3> posList) =>
+        GetPointAtTimeByFixedPoint(MathF.Min(t + 0.05f, 1), posList) - GetPointAtTimeByFixedPoint(MathF.Max(t - 0.05f, 0), posList);
+
+    /// <summary>Bends the way between two points so that it goes on smoothly to their neighbours.</summary>
+    public static (Vector2 First, Vector2 Second) GetControlPoint(Vector2 previousPoint, Vector2 startPoint, Vector2 endPoint, Vector2 nextPoint)
+    {
+        var (before, way, after) = ((previousPoint + startPoint) / 2, (startPoint + endPoint) / 2, (endPoint + nextPoint) / 2);
+        var length = Vector2.Distance(startPoint, endPoint);
+        return (
+            startPoint + way - Vector2.Lerp(before, way, Part(Vector2.Distance(previousPoint, startPoint), length)),
+            endPoint + way - Vector2.Lerp(way, after, Part(length, Vector2.Distance(endPoint, nextPoint))));
+
+        static float Part(float first, float second) => first + second > 0 ? first / (first + second) : 0;
+    }
+
+    public static Vector2 GetCurvePosPoint(Vector2 startPoint, Vector2 contorl1, Vector2 contorl2, Vector2 endPoint, float t)
+    {
+        var left = 1 - t;
+        return left * left * left * startPoint + 3 * t * left * left * contorl1 + 3 * t * t * left * contorl2 + t * t * t * endPoint;
+    }
+
     private static Vector3 Stray(Vector3 place, float most) => place + new Vector3(Chance.Range(-most, most), 0, Chance.Range(-most, most));
 }
 

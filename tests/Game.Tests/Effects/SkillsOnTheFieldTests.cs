@@ -1,0 +1,53 @@
+using System.Numerics;
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Effects;
+using Pimm.Game.Tests.Actors;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Effects;
+
+public sealed class SkillsOnTheFieldTests : BattleTest
+{
+    private const int Whisper = 26, NotHere = 1526, Overtime = 355;
+
+    [Fact]
+    public void A_jump_takes_the_model_through_the_air_and_back_onto_its_tank()
+    {
+        var hero = Hero(1, RoomSide.enRoomSide_Red, Whisper, x: 20);
+        var body = hero.mRotationBody!;
+        Hear(new() { iCmd = GAMECMD.CMD_USE_SKILL, scUseSkill = new() { iHandle = 1, iSkillID = NotHere, pos = new() { x = 26 } } });
+        Steps(6);
+        Assert.InRange(body.Position.X, 21, 25);
+        Assert.InRange(body.Position.Y, 0.5f, 3);
+        Steps(30);
+        Assert.Same(hero.Object, body.Parent);
+        Assert.Equal(0, Vector3.Distance(hero.Object.Position, body.Position), 0.01f);
+    }
+
+    [Theory]
+    [InlineData(2500, 2)]
+    [InlineData(0, 0)]
+    public void Energy_is_counted_while_a_buff_brings_it_again_and_again(int interval, int times)
+    {
+        var heard = 0;
+        GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_ADDITIONAL_ENERGY, (_, _) => heard++);
+        _ = new SceneObject("Panel_Dy", new SceneObject("UI Root"));
+        var hero = Hero(1, RoomSide.enRoomSide_Blue);
+        BuffFactory.GetInstance().GetBuffItem(Overtime)!.mIntervalTime = interval;
+        BuffFactory.AddBuff(new() { iHandleID = 1, iBuffID = Overtime, mainObj = hero.Object });
+        Steps(110);
+        BuffFactory.RemoveBuff(Overtime, 1);
+        Steps(110);
+        Assert.Equal(times, heard);
+    }
+
+    [Fact]
+    public void A_way_leads_through_all_its_points()
+    {
+        List<Vector3> points = [new(1, 1, 0), new(3, 2, 0), new(4, 0, 0)];
+        Assert.Equal(["<1, 1>", "<3, 2>", "<4, 0>"], new[] { 0, 0.5f, 1 }.Select(t => Bezier.GetPointAtTimeByFixedPoint(t, points).ToString()));
+    }
+}
