@@ -1,6 +1,7 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
