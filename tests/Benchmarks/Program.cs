@@ -30,12 +30,20 @@ switch (args)
         TableStart.Load(way, content);
         break;
 
+    case ["tournament", "stages", ..]:
+        Tournament.RunStages(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture));
+        break;
+
     case ["tournament", ..]:
         Tournament.Run(int.Parse(args.ElementAtOrDefault(1) ?? "1000", CultureInfo.InvariantCulture));
         break;
 
     case ["arena", var content, var first, var count]:
         Arena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+        break;
+
+    case ["stages", var content, var first, var count]:
+        StageArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
     default:

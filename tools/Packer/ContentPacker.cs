@@ -168,10 +168,10 @@ public sealed class ContentPacker(Repository repository)
 
     private static CompressionLevel LevelFor(bool isPacked) => isPacked ? CompressionLevel.NoCompression : CompressionLevel.Fastest;
 
-    /// <summary>Others see the finished file or none.</summary>
+    /// <summary>Others see the finished file or none. Two files with the same content can be written at the same time.</summary>
     private static void WriteWhole(string path, Action<Stream> write)
     {
-        var unfinished = path + ".new";
+        var unfinished = $"{path}.{Environment.CurrentManagedThreadId}.new";
         using (var file = File.Create(unfinished))
         {
             write(file);

@@ -22,19 +22,20 @@ public static class TrialBattle
     /// <summary>Lets the heroes march in. Null when there can be no battle; the log says why.</summary>
     /// <param name="level">The level that is played, or 0.</param>
     /// <param name="isHeard">Whether the messages for side 1 go out. A client that hears them takes the player into the battle.</param>
+    /// <param name="robot">The account of the robot on side 0, whose heroes carry what the table PvERobot gives them.</param>
     public static TeamTankGame? Start(
-        IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int level = 0, int? seed = null, RoomClock? clock = null, bool isHeard = true)
+        IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int level = 0, int? seed = null, RoomClock? clock = null, bool isHeard = true, string robot = Red)
     {
         var context = new GameRuleContext
         {
             iRuleID = (int)RoomGameRule.enRoomGameRule_Commander,
             iGamePVENodeID = level,
-            redSideList = [Red],
+            redSideList = [robot],
             blueSideList = [Blue],
             iRedCrystalID = Global.D_HCB_1,
             iBlueCrystalID = Global.D_HCB_2,
         };
-        GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: false, isHeard)];
+        GamePlayerRecord[] players = [Player(robot, red, isRobot: true), Player(Blue, blue, isRobot: false, isHeard)];
         var parameters = new Dictionary<string, string> { ["iGameSecondType"] = level > 0 ? $"{PveRoom}" : "0" };
         if (Create(players, context, parameters, seed, clock) is not TeamTankGame game)
         {

@@ -42,12 +42,13 @@ internal sealed class Arena : IDisposable
         }
     }
 
-    public BattleOutcome Fight(TrialHero[] blue, TrialHero[] red, int level, int seed)
+    /// <param name="robot">As in <see cref="TrialBattle"/>.</param>
+    public BattleOutcome Fight(TrialHero[] blue, TrialHero[] red, int level, int seed, string robot = "RED")
     {
         _skills.Clear();
         Scenes.Load("Physic");
         _host.Frame();
-        var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0)) ?? throw new InvalidOperationException("There can be no battle");
+        var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0), robot: robot) ?? throw new InvalidOperationException("There can be no battle");
         var begin = Global.TimeNowMS();
         while (!game.m_bFinish && Global.TimeNowMS() - begin < LongestBattle * 1000)
         {

@@ -5,4 +5,22 @@ namespace Pimm.Benchmarks.Tournaments;
 /// <param name="Winner">The side that has won, or -1.</param>
 /// <param name="Seconds">How long it took in the game's time.</param>
 /// <param name="Skills">How often each hero used each skill, as "hero skill".</param>
-internal sealed record BattleOutcome(int[][] Sides, int Winner, double Seconds, Dictionary<string, int> Skills);
+internal sealed record BattleOutcome(int[][] Sides, int Winner, double Seconds, Dictionary<string, int> Skills)
+{
+    /// <summary>The stage of the campaign that was played, or 0, and who tried it.</summary>
+    public int Stage { get; init; }
+
+    public Challenger Challenger { get; init; }
+}
+
+internal enum Challenger
+{
+    /// <summary>Has heroes as good as those of the stage.</summary>
+    Equal,
+
+    /// <summary>Has two thirds of the stage's fight value.</summary>
+    Weaker,
+
+    /// <summary>Has what every player has by then.</summary>
+    Newcomer,
+}

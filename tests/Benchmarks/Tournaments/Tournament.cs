@@ -10,23 +10,33 @@ internal static class Tournament
 {
     public static void Run(int battles)
     {
-        var repository = Repository.Find()!;
-        new ContentPacker(repository).Pack();
         var watch = Stopwatch.StartNew();
-        var workers = Math.Min(Environment.ProcessorCount, battles);
-        var outcomes = Enumerable.Range(0, workers)
-            .Select(worker => (First: battles * worker / workers, End: battles * (worker + 1) / workers))
-            .Select(part => Task.Run(() => Fight(repository.Packed, part.First, part.End - part.First)))
-            .ToArray()
-            .SelectMany(work => work.Result)
-            .ToArray();
-        Report.Write(outcomes);
-        Console.WriteLine($"{outcomes.Length} battles in {watch.Elapsed.TotalSeconds:0} s");
+        Report.Write(FightAll("arena", battles));
+        Console.WriteLine($"{battles} battles in {watch.Elapsed.TotalSeconds:0} s");
     }
 
-    private static List<BattleOutcome> Fight(string content, int first, int count)
+    /// <summary>The stages of the campaign, each against teams like its own, against weaker ones and, at the beginning, against newcomers.</summary>
+    public static void RunStages(int battles) => StageReport.Write(FightAll("stages", battles));
+
+    /// <param name="arena">What the processes do, as Program knows it.</param>
+    private static BattleOutcome[] FightAll(string arena, int battles)
     {
-        string[] arguments = ["arena", content, first.ToString(CultureInfo.InvariantCulture), count.ToString(CultureInfo.InvariantCulture)];
+        var repository = Repository.Find()!;
+        new ContentPacker(repository).Pack();
+        var workers = Math.Min(Environment.ProcessorCount, battles);
+        return
+        [
+            .. Enumerable.Range(0, workers)
+                .Select(worker => (First: battles * worker / workers, End: battles * (worker + 1) / workers))
+                .Select(part => Task.Run(() => Fight(arena, repository.Packed, part.First, part.End - part.First)))
+                .ToArray()
+                .SelectMany(work => work.Result),
+        ];
+    }
+
+    private static List<BattleOutcome> Fight(string arena, string content, int first, int count)
+    {
+        string[] arguments = [arena, content, first.ToString(CultureInfo.InvariantCulture), count.ToString(CultureInfo.InvariantCulture)];
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
         var outcomes = new List<BattleOutcome>();
         while (process.StandardOutput.ReadLine() is { } line)
