@@ -260,7 +260,7 @@ public sealed partial class TankAI
         LookAround(tank);
 
         // It goes where the target goes, too, but doesn't wait for it for long.
-        Want(tank, (_stood < StepsToThink ? m_pTankGame.Minds.m_tankAIMap.GetValueOrDefault(m_hTarget!)?._place : null) ?? target);
+        Want(tank, (_stood == 0 ? m_pTankGame.Minds.m_tankAIMap.GetValueOrDefault(m_hTarget!)?._place : null) ?? target);
         if (_place is { } place && !isStuck && _stood < _patience && IsGood(place))
         {
             return;

@@ -46,6 +46,12 @@ internal sealed class BattleWatcher : IDisposable
 
             var way = hero.BodyPosition() - tank.Position;
             tank.Position = hero.BodyPosition();
+            if (hero.getProperty(EntityPropDef.PROP_ENTITY_BAN_ATTACK, 0) != 0)
+            {
+                // It can't do anything now, and has to look around afterwards.
+                tank.Busy = _time;
+            }
+
             if (way.Length() > 0.01f)
             {
                 tank.Busy = _time;
@@ -64,7 +70,7 @@ internal sealed class BattleWatcher : IDisposable
             }
 
             Check(tank.Turns.Count > MostTurns, hero, "trembles");
-            Check(_time - tank.Busy > LongestIdleness && hero.getProperty(EntityPropDef.PROP_ENTITY_BAN_ATTACK, 0) == 0, hero, "stands about");
+            Check(_time - tank.Busy > LongestIdleness, hero, "stands about");
         }
     }
 
