@@ -114,9 +114,18 @@ public static class TankActorManager
 
     public static SceneObject[] GetAllTankObj() => [.. GetAllTank().Select(actor => actor.Object)];
 
-    /// <summary>Heroes and bases of the other side.</summary>
-    public static SceneObject[] GetEnemyTankObj() =>
-        [.. GetAllEnemyTankNpc().Where(actor => (enNPCType)actor.mNPCType is enNPCType.emNPCTypeNone or enNPCType.emNPCTypeCrystal).Select(actor => actor.Object)];
+    /// <summary>Heroes and bases that are no friends of the player, or of another tank.</summary>
+    public static SceneObject[] GetEnemyTankObj(TankActor? of = null)
+    {
+        of ??= GetLocalPlayer();
+        return
+        [
+            .. GetAllTank()
+                .Where(actor => actor.mNPC && (enNPCType)actor.mNPCType is enNPCType.emNPCTypeNone or enNPCType.emNPCTypeCrystal)
+                .Where(actor => of?.IsFriend(actor, actor.GetRoomSide()) != true)
+                .Select(actor => actor.Object),
+        ];
+    }
 
     /// <summary>What the player's side defends.</summary>
     public static TankActor? GetMyBase() => First(static actor => actor.mNPCType == (int)enNPCType.emNPCTypeCrystal && IsFriend(actor));

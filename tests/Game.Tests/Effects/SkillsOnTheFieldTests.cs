@@ -44,6 +44,27 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         Assert.Equal(times, heard);
     }
 
+    [Theory]
+    [InlineData(RoomSide.enRoomSide_Red, "2 3")]
+    [InlineData(RoomSide.enRoomSide_Blue, "4")]
+    public void Lightning_jumps_from_enemy_to_enemy_of_whoever_sends_it(RoomSide side, string hit)
+    {
+        var caster = Hero(1, side);
+        TankActor[] others = [Hero(2, RoomSide.enRoomSide_Blue, x: 4), Hero(3, RoomSide.enRoomSide_Blue, x: 8), Hero(4, RoomSide.enRoomSide_Red, x: 4, z: 6)];
+        SkillPlayback.Start([new CActionPlayChainLight { mEffectName = "ChainBolt" }], new() { mMainObj = caster.Object, mTankHandleID = 1 });
+        var reached = new List<int>();
+        for (var i = 0; i < 120; i++)
+        {
+            Host.Frame();
+            reached.AddRange(from bolt in Bolts() from tank in others where Vector3.Distance(bolt, tank.Object.Position) < 1.3f select tank.mEntityHandle);
+        }
+
+        Assert.Equal(hit, string.Join(' ', reached.Distinct()));
+        Assert.Empty(Bolts());
+
+        static IEnumerable<Vector3> Bolts() => World.FindAll<SkillChainLightning>().Select(bolt => bolt.Object.Position);
+    }
+
     [Fact]
     public void A_way_leads_through_all_its_points()
     {

@@ -30,7 +30,7 @@ public sealed class CActionPlayChainLight : CAction
     {
         if (run.GetCaster() is not null)
         {
-            run.Targets.AddRange(TankActorManager.GetEnemyTankObj());
+            run.Targets.AddRange(TankActorManager.GetEnemyTankObj(TankActorManager.GetPlayer(run.Data.mTankHandleID)));
             run.Charge(mStoringForceEffectName, "", Number(mStoringForceTime) / 1000, !string.IsNullOrEmpty(mStoringForceTime), _jump);
         }
     }
