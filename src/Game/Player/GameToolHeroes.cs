@@ -83,6 +83,24 @@ public static class GameToolHeroes
             }
         }
 
+        /// <summary>What one more level would add to a hero's worth and to its properties.</summary>
+        public static (int Value, Dictionary<Pimm_Role_Property, int> Properties) GetGainOfNextLevel(TankItemInfo hero)
+        {
+            var level = hero.iPropLevel;
+            var value = ValueNow(hero);
+            var now = new Dictionary<Pimm_Role_Property, int>(hero.GetRole_Property_List());
+            try
+            {
+                hero.iPropLevel = hero.iHealthLv + 1;
+                return (ValueNow(hero) - value, TankItemInfo.CompareRole_Property_List(now, hero.GetRole_Property_List()));
+            }
+            finally
+            {
+                hero.iPropLevel = level;
+                hero.CalculateProperties();
+            }
+        }
+
         public static int CalculateTotleFightValue(IEnumerable<TankItemInfo> tankItemInfolist) =>
             tankItemInfolist.Sum(hero => CalculateFightValue(hero, hero.iCurQuilty));
 

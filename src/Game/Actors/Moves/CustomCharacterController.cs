@@ -3,15 +3,13 @@ using Pimm.Game.Effects;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
-using static Pimm.Game.Actors.TankAnimtionType;
+using static Pimm.Game.Config.TankAnimtionType;
 
 namespace Pimm.Game.Actors;
 
 /// <summary>Drives a tank along the way that the room tells of it, and plays its clips.</summary>
 public sealed class CustomCharacterController : Component
 {
-    private static readonly string[] animationNames = ["stand", "run", "attack", "skill", "skill01", "skill02", "death", "p_skill", "win"];
-
     /// <summary>Movement is looked at every so many steps.</summary>
     private const int SampleSteps = 4;
 
@@ -141,12 +139,11 @@ public sealed class CustomCharacterController : Component
 
     private void PlayAnimation(TankAnimtionType type)
     {
-        if (type == TankBodyAnimtionType_None || GetActor()?.GetTankAnimator() is not { } animator)
+        if (type.ClipName() is not { } name || GetActor()?.GetTankAnimator() is not { } animator)
         {
             return;
         }
 
-        var name = animationNames[(int)type];
         if (animator.Clip == name && !IsShot(type))
         {
             return;
@@ -158,14 +155,14 @@ public sealed class CustomCharacterController : Component
         }
         else
         {
-            animator.Play(animationNames[0], loop: true);
+            animator.Play(TankBodyAnimtionType_Stand.ClipName()!, loop: true);
             GetActor()!.mAttackStatus = false;
         }
     }
 
     private void OnAnimComplete(ClipRun run)
     {
-        if (IsShot((TankAnimtionType)Array.IndexOf(animationNames, run.Clip.Name)))
+        if (IsShot(TankClips.OfClip(run.Clip.Name)))
         {
             GetActor()?.mAttackStatus = false;
         }

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Actors;
+namespace Pimm.Game.Config;
 
 /// <summary>How a tank moves: its clips.</summary>
 public enum TankAnimtionType

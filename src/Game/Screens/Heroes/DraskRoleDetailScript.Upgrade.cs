@@ -1,0 +1,238 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <content>The way to the next level: what it brings, what it costs, and what came of it.</content>
+public sealed partial class DraskRoleDetailScript
+{
+    private const int Gold = 1007, Potion = 2001, Dust = 2002;
+    private const int AdvanceScreen = 33;
+    private const float SecondsToRedraw = 0.2f;
+    private const float SecondsBetweenGains = 0.2f, SecondsOfGain = 1;
+
+    private static readonly Color Enough = Color.White, Short = Color.FromBytes(255, 106, 90);
+
+    public SceneObject? mUpgradeBtn;
+    public Label? mLabelUpgrade;
+    public Label? mLabelHeroStateDes;
+    public SceneObject? mCostObj;
+    public Label? mLabelPotions;
+    public Label? mLabelUpNeedGold;
+    public Label? mLabelHeroDust;
+    public SceneObject? mGameHeroDustObj;
+    public SceneObject? mOnceWearBtnObj;
+
+    /// <summary>What the next level will add to the hero's fight value, and to its main values.</summary>
+    public SceneObject? mGainObj;
+    public Label? mLabelGain;
+    public List<Label> mGainLabels = [];
+
+    /// <summary>Shines when a level has been reached.</summary>
+    public SceneObject? mRoleUnLockEffectObj;
+
+    /// <summary>False while a request is under way, too.</summary>
+    private bool bIsUpProperty;
+
+    /// <summary>The first thing of which the player has too little, or 0.</summary>
+    private int _short;
+
+    public Vector3 GetUpBtnPos() => mUpgradeBtn.IfExists()?.Position ?? Vector3.Zero;
+
+    public Vector3 GetOnceWearBtnPos() => mOnceWearBtnObj.IfExists()?.Position ?? Vector3.Zero;
+
+    /// <summary>Shows how the hero can get to its next level.</summary>
+    public void OnRefreshUpLevel()
+    {
+        if (mHeroItemInfo is not { } hero || RowOf(hero) is not { } row
+            || TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin) is not { } skin)
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        mLabelHeroTitle.IfExists()?.Text = texts.GetText(skin.mNameLocID);
+        if (mLabelHeroName.Exists())
+        {
+            (mLabelHeroName.Text, mLabelHeroName.Color) = (texts.GetText(row.mNameLocID), GameTool.GetQualityColor(hero.iCurQuilty));
+        }
+
+        if (!hero.mIsGet)
+        {
+            return;
+        }
+
+        Preferences.Set($"hero{hero.mTankID}", 1);
+        var isAtTop = hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
+        var waits = hero.iHealthLv >= TopLevel(hero);
+        var grows = !isAtTop && !hero.mIsResonate && !waits;
+        mUpgradeBtn.IfExists()?.Active = !isAtTop;
+        mCostObj.IfExists()?.Active = grows;
+        mGainObj.IfExists()?.Active = grows;
+        mLabelUpgrade.IfExists()?.Text = texts.GetText(waits && !hero.mIsResonate ? 733 : 125);
+        mLabelHeroStateDes.IfExists()?.Text = isAtTop ? "" : texts.GetText(hero.mIsResonate ? 1934 : waits ? 1935 : 0) ?? "";
+        bIsUpProperty = grows && ShowCosts(row, hero.iHealthLv);
+        if (grows)
+        {
+            ShowGain(hero);
+        }
+
+        mUpgradeBtn.IfExists()?.Get<Widget>()?.Grey = !bIsUpProperty;
+    }
+
+    public void OnBuyUpSkill()
+    {
+        if (mHeroItemInfo is not { mIsGet: true } hero)
+        {
+            return;
+        }
+
+        if (hero.iHealthLv >= TopLevel(hero))
+        {
+            MainTapScript.NotOpenYet();
+        }
+        else if (bIsUpProperty)
+        {
+            bIsUpProperty = false;
+            Heroes?.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All);
+        }
+        else if (_short != 0)
+        {
+            Feedback.Warn(1935);
+        }
+    }
+
+    /// <summary>Looks the hero up again, and shows what has changed.</summary>
+    public void RefreshRoleDetail()
+    {
+        if (mHeroItemInfo is { } hero && Heroes?.GetTankItemInfo(hero.mTankUUID) is { } now)
+        {
+            mUpgradeBtn.IfExists()?.Get<HitArea>()?.Enabled = true;
+            SetDisplay(now, isRefreshRoleAnimation: false);
+        }
+    }
+
+    public void OnAllTakeOn()
+    {
+        if (mHeroItemInfo is not { } hero)
+        {
+            return;
+        }
+
+        var better = GetWearStrongerEquips(hero.mTankUUID);
+        if (better.Count > 0)
+        {
+            EquipSystem.SendWearEquipListRequest(better);
+        }
+        else
+        {
+            Feedback.Warn(mPimm_RoleEquip.IfExists()?.isCanWearEquip() == true ? 380 : 1542);
+        }
+    }
+
+    public void OnAllTakeOff()
+    {
+        if (mHeroItemInfo?.mTankEntity?.GetSubSystem<EquipSystem>() is { } equipment && !equipment.AllTakeOff())
+        {
+            Feedback.Warn(379);
+        }
+    }
+
+    private static int TopLevel(TankItemInfo hero) => TankFactory.GetInstance().GetPropLvUpMaxLevelByQulity(hero.mTankID, hero.iCurQuilty);
+
+    private static void ShowCost(Label? label, int owned, int need)
+    {
+        if (label.Exists())
+        {
+            (label.Text, label.Color) = (string.Create(CultureInfo.InvariantCulture, $"{owned}/{need}"), owned < need ? Short : Enough);
+        }
+    }
+
+    /// <summary>False when the player can't pay. The price is that of the hero's kind, whatever its quality has become.</summary>
+    private bool ShowCosts(Rows.TankItem row, int level)
+    {
+        if (TankFactory.GetInstance().GetPropLvUpItemByLevel(level, row.mQuilty) is not { } step)
+        {
+            return false;
+        }
+
+        var gold = (Item: Gold, Owned: GameManager.GetInstance().GetActor()?.GetGold() ?? 0, Need: Cells.Ints(step.mUpLevelCost).FirstOrDefault());
+        var potions = OfBag(step.mUpNeedPotions, Potion);
+        var dust = OfBag(step.mUpNeedDust, Dust);
+        ShowCost(mLabelUpNeedGold, gold.Owned, gold.Need);
+        ShowCost(mLabelPotions, potions.Owned, potions.Need);
+        ShowCost(mLabelHeroDust, dust.Owned, dust.Need);
+        mGameHeroDustObj.IfExists()?.Active = dust.Need > 0;
+        _short = new[] { gold, potions, dust }.FirstOrDefault(cost => cost.Owned < cost.Need).Item;
+        return _short == 0;
+
+        static (int Item, int Owned, int Need) OfBag(string cost, int usual) =>
+            Cells.Ints(cost) is [var item, var count, ..] ? (item, Bag?.GetSameItemCount(item) ?? 0, count) : (usual, 0, 0);
+    }
+
+    private void ShowGain(TankItemInfo hero)
+    {
+        var texts = LocManager.GetInstance();
+        var (value, gains) = GameTool.GetGainOfNextLevel(hero);
+        mLabelGain.IfExists()?.Text = $"{texts.GetText(enLanguage.KEY_STR_126)} {hero.iHealthLv + 1}: {texts.GetText(1444)} +{value}";
+        for (var i = 0; i < mGainLabels.Count; i++)
+        {
+            mGainLabels[i].Text = string.Create(CultureInfo.InvariantCulture, $"+{gains.GetValueOrDefault((Pimm_Role_Property)i)}");
+        }
+    }
+
+    private void HandlePropLvRefreshEvent(EventArgs_PropLvUpEvent raised)
+    {
+        Feedback.GoodNews(1627);
+        mUpgradeBtn.IfExists()?.Get<HitArea>()?.Enabled = false;
+        ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_WAR_LV_UP2);
+        After(SecondsToRedraw, RefreshRoleDetail);
+        mRoleUnLockEffectObj.IfExists()?.Active = false;
+        mRoleUnLockEffectObj.IfExists()?.Active = true;
+        ShowNewSkill(raised);
+    }
+
+    /// <summary>Shows the first skill that has changed with the level.</summary>
+    private static void ShowNewSkill(EventArgs_PropLvUpEvent raised)
+    {
+        var changed = Enum.GetValues<UI_Skill_Type>().Where(kind =>
+        {
+            var steps = SkillFactory.GetInfoByUISkillType(raised.data.iTankID, kind);
+            return RoleSkillItemScript.GetSkillID(steps, raised.data.iOldLv) != RoleSkillItemScript.GetSkillID(steps, raised.data.iNewLv);
+        });
+        foreach (var kind in changed.Take(1))
+        {
+            UnLockSkillSgl.GetInstance().Open(raised.data.iTankUUID, kind, raised.oldDic, raised.newDic);
+        }
+    }
+
+    /// <summary>What has changed jumps off the hero, one after the other.</summary>
+    private void HandlePropertyAnimationEvent(EventArgs_PimmProperty_CHG_Animation changed)
+    {
+        foreach (var (place, (property, change)) in changed.addPropertyDic.Index())
+        {
+            if (TankFactory.GetInstance().GetPropertyWordByID((int)property + 1) is { } word && mHeroRendererTexture.Exists())
+            {
+                var text = LocManager.GetInstance().GetText(word.mLocID) + change.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+                JumpNumManager.GetInstance().PlayJumpNum(new JumpNumData(
+                    JumpNumType.JumpNumType_HeroProperty, text, mHeroRendererTexture.Position, place * SecondsBetweenGains, SecondsOfGain));
+            }
+        }
+    }
+
+    private void HandleWearEquipEvent(EventArgs_EquipUpdate changed)
+    {
+        RefreshRoleDetail();
+        foreach (var place in changed.parts)
+        {
+            mPimm_RoleEquip.IfExists()?.PlayEquipWearAnimation(place);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Explains a skill: what it does, and what it will do at higher levels of its hero.</summary>
+public sealed class SkillInfoDetailScript : Component
+{
+    private const string Reached = "[75FDFFFF]", Ahead = "[8D9BC4FF]", Condition = "[FF6A5AFF]", End = "[-]";
+
+    public Label? mLabelSkillName;
+    public Label? mLabelSkillDes;
+
+    /// <summary>A line for each further step.</summary>
+    public List<Label> mLabelSkillUpDes = [];
+
+    /// <summary>Point at the skills of the row.</summary>
+    public List<SceneObject> mArrowObjs = [];
+
+    private static LocManager Texts => LocManager.GetInstance();
+
+    public void SetDisplay(int iHeroID, RoleSkillItemScript? roleSkillItem, int index)
+    {
+        if (!roleSkillItem.Exists())
+        {
+            return;
+        }
+
+        if (SkillFactory.GetInstance().GetSkillItem(roleSkillItem.mSkillId) is { } row)
+        {
+            var info = SkillFactory.GetInfoByUISkillType(iHeroID, roleSkillItem.mType);
+            var isOpen = roleSkillItem.mSkillLevel >= 0;
+            mLabelSkillName.IfExists()?.Text = Texts.GetText(row.mSkillNameLoc)
+                + (isOpen ? $" ({roleSkillItem.mSkillLevel}{Texts.GetText(enLanguage.KEY_STR_782)})" : "");
+            mLabelSkillDes.IfExists()?.Text = Fill(row.mSkillDesLoc, row) + (isOpen ? "" : From(roleSkillItem.iSkillUnLockLevel));
+            var steps = SkillFactory.GetAllSkillByInfo(info);
+            for (var i = 0; i < mLabelSkillUpDes.Count; i++)
+            {
+                var step = steps.ElementAtOrDefault(i + 1);
+                mLabelSkillUpDes[i].Object.Active = step != 0;
+                if (SkillFactory.GetInstance().GetSkillItem(step) is { } next)
+                {
+                    var isReached = i + 1 < roleSkillItem.mSkillLevel;
+                    mLabelSkillUpDes[i].Text = $"{(isReached ? Reached : Ahead)}{Texts.GetText(enLanguage.KEY_STR_126)} {i + 2}: {Fill(next.mSkillUpDesLoc, next)}{End}"
+                        + (isReached ? "" : From(SkillFactory.GetUnLockSkillLevelByInfo(info, step)));
+                }
+            }
+        }
+
+        Object.Active = true;
+        for (var i = 0; i < mArrowObjs.Count; i++)
+        {
+            mArrowObjs[i].Active = i == index;
+        }
+    }
+
+    public void OnRoleSkillDetailCloseClick()
+    {
+        Object.Active = false;
+        mArrowObjs.ForEach(arrow => arrow.Active = false);
+    }
+
+    private static string Fill(int text, Rows.SkillItem row) => row.mSkillDesLocParameter.Length == 0
+        ? Texts.GetText(text) ?? ""
+        : Texts.Format(text, [.. Cells.List(row.mSkillDesLocParameter)]);
+
+    private static string From(int level) => $" {Condition}({Texts.Format(enLanguage.KEY_STR_2506, level)}){End}";
+}

@@ -1,0 +1,95 @@
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>One place on the stage, for a hero in one of its skins.</summary>
+public sealed class UISmallPartItemScript : Component
+{
+    private const float Spacing = 1.5f;
+    private const float SecondsToTurn = 0.25f;
+
+    /// <summary>What the models stand in. It moves as a whole.</summary>
+    public SceneObject? m3DRootObj;
+
+    /// <summary>How far who looks to the right turns to the player.</summary>
+    public float mYaw = 35;
+
+    private Skeleton[] _models = [];
+
+    public int mIndex { get; private set; }
+
+    public void Setdisplay(Rows.TankSkinItem? tankSkin, int iIndex)
+    {
+        mIndex = iIndex;
+        if (tankSkin is null || !m3DRootObj.Exists())
+        {
+            return;
+        }
+
+        m3DRootObj.Empty();
+        var models = ModelsOf(tankSkin);
+        var places = QueueHelp.CalculateArrangementPos(Vector3.Zero, models.Count, Spacing);
+        for (var i = 0; i < models.Count; i++)
+        {
+            models[i].SetParent(m3DRootObj, keepWorld: false);
+            (models[i].LocalPosition, models[i].LocalRotation, models[i].LocalScale) = (places[i], Quaternion.Identity, Vector3.One);
+        }
+
+        _models = [.. models.Select(model => model.GetBelow<Skeleton>(hidden: true)).OfType<Skeleton>()];
+    }
+
+    public void MoveToTargetPos(Vector3 vTargetPos, float duration)
+    {
+        if (m3DRootObj.Exists())
+        {
+            var way = m3DRootObj.Ensure<TweenPosition>();
+            (way.From, way.To, way.Duration) = (m3DRootObj.LocalPosition, vTargetPos, duration);
+            way.Restart();
+        }
+    }
+
+    /// <param name="isLoop">False goes back to standing afterwards.</param>
+    public void PlayAnimation(TankAnimtionType animtionType, bool isRight, bool isLoop)
+    {
+        if (animtionType.ClipName() is not { } clip)
+        {
+            return;
+        }
+
+        Face(isRight ? mYaw : 180 - mYaw);
+        foreach (var model in _models.Where(model => model.Exists()))
+        {
+            model.ToSetUpPose();
+            model.ClearTracks();
+            model.Play(clip, isLoop);
+            if (!isLoop)
+            {
+                model.Queue(TankAnimtionType.TankBodyAnimtionType_Stand.ClipName()!, loop: true);
+            }
+        }
+    }
+
+    private void Face(float yaw)
+    {
+        if (m3DRootObj.Exists() && MathF.Abs(m3DRootObj.LocalAngles.Y - yaw) > 1)
+        {
+            var turn = m3DRootObj.Ensure<TweenRotation>();
+            (turn.From, turn.To, turn.Duration, turn.Easing) = (m3DRootObj.LocalAngles, new Vector3(0, yaw, 0), SecondsToTurn, Easing.InOut);
+            turn.Restart();
+        }
+    }
+
+    /// <summary>Heroes that call helpers are shown by these, all others in the skin itself.</summary>
+    private static List<SceneObject> ModelsOf(Rows.TankSkinItem skin)
+    {
+        var models = TankFactory.GetInstance().GetTankObjsByTankID(skin.mTankID);
+        if (models.Count == 1 && Assets.Get<Template>(skin.mArtName) is { } template)
+        {
+            models[0].Destroy();
+            return [template.Create()];
+        }
+
+        return models;
+    }
+}

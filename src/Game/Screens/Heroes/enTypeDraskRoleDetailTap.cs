@@ -1,0 +1,10 @@
+namespace Pimm.Game.Screens;
+
+/// <summary>The pages of the hero screen.</summary>
+public enum enTypeDraskRoleDetailTap
+{
+    enTypeDraskRoleDetailTap_Equip,
+    enTypeDraskRoleDetailTap_Skill,
+    enTypeDraskRoleDetailTap_Talent,
+    enTypeDraskRoleDetailTap_Skin,
+}
