@@ -16,17 +16,11 @@ public readonly record struct EventArgs_BuildingParam(
     int maxEnergy,
     bool bShowCollectBtn);
 
-public readonly record struct EventArgs_MapEditEnd(int blockId, SceneObject blockObj);
-
 public readonly record struct EventArgs_BuildBlock(int iBlockID, SceneObject curBlock);
 
 public readonly record struct EventArgs_JumpToBuilding(int iBlockID);
 
-public readonly record struct EventArgs_TreatBlock(SceneObject block, int curValue, int maxValue, int tx, int ty);
-
 public readonly record struct EventArgs_DoubleClickBlock(SceneObject block, int iBlockId, int tx, int ty);
-
-public readonly record struct EventArgs_BlockMoved(SceneObject blockObj, int tx, int ty);
 
 public readonly record struct EventArgs_UseBlockCostDiamond(int blockId, float leftTime);
 

@@ -9,11 +9,11 @@ namespace Pimm.Game.Maps;
 /// Shows what stands on a battle map: each tile gets a copy of the template "Block" and its number, and loses it while the
 /// brick there is broken. The ground below belongs to the scene's terrain.
 /// </summary>
-public sealed class TileMap : Component
+public sealed partial class TileMap : Component
 {
     private static readonly Vector3 MiddleOfTile = new(0.5f, 0, 0.5f);
 
-    private readonly Dictionary<int, SceneObject?> m_BlockSet = [];
+    private readonly Dictionary<int, SceneObject?> _originals = [];
     private BlockMapInfo? _map;
 
     /// <summary>The name of the map.</summary>
@@ -50,8 +50,6 @@ public sealed class TileMap : Component
     /// <summary>Does a place belong to the map, and stands nothing there?</summary>
     public bool IsFree(Vector3 worldPos) => Contains(worldPos) && GetBlockObjectByWorldPosition(worldPos) is null;
 
-    private static string NameOf(int x, int y) => $"{x}_{y}";
-
     private void CreateBlockAt(int x, int y, int blockID)
     {
         if (blockID <= 0)
@@ -59,9 +57,9 @@ public sealed class TileMap : Component
             return;
         }
 
-        if (!m_BlockSet.TryGetValue(blockID, out var original))
+        if (!_originals.TryGetValue(blockID, out var original))
         {
-            m_BlockSet.Add(blockID, original = Templates.Create($"Block{blockID}", Object));
+            _originals.Add(blockID, original = Templates.Create($"Block{blockID}", Object));
             original?.Active = false;
         }
 

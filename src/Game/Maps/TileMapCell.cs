@@ -7,4 +7,7 @@ public sealed class TileMapCell
     public int m_type;
 
     public int m_num;
+
+    /// <summary>Came with the last upgrade.</summary>
+    public bool m_isNew;
 }

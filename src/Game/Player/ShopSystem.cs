@@ -82,7 +82,7 @@ public sealed class ShopSystem : DataSubSystem
         {
             request.iElementID = blockid;
             request.iCommand = change;
-            request.iGameRule = TileMapEditorManager.m_MapMode == eMapMode.eBMD_Commander
+            request.iGameRule = TileMap.EditedMap == eMapMode.eBMD_Commander
                 ? RoomGameRule.enRoomGameRule_Commander
                 : RoomGameRule.enRoomGameRule_DIYChampionship;
         }

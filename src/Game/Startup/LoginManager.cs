@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;

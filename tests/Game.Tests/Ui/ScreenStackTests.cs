@@ -1,7 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
-using Pimm.Game.Maps;
+using Pimm.Game.Base;
 using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using static Pimm.Game.Ui.enFuncName;

@@ -1,5 +1,5 @@
 using Pimm.Engine.Drawing;
-using Pimm.Game.Maps;
+using Pimm.Game.Base;
 
 namespace Pimm.Game.Actors;
 

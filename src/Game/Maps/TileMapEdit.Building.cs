@@ -1,0 +1,176 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Drawing;
+using Pimm.Game.Config;
+
+namespace Pimm.Game.Maps;
+
+/// <summary>How a layer is built from its cells.</summary>
+public partial class TileMapEdit
+{
+    private const int FirstCloud = 100;
+
+    /// <summary>Cells with blocks that this version doesn't know. They stay as they are, and nothing else is put there.</summary>
+    private readonly List<UneditableZone> _unknown = [];
+
+    private int[][] Fit(int[][] mapInfo)
+    {
+        var rows = new int[m_mapHeight][];
+        for (var y = 0; y < rows.Length; y++)
+        {
+            rows[y] = new int[m_mapWith];
+            if (y < mapInfo.Length)
+            {
+                mapInfo[y].AsSpan(0, Math.Min(mapInfo[y].Length, m_mapWith)).CopyTo(rows[y]);
+            }
+        }
+
+        return rows;
+    }
+
+    private void InitMap()
+    {
+        _unknown.Clear();
+        if (m_layer == HealthLayer)
+        {
+            Ground.IsKnown = true;
+        }
+
+        // On new ground some may no longer have a place. They get another one when all others stand.
+        var homeless = new List<(int Id, int X, int Y)>();
+        for (var y = 0; y < m_mapHeight; y++)
+        {
+            for (var x = 0; x < m_mapWith; x++)
+            {
+                var id = m_mapInfo[y][x];
+                switch (m_layer)
+                {
+                    case HealthLayer:
+                        Ground.m_RequireHealthInfo[y][x] = TileMap.getBlockRequireHealth(id);
+                        break;
+                    case CloudLayer:
+                        Ground.m_UnlockInfo[y][x] = id;
+                        break;
+                }
+
+                if (id > 0 && CreateBlockAt(x, y, id, m_layer) is null && m_layer == BlockLayer)
+                {
+                    if (m_mapInfo[y][x] != 0)
+                    {
+                        _unknown.Add(UneditableZone.Of(x, y, 1, 1));
+                    }
+                    else if (id >= FirstBlock)
+                    {
+                        homeless.Add((id, x, y));
+                    }
+                }
+            }
+        }
+
+        homeless.ForEach(block => FindHome(block.Id, block.X, block.Y));
+    }
+
+    /// <summary>Puts a block near a tile, or into a bubble when the map is full. Others' maps are only looked at.</summary>
+    private void FindHome(int id, int x, int y)
+    {
+        if (m_TileMapEditorMgr.IsGuest)
+        {
+            return;
+        }
+
+        var place = getTilePos(x, y);
+        TileMap.getBlockSize(id, out var sizeX, out var sizeY);
+        if (!FindEmptyBlockPredistribution(ref x, ref y, sizeX, sizeY) || CreateBlockAt(x, y, id) is null)
+        {
+            m_TileMapEditorMgr.CreateElementBubble(id, place);
+        }
+    }
+
+    private SceneObject? CreateBlock(int x, int y, int blockID)
+    {
+        if (blockID < FirstBlock)
+        {
+            SaveBlockAt(x, y, 0);
+            return null;
+        }
+
+        if (TileMap.m_BlockSet[TileMap.KindOf(blockID)] is not { } example)
+        {
+            return null;
+        }
+
+        if (IsUnusable(UneditableZone.Of(x, y, example.m_blockSizeX, example.m_blockSizeY)))
+        {
+            if (Ground.IsKnown)
+            {
+                SaveBlockAt(x, y, 0);
+            }
+
+            return null;
+        }
+
+        var block = Copy(example, Object);
+        var item = block.Object;
+        (item.Name, item.LocalPosition, item.LocalRotation) = (TileMap.NameOf(x, y), getTilePos(x, y), Quaternion.Identity);
+        block.m_freeNum = TileMap.AmountOf(blockID);
+        SaveBlockAt(x, y, blockID);
+        if (IsBlockMoveable(item))
+        {
+            StartBlockOperation(item);
+        }
+        else
+        {
+            SetGrey(item, 1);
+        }
+
+        item.Active = m_TileMapEditorMgr.m_tileClouds.GetBlock(x, y) is null;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CREATE_BLOCK, block);
+        return item;
+    }
+
+    private SceneObject? CreateCloud(int x, int y, int blockID)
+    {
+        if (m_TileMapEditorMgr.GetBlockUnlockLV() >= blockID - FirstCloud || Templates.Create($"yun_{Chance.Range(1, 5)}", Object) is not { } cloud)
+        {
+            return null;
+        }
+
+        (cloud.Name, cloud.LocalPosition) = (TileMap.NameOf(x, y), getTilePos(x, y));
+        cloud.SetLayerBelow(Layers.Cloud);
+        cloud.Ensure<SortingGroup>().SortingLayer = "Cloud";
+        return cloud;
+    }
+
+    private SceneObject? CreateMark(int x, int y)
+    {
+        if (Ground.GetNeedHealthPoint(x, y) <= 0)
+        {
+            return null;
+        }
+
+        var mark = new SceneObject(TileMap.NameOf(x, y), Object) { LocalPosition = getTilePos(x, y) };
+        Templates.Create("grey_plane", mark)?.LocalPosition = new Vector3(0, 0.02f, 0);
+        mark.Active = m_TileMapEditorMgr.m_tileClouds.GetBlock(x, y) is null;
+        return mark;
+    }
+
+    /// <summary>A copy of an example that knows what the table says of its element.</summary>
+    private static OrientedBlock Copy(OrientedBlock example, SceneObject? parent = null)
+    {
+        var item = example.Object.Clone(parent);
+        var block = item.Get<OrientedBlock>()!;
+        var elements = ElementFactory.GetInstance();
+        block.m_bCancombined = elements.IsCanCombine(example.m_blockID);
+        block.m_SleepTime = elements.GetSleepTime(example.m_blockID);
+        block.m_NeedActionPoint = elements.GetNeedActionPoint(example.m_blockID);
+        block.mIsotopeId = elements.GetIsotopeId(example.m_blockID);
+        return block;
+    }
+
+    private static void SetGrey(SceneObject block, float grey)
+    {
+        foreach (var renderer in block.GetAllBelow<Renderer>(hidden: true))
+        {
+            renderer.Material.Grey = grey;
+        }
+    }
+}
