@@ -12,7 +12,7 @@ public sealed partial class TankActor
     /// <summary>Levels of these kinds keep the plates of enemies small.</summary>
     private const int BossLevel = 4, CollectionLevel = 6;
 
-    private readonly List<AttData> mAttDataList = [];
+    private readonly Dictionary<enClientAtt, AttData> mAttDataList = [];
 
     [NotAValue]
     public int mHp { get; private set; }
@@ -95,7 +95,7 @@ public sealed partial class TankActor
         mOtherPlayer?.iLiveState = iLiveFlag;
     }
 
-    public AttData? GetAttData(enClientAtt propID) => mAttDataList.Find(data => data.iPropID == propID);
+    public AttData? GetAttData(enClientAtt propID) => mAttDataList.GetValueOrDefault(propID);
 
     /// <param name="attType">How the hit points have changed.</param>
     public void SetHP(int iHp, enClientAtt attType)
@@ -125,8 +125,7 @@ public sealed partial class TankActor
     {
         foreach (var data in szAttDataList ?? [])
         {
-            mAttDataList.RemoveAll(known => known.iPropID == data.iPropID);
-            mAttDataList.Add(data);
+            mAttDataList[data.iPropID] = data;
             Take(data);
         }
     }

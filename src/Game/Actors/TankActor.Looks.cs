@@ -243,9 +243,9 @@ public sealed partial class TankActor
         if (mLocalPlayerBase is { } own)
         {
             mAttDataList.Clear();
-            mAttDataList.Add(new() { iPropID = enClientAtt.enClientAtt_Speed, iType = enClientAttType.enClientAtt_Float, floatValue = own.speed });
-            mAttDataList.Add(new() { iPropID = enClientAtt.enClientAtt_BanMove });
-            mAttDataList.Add(new() { iPropID = enClientAtt.enClientAtt_HP, iIntValue = own.iHP });
+            Note(new() { iPropID = enClientAtt.enClientAtt_Speed, iType = enClientAttType.enClientAtt_Float, floatValue = own.speed });
+            Note(new() { iPropID = enClientAtt.enClientAtt_BanMove });
+            Note(new() { iPropID = enClientAtt.enClientAtt_HP, iIntValue = own.iHP });
             SetMaxHP(own.iMaxHP);
             SetHP(own.iHP, enClientAtt.enClientAtt_HP);
             (mDamage, mAttackRange, mInVisible) = (own.iBulletDamage, own.fBulletMaxDistance, own.bInVisible ? 1 : 0);
@@ -253,6 +253,8 @@ public sealed partial class TankActor
             ConvertCollectBuffArray(own.szTmpSkillList);
             TellOwnChange();
             BattleStage.Screen?.StartTime(own.gameLeftTime, own.bOverTimeGame);
+
+            void Note(AttData data) => mAttDataList[data.iPropID] = data;
         }
         else if (mOtherPlayer is { } other)
         {

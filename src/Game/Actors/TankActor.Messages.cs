@@ -33,6 +33,10 @@ public sealed partial class TankActor
                 appear.szPlayerList.ForEach(player => CreatePlayer(player));
                 break;
 
+            case GAMECMD.CMD_MOVE when msg.scMove is { } move && mLocalPlayer:
+                GetCustomCharacterController().SetServerMove(move);
+                break;
+
             case GAMECMD.CMD_SET_PLAYERCOUNTRY when msg.scPlayerCountry is { } news && Find(news.iEntityHandle) is { } actor:
                 (actor.mCountry, actor.mRegion) = (news.strCountry, news.strRegion);
                 if (news.strNickName.Length > 0)
@@ -187,7 +191,13 @@ public sealed partial class TankActor
             return;
         }
 
-        TankActorManager.Rename(actor, relive.entityNewHandle);
+        if (relive.entityNewHandle != relive.entityOldHandle)
+        {
+            // The record has the skills of the other hero.
+            TankActorManager.Rename(actor, relive.entityNewHandle);
+            actor.SetLocalPlayerData(player);
+        }
+
         actor.Relive(player);
     }
 

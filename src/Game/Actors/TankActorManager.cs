@@ -75,6 +75,12 @@ public static class TankActorManager
             actor.Object.SetParent(root, keepWorld: true);
         }
 
+        if (GetPlayer(actor.mEntityHandle) is { } old && old != actor)
+        {
+            // Nobody would ever take it off the field.
+            old.Object.Destroy();
+        }
+
         mTankActorMap[actor.mEntityHandle] = actor;
         TellNumber();
         if (CurrentGame.Now.mIsGuideBattle && actor is { mNPC: false, mLocalPlayer: false })

@@ -48,9 +48,12 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         Stop();
         UINetTipsSgl.Hidden();
         Feedback.Warn();
-        if (!UILogin.HasInstance())
+        var isOnTheWay = TankActorManager.mScJoinMsg is not null || !UILogin.HasInstance();
+
+        // What is left of this battle would keep the player out of the next one.
+        TankActorManager.Clear();
+        if (isOnTheWay)
         {
-            TankActorManager.Clear();
             WayHome.LoadHall();
         }
     }

@@ -38,6 +38,10 @@ public sealed partial class UIBattle
                 StartTime(lesson.iGameLeftTime, false);
                 break;
 
+            case GAMECMD.CMD_NOTIFY_COMMANDER_OVERTIME when msg.scNotifyCommanderOvertime is { } overtime:
+                StartTime(overtime.iOvertimeDuration, true);
+                break;
+
             case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:
                 OnFinish(finish);
                 break;

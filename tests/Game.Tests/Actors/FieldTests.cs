@@ -29,6 +29,17 @@ public sealed class FieldTests : BattleTest
     }
 
     [Fact]
+    public void A_player_takes_things_when_he_comes_near_and_not_when_he_only_commands()
+    {
+        Put(1, Player.Object.Position.X);
+        Steps(2);
+        Assert.Single(SceneEntityManager.GetInstance().GetAllSceneEntity());
+        Player.mRotationBody!.Active = true;
+        Steps(2);
+        Assert.Empty(SceneEntityManager.GetInstance().GetAllSceneEntity());
+    }
+
+    [Fact]
     public void The_camera_comes_to_rest_where_it_stood_whatever_shakes_it()
     {
         var camera = new SceneObject("Camera") { LocalPosition = new(1, 2, 3) };

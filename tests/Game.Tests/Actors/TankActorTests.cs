@@ -31,13 +31,15 @@ public sealed class TankActorTests : BattleTest
     public void A_broken_move_holds_nobody_up_and_a_backlog_is_made_up_for()
     {
         var hero = Hero(1, RoomSide.enRoomSide_Red);
-        Move(1, (float.NaN, 0.1f), (1, 0), (float.PositiveInfinity, float.NaN), (2, 0.08f));
+        Move(1, (float.NaN, 0.1f), (1, 0), (9, float.PositiveInfinity), (2, 0.08f));
         Steps(3);
         Assert.Equal(2, hero.Object.Position.X, 0.001f);
 
-        // Two seconds of moves are shown in far less.
+        // Two seconds of moves are shown in far less, but they are shown.
         Move(1, [.. Enumerable.Range(1, 50).Select(i => (2 + i * 0.1f, 0.04f))]);
-        Steps(25);
+        Steps(2);
+        Assert.InRange(hero.Object.Position.X, 2.1f, 6);
+        Steps(23);
         Assert.Equal(7, hero.Object.Position.X, 0.3f);
     }
 
@@ -61,6 +63,14 @@ public sealed class TankActorTests : BattleTest
         Relive(7, 8, 20);
         Assert.Null(TankActorManager.GetPlayer(7));
         Assert.True(TankActorManager.GetPlayer(8)!.Object.Active);
+    }
+
+    [Fact]
+    public void Who_appears_twice_is_there_once()
+    {
+        var first = Hero(1, RoomSide.enRoomSide_Red);
+        var second = Hero(1, RoomSide.enRoomSide_Red);
+        Assert.Equal((false, true), (first.Exists(), second.Exists()));
     }
 
     [Fact]

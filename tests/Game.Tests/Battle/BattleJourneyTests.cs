@@ -5,6 +5,7 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
@@ -101,6 +102,27 @@ public sealed class BattleJourneyTests : JourneyTest
             wait no NetTips
             wait BtnBattle
             """);
+    }
+
+    [Fact]
+    public void A_battle_whose_map_is_missing_leads_home_and_the_next_one_can_be_fought()
+    {
+        GoToHall();
+        CurrentGame.Now.m_bClientGame = false;
+        var map = SceneFactory.GetInstance().GetSceneItem(4)!;
+        (var name, map.mMapID) = (map.mMapID, "nowhere");
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_FAST_JOINGAME,
+            scFastJoinGame = new() { iSceneID = 4, iRule = RoomGameRule.enRoomGameRule_Commander, playerInfo = new() { entityHandle = 1 } },
+        });
+        Play("""
+            wait SampleTips
+            wait no SampleTips
+            wait BtnBattle
+            """);
+        map.mMapID = name;
+        Fight();
     }
 
     /// <summary>Goes over map and line-up, and waits until all heroes stand on the field.</summary>

@@ -66,7 +66,7 @@ public sealed class SceneEntity : Component
         _moves.Step(Object.Position);
         foreach (var tank in TankActorManager.GetAllTank())
         {
-            if (!tank.mNPC && tank.Object.IsShown && Vector3.DistanceSquared(tank.Object.Position, Object.Position) < Reach * Reach)
+            if (tank is { mNPC: false, IsOnField: true } && Vector3.DistanceSquared(tank.Object.Position, Object.Position) < Reach * Reach)
             {
                 // The room's word follows, and finds nothing left to remove.
                 SceneEntityManager.GetInstance().RemoveSceneEntity(GetHandleID(), []);

@@ -21,7 +21,18 @@ internal sealed class MovePlayback(Func<ReplicateItem, float, Vector3> show)
 
     public bool IsWaiting => mCurReplicateMove.entityHandle == 0 && mReplicateList.GetDataSize() == 0;
 
-    public void Add(in ReplicateItem move) => mReplicateList.Add(move);
+    /// <summary>A move to nowhere would hold up all others, and is left out.</summary>
+    public void Add(in ReplicateItem move)
+    {
+        if (float.IsFinite(move.posX + move.posZ + move.deltaTime))
+        {
+            mReplicateList.Add(move);
+        }
+        else
+        {
+            Log.Error($"SimMove X is {move.posX}|mOrgPosition X :{Start.X}, Z is {move.posZ}|mOrgPosition Z :{Start.Z}");
+        }
+    }
 
     public void Clear()
     {
@@ -53,16 +64,7 @@ internal sealed class MovePlayback(Func<ReplicateItem, float, Vector3> show)
             }
 
             var move = mCurReplicateMove;
-            if (float.IsFinite(move.posX + move.posZ + move.deltaTime))
-            {
-                place = show(move, move.deltaTime > 0 ? Math.Clamp(mSimPassTime / move.deltaTime, 0, 1) : 1);
-            }
-            else
-            {
-                Log.Error($"SimMove X is {move.posX}|mOrgPosition X :{Start.X}, Z is {move.posZ}|mOrgPosition Z :{Start.Z}");
-                move.deltaTime = 0;
-            }
-
+            place = show(move, move.deltaTime > 0 ? Math.Clamp(mSimPassTime / move.deltaTime, 0, 1) : 1);
             if (mSimPassTime < move.deltaTime)
             {
                 return;
