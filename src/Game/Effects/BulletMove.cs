@@ -48,7 +48,7 @@ public sealed class BulletMove : Component
         {
             ActionRun.Put(burst, bHitTarget ? target?.TankActorCenterPos("CENTER") ?? FindSurface() : Object.Position);
             burst.Object.Rotation = Object.Rotation;
-            burst.DelayRelease(EffectLength.Of(burst.Object));
+            burst.DelayRelease(EffectLength.Of(burst));
         }
 
         ZqObjectPoolManager.GetInstance().Release(Object);

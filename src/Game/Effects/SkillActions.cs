@@ -55,13 +55,11 @@ public sealed class SkillActions : Asset, IPackedAsset<SkillActions>
         var action = (CAction)Activator.CreateInstance(type)!;
         foreach (var value in written.Elements())
         {
-            var member = type.GetProperty(value.Name.LocalName);
-            if (member?.PropertyType != typeof(string))
+            // Files of other versions may say more.
+            if (type.GetProperty(value.Name.LocalName) is { CanWrite: true } member)
             {
-                throw new InvalidDataException($"{kind} has no {value.Name.LocalName}");
+                member.SetValue(action, value.Value);
             }
-
-            member.SetValue(action, value.Value);
         }
 
         return action;

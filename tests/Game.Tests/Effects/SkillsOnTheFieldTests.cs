@@ -5,6 +5,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Tests.Actors;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Effects;
@@ -13,18 +14,36 @@ public sealed class SkillsOnTheFieldTests : BattleTest
 {
     private const int Whisper = 26, NotHere = 1526, Overtime = 355;
 
-    [Fact]
-    public void A_jump_takes_the_model_through_the_air_and_back_onto_its_tank()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_jump_takes_the_model_through_the_air_and_back_onto_its_tank(bool isThereAtOnce)
     {
         var hero = Hero(1, RoomSide.enRoomSide_Red, Whisper, x: 20);
         var body = hero.mRotationBody!;
         Hear(new() { iCmd = GAMECMD.CMD_USE_SKILL, scUseSkill = new() { iHandle = 1, iSkillID = NotHere, pos = new() { x = 26 } } });
+        if (isThereAtOnce)
+        {
+            Move(1, (25, 0));
+        }
+
         Steps(6);
         Assert.InRange(body.Position.X, 21, 25);
         Assert.InRange(body.Position.Y, 0.5f, 3);
         Steps(30);
         Assert.Same(hero.Object, body.Parent);
         Assert.Equal(0, Vector3.Distance(hero.Object.Position, body.Position), 0.01f);
+    }
+
+    [Fact]
+    public void What_a_tank_has_fired_arrives_though_the_tank_has_gone()
+    {
+        var hero = Hero(1, RoomSide.enRoomSide_Red);
+        SkillPlayback.Start([new CActionPlayCurve { mEffectName = "ShotShell", mEffectNameSJ = "HitShell" }], new() { mMainObj = hero.Object, mEndPos = new(8, 0, 0) });
+        Host.Frames(6);
+        hero.Object.Active = false;
+        Host.Frames(20);
+        Assert.Equal(8, World.FindAll<ZqObjectPoolRes>().Single(effect => effect.mPrefab!.Name == "HitShell").Object.Position.X, 0.5f);
     }
 
     [Theory]

@@ -24,7 +24,14 @@ internal sealed class SkillLooks(Repository repository, GameTables tables)
         from fault in skill.Actions.SelectMany(FaultsOf).Concat(skill.Ids.Where(static id => SkillActions.Of(id).Count == 0).Take(1).Select(static id => $"skill {id} can't be read"))
         select $"{file}:{skill.Line}: {fault}";
 
-    private static IEnumerable<string> FaultsOf(XElement action) =>
+    private static IEnumerable<string> FaultsOf(XElement action) => UnknownValues(action).Concat(UnknownNames(action));
+
+    private static IEnumerable<string> UnknownValues(XElement action) =>
+        from value in action.Attributes()
+        where typeof(CAction).Assembly.GetType($"{typeof(CAction).Namespace}.{action.Name.LocalName}")?.GetProperty(value.Name.LocalName) is null
+        select $"{action.Name.LocalName} has no {value.Name.LocalName}";
+
+    private static IEnumerable<string> UnknownNames(XElement action) =>
         from value in action.Attributes()
         let name = value.Name.LocalName
         let isThere = value.Value.Length == 0 || (

@@ -66,7 +66,7 @@ public sealed class CActionBulletMove : CAction
         if (run.Kept(number) is { } bullet && ActionRun.Take(mFinishEffectName) is { } hit)
         {
             ActionRun.Put(hit, bullet.Object.Position);
-            hit.DelayRelease(EffectLength.Of(hit.Object));
+            hit.DelayRelease(EffectLength.Of(hit));
             ActionRun.Sound(mFinishSoundName, null);
         }
 

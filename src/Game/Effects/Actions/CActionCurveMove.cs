@@ -37,10 +37,18 @@ public sealed class CActionCurveMove : CAction
 
     public override void DoAction(ActionRun run)
     {
-        if (run.GetCaster() is not null)
+        if (run.GetCaster() is not { } caster)
         {
-            run.After(0, _jump);
+            return;
         }
+
+        // The room moves the tank on the ground, perhaps within this very frame; its body takes the way through the air.
+        if (ActorOf(run)?.mRotationBody.IfExists() is { } body)
+        {
+            caster.Ensure<JumpingBody>().Leave(body);
+        }
+
+        run.After(Clock.StepLength, _jump);
     }
 
     private static TankActor? ActorOf(ActionRun run) => run.GetCaster()?.Get<TankActor>();
@@ -59,13 +67,13 @@ public sealed class CActionCurveMove : CAction
         }
 
         var body = actor?.mRotationBody.IfExists();
-        if (body is not null)
+        var (from, to) = (body?.Position ?? caster.Position, run.Data.mEndPos);
+        if (Vector3.Distance(caster.Position, to) < Vector3.Distance(caster.Position, from))
         {
-            // The room moves the tank on the ground meanwhile; its body takes the way through the air.
-            caster.Ensure<JumpingBody>().Leave(body);
+            // The tank is there already, where it found room.
+            to = caster.Position;
         }
 
-        var (from, to) = (caster.Position, run.Data.mEndPos);
         if (ActionRun.Take(mEffectName) is { } trail)
         {
             ActionRun.Put(trail, from);
@@ -79,7 +87,7 @@ public sealed class CActionCurveMove : CAction
 
         // A skill that doesn't say when it takes effect has the tank there at once.
         var speed = string.IsNullOrEmpty(SkillFactory.GetInstance().GetSkillItem(run.Data.mSKillID)?.mSkillDrive) ? 0 : run.SpeedTo(from, to) * stretch;
-        var seconds = caster.Ensure<SkillCurveEffect>().DoAction(
+        var seconds = SkillStage.Flights<SkillCurveEffect>().DoAction(
             speed, from, to, run.Kept(0)?.Object, body, false, (int)Number(mHeight, Height), false);
         run.After(seconds, _land);
     }

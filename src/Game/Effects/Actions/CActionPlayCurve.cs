@@ -47,7 +47,7 @@ public sealed class CActionPlayCurve : CAction
 
     private void Launch(ActionRun run, int number)
     {
-        if (run.GetCaster() is not { } caster)
+        if (run.GetCaster() is null)
         {
             return;
         }
@@ -60,7 +60,7 @@ public sealed class CActionPlayCurve : CAction
             if (ActionRun.Take(mEffectName) is { } flying)
             {
                 ActionRun.Put(flying, from);
-                seconds = caster.Ensure<SkillCurveEffect>().DoAction(run.SpeedTo(from, to), from, to, flying.Object, null, count > 1, height, true);
+                seconds = SkillStage.Flights<SkillCurveEffect>().DoAction(run.SpeedTo(from, to), from, to, flying.Object, null, count > 1, height, true);
                 run.Keep(i, flying);
             }
 

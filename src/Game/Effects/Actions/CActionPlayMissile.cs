@@ -101,7 +101,7 @@ public sealed class CActionPlayMissile : CAction
 
     private void Fly(ActionRun run, int number)
     {
-        if (run.GetCaster() is not { } caster)
+        if (run.GetCaster() is null)
         {
             return;
         }
@@ -116,7 +116,7 @@ public sealed class CActionPlayMissile : CAction
             switch (mMoveType)
             {
                 case null or "" or "Curve":
-                    seconds = caster.Ensure<SkillMissileEffect>().DoAction(run.SpeedTo(from, to), from, to, missile.Object, true);
+                    seconds = SkillStage.Flights<SkillMissileEffect>().DoAction(run.SpeedTo(from, to), from, to, missile.Object, true);
                     break;
 
                 case "straightLine":

@@ -61,7 +61,7 @@ public sealed class CActionPlayStraightAttack : CAction
 
     private void Fly(ActionRun run, int number)
     {
-        if (run.GetCaster() is not { } caster)
+        if (run.GetCaster() is null)
         {
             return;
         }
@@ -71,7 +71,7 @@ public sealed class CActionPlayStraightAttack : CAction
         {
             ActionRun.Put(flying, from);
             var turns = string.IsNullOrEmpty(mRotation) || mRotation == "true";
-            seconds = caster.Ensure<SkillCurveEffect>()
+            seconds = SkillStage.Flights<SkillCurveEffect>()
                 .DoAction(run.SpeedTo(from, to), from, to, flying.Object, null, Whole(mPlayCount, 1) > 1, Whole(mHight, 1), turns);
             run.Keep(number, flying);
         }

@@ -92,7 +92,7 @@ public sealed class SkillAttachedEffect : Component
     {
         var place = cue.Event.Name != s_attachEventName ? -1 : mAttachList.FindIndex(item =>
             item.mEffectName.Length > 0 && item.Clip == cue.Run.Clip.Name && item.mKeyEventIndex == (int)cue.Event.Value);
-        if (place < 0)
+        if (place < 0 || Object.Get<Skeleton>()?.Follow(mAttachList[place].mSkeletonBone, mAttachList[place].mRotation) is null)
         {
             return;
         }
@@ -112,7 +112,7 @@ public sealed class SkillAttachedEffect : Component
 
         GameTool.PlayParticleNotDestroy(effect.Object, Object, item.mSkeletonBone, item.mbFront, item.mRotation);
         effect.Object.LocalScale = item.mScale ? Vector3.One : effect.Object.LocalScale;
-        effect.DelayRelease(EffectLength.Of(effect.Object));
+        effect.DelayRelease(EffectLength.Of(effect));
         _shown[place] = effect;
     }
 

@@ -154,7 +154,7 @@ public static class BuffShow
             effect.Object.Ensure<RealTimeParticle>();
         }
 
-        effect.DelayRelease(EffectLength.Of(effect.Object));
+        effect.DelayRelease(EffectLength.Of(effect));
     }
 
     private static SceneObject? Show(Rows.BuffItem row, SceneObject? tank, TankActor? actor)

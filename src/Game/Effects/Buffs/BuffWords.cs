@@ -63,16 +63,17 @@ internal static class BuffWords
         }
     }
 
-    /// <summary>Half there for those who may see it.</summary>
+    /// <summary>Half there for those who may see it. Whom grass hides stays hidden when it ends.</summary>
     private static void Hide(TankActor tankActor, bool bAdd)
     {
+        var appears = !bAdd && !tankActor.mIsHiddenState;
         foreach (var part in tankActor.mNeedHidden)
         {
             part.Get<TankSkinGet>()?.SetBuffMaterial(bAdd);
-            part.Active |= !bAdd;
+            part.Active |= appears;
         }
 
-        if (!bAdd && tankActor.Object.IsShown)
+        if (appears && tankActor.Object.IsShown)
         {
             tankActor.mUIName?.Object.Active = true;
         }

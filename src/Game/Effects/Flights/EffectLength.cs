@@ -1,4 +1,5 @@
 using Pimm.Engine.Drawing;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Effects;
 
@@ -8,20 +9,20 @@ public static class EffectLength
     /// <summary>That of effects without particles.</summary>
     public const float Otherwise = 1.5f;
 
-    private static readonly Static<Dictionary<string, float>> Known = new(() => []);
+    private static readonly Static<Dictionary<Template, float>> Known = new(() => []);
 
     /// <summary>Until the last particle has gone out.</summary>
-    public static float Of(SceneObject effect)
+    public static float Of(ZqObjectPoolRes effect)
     {
-        if (!Known.Value.TryGetValue(effect.Name, out var seconds))
+        if (!Known.Value.TryGetValue(effect.mPrefab!, out var seconds))
         {
-            foreach (var part in effect.GetAllBelow<Particles>(hidden: true))
+            foreach (var part in effect.Object.GetAllBelow<Particles>(hidden: true))
             {
                 seconds = MathF.Max(seconds, part.Delay + part.Duration + part.Life.Y);
             }
 
             seconds = seconds > 0 ? seconds : Otherwise;
-            Known.Value.Add(effect.Name, seconds);
+            Known.Value.Add(effect.mPrefab!, seconds);
         }
 
         return seconds;

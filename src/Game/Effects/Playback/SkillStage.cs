@@ -10,6 +10,10 @@ internal sealed class SkillStage : ZqSingleton<SkillStage>
     private readonly Stack<ActionRun> _idleRuns = [];
     private readonly Stack<SkillPlayback> _idlePlaybacks = [];
 
+    /// <summary>Carries what flies. Not the tank does, as what it has fired flies on when it has gone.</summary>
+    public static T Flights<T>()
+        where T : FlightScript, new() => GetInstance().Object.Ensure<T>();
+
     public ActionRun TakeRun() => _idleRuns.TryPop(out var run) ? run : new ActionRun();
 
     public void GiveBack(ActionRun run) => _idleRuns.Push(run);
