@@ -24,7 +24,7 @@ internal sealed class Account
     /// <summary>A rune's place in the bag stays the same as long as there is one of it.</summary>
     [ProtoMember(6)] public List<RuneItem> Runes { get; } = [];
 
-    /// <summary>Blocks and creatures that were given to the player for the base.</summary>
+    /// <summary>Blocks and creatures that were given to the player before there were islands.</summary>
     [ProtoMember(7)] public List<stBlockCapacity> Blocks { get; } = [];
 
     /// <summary>What today's special shops offer, in the order of <see cref="enShopType"/>.</summary>
@@ -46,4 +46,9 @@ internal sealed class Account
 
     /// <summary>The player's fastest win of each level.</summary>
     [ProtoMember(15)] public List<Pass> Passes { get; } = [];
+
+    [ProtoMember(16)] public Island? Island { get; set; }
+
+    /// <summary>What stands on the battle map of the player's own design, which is worth nothing.</summary>
+    [ProtoMember(17, IsPacked = true, OverwriteList = true)] public int[]? BattleMap { get; set; }
 }

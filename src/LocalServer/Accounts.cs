@@ -99,7 +99,7 @@ internal sealed class Accounts : IDisposable
             CreateTime = (int)_options.Time.GetUtcNow().ToUnixTimeSeconds(),
         };
         account.Segment.iLastLoginTime = account.CreateTime;
-        new Holding(account, _options.Tables).Start(_options.Log);
+        new Holding(account, _options.Tables, account.CreateTime).Start(_options.Log);
         Write(
             "INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)",
             ("$id", account.Id), ("$token", Hash(token)), ("$data", Serialize(account)));
@@ -113,7 +113,7 @@ internal sealed class Accounts : IDisposable
     public bool Try(string id, Func<Holding, bool> change)
     {
         var account = Serializer.DeepClone(Find(id) ?? throw new ArgumentException("No such account", nameof(id)));
-        if (!change(new Holding(account, _options.Tables)) || Serialize(account.Assets).Length > MaxAssetsSize)
+        if (!change(new Holding(account, _options.Tables, (int)_options.Time.GetUtcNow().ToUnixTimeSeconds())) || Serialize(account.Assets).Length > MaxAssetsSize)
         {
             return false;
         }

@@ -3,7 +3,8 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer;
 
 /// <summary>Gives to an account and takes from it. Its heroes are in the other half.</summary>
-internal sealed partial class Holding(Account account, GameTables tables)
+/// <param name="now">Seconds since 1970: islands bring things forth by the clock.</param>
+internal sealed partial class Holding(Account account, GameTables tables, int now = 0)
 {
     /// <summary>The shop rows that sell one more place for a hero or a creature.</summary>
     public const int HeroPlace = 1006, CreaturePlace = 1007;
@@ -31,7 +32,6 @@ internal sealed partial class Holding(Account account, GameTables tables)
     {
         account.Segment.iSegment = 1;
         account.Segment.iPlayerLevel = 1;
-        _assets.iMaxGold = _assets.iMaxIron = Cells.Int(tables.Global(enGlobal.KEY_GOLD_MAX));
         // The hero in use comes first: only there its id is also the number by which the client knows the entry.
         var heroes = Cells.Ints(tables.Global(enGlobal.KEY_DEFALT_TANK));
         _assets.iCurrentTank = heroes.FirstOrDefault();
@@ -55,6 +55,7 @@ internal sealed partial class Holding(Account account, GameTables tables)
     {
         AddNewHeroes();
         OpenResonance();
+        MeasureStores();
         if (_assets.szChestList.Count == 0)
         {
             NextChest();
@@ -261,21 +262,6 @@ internal sealed partial class Holding(Account account, GameTables tables)
             () => new() { iRuneItemBagID = place, iRuneItemID = id },
             rune => rune.iRuneItemCount,
             (rune, sum) => rune.iRuneItemCount = sum,
-            count);
-    }
-
-    private bool AddBlock(int id, int count)
-    {
-        if (tables.Find<Rows.ElementItem>(id) == null)
-        {
-            throw new InvalidDataException($"There is no block {id} to give or take");
-        }
-        return Add(
-            account.Blocks,
-            block => block.iBlockID == id,
-            () => new() { iBlockID = id },
-            block => block.iMaxCount,
-            (block, sum) => block.iMaxCount = sum,
             count);
     }
 }

@@ -38,8 +38,7 @@ internal sealed class Bag(Services services)
     }
 
     /// <summary>
-    /// Some blocks become a reward when three of them are merged, and five become two. As with sales, only those count that
-    /// the player got from here.
+    /// Some blocks become a reward when three of them are merged, and five become two.
     /// </summary>
     [Answers(GAMECMD.CMD_GETAWARD_TANK)]
     public SCMessage? Merge(Connection connection, CSMessage request)
@@ -94,7 +93,6 @@ internal sealed class Bag(Services services)
         }
     }
 
-    /// <summary>Only blocks that the player got from here: what else stands on the base, the server doesn't know yet.</summary>
     private bool SellBlock(Holding holding, int id, int count)
     {
         return services.Tables.Find<Rows.ElementItem>(id) is { mBlockCost: > 0 } row

@@ -91,7 +91,9 @@ internal sealed class Login(Services services)
     private void Return(Account account)
     {
         account.Segment.iLastLoginTime = services.Now;
-        new Holding(account, services.Tables).Renew();
+        var holding = new Holding(account, services.Tables, services.Now);
+        holding.Renew();
+        holding.Island.Reconnect();
     }
 
     private static SCMessage Refused() => new() { scAuth = new() { iResult = 1 } };

@@ -284,18 +284,44 @@ internal sealed class Shop(Services services)
                 holding.Give(Holding.Money(enPropId.enPropId_Gold, row.mGold));
                 return paid;
 
-            // What it pays for happens on the player's base; at least a box costs what the table says.
+            // The material that a building lacks. The client asks for the building itself afterwards.
+            case enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem
+                or enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem:
+                return Buildings.Missing(holding, Tables, asked.iReqID) is { Count: > 0 } missing && missing.TrueForAll(material => BuyMaterial(holding, material));
+
+            // Pays for what happens on the player's island.
             case enExchangeCommand.enExchange_DiamondConsume when asked.iReqID > 0:
-                var price = Math.Max(asked.iReqID, Tables.Find<Rows.ElementItem>(asked.iElementID)?.mBoxCost ?? 0);
-                return holding.Take(Holding.Money(enPropId.enPropId_Diamond, price));
+                return Spend(holding, asked.iReqID, asked.iElementID);
 
             case enExchangeCommand.enExchange_DiamondToBossBattleCapability:
                 reply.iLeftCount = Campaign.BuyFight(holding, Tables.Find<Rows.PvELevelItem>(asked.iReqID));
                 return reply.iLeftCount > 0;
 
-            // Buildings: the server doesn't know them yet.
             default:
                 return false;
         }
+    }
+
+    private bool BuyMaterial(Holding holding, Award material)
+    {
+        var rate = (enPropId)material.Id == enPropId.enPropId_CostIron ? enGlobal.KEY_DIAMOND_BUILDINGSTEEL : enGlobal.KEY_DIAMOND_BUILDINGEN;
+        holding.Give(material);
+        return holding.Take(Holding.Money(enPropId.enPropId_Diamond, Prices.Diamonds(material.Count, Cells.Int(Tables.Global(rate)))));
+    }
+
+    /// <summary>Opens a box, which costs what the table says; or speeds up what only the player's computer knows of.</summary>
+    private bool Spend(Holding holding, int diamonds, int element)
+    {
+        var box = Tables.Find<Rows.ElementItem>(element);
+        if (!holding.Take(Holding.Money(enPropId.enPropId_Diamond, Math.Max(diamonds, box?.mBoxCost ?? 0))))
+        {
+            return false;
+        }
+        if (box == null)
+        {
+            holding.Island.Stored.ExpeditionPaid |= Cells.Awards(Tables.Global(enGlobal.KEY_EXPEDTTION_GIFT113)) is [var price, ..] && price.Count == diamonds;
+            return element == 0;
+        }
+        return box.mElementAfterClick > 0 ? holding.Island.Replace(element, box.mElementAfterClick) : holding.Island.Take(element);
     }
 }

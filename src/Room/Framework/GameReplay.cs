@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
 
 namespace Pimm.Room.Framework;
 

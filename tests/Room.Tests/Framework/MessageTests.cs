@@ -4,6 +4,7 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Tests.Framework;

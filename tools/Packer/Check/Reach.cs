@@ -22,7 +22,6 @@ internal sealed class Reach
     private const int Expedition = 5;
 
     private const int Medal = 2003;
-    private const enGlobal BlocksOfNewIsland = (enGlobal)390;
 
     private readonly GameTables _tables;
     private readonly HashSet<Thing> _things = [];
@@ -68,7 +67,7 @@ internal sealed class Reach
 
         string[] awards = [
             _tables.Global(enGlobal.KEY_DEFALT_ITEM),
-            _tables.Global(BlocksOfNewIsland),
+            _tables.Global(IslandRules.Start),
             .. Rows<PvELevelItem>().SelectMany(row => new[] { row.mPassLevelItemReward, row.mPassLevelEquipReward, row.mFightTeamBossRewardClient }),
             .. Rows<SevenDayAwardItem>().Select(row => row.mLoginRewared),
             .. Rows<SignInItem>().Select(row => row.mAward),

@@ -1,6 +1,6 @@
-using Pimm.Core;
+using Pimm.Shared.Wire;
 
-namespace Pimm.Game.Tests.Core;
+namespace Pimm.Shared.Tests.Wire;
 
 public sealed class ZipHelperTests
 {

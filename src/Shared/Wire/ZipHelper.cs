@@ -1,13 +1,13 @@
 using System.IO.Compression;
 using System.Text;
 
-namespace Pimm.Core;
+namespace Pimm.Shared.Wire;
 
 /// <summary>Gzip for maps, the base's records and replays.</summary>
 public static class ZipHelper
 {
     /// <summary>Other players' maps and recordings are unpacked too: a small file must not fill the memory.</summary>
-    private const int Largest = 64 * 1024 * 1024;
+    public const int Largest = 64 * 1024 * 1024;
 
     public static byte[] Compress(byte[] rawData)
     {
@@ -20,8 +20,9 @@ public static class ZipHelper
         return packed.ToArray();
     }
 
-    /// <summary>Throws <see cref="InvalidDataException"/> for data that is no gzip, was cut short or is too large.</summary>
-    public static byte[] Decompress(byte[] zippedData)
+    /// <param name="largest">How much it may unpack to.</param>
+    /// <exception cref="InvalidDataException">The data is no gzip, was cut short or is too large.</exception>
+    public static byte[] Decompress(byte[] zippedData, int largest = Largest)
     {
         if (zippedData.Length == 0)
         {
@@ -34,7 +35,7 @@ public static class ZipHelper
         var piece = new byte[16 * 1024];
         while (gzip.Read(piece) is > 0 and var count)
         {
-            if (raw.Length + count > Largest)
+            if (raw.Length + count > largest)
             {
                 throw new InvalidDataException("The unpacked data is too large");
             }

@@ -1,0 +1,302 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+using ProtoBuf;
+
+namespace Pimm.LocalServer.Features;
+
+/// <summary>
+/// The islands of players. Their own computers run them and save what has become of them; <see cref="Ledger"/> knows how
+/// much there can be. The hall opens when the island's map has arrived.
+/// </summary>
+internal sealed class Islands(Services services)
+{
+    private const RoomGameRule Home = RoomGameRule.enRoomGameRule_Commander;
+
+    /// <summary>Which entry of a map is which.</summary>
+    private const int Blocks = 1, Health = 3;
+
+    /// <summary>A template of ground that needs no healing.</summary>
+    private const int HealthyGround = 101;
+
+    /// <summary>Piles of gold and wood, plus how much there is.</summary>
+    private const int GoldPile = 450 * Elements.Pile, WoodPile = 470 * Elements.Pile;
+
+    private const int MostBubbles = 1000, MostCreatures = 500, MostFlags = 100;
+
+    /// <summary>No record of an island comes near this, unpacked.</summary>
+    private const int LongestRecord = 64 * 1024;
+
+    /// <summary>All of an island goes into one frame, beside ground, clouds and some numbers.</summary>
+    private const int LargestIsland = Frame.MaxBodySize - 4000;
+
+    [Answers(GAMECMD.CMD_QUERY_PLAYER_DIY_MAP)]
+    public SCMessage? Query(Connection connection, CSMessage request)
+    {
+        var asked = request.csQueryPlayerDIYMap ?? new();
+        var owner = asked.strQueryUUID.Length == 0 ? connection.AccountId : asked.strQueryUUID;
+        if (owner == connection.AccountId)
+        {
+            services.Accounts.Try(owner, holding =>
+            {
+                holding.Island.Settle();
+                Buildings.EndWhenOver(holding, services);
+                return true;
+            });
+        }
+        if (services.Accounts.Find(owner) is not { } account)
+        {
+            return null;
+        }
+        var reply = new CMD_QUERY_PLAYER_DIY_MAP_SC
+        {
+            iGameRule = asked.iGameRule,
+            strQueryUUID = account.Id,
+            iUnlockBlockValue = Math.Max(account.Segment.iUnlockblockValue, 1),
+            iNowTime = (uint)services.Now,
+        };
+        if (asked.iGameRule == Home)
+        {
+            AddIsland(reply, account, account.Island ?? Ledger.Begin(services.Tables, services.Now));
+        }
+        else
+        {
+            var ready = Enumerable.Repeat(HealthyGround, Tiles.BattleMap * Tiles.BattleMap).ToArray();
+            var empty = new int[ready.Length];
+            AddLayers(reply, Tiles.BattleMap, ready, account.BattleMap ?? empty, empty, empty);
+        }
+        return new() { scQueryPlayerDIYMap = reply };
+    }
+
+    /// <summary>Saves are never refused for what they hold, only for their form: players lose nothing by a slow line.</summary>
+    [Answers(GAMECMD.CMD_SAVE_PLAYER_DIY_MAP)]
+    public SCMessage? SaveLayer(Connection connection, CSMessage request)
+    {
+        var asked = request.csSavePlayerDIYMap ?? new();
+        var packed = asked.stPlayerMap?.strMap ?? [];
+        var isHome = asked.stPlayerMap?.iGameRule == Home;
+        var tiles = isHome ? Tiles.Unpack(packed) : Tiles.Unpack(packed, Tiles.BattleMap, Tiles.BattleMap);
+        var done = tiles != null && services.Accounts.Try(connection.AccountId, holding =>
+        {
+            switch (asked.iIndex)
+            {
+                case Blocks when !Array.TrueForAll(tiles, IsBlock):
+                    return false;
+
+                case Blocks when isHome:
+                    holding.Island.Save(tiles);
+                    break;
+
+                case Blocks:
+                    holding.Account.BattleMap = tiles;
+                    break;
+
+                case Health when isHome && Array.TrueForAll(tiles, points => points < 1000):
+                    holding.Island.Stored.Health = tiles;
+                    break;
+
+                default:
+                    return false;
+            }
+            return Fits(holding);
+        });
+        return new() { scSavePlayerDIYMap = new() { iResult = done ? 0 : 1, iIndex = asked.iIndex } };
+    }
+
+    /// <summary>What stands on no tile.</summary>
+    [Answers(GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO)]
+    public SCMessage? SaveRecord(Connection connection, CSMessage request)
+    {
+        var asked = request.csSsavePlayerdiymapExterninfo ?? new();
+        var isLonely = false;
+        var done = Unpack(asked.byExternBuf) is { } record && services.Accounts.Try(connection.AccountId, holding =>
+        {
+            var island = holding.Island.Stored;
+            switch (asked.eSaveType)
+            {
+                case enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble when AreBubbles(record.lstBubble):
+                    Replace(island.Bubbles, record.lstBubble);
+                    break;
+
+                case enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm when AreCreatures(record.lstPimm):
+                    Replace(island.Creatures, record.lstPimm);
+                    island.CreaturesSaved = services.Now;
+                    isLonely = holding.LeaveLostCreatures();
+                    break;
+
+                // What was seen once stays seen.
+                case enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag when record.lstElementFlag.Count <= MostFlags:
+                    for (var i = 0; i < record.lstElementFlag.Count; i++)
+                    {
+                        if (i == island.Found.Count)
+                        {
+                            island.Found.Add(0);
+                        }
+                        island.Found[i] |= record.lstElementFlag[i];
+                    }
+                    break;
+
+                default:
+                    return false;
+            }
+            return Fits(holding);
+        });
+        if (done && isLonely)
+        {
+            connection.Send(services.NewAssets(connection));
+        }
+        return new() { scSavePlayerdiymapExterninfo = new() { iResult = done ? 0 : 1, eSaveType = asked.eSaveType } };
+    }
+
+    /// <summary>Clouds go as the player rises.</summary>
+    [Answers(GAMECMD.CMD_SAVE_UNLOCKBLOCK)]
+    public SCMessage? Open(Connection connection, CSMessage request)
+    {
+        var level = request.csSaveUnlockblock?.iValue ?? 0;
+        var done = level > 0 && services.Accounts.Try(connection.AccountId, holding =>
+        {
+            var segment = holding.Account.Segment;
+            var isOpen = level <= segment.iPlayerLevel;
+            segment.iUnlockblockValue = isOpen ? Math.Max(segment.iUnlockblockValue, level) : segment.iUnlockblockValue;
+            return isOpen;
+        });
+        return new()
+        {
+            scSaveUnlockblock = new() { iResult = done ? 0 : 1, iValue = services.AccountOf(connection).Segment.iUnlockblockValue },
+        };
+    }
+
+    /// <summary>
+    /// Gold and wood are tapped where they lie. By then the block is gone on the player's island, so a full store is no
+    /// reason to refuse: what doesn't fit comes back as a pile.
+    /// </summary>
+    [Answers(GAMECMD.CMD_USEBLOCKID)]
+    public SCMessage? Tap(Connection connection, CSMessage request)
+    {
+        var asked = request.csUseblockid ?? new();
+        var reply = new CMD_USEBLOCKID_SC { iBlockID = asked.iBlockID, iBlockX = asked.iBlockX, iBlockY = asked.iBlockY };
+        var amount = Math.Clamp(asked.iBlockIDValue, 0, Elements.Pile - 1);
+        var element = Elements.Kind(asked.iBlockID) + (asked.iBlockID >= Elements.Pile ? amount : 0);
+        if (Cells.Triples(services.Tables.Find<Rows.ElementItem>(Elements.Kind(element))?.mClickEffect ?? "").ToList() is [var price, ..]
+            && services.Accounts.Try(connection.AccountId, holding =>
+            {
+                var worth = price.Count > 0 ? price.Count : amount;
+                var currency = (enPropId)price.Id;
+                var pile = currency == enPropId.enPropId_Gold ? GoldPile : WoodPile;
+                var paid = Math.Min(worth, holding.RoomFor(currency));
+                reply.iBlockIDOverflowValue = Math.Min(worth - paid, Elements.Pile - 1);
+                if (worth < 1 || !holding.Island.Take(element, 1, Tiles.At(asked.iBlockX, asked.iBlockY)))
+                {
+                    return false;
+                }
+                if (paid > 0)
+                {
+                    holding.Give(price with { Count = paid });
+                    reply.strAward = FormattableString.Invariant($"{price.Type}#{price.Id}#{paid}");
+                }
+                if (reply.iBlockIDOverflowValue > 0)
+                {
+                    holding.Island.Give(pile + reply.iBlockIDOverflowValue, 1);
+                }
+                return true;
+            }))
+        {
+            reply.updateAssets = services.AssetsOf(connection);
+        }
+        else
+        {
+            reply.iBlockIDOverflowValue = 0;
+        }
+        return new() { scUseblockid = reply };
+    }
+
+    private static void Replace<T>(List<T> list, List<T> by)
+    {
+        list.Clear();
+        list.AddRange(by);
+    }
+
+    private static bool IsPlace(float x, float z) => float.IsFinite(x) && float.IsFinite(z) && MathF.Abs(x) < 100 && MathF.Abs(z) < 100;
+
+    private static bool AreUids(IEnumerable<int> uids, int count) => !uids.Contains(0) && uids.Distinct().Count() == count;
+
+    private static stExternInfo? Unpack(byte[] packed)
+    {
+        try
+        {
+            return Serializer.Deserialize<stExternInfo>(ZipHelper.Decompress(packed, LongestRecord).AsSpan());
+        }
+        catch (Exception)
+        {
+            // The serializer throws whatever the bytes lead it to.
+            return null;
+        }
+    }
+
+    private static byte[] Pack(stExternInfo record)
+    {
+        using var data = new MemoryStream();
+        Serializer.Serialize(data, record);
+        return ZipHelper.Compress(data.ToArray());
+    }
+
+    private static stExternInfo Record(Account account, Island island)
+    {
+        var record = new stExternInfo();
+        record.lstBubble.AddRange(island.Bubbles);
+        record.lstElementFlag.AddRange(island.Found);
+        foreach (var creature in Serializer.DeepClone(island.Creatures))
+        {
+            // Whom it accompanies, only the hero knows.
+            var hero = account.Assets.szTankList.FindIndex(hero => hero.lstSpriteProp.Exists(friend => friend.iSpriteUUID == creature.iUID));
+            creature.iEquippedHeroID = hero < 0 ? 0 : EntryId.Of(hero, account.Assets.szTankList[hero].iTankID);
+            record.lstPimm.Add(creature);
+        }
+        return record;
+    }
+
+    private static void AddLayers(CMD_QUERY_PLAYER_DIY_MAP_SC reply, int width, params int[][] layers)
+    {
+        reply.lstPlayerMap.AddRange(layers.Select(tiles => new stPlayerDIYMap
+        {
+            strMap = Tiles.Pack(tiles, width),
+            iGameRule = reply.iGameRule,
+        }));
+    }
+
+    private static bool Fits(Holding holding)
+    {
+        var island = holding.Island.Stored;
+        return Tiles.Pack(island.Blocks).Length + Tiles.Pack(island.Health).Length + Pack(Record(holding.Account, island)).Length <= LargestIsland;
+    }
+
+    private void AddIsland(CMD_QUERY_PLAYER_DIY_MAP_SC reply, Account owner, Island island)
+    {
+        reply.ilastExterninfotypePIMMSavetime = (uint)island.CreaturesSaved;
+        reply.upgradingItem = Buildings.Running(island, services);
+        reply.byCompressedExternInfo = Pack(Record(owner, island));
+        AddLayers(
+            reply,
+            Tiles.Width,
+            Tiles.OfTable(services.Tables, row => row.mGround),
+            island.Blocks,
+            Tiles.OfTable(services.Tables, row => row.mClouds),
+            island.Health);
+    }
+
+    private bool IsBlock(int element) => element == 0 || (!Elements.IsCreature(element) && Elements.Of(services.Tables).Exists(element));
+
+    private bool AreBubbles(List<stBubble> bubbles)
+    {
+        return bubbles.Count <= MostBubbles && AreUids(bubbles.Select(bubble => bubble.iUID), bubbles.Count)
+            && bubbles.TrueForAll(bubble => Elements.Of(services.Tables).Exists(bubble.iBlockID) && IsPlace(bubble.fPosX, bubble.fPosZ));
+    }
+
+    private bool AreCreatures(List<stPimm> creatures)
+    {
+        var elements = Elements.Of(services.Tables);
+        return creatures.Count <= MostCreatures && AreUids(creatures.Select(creature => creature.iUID), creatures.Count)
+            && creatures.TrueForAll(creature => Elements.IsCreature(creature.iBlockID) && elements.Exists(creature.iBlockID)
+                && (creature.iCollectedItemID <= 0 || elements.Exists(creature.iCollectedItemID))
+                && IsPlace(creature.fPosX, creature.fPosZ) && float.IsFinite(creature.fSleepingLeftTime));
+    }
+}

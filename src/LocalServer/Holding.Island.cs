@@ -1,0 +1,70 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+internal sealed partial class Holding
+{
+    /// <summary>The kind of building that is the home.</summary>
+    public const int Home = 7;
+
+    private Ledger? _island;
+
+    /// <summary>The player's island, which begins when it is first asked for.</summary>
+    public Ledger Island => _island ??= OpenIsland();
+
+    /// <summary>How much of a currency the player's stores still take.</summary>
+    public int RoomFor(enPropId currency)
+    {
+        return currency switch
+        {
+            enPropId.enPropId_Gold => Math.Max(_assets.iMaxGold - _assets.iGold, 0),
+            enPropId.enPropId_CostIron => Math.Max(_assets.iMaxIron - _assets.iCostIron, 0),
+            _ => int.MaxValue,
+        };
+    }
+
+    /// <summary>The home's level says how much can be stored.</summary>
+    public void MeasureStores()
+    {
+        var least = Cells.Int(tables.Global(enGlobal.KEY_GOLD_MAX));
+        var homes = Island.Stored.Blocks
+            .Where(element => tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Home)
+            .Select(tables.Find<Rows.ElementItem>).OfType<Rows.ElementItem>().ToList();
+        _assets.iMaxGold = homes.Select(home => home.mAddGoldLimit).Append(least).Max();
+        _assets.iMaxIron = homes.Select(home => home.mAddWoodLimit).Append(least).Max();
+    }
+
+    /// <summary>Creatures that merged or hatched into others accompany nobody any more.</summary>
+    /// <returns>Whether a hero has lost one.</returns>
+    public bool LeaveLostCreatures()
+    {
+        var here = Island.Stored.Creatures.Select(creature => creature.iUID).ToHashSet();
+        return _assets.szTankList.Sum(hero => hero.lstSpriteProp.RemoveAll(creature => !here.Contains(creature.iSpriteUUID))) > 0;
+    }
+
+    private Ledger OpenIsland()
+    {
+        var isNew = account.Island == null;
+        var ledger = new Ledger(account.Island ??= Ledger.Begin(tables, now), tables, now);
+        if (isNew)
+        {
+            account.Blocks.ForEach(block => ledger.Give(block.iBlockID, block.iMaxCount));
+            account.Blocks.Clear();
+        }
+        return ledger;
+    }
+
+    private bool AddBlock(int id, int count)
+    {
+        if (!Elements.Of(tables).Exists(id))
+        {
+            throw new InvalidDataException($"There is no block {id} to give or take");
+        }
+        if (count < 0)
+        {
+            return Island.Take(id, -count);
+        }
+        Island.Give(id, count);
+        return true;
+    }
+}

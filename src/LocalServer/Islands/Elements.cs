@@ -1,0 +1,200 @@
+using System.Runtime.CompilerServices;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// What the elements of islands are worth against each other. Those that merge into each other make a line. The lowest of
+/// it is worth 1 and each step up 2.5 times more: three make one and five at best two, so no merge makes a line worth more.
+/// </summary>
+internal sealed class Elements
+{
+    /// <summary>Elements above have an amount in their last six digits.</summary>
+    public const int Pile = 1_000_000;
+
+    /// <summary>Creatures live on no tile.</summary>
+    public const int FirstCreature = 2000;
+
+    /// <summary>For what comes by itself.</summary>
+    public const int Sky = 0;
+
+    /// <summary>A bubble that comes by itself and holds a little gold. Players get at most one a second.</summary>
+    private const int Bonus = 422;
+
+    /// <summary>A drop that heals the ground. There are as many as the island brings forth.</summary>
+    private const int Water = 381;
+
+    private const double Step = 2.5;
+
+    private static readonly ConditionalWeakTable<GameTables, Elements> Known = [];
+
+    private readonly Dictionary<int, (int Line, double Worth)> _places = [];
+    private readonly Dictionary<int, List<(int Line, double Worth)>> _makers = [];
+    private readonly Dictionary<int, List<(int Line, double Ratio)>> _becomes = [];
+
+    private Elements(GameTables tables)
+    {
+        var rows = tables.Rows<Rows.ElementItem>();
+        var steps = (
+            from row in rows.Values
+            from next in Weighted(row.mPimmEggNextId).SelectMany(ids => ids).Append(row.mNextId)
+            where next != row.mBlockID && rows.ContainsKey(next)
+            select (From: row.mBlockID, To: next)).ToList();
+        FindLines(rows.Keys, steps);
+        FindMakers(rows.Values);
+        var hash = new HashCode32();
+        foreach (var row in rows.Values)
+        {
+            hash.Add($"{row.mBlockID} {_places[row.mBlockID]} {row.mCollectId} {row.mAfterCollectId}");
+        }
+        Table = hash.Value;
+    }
+
+    /// <summary>Another number when lines or what they yield have changed.</summary>
+    public uint Table { get; }
+
+    public static Elements Of(GameTables tables) => Known.GetValue(tables, tables => new Elements(tables));
+
+    public static bool IsCreature(int element) => element is >= FirstCreature and < Pile;
+
+    /// <summary>An element without its amount.</summary>
+    public static int Kind(int element) => element >= Pile ? element / Pile * Pile : element;
+
+    public bool Exists(int element) => _places.ContainsKey(Kind(element));
+
+    /// <summary>Whether the server keeps count of it.</summary>
+    public static bool IsCounted(int element) => element != Water;
+
+    /// <summary>The line that an element stands in, and its worth there.</summary>
+    public (int Line, double Worth) Place(int element)
+    {
+        var (line, worth) = _places.GetValueOrDefault(Kind(element));
+        return (line, element >= Pile ? element % Pile : worth);
+    }
+
+    /// <summary>An element's worth in its line, and that of what it can still turn into in others.</summary>
+    public IEnumerable<(int Line, double Worth)> Worths(int element)
+    {
+        var place = Place(element);
+        yield return place;
+        foreach (var (line, ratio) in _becomes.GetValueOrDefault(place.Line, []))
+        {
+            yield return (line, ratio * place.Worth);
+        }
+    }
+
+    /// <summary>What all these blocks bring forth in a second at best.</summary>
+    public IEnumerable<(int Line, double Worth)> Yield(int element, int count)
+    {
+        return _makers.GetValueOrDefault(element, []).Select(made => (made.Line, made.Worth * count));
+    }
+
+    /// <summary>Groups of ids that come together, from a cell such as "301#30|302,303#70".</summary>
+    private static IEnumerable<int[]> Weighted(string cell)
+    {
+        return Cells.Groups(cell).Select(group => Array.ConvertAll(group.Split('#')[0].Split(','), id => Cells.Int(id)));
+    }
+
+    private void FindLines(IEnumerable<int> elements, List<(int From, int To)> steps)
+    {
+        foreach (var element in elements)
+        {
+            _places[element] = (element, 1);
+        }
+        // Lines join and grow from step to step; a table whose steps go round in a circle would never end.
+        for (var round = 0; round < 50; round++)
+        {
+            var changed = false;
+            foreach (var (from, to) in steps)
+            {
+                var (low, high) = (_places[from], _places[to]);
+                var line = Math.Min(low.Line, high.Line);
+                var worth = Math.Max(high.Worth, low.Worth * Step);
+                changed |= low.Line != line || high != (line, worth);
+                _places[from] = (line, low.Worth);
+                _places[to] = (line, worth);
+            }
+            if (!changed)
+            {
+                return;
+            }
+        }
+    }
+
+    private void FindMakers(IEnumerable<Rows.ElementItem> rows)
+    {
+        var fastest = rows.Max(row => (int?)row.mPimmActionSpeed) ?? 0;
+        foreach (var row in rows)
+        {
+            var made = new Dictionary<int, double>();
+            // What heals the ground hangs on the block as "1#...".
+            if (row.mElementClickGetInterval > 0 && !row.mMountId.StartsWith("1#", StringComparison.Ordinal))
+            {
+                AddBest(made, row.mElementClickGet, 1000.0 / row.mElementClickGetInterval);
+            }
+            if (row.mElementAutoOutputTimer > 0)
+            {
+                AddBest(made, row.mElementAutoOutput, 1000.0 / row.mElementAutoOutputTimer);
+            }
+            if (row.mNeedActionPoint > 0 && row.mAfterCollectId == row.mBlockID)
+            {
+                AddBest(made, row.mCollectId, (double)fastest * Math.Max(row.mActionPimmsLimit, 1) / row.mNeedActionPoint);
+            }
+            if (made.Count > 0)
+            {
+                _makers[row.mBlockID] = [.. made.Select(yield => (yield.Key, yield.Value))];
+            }
+
+            // Others are used up by it: what they yield is counted from the start, as a part of their own worth.
+            if (row.mNeedActionPoint > 0 && row.mAfterCollectId != row.mBlockID)
+            {
+                var (line, worth) = _places[row.mBlockID];
+                var left = _places.GetValueOrDefault(row.mAfterCollectId);
+                var used = worth - (left.Line == line ? left.Worth : 0);
+                var yields = new Dictionary<int, double>();
+                AddBest(yields, row.mCollectId, 1 / Math.Max(used, 0.1));
+                foreach (var (target, ratio) in yields)
+                {
+                    var known = _becomes.TryGetValue(line, out var list) ? list : _becomes[line] = [];
+                    var before = known.Find(entry => entry.Line == target).Ratio;
+                    known.RemoveAll(entry => entry.Line == target);
+                    known.Add((target, Math.Max(before, ratio)));
+                }
+            }
+        }
+        if (_places.TryGetValue(Bonus, out var bonus))
+        {
+            _makers[Sky] = [(bonus.Line, bonus.Worth)];
+        }
+    }
+
+    /// <summary>Of several things that can come, the best counts, for each line by itself.</summary>
+    private void AddBest(Dictionary<int, double> made, string cell, double times)
+    {
+        var best = new Dictionary<int, double>();
+        foreach (var ids in Weighted(cell))
+        {
+            foreach (var line in ids.Where(_places.ContainsKey).GroupBy(id => _places[id].Line))
+            {
+                best[line.Key] = Math.Max(best.GetValueOrDefault(line.Key), line.Sum(id => _places[id].Worth));
+            }
+        }
+        foreach (var (line, worth) in best)
+        {
+            made[line] = made.GetValueOrDefault(line) + worth * times;
+        }
+    }
+
+    /// <summary>The same in every run, as it is stored.</summary>
+    private struct HashCode32()
+    {
+        public uint Value { get; private set; } = 2166136261;
+
+        public void Add(string text)
+        {
+            foreach (var character in text)
+            {
+                Value = (Value ^ character) * 16777619;
+            }
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Pimm.Shared.Protocol;
+using ProtoBuf;
+
+namespace Pimm.LocalServer;
+
+/// <summary>What the server keeps of a player's island. Ground and clouds are the same for all, so the tables have them.</summary>
+[ProtoContract]
+internal sealed class Island
+{
+    /// <summary>The element on each tile; a large one stands on its first.</summary>
+    [ProtoMember(1, IsPacked = true, OverwriteList = true)] public int[] Blocks { get; set; } = new int[Tiles.Count];
+
+    /// <summary>How far each tile has been healed.</summary>
+    [ProtoMember(2, IsPacked = true, OverwriteList = true)] public int[] Health { get; set; } = new int[Tiles.Count];
+
+    [ProtoMember(3)] public List<stBubble> Bubbles { get; } = [];
+
+    [ProtoMember(4)] public List<stPimm> Creatures { get; } = [];
+
+    /// <summary>One bit for each element that the player has seen.</summary>
+    [ProtoMember(5)] public List<uint> Found { get; } = [];
+
+    /// <summary>When the creatures were saved last, in seconds since 1970.</summary>
+    [ProtoMember(6)] public int CreaturesSaved { get; set; }
+
+    /// <summary>The building that is being improved, and what that has cost.</summary>
+    [ProtoMember(7)] public stUpgradeItem? Upgrade { get; set; }
+
+    [ProtoMember(8)] public string UpgradeCost { get; set; } = "";
+
+    /// <summary>What was given to the player and may not have reached the island yet.</summary>
+    [ProtoMember(9)] public List<Gift> Due { get; } = [];
+
+    /// <summary>How much there can be of each line of elements.</summary>
+    [ProtoMember(10)] public Dictionary<int, double> Allowed { get; } = [];
+
+    /// <summary>Until when makers have been counted, in seconds since 1970.</summary>
+    [ProtoMember(11)] public int Counted { get; set; }
+
+    /// <summary>Which table of elements <see cref="Allowed"/> was reckoned by.</summary>
+    [ProtoMember(12)] public uint Table { get; set; }
+
+    /// <summary>A diamond expedition that was paid for and hasn't begun.</summary>
+    [ProtoMember(13)] public bool ExpeditionPaid { get; set; }
+}
+
+[ProtoContract]
+internal sealed class Gift
+{
+    [ProtoMember(1)] public int Element { get; set; }
+
+    [ProtoMember(2)] public int Count { get; set; }
+
+    /// <summary>How often the blocks were saved since, over one connection.</summary>
+    [ProtoMember(3)] public int Saves { get; set; }
+}

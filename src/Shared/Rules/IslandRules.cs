@@ -1,0 +1,10 @@
+using Pimm.Shared.Tables;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>What client, server and tools know of islands.</summary>
+public static class IslandRules
+{
+    /// <summary>The cell that lists the blocks and creatures of a new island.</summary>
+    public const enGlobal Start = (enGlobal)390;
+}

@@ -1,0 +1,223 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
+using ShopItem = Pimm.Shared.Tables.ShopItem;
+using Pimm.Shared.Wire;
+using ProtoBuf;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>A player's island, run by the client and watched over by the server, with the game's own tables.</summary>
+public sealed class IslandTests
+{
+    private const int Gem = 588, Gold = 311, Wood = 301, Home = 1001, Bed = 1301;
+    private const RoomGameRule Base = RoomGameRule.enRoomGameRule_Commander;
+
+    [Fact]
+    public async Task A_new_island_has_what_the_table_promises()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var island = Open(client);
+        Assert.Equal(4, island.Map.lstPlayerMap.Count);
+        Assert.Equal((client.Account, Base, 1), (island.Map.strQueryUUID, island.Map.iGameRule, island.Map.iUnlockBlockValue));
+        var promised = Cells.Triples(server.Options.Tables.Global(IslandRules.Start)).ToDictionary(gift => gift.Id, gift => gift.Count);
+        var there = island.Blocks.Where(element => element > 0).Concat(island.Extra.lstPimm.Select(creature => creature.iBlockID))
+            .CountBy(element => element).ToDictionary();
+        Assert.Equal(promised.OrderBy(entry => entry.Key), there.OrderBy(entry => entry.Key));
+        Assert.All(promised.Keys, element => Assert.NotEqual(0u, island.Extra.lstElementFlag[element / 32] & 1u << element % 32));
+    }
+
+    [Fact]
+    public async Task What_is_given_arrives_however_the_game_ends()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        Open(client);
+
+        // Three gems make a hero. The reply is all that is left of them until the blocks are saved.
+        Assert.Equal(0, client.Ask(Merge(Gem, 3)).scGetawardTank!.iResult);
+        Assert.Equal(1, client.Ask(Merge(Gem, 3)).scGetawardTank!.iResult);
+        Assert.Equal(0, Open(client).Count(Gem));
+
+        // Bought blocks come as bubbles when the game was killed before it could place them, but only once.
+        var shop = server.Options.Tables.Rows<ShopItem>().Values.First(row => row is { mItemType: 13, mItemID: 201 });
+        Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = shop.mID } }).scBuyShopItem!.iResult);
+        var island = Open(client);
+        Assert.Equal((3, 1), (island.Blocks.Count(element => element == 201), island.Extra.lstBubble.Count));
+        Assert.Single(Open(client).Extra.lstBubble);
+
+        // A game that goes on saves the block that it has placed, and no second one comes.
+        Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = shop.mID } }).scBuyShopItem!.iResult);
+        island.Blocks[Free(island.Blocks)] = 201;
+        Save(client, island.Blocks);
+        Save(client, island.Blocks);
+        Assert.Equal(5, Open(client).Count(201));
+    }
+
+    [Fact]
+    public async Task Gold_is_paid_once_and_as_much_as_the_store_holds()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var island = Open(client);
+        var before = client.Assets();
+
+        // A creature collected it a moment ago: no save has told of it, but the island has what yields it.
+        server.Time.Ahead += TimeSpan.FromMinutes(1);
+        var tile = Free(island.Blocks);
+        var paid = Tap(client, Gold, tile);
+        Assert.Equal(("1#1#20", before.iGold + 20), (paid.strAward, paid.updateAssets!.iGold));
+
+        island.Blocks[tile] = 450_000_000 + 999_999;
+        Save(client, island.Blocks);
+        var invented = Tap(client, 450_000_000, tile, 999_999);
+        Assert.Equal((0, ""), (invented.iResult, invented.strAward));
+        Assert.Equal(before.iGold + 20, client.Assets().iGold);
+        Assert.DoesNotContain(450_999_999, Open(client).Blocks);
+    }
+
+    [Fact]
+    public async Task An_altered_client_gains_nothing_that_play_could_not_bring()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var honest = Open(client);
+        var greedy = honest.Blocks.Select(element => element == 0 ? Gem : element).ToArray();
+        greedy[Array.IndexOf(greedy, Home)] = 1010;
+        Assert.Equal(0, Save(client, greedy));
+        Assert.Equal(0, SaveBubbles(client, [.. Enumerable.Range(1, 100).Select(uid => new stBubble { iBlockID = 604, iUID = uid })]));
+        var island = Open(client);
+        Assert.Equal((3, 0), (island.Count(Gem), island.Count(604)));
+        Assert.DoesNotContain(1010, island.Blocks);
+        Assert.Equal(1, client.Ask(Merge(589, 6)).scGetawardTank!.iResult);
+
+        (string What, Func<int> Try)[] refused =
+        [
+            ("a layer of another size", () => Save(client, new int[10])),
+            ("a creature as a block", () => Save(client, [.. honest.Blocks.Select(_ => 2010)])),
+            ("an unknown block", () => Save(client, [.. honest.Blocks.Select(_ => 7)])),
+            ("the ground", () => Save(client, honest.Blocks, 0)),
+            ("two bubbles of one number", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1 }, new() { iBlockID = 561, iUID = 1 }])),
+            ("a bubble nowhere", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1, fPosX = float.NaN }])),
+            ("land of a later level", () => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new() { iValue = 50 } }).scSaveUnlockblock!.iResult),
+        ];
+        Assert.All(refused, request => Assert.True(request.Try() != 0, request.What));
+    }
+
+    [Fact]
+    public async Task A_building_rises_by_the_clock_of_the_server()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var island = Open(client);
+        var place = Array.IndexOf(island.Blocks, Home);
+        var row = server.Options.Tables.Find<BuildingLvUpItem>(Home)!;
+
+        var begun = Ask(Improve(Home)).scUpgradePlayerDiyMap!;
+        if (begun.iResult == (int)ErrorCode.en_ErrorCode_DIYMap_NotEnough_Cost)
+        {
+            // Diamonds buy exactly what is missing.
+            Assert.Equal(0, client.Ask(Exchange(enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, Home)).scExchangeThing!.iResult);
+            begun = Ask(Improve(Home)).scUpgradePlayerDiyMap!;
+        }
+        Assert.Equal((0, place % 34, place / 34, Cells.Int(row.mBuildingLvUpTime)), (begun.iResult, begun.posX, begun.posY, begun.iLeftTime));
+        Assert.NotEqual(0, Ask(Improve(Bed)).scUpgradePlayerDiyMap!.iResult);
+        Assert.NotEqual(0, Ask(Finish(Home)).scNotifyUngradingitemPlayerDiyMap!.iResult);
+
+        server.Time.Ahead += TimeSpan.FromSeconds(begun.iLeftTime / 2);
+        Assert.Equal(begun.iLeftTime - begun.iLeftTime / 2, Open(client).Map.upgradingItem!.iLeftTime);
+        server.Time.Ahead += TimeSpan.FromSeconds(begun.iLeftTime);
+        Assert.Equal(0, Ask(Finish(Home)).scNotifyUngradingitemPlayerDiyMap!.iResult);
+        // An older save brings the old home back, and the new one is still there.
+        Save(client, island.Blocks);
+        island = Open(client);
+        Assert.Equal((0, 1), (island.Count(Home), island.Count(row.mNextBuildingId)));
+
+        SCMessage Ask(CSMessage request)
+        {
+            var reply = client.Ask(request);
+            return reply.iCmd == GAMECMD.CMD_PUSH_ASSERT ? client.Receive() : reply;
+        }
+    }
+
+    private static int Free(int[] blocks) => Array.IndexOf(blocks, 0, 12 * 34 + 10);
+
+    private static Island Open(TestClient client)
+    {
+        var map = client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+            csQueryPlayerDIYMap = new() { iGameRule = Base, strQueryUUID = client.Account },
+        }).scQueryPlayerDIYMap!;
+        return new(
+            map,
+            Tiles.Unpack(map.lstPlayerMap[1].strMap)!,
+            Serializer.Deserialize<stExternInfo>(ZipHelper.Decompress(map.byCompressedExternInfo!).AsSpan()));
+    }
+
+    private static int Save(TestClient client, int[] tiles, int layer = 1)
+    {
+        return client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
+            csSavePlayerDIYMap = new() { iIndex = layer, stPlayerMap = new() { strMap = Tiles.Pack(tiles), iGameRule = Base } },
+        }).scSavePlayerDIYMap!.iResult;
+    }
+
+    private static int SaveBubbles(TestClient client, List<stBubble> bubbles)
+    {
+        var record = new stExternInfo();
+        record.lstBubble.AddRange(bubbles);
+        using var data = new MemoryStream();
+        Serializer.Serialize(data, record);
+        return client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
+            csSsavePlayerdiymapExterninfo = new() { byExternBuf = ZipHelper.Compress(data.ToArray()) },
+        }).scSavePlayerdiymapExterninfo!.iResult;
+    }
+
+    private static CMD_USEBLOCKID_SC Tap(TestClient client, int element, int tile, int amount = 0)
+    {
+        return client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_USEBLOCKID,
+            csUseblockid = new() { iBlockID = element, iBlockX = tile % 34, iBlockY = tile / 34, iBlockIDValue = amount },
+        }).scUseblockid!;
+    }
+
+    private static CSMessage Merge(int element, int count) => new()
+    {
+        iCmd = GAMECMD.CMD_GETAWARD_TANK,
+        csGetawardTank = new() { iElementID = element, iElementCount = count },
+    };
+
+    private static CSMessage Improve(int building) => new()
+    {
+        iCmd = GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP,
+        csUpgradePlayerDiyMap = new() { iComand = enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade, iBlockID = building, iGameRule = Base },
+    };
+
+    private static CSMessage Finish(int building) => new()
+    {
+        iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
+        csNotifyUngradingitemPlayerDiyMap = new() { iBlockID = building, iGameRule = Base },
+    };
+
+    private static CSMessage Exchange(enExchangeCommand command, int id) => new()
+    {
+        iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING,
+        csExchangeThing = new() { iCommand = command, iReqID = id, iGameRule = Base },
+    };
+
+    private sealed record Island(CMD_QUERY_PLAYER_DIY_MAP_SC Map, int[] Blocks, stExternInfo Extra)
+    {
+        public int Count(int element) => Blocks.Count(block => block == element) + Extra.lstBubble.Count(bubble => bubble.iBlockID == element);
+    }
+}
