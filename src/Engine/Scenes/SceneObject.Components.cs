@@ -133,7 +133,11 @@ public sealed partial class SceneObject
         component.Info = ComponentInfo.Of(component.GetType());
         World.Attached(component);
         _components.Add(component);
-        Widget ??= component as Widget;
+        if (Widget is null && component is Widget widget)
+        {
+            Widget = widget;
+            Widget.InsideChanged(Parent);
+        }
     }
 
     internal void Drop(Component component)

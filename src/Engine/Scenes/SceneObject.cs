@@ -237,6 +237,14 @@ public sealed partial class SceneObject : EngineObject
         World.CleanUp(this);
     }
 
+    public void DestroyChildren()
+    {
+        foreach (var child in Children.ToArray())
+        {
+            child.Destroy();
+        }
+    }
+
     /// <summary>Destroys the object after a while of game time; it lives until then.</summary>
     public void DestroyAfter(float seconds) => Scheduler.DestroyAfter(this, seconds);
 

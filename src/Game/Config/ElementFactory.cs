@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Base;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Config;
 
@@ -31,6 +32,12 @@ public sealed class ElementFactory : ZqSingleton<ElementFactory>
     }
 
     public Rows.ElementItem? ElementItem(int id) => mElementItemDic[id];
+
+    public static string NameOf(Rows.ElementItem? element) => element is null ? "" : LocManager.GetInstance().GetText(element.mBlockName) ?? "";
+
+    /// <summary>What it is, in words. Those of creatures name their energy.</summary>
+    public static string DescriptionOf(Rows.ElementItem? element) =>
+        element is null ? "" : LocManager.GetInstance().Format(element.mBlockDes, element.mPimmInitEnergy, element.mPimmEnergy);
 
     public Rows.NoticeBoxItem? NoticeBoxItem(int id) => mNoticeBoxItemDic[id];
 

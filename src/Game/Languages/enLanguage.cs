@@ -2893,4 +2893,5 @@ public enum enLanguage
     KEY_MORE_GOLD = 90091,
     KEY_MORE_DIAMONDS = 90092,
     KEY_MORE_WOOD = 90093,
+    KEY_STILL_MISSING = 90300,
 }

@@ -113,6 +113,10 @@ public sealed class EquipSystem : EntitySubSystem
     public static bool IsLockEquipPart(int iHeroQuality, int type) =>
         !EquipmentRules.IsOpen(GameRes.Tables, type, iHeroQuality);
 
+    /// <summary>The quality of a hero that opens a place; 0 for one that is always open.</summary>
+    public static int GetQualityOfPart(int type) =>
+        Cells.Ints(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_EQUIP_OPENLEVEL)).ElementAtOrDefault(type);
+
     private static EquipSystem? OfHero(int uuid) =>
         GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankEntity(uuid)?.GetSubSystem<EquipSystem>();
 

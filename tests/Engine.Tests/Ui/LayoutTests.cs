@@ -41,6 +41,19 @@ public class LayoutTests : InterfaceTest
         NoFaults();
     }
 
+    /// <summary>Lists make their cells' container a widget when they are first filled, which may be long after the screen has settled.</summary>
+    [Fact]
+    public void Edges_also_hold_an_object_that_becomes_a_widget_later()
+    {
+        Open("""<Panel><Object name="late"/></Panel>""");
+        Host.Frame();
+        var late = World.Find("late")!.Add<Stack>();
+        (late.Left, late.Top, late.Width, late.Height) = (10, 20, 100, 50);
+        Host.Frame();
+
+        Assert.Equal((-568 + 10, 320 - 70, 100, 50), Area("late"));
+    }
+
     [Fact]
     public void Rows_and_columns_share_their_room()
     {

@@ -6,6 +6,8 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens;
 
@@ -38,9 +40,9 @@ public sealed partial class MainTapScript
 
     public void OnStoreClick() => NotOpenYet();
 
-    public void OnGetMoreGoldClick() => NotOpenYet(enLanguage.KEY_MORE_GOLD);
+    public void OnGetMoreGoldClick() => CoinInfoPanelSgl.GetInstance().Open(Currencies.Item(enPropId.enPropId_Gold)!.Value);
 
-    public void OnGetMoreWoodClick() => NotOpenYet(enLanguage.KEY_MORE_WOOD);
+    public void OnGetMoreWoodClick() => CoinInfoPanelSgl.GetInstance().Open(Currencies.Item(enPropId.enPropId_CostIron)!.Value);
 
     public void OnGetMoreDiomondClick() => NotOpenYet(enLanguage.KEY_MORE_DIAMONDS);
 

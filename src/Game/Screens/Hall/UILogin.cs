@@ -165,6 +165,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     {
         Log.Info("BackFromBattle");
         Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_MONEY });
+        CoinInfoPanel.ExecuteJumpToFunction();
     }
 
     private void ConnectTick()

@@ -11,11 +11,7 @@ internal static class ElementDisplay
     /// <summary>Takes the place of what was shown there before.</summary>
     public static void Show(int iBlockID, SceneObject root)
     {
-        foreach (var before in root.Children.ToArray())
-        {
-            before.Destroy();
-        }
-
+        root.DestroyChildren();
         if (ElementFactory.GetInstance().ElementItem(iBlockID) is { } element)
         {
             if (element.mTypeId >= FirstCreatureType)

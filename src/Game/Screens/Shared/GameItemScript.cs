@@ -27,7 +27,7 @@ public class GameItemScript : Component
     public object? GetData() => mData;
 
     /// <param name="data">An AwardUnit or an OpenChestResult.</param>
-    public void SetDisplay(object? data, bool bigIcon = false)
+    public virtual void SetDisplay(object? data, bool bigIcon = false)
     {
         mData = data;
         switch (data)

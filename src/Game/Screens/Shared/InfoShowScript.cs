@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -76,11 +75,6 @@ public sealed class InfoShowScript : Component
 
     public void OnCloseClick() => InfoShowSgl.Hidden();
 
-    private static string ValueText(Pimm_Role_Property property, int value) =>
-        property >= Pimm_Role_Property.Pimm_Role_Property_Hp_Percentage
-            ? string.Create(CultureInfo.InvariantCulture, $"{value / 100m:0.##}%")
-            : value.ToString(CultureInfo.InvariantCulture);
-
     private void Begin(bool isPlain, int iDepth, int iSortingOrder, int iPanelDepth)
     {
         _added.ForEach(item => item.Destroy());
@@ -105,8 +99,7 @@ public sealed class InfoShowScript : Component
         {
             if (Add<Pimm_RoleProperty_Item>(mRolePropertyPrefab, mPropertyGrid) is { } row)
             {
-                var name = TankFactory.GetInstance().GetPropertyWordByID((int)property + 1)?.mLocID;
-                row.SetDisplay(name is { } id ? LocManager.GetInstance().GetText(id) : "", ValueText(property, value), _added.Count - 1);
+                row.SetDisplay(PropertyTexts.NameOf(property), PropertyTexts.ValueOf(property, value), _added.Count - 1);
             }
         }
     }

@@ -157,7 +157,7 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             case Kind.Hero when TankFactory.GetInstance().GetTankItem(info.mID) is { } hero:
                 return ($"{texts.GetText(hero.mNameLocID)}\n{texts.GetText(hero.mDesLocID)}", null);
             case Kind.Block or Kind.Creature when ElementFactory.GetInstance().ElementItem(info.mID) is { } element:
-                return ($"{texts.GetText(element.mBlockName)}\n{texts.Format(element.mBlockDes, element.mPimmInitEnergy, element.mPimmEnergy)}", null);
+                return ($"{ElementFactory.NameOf(element)}\n{ElementFactory.DescriptionOf(element)}", null);
             case Kind.Item when ItemFactory.GetInstance().GetItem(info.mID) is { } item:
                 return ($"{ItemFactory.NameOf(item)}\n{ItemFactory.DescriptionOf(item)}", null);
             case Kind.Skin when TankFactory.GetInstance().GetTankSkinItemByID(info.mID) is { } skin:

@@ -10,17 +10,39 @@ internal static class SamplePlayer
 {
     private static readonly int[] Heroes = [1, 3, 13, 19, 26, 5, 14, 28, 10, 16];
 
+    private static readonly (int Id, int Count)[] Bag = [(3001, 2), (3003, 1), (3006, 1), (3021, 1), (3041, 2), (2001, 12), (2002, 40), (2009, 9), (2010, 30)];
+
+    /// <summary>The first of the heroes.</summary>
+    public static TankItemInfo Hero
+    {
+        get
+        {
+            Make(5);
+            return GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.mTankItemInfoList[0];
+        }
+    }
+
     public static PlayInfoData Make(int stage)
     {
         GameManager.GetInstance().CreateActorFromNet("gallery");
         var player = GameManager.GetInstance().GetActor()!;
         var profile = player.GetPlayInfoData()!;
         (profile.mPVENodeID, profile.mPlayerLevel, profile.mPortraitID, profile.mDiamond) = (stage, 20, 3, 500);
-        var assets = new AccountAssets { iDiamond = 500, iGold = 12000 };
+        var assets = new AccountAssets { iDiamond = 500, iGold = 12000, iMaxGold = 20000, iCostIron = 3400, iMaxIron = 8000 };
         assets.szTankList.AddRange(Heroes.Select((hero, place) => new TankInfo
         {
             iTankID = hero, iQuality = 1 + place % 5, iHealthLv = 12 - place, iCommonAttackLv = 1, iSuperSkillLv = 1,
         }));
+        foreach (var (place, hero) in assets.szTankList.Index())
+        {
+            hero.iTalentID = 7 * place;
+            hero.lstSkinList.Add(new() { iSkinID = hero.iTankID, iLevel = place });
+            hero.lstEquipment.AddRange([new(), new(), new(), new(), new(), new()]);
+        }
+
+        // The first hero wears a weapon; everything else lies in the bag.
+        assets.szTankList[0].lstEquipment[0] = new() { iEquipID = 3002, iLevel = 3 };
+        assets.szItemList.AddRange(Bag.Select(item => new ItemInfo { iItemID = item.Id, iCount = item.Count, iLevel = 1 }));
         player.GetSubSystem<TankSystem>()!.RefreshTankSystem(assets);
         return player.GetPlayInfoData()!;
     }

@@ -1,0 +1,114 @@
+using System.Collections.Frozen;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <content>The way to any part of the game by its function id, which links, tasks and battle results name.</content>
+public sealed partial class CoinInfoPanel
+{
+    private const int NoFunction = -1;
+
+    /// <summary>Conditions in the table: never open, and open from a level of the player on.</summary>
+    private const int Closed = 0, NeedsLevel = 3;
+
+    private static readonly Static<int> Remembered = new(() => NoFunction);
+
+    /// <summary>A new screen adds its line. What has none isn't there yet, and says so.</summary>
+    private static readonly FrozenDictionary<enFunctionOpen, Action> Doors = new Dictionary<enFunctionOpen, Action>
+    {
+        [enFunctionOpen.KEY_FUNCTION_PVE] = OpenMap,
+        [enFunctionOpen.KEY_FUNCTION_PVELEVEL] = OpenMap,
+        [enFunctionOpen.KEY_FUNCTION_MAZE] = () => Feedback.Warn(enLanguage.KEY_STR_2675),
+        [enFunctionOpen.KEY_FUNCTION_CITY] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2677),
+        [enFunctionOpen.KEY_FUNCTION_CITY1] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2934),
+        [enFunctionOpen.KEY_FUNCTION_CITY2] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2935),
+        [enFunctionOpen.KEY_FUNCTION_EXOTIC] = () => Pimm_ForeignLandSgl.GetInstance().Open(),
+    }.ToFrozenDictionary();
+
+    /// <summary>These ask for a level before they open.</summary>
+    private static readonly FrozenSet<enFunctionOpen> Gated = new[]
+    {
+        enFunctionOpen.KEY_FUNCTION_PIMM_SHOP,
+        enFunctionOpen.KEY_FUNCTION_ARENA,
+        enFunctionOpen.KEY_FUNCTION_UNION,
+        enFunctionOpen.KEY_FUNCTION_EXOTIC,
+        enFunctionOpen.KEY_FUNCTION_TEAMBOSS,
+        enFunctionOpen.KEY_FUNCTION_EXPEDITION,
+        enFunctionOpen.KEY_FUNCTION_RESONANCE,
+    }.ToFrozenSet();
+
+    /// <summary>What the hall opens when the player is back from a battle; -1 for nothing.</summary>
+    public static int functionID => Remembered.Value;
+
+    /// <summary>Closes all screens and goes to another part of the game, or says why not.</summary>
+    public static void JumpToFunction(int iFunctionID)
+    {
+        var function = (enFunctionOpen)iFunctionID;
+        if (!Doors.TryGetValue(function, out var open))
+        {
+            // Nothing is lost for a place that isn't there yet.
+            Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_DOOR_CLOSED, NameOf(iFunctionID)));
+            return;
+        }
+
+        UIRootCacheManager.DoClear();
+        if (!Gated.Contains(function) || isFuncitonOpen(iFunctionID, isTips: true))
+        {
+            open();
+        }
+    }
+
+    /// <summary>Whether the player has come far enough for a function.</summary>
+    /// <param name="isTips">Tells the player what is still missing.</param>
+    public static bool isFuncitonOpen(int iFunctionID, bool isTips)
+    {
+        var row = PlayerFactory.GetInstance().GetFunctionOpenItem(iFunctionID);
+        switch (Cells.Ints(row?.mOpenCondition ?? ""))
+        {
+            case [NeedsLevel, var level, ..] when GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel < level:
+                if (isTips)
+                {
+                    FunctionLockPanelSgel.GetInstance().Open(iFunctionID, level);
+                }
+
+                return false;
+
+            case [Closed, _, ..]:
+                if (isTips)
+                {
+                    Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_STR_1814, NameOf(iFunctionID)));
+                }
+
+                return false;
+
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>Whether a jump would lead somewhere now.</summary>
+    public static bool IsWayOpen(int iFunctionID) =>
+        Doors.ContainsKey((enFunctionOpen)iFunctionID) && (!Gated.Contains((enFunctionOpen)iFunctionID) || isFuncitonOpen(iFunctionID, isTips: false));
+
+    /// <summary>Remembers where to go after the battle. The last one counts.</summary>
+    public static void AddJumpToFunction(int iFunctionID) => Remembered.Value = iFunctionID;
+
+    /// <summary>Goes where <see cref="AddJumpToFunction"/> said, once.</summary>
+    public static void ExecuteJumpToFunction()
+    {
+        var function = Remembered.Value;
+        Remembered.Value = NoFunction;
+        if (function > 0)
+        {
+            JumpToFunction(function);
+        }
+    }
+
+    private static void OpenMap() => WorldMapSgl.GetInstance().Open();
+
+    private static string NameOf(int function) =>
+        LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetFunctionOpenItem(function)?.mFunctionNameLoc ?? 0) ?? "";
+}

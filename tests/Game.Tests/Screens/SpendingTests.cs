@@ -1,0 +1,112 @@
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Tests.Ui;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Screens;
+
+public sealed class SpendingTests : ContentTest
+{
+    private const int Gold = 1007, Diamonds = 1008, ArenaCoins = 2004;
+
+    public SpendingTests()
+    {
+        GameManager.GetInstance().CreateActorFromNet("me");
+        (Profile.mGold, Profile.mGoldMax, Profile.mDiamond, Profile.mIron, Profile.mArenaMoney, Profile.mPlayerLevel) = (500, 1000, 40, 70, 9, 9);
+    }
+
+    private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+
+    [Fact]
+    public void Who_has_too_little_reads_how_much_and_where_to_get_it()
+    {
+        var gold = ItemFactory.GetInstance().GetItem(Gold);
+        Assert.True(CoinInfoPanelSgl.isEnoughItem(gold, 500, isShowCoinInfo: true));
+        Assert.False(CoinInfoPanelSgl.isEnoughItem(gold, 501, isShowCoinInfo: false));
+        Assert.False(CoinInfoPanelSgl.isEnoughItem((Pimm.Shared.Tables.ItemItem?)null, 0, isShowCoinInfo: true));
+        Assert.False(CoinInfoPanelSgl.HasInstance());
+
+        Assert.False(CoinInfoPanelSgl.isEnoughItem(gold, 750, isShowCoinInfo: true));
+        var panel = World.First<CoinInfoPanel>()!;
+        Assert.Equal(("500/1000", 0.5f, "Get Gold", "250 more to go"), (panel.mLabelLv!.Text, panel.mProgressBar!.Value, panel.mLabelTips!.Text, panel.mLabelMissing!.Text));
+        Assert.Equal(3, panel.mSourceGrid!.Children.Count);
+
+        // Opened again, it shows the other thing alone.
+        Assert.False(CoinInfoPanelSgl.isEnoughShopItem(new ShopItemInfo { mID = ArenaCoins, mOwnCount = 10 }, isShowCoinInfo: true));
+        Assert.Equal(("9", "Get Arena coin", 1), (panel.mLabelLv.Text, panel.mLabelTips.Text, panel.mSourceGrid.Children.Count));
+    }
+
+    [Fact]
+    public void A_jump_closes_all_screens_and_opens_what_the_player_has_reached()
+    {
+        CoinInfoPanelSgl.GetInstance().Open(Gold);
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PVE);
+        Assert.Equal(enFuncName.enFuncName_WorldMap, UIRootCacheManager.GetInstance().Peek()!.mFunc);
+
+        // The foreign shores want level 20.
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
+        Assert.Equal(enFuncName.enFuncName_Pimm_FunctionLockPanel, UIRootCacheManager.GetInstance().Peek()!.mFunc);
+        Profile.mPlayerLevel = 20;
+        CoinInfoPanel.AddJumpToFunction((int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
+        CoinInfoPanel.ExecuteJumpToFunction();
+        Assert.Equal(enFuncName.enFuncName_Pimm_ForeignLand, UIRootCacheManager.GetInstance().Peek()!.mFunc);
+
+        CoinInfoPanel.ExecuteJumpToFunction();
+        Assert.Equal((enFuncName.enFuncName_Pimm_ForeignLand, -1), (UIRootCacheManager.GetInstance().Peek()!.mFunc, CoinInfoPanel.functionID));
+    }
+
+    [Theory]
+    [InlineData("", "gold 500, wood 70")]
+    [InlineData("1#9#30", "wood 100")]
+    [InlineData("", "gold 501, wood 100")]
+    [InlineData("1#9#30#1#10#7", "wood 100, source 7")]
+    public void What_is_missing_of_a_price_can_be_bought_with_diamonds_unless_it_is_money(string offered, string price)
+    {
+        var currencies = new Dictionary<string, enPropId>
+        {
+            ["gold"] = enPropId.enPropId_Gold,
+            ["wood"] = enPropId.enPropId_CostIron,
+            ["source"] = enPropId.enPropId_CostSource,
+        };
+        var cells = price.Split(", ").Select(part => part.Split(' ')).Select(part =>
+        {
+            var cell = Templates.Create("CostItem", Root)!.Get<CostItem>()!;
+            cell.SetDisplay(new AwardUnit { iType = enAwardType.enAwardType_Prop, iId = (int)currencies[part[0]], iVal = int.Parse(part[1]) });
+            return cell;
+        }).ToList();
+
+        var isPaid = CostItem.ExecuteCostDetection(cells, null);
+        Assert.Equal(cells.TrueForAll(cell => cell.mIsEnough), isPaid);
+        Assert.Equal(!isPaid, UIMessageBoxSgl.HasInstance());
+        var shown = World.First<UIMessageBoxScript>()?.mCostArray.Count(cost => cost.Active) ?? 0;
+        Assert.Equal(offered.Length == 0 ? 0 : offered.Split('#').Length / 3, shown);
+    }
+
+    [Fact]
+    public void The_currency_bar_follows_the_player_and_keeps_no_cell_too_many()
+    {
+        var bar = new SceneObject("Bar", Root).Add<PimmCurrencyPropertyScript>();
+        (bar.mGrid, bar.mCurrencyItemPrefab) = (bar.Object, Assets.Get<Template>("CurrencyItem"));
+        bar.SetDisplay(Diamonds, Gold, ArenaCoins);
+        Assert.Equal("9 500 40", Shown());
+        bar.SetDisplay(Diamonds, Gold);
+        Profile.mGold = 12345;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
+        Assert.Equal("12,345 40", Shown());
+
+        string Shown() => string.Join(' ', bar.Object.GetAllBelow<PimmCurrencyPropertyItemScript>().Select(cell => cell.mLable!.Text));
+    }
+
+    [Theory]
+    [InlineData(1, "A")]
+    [InlineData(26, "Z")]
+    [InlineData(27, "AA")]
+    [InlineData(53, "BA")]
+    [InlineData(0, "0")]
+    public void Cells_are_named_like_columns(int index, string name) => Assert.Equal(name, PimmCurrencyPropertyScript.IndexToAlpah(index));
+}
