@@ -59,6 +59,7 @@ public sealed partial class LoginManager
         }
 
         CurrentGame.Now.mMainTap = -1;
+        CoinInfoPanel.AddJumpToFunction(-1);
         StopPingTick();
         Log.Info("ReConnect Close");
         ZqNetworkManager.Close();
