@@ -43,7 +43,7 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         Host.Frames(6);
         hero.Object.Active = false;
         Host.Frames(20);
-        Assert.Equal(8, World.FindAll<ZqObjectPoolRes>().Single(effect => effect.mPrefab!.Name == "HitShell").Object.Position.X, 0.5f);
+        Assert.Equal(8, World.FindAll<ZqObjectPoolRes>().Single(effect => effect.mPrefab!.Name == "HitShell").Object.Position.X, 0.01f);
     }
 
     [Theory]

@@ -11,7 +11,9 @@ public abstract class FlightScript : Component
         for (var i = _flights.Count - 1; i >= 0; i--)
         {
             var flight = _flights[i];
-            flight.Time = flight.Seconds > 0 ? MathF.Min(flight.Time + Clock.FrameTime / flight.Seconds, 1) : 1;
+            // It arrives in the frame that is nearest to its time, as everything that is planned for then.
+            flight.Time += flight.Seconds > 0 ? Clock.FrameTime / flight.Seconds : 1;
+            flight.Time = (1 - flight.Time) * flight.Seconds > Clock.FrameTime / 2 ? flight.Time : 1;
             flight.Place(flight.First);
             flight.Place(flight.Second);
             if (flight.Time >= 1)

@@ -12,7 +12,7 @@ internal sealed class SkillStage : ZqSingleton<SkillStage>
 
     /// <summary>Carries what flies. Not the tank does, as what it has fired flies on when it has gone.</summary>
     public static T Flights<T>()
-        where T : FlightScript, new() => GetInstance().Object.Ensure<T>();
+        where T : FlightScript => GetInstance().Object.Get<T>()!;
 
     public ActionRun TakeRun() => _idleRuns.TryPop(out var run) ? run : new ActionRun();
 
@@ -26,6 +26,13 @@ internal sealed class SkillStage : ZqSingleton<SkillStage>
     {
         run.Hold();
         _planned.Add(new Planned(Clock.Now + seconds, Clock.Frame, run, step, number));
+    }
+
+    /// <summary>They come first in each frame, so that what lands has arrived.</summary>
+    protected override void Created()
+    {
+        Object.Add<SkillCurveEffect>();
+        Object.Add<SkillMissileEffect>();
     }
 
     protected override void EachFrame()
