@@ -51,13 +51,15 @@ internal sealed class DamageRules
             return 0;
         }
 
-        var extra = BonusOfGrades(giver.getProperty(PROP_ENTITY_TANK_ATTACK, 0), target.getProperty(PROP_ENTITY_TANK_DEFENSE, 0), iDamage);
         iDamage = iDamageType switch
         {
             Physical => Weigh(iDamage, giver.getProperty(PROP_ENTITY_ATTACK_PHYSICAL, 0), giver.getProperty(PROP_ENTITY_PENETRATE_PHYSICAL, 0), target.getProperty(PROP_ENTITY_DEFENSE_PHYSICAL, 0)),
             Magic => Weigh(iDamage, giver.getProperty(PROP_ENTITY_ATTACK_MAGIC, 0), giver.getProperty(PROP_ENTITY_PENETRATE_MAGIC, 0), target.getProperty(PROP_ENTITY_DEFENSE_MAGIC, 0)),
             _ => iDamage,
         };
+
+        // Of what the hit does: the damage that most cells name is a percentage.
+        var extra = BonusOfGrades(giver.getProperty(PROP_ENTITY_TANK_ATTACK, 0), target.getProperty(PROP_ENTITY_TANK_DEFENSE, 0), iDamage);
         if (Happens(giver.getProperty(PROP_ENTITY_KNOCK, 0), -levels))
         {
             reason = enDamageType.enDamageType_Knock;

@@ -4,6 +4,7 @@ using Pimm.Room.Framework;
 using Pimm.Room.Skills;
 using Pimm.Room.Skills.Effects;
 using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -54,6 +55,22 @@ public sealed class HeroSkillTests : BattleTest
         }
 
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Humans_hit_orcs_harder_and_not_the_other_way_round()
+    {
+        Start(blue: [new(1, 4, Level)], red: [new(13, 4, Level)]);
+        var (human, orc) = (Heroes(1)[0], Heroes(0)[0]);
+        Assert.Equal((250, 0), (More(human, orc), More(orc, human)));
+
+        // Per mille of a hit that does what its attacker is worth.
+        int More(IEntity attacker, IEntity victim)
+        {
+            var damage = 100;
+            var more = Game.getCritDamage(victim.getHandle(), attacker.getHandle(), (int)emDamageType.em_Damage_physical, ref damage, out _);
+            return (int)MathF.Round(1000f * more / damage);
+        }
     }
 
     [Fact]

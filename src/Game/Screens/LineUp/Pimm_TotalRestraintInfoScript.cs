@@ -4,11 +4,11 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
 
-/// <summary>Who beats whom, all at once: for each kind of hero those that it hits harder.</summary>
+/// <summary>Who beats whom, all at once: for each people the one that it hits harder.</summary>
 public sealed class Pimm_TotalRestraintInfoScript : Component
 {
     /// <summary>Buildings are a kind, too, but nobody chooses them.</summary>
-    private const int Kinds = 5;
+    private const int Kinds = 6;
     private const int Harder = 105;
 
     /// <summary>A line with the sign of a kind and room for others.</summary>

@@ -20,4 +20,22 @@ public sealed class AttackDefensiveTableItem
     [ProtoMember(11)] public int mDefenseType10 { get; set; }
     [ProtoMember(12)] public int mDefenseType11 { get; set; }
     [ProtoMember(13)] public int mDefenseType12 { get; set; }
+
+    /// <summary>Percent of its damage that this kind does to a kind of defence.</summary>
+    public int Against(int iDefenseType) => iDefenseType switch
+    {
+        1 => mDefenseType1,
+        2 => mDefenseType2,
+        3 => mDefenseType3,
+        4 => mDefenseType4,
+        5 => mDefenseType5,
+        6 => mDefenseType6,
+        7 => mDefenseType7,
+        8 => mDefenseType8,
+        9 => mDefenseType9,
+        10 => mDefenseType10,
+        11 => mDefenseType11,
+        12 => mDefenseType12,
+        _ => 100,
+    };
 }
