@@ -78,19 +78,20 @@ public sealed class MoveTests : FieldTest
         var tank = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];
         tank.setProperty(PROP_ENTITY_MAXSPEED, 10f);
         Room.setMoveableOverlap(tank.getHandle(), 0);
-        var dash = new FastPropset2();
-        dash.setInt(EffectPropDef.PROP_EFFECT_TRANSLOCATION_TYPE, 2);
-        dash.setFloat(EffectPropDef.PROP_EFFECT_TRANSLOCATION_DISLIMIT, 1.9f);
-        dash.setFloat(EffectPropDef.PROP_EFFECT_XPOS, Open.X);
-        dash.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, Open.Z + 5);
-        Room.doTranslocation(tank.getHandle(), dash);
-        for (var tick = 0; tick < 10; tick++)
-        {
-            Room.Overlaps.tickMoveableOverlap();
-        }
-
+        Dash(tank, Open + new Vector3(0, 0, 5), distance: 1.9f);
         Assert.Equal(Open.Z + 2, tank.BodyPosition().Z, 0.001f);
         Assert.Equal(0, tank.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0));
+    }
+
+    [Fact]
+    public void A_dash_goes_through_bricks_but_never_ends_in_one()
+    {
+        // A palm stands in the corner.
+        var tank = Place(RoomGameRule.enRoomGameRule_Misc, new Vector3(1, 0, 4))[0];
+        tank.setProperty(PROP_ENTITY_MAXSPEED, 10f);
+        Room.setMoveableOverlap(tank.getHandle(), 0);
+        Dash(tank, new Vector3(1, 0, 0), distance: 2.9f);
+        Assert.InRange(tank.BodyPosition().Z, 1.75f, 1.95f);
     }
 
     [Fact]
@@ -160,6 +161,20 @@ public sealed class MoveTests : FieldTest
         tank.getHandle(),
         [new MoveSave { timeStamp = time, speed = speed, rotation = heading, shootRotation = heading, resultPos = result.ToProtocol() }],
         maxFrameTime: 40);
+
+    private void Dash(IEntity tank, Vector3 target, float distance)
+    {
+        var dash = new FastPropset2();
+        dash.setInt(EffectPropDef.PROP_EFFECT_TRANSLOCATION_TYPE, 2);
+        dash.setFloat(EffectPropDef.PROP_EFFECT_TRANSLOCATION_DISLIMIT, distance);
+        dash.setFloat(EffectPropDef.PROP_EFFECT_XPOS, target.X);
+        dash.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, target.Z);
+        Room.doTranslocation(tank.getHandle(), dash);
+        for (var tick = 0; tick < 10; tick++)
+        {
+            Room.Overlaps.tickMoveableOverlap();
+        }
+    }
 
     private void Blink(IEntity tank, Vector3 target)
     {

@@ -15,6 +15,8 @@ internal sealed class ForcedMoves(TankGame game)
 
     private const float FrameTime = RoomMoves.StepTime * 1000;
 
+    private const float LongestWayBack = 6;
+
     private static readonly int Walls = Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick);
 
     private readonly List<Collider> _touched = [];
@@ -105,6 +107,10 @@ internal sealed class ForcedMoves(TankGame game)
         if (tiles.Count > 0)
         {
             game.Overlaps.triggerOverlapEvent(entity.getHandle(), tiles, Walls);
+            if (entity.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) != Dash)
+            {
+                LeaveTiles(entity, body, Geometry.Ahead(yaw));
+            }
         }
 
         tiles.Clear();
@@ -147,6 +153,23 @@ internal sealed class ForcedMoves(TankGame game)
         game.Moves.performEntityMove(entity.getHandle(), _step, FrameTime, maxSpeed: move.speed);
         game.Sight.updatePlayerGrid(entity.getHandle(), true);
         return true;
+    }
+
+    /// <summary>A dash may end in a brick that nothing has broken. There nobody could shoot the tank, so it draws back.</summary>
+    private void LeaveTiles(IEntity entity, SceneObject body, Vector3 ahead)
+    {
+        const float Step = 0.1f;
+        var (place, radius) = (body.Position, game.getShapeRadius(body) - Step);
+        for (var way = 0f; way < LongestWayBack && !RoomQueries.isPositionValidEx(place, radius, 1, Walls); way += Step)
+        {
+            place -= ahead * Step;
+        }
+
+        if (place != body.Position && RoomQueries.isPositionValidEx(place, radius, 1, Walls))
+        {
+            body.Position = place;
+            game.Crowds.Follow(entity, place, Vector3.Zero);
+        }
     }
 
     /// <summary>False when a wall is there. Tiles that can break don't stop a dash; they are listed.</summary>
