@@ -77,6 +77,6 @@ internal sealed class BuffCondition_Time(int iMillionTime, int iAddProp, bool is
     protected override void Watch(Countdowns timers)
     {
         var more = iAddProp > 0 ? Master.getProperty(iAddProp, 0) : 0;
-        m_Delay = timers.Start((iMillionTime + more) * 0.001f, () => doSpecialEffect(new FastPropset2()));
+        m_Delay = timers.Start((iMillionTime + more) * 0.001f, () => doSpecialEffect(FastPropset2.Empty));
     }
 }

@@ -8,7 +8,7 @@ namespace Pimm.Room.Buffs;
 internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, FastPropset2 createCtx) : IEntityBuff
 {
     /// <summary>Who took this buff from another entity. An effect remembers whom it has chosen, so each carrier has contexts of its own.</summary>
-    private readonly List<FastPropset2> m_normalEffectList = data.m_normalEffectList.ConvertAll(static effect => new FastPropset2(effect));
+    private readonly List<FastPropset2> m_normalEffectList = data.m_normalEffectList.ConvertAll(Copy);
 
     private readonly List<BuffCondition_Base> m_conditionList = [];
     private readonly HEntity m_hEntity = master.getHandle();
@@ -95,13 +95,16 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
             }
         }
 
-        context.Clear();
-        Spare<FastPropset2>.Return(context);
+        GiveBack(context);
     }
 
     public void doRemoveEffect()
     {
-        data.m_removeEffectList.ForEach(effect => Effects?.doEffect(Context(effect, m_iOverlapCount)));
+        foreach (var effect in data.m_removeEffectList)
+        {
+            RunOnce(effect, m_iOverlapCount, isUndo: false);
+        }
+
         m_bRemoveEffect = true;
     }
 
@@ -119,10 +122,11 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
     {
         foreach (var effect in m_normalEffectList)
         {
-            var context = Context(effect, m_layersInForce);
-            context.setInt(PROP_EFFECY_NEGTIVE, 1);
-            Effects?.doEffect(context);
+            RunOnce(effect, m_layersInForce, isUndo: true);
+            GiveBack(effect);
         }
+
+        m_normalEffectList.Clear();
 
         if (!m_bRemoveEffect)
         {
@@ -147,11 +151,31 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
         return true;
     }
 
-    private FastPropset2 Context(FastPropset2 effect, int overlap)
+    /// <summary>Runs an effect that keeps nothing for the next time.</summary>
+    private void RunOnce(FastPropset2 effect, int overlap, bool isUndo)
     {
-        var context = new FastPropset2(effect);
+        var context = Copy(effect);
         Set(context, overlap);
+        if (isUndo)
+        {
+            context.setInt(PROP_EFFECY_NEGTIVE, 1);
+        }
+
+        Effects?.doEffect(context);
+        GiveBack(context);
+    }
+
+    private static FastPropset2 Copy(FastPropset2 effect)
+    {
+        var context = Spare<FastPropset2>.Take();
+        context.CopyFrom(effect);
         return context;
+    }
+
+    private static void GiveBack(FastPropset2 context)
+    {
+        context.Clear();
+        Spare<FastPropset2>.Return(context);
     }
 
     private void Set(FastPropset2 context, int overlap)

@@ -41,6 +41,6 @@ public static class BuffsOfEntity
         public IBuffSystem? Buffs => entity.querySubsystem(ComponentIdDef.IID_IBuffSystem) as IBuffSystem;
 
         /// <summary>Gives a buff that comes from nobody else.</summary>
-        public void AddBuff(int iBuffID) => entity.Buffs?.addBuff(iBuffID, entity.getHandle(), new FastPropset2(), 1);
+        public void AddBuff(int iBuffID) => entity.Buffs?.addBuff(iBuffID, entity.getHandle(), FastPropset2.Empty, 1);
     }
 }

@@ -8,8 +8,9 @@ namespace Pimm.Room.Framework;
 /// </summary>
 public sealed class FastPropset2
 {
+    /// <summary>For those who have nothing to say. Nobody writes into it.</summary>
     [OutlivesGame]
-    private static readonly FastPropset2 Empty = new();
+    public static readonly FastPropset2 Empty = new();
 
     private NumberValues<int> m_pIntPropArray;
     private NumberValues<float> m_floatProp;

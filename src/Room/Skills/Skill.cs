@@ -185,9 +185,10 @@ internal sealed class Skill(SkillData data) : ISkill
 
     private void RunOnMaster(bool isUndo)
     {
+        var context = Spare<FastPropset2>.Take();
         foreach (var effect in data.m_effectList)
         {
-            var context = new FastPropset2(effect);
+            context.CopyFrom(effect);
             context.setObject(PROP_EFFECT_ENTITY, m_hEntity);
             context.setObject(PROP_EFFECT_GIVER, m_hEntity);
             if (isUndo)
@@ -197,5 +198,8 @@ internal sealed class Skill(SkillData data) : ISkill
 
             Effects?.doEffect(context);
         }
+
+        context.Clear();
+        Spare<FastPropset2>.Return(context);
     }
 }

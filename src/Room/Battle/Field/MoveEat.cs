@@ -14,7 +14,6 @@ internal sealed class MoveEat(TankGame game)
     private const int MillisecondsToChew = 800;
 
     private readonly List<Collider> _touched = [];
-    private readonly FastPropset2 _nothing = new();
 
     public bool IsOn => game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_MoveEat;
 
@@ -83,7 +82,7 @@ internal sealed class MoveEat(TankGame game)
 
         if (count > 0)
         {
-            pEntitySrc.Buffs?.addBuff(Stock, pEntitySrc.getHandle(), _nothing, count);
+            pEntitySrc.Buffs?.addBuff(Stock, pEntitySrc.getHandle(), FastPropset2.Empty, count);
         }
 
         (bite.iIncreaseCountBig, bite.iReduceCountSmall) = (count, count);

@@ -11,6 +11,9 @@ internal sealed class SkillEffect_AddBuff() : SkillEffect(EffectDef.en_SkillEffe
 {
     private const int HasTheBall = 54;
 
+    /// <summary>What buffs keep of the skills that have given them, by skill. Nobody writes into it.</summary>
+    private readonly Dictionary<int, FastPropset2> _origins = [];
+
     protected override bool Parse(string[] cell, FastPropset2 ctx)
     {
         if (cell.Length is not (2 or 3))
@@ -49,9 +52,7 @@ internal sealed class SkillEffect_AddBuff() : SkillEffect(EffectDef.en_SkillEffe
             game?.EnterOrLeaveHoldSoccerState(target.getHandle(), true);
         }
 
-        var creation = new FastPropset2();
-        creation.setInt(PROP_EFFECT_SKILLID, ctx.getInt(PROP_EFFECT_SKILLID, 0));
-        var given = receiver.Buffs?.addBuff(buff, giver.getHandle(), creation, 1);
+        var given = receiver.Buffs?.addBuff(buff, giver.getHandle(), OriginOf(ctx.getInt(PROP_EFFECT_SKILLID, 0)), 1);
         giver.setObjectProperty(PROP_ENTITY_HANDLE_SCENEENTITYOWNER, target.getHandle());
         return given is not null;
     }
@@ -73,5 +74,16 @@ internal sealed class SkillEffect_AddBuff() : SkillEffect(EffectDef.en_SkillEffe
 
         receiver?.Buffs?.delBuffByID(buff);
         return receiver is not null;
+    }
+
+    private FastPropset2 OriginOf(int skill)
+    {
+        if (!_origins.TryGetValue(skill, out var origin))
+        {
+            _origins.Add(skill, origin = new FastPropset2());
+            origin.setInt(PROP_EFFECT_SKILLID, skill);
+        }
+
+        return origin;
     }
 }
