@@ -30,6 +30,10 @@ switch (args)
         TableStart.Load(way, content);
         break;
 
+    case ["tournament", "tune", ..]:
+        Tournament.TuneStages(int.Parse(args.ElementAtOrDefault(2) ?? "12000", CultureInfo.InvariantCulture));
+        break;
+
     case ["tournament", "stages", ..]:
         Tournament.RunStages(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture));
         break;
@@ -44,6 +48,10 @@ switch (args)
 
     case ["stages", var content, var first, var count]:
         StageArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+        break;
+
+    case ["trials", var content, var first, var count]:
+        StageArena.Try(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
     default:

@@ -60,7 +60,7 @@ internal sealed class Arena : IDisposable
             [Tanks(red), Tanks(blue)],
             redScore == blueScore ? -1 : redScore > blueScore ? 0 : 1,
             (Global.TimeNowMS() - begin) / 1000.0,
-            new Dictionary<string, int>(_skills));
+            new Dictionary<string, int>(_skills)) { Seed = seed };
     }
 
     public void Dispose() => _host.Dispose();

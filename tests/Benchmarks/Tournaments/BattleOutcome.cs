@@ -7,10 +7,16 @@ namespace Pimm.Benchmarks.Tournaments;
 /// <param name="Skills">How often each hero used each skill, as "hero skill".</param>
 internal sealed record BattleOutcome(int[][] Sides, int Winner, double Seconds, Dictionary<string, int> Skills)
 {
+    /// <summary>With it the same battle can be fought again.</summary>
+    public int Seed { get; init; }
+
     /// <summary>The stage of the campaign that was played, or 0, and who tried it.</summary>
     public int Stage { get; init; }
 
     public Challenger Challenger { get; init; }
+
+    /// <summary>Logarithm of what the stage's opponents were worth, against the stage's own fight value.</summary>
+    public double Strength { get; init; }
 }
 
 internal enum Challenger

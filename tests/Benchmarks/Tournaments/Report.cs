@@ -11,6 +11,7 @@ internal static class Report
     {
         var tables = GameTables.FromCsv(Repository.Find()!.FullPath("content/tables"), Console.WriteLine);
         Heroes(outcomes, tables);
+        Peoples(outcomes, tables);
         Durations(outcomes);
         Skills(outcomes, tables);
     }
@@ -32,12 +33,29 @@ internal static class Report
         }
     }
 
+    /// <summary>What it is worth to bring heroes who hit those of the other side harder.</summary>
+    private static void Peoples(IReadOnlyCollection<BattleOutcome> outcomes, GameTables tables)
+    {
+        var grades = tables.Rows<AttackDefensiveTableItem>();
+        var people = tables.Rows<TankItem>().Values.ToDictionary(row => row.mID, row => row.mRaceType);
+        var results =
+            from outcome in outcomes
+            let lead = Pairs(outcome.Sides[0], outcome.Sides[1]) - Pairs(outcome.Sides[1], outcome.Sides[0])
+            where lead != 0
+            group outcome.Winner == (lead > 0 ? 0 : 1) by Math.Min((Math.Abs(lead) - 1) / 3, 2) into fights
+            orderby fights.Key
+            select $"{fights.Key * 3 + 1}{(fights.Key < 2 ? $" to {fights.Key * 3 + 3}" : " or more")}: {fights.Average(won => won ? 1.0 : 0):0 %} of {fights.Count()}";
+        Console.WriteLine($"Wins of the side with more pairs in which its people beats the other's: {string.Join(", ", results)}");
+
+        int Pairs(int[] own, int[] others) => own.Sum(hero => others.Count(other => grades[people[hero]].Against(people[other]) > 100));
+    }
+
     private static void Durations(IReadOnlyCollection<BattleOutcome> outcomes)
     {
         var seconds = outcomes.Select(outcome => outcome.Seconds).Order().ToArray();
         double Part(double part) => seconds[(int)((seconds.Length - 1) * part)];
         Console.WriteLine(
-            $"Seconds: {seconds[0]:0} at least, {Part(0.1):0} to {Part(0.9):0} for most, {seconds[^1]:0} at most, {Part(0.5):0} in the middle; "
+            $"Seconds: {seconds[0]:0} at least, {Part(0.1):0} to {Part(0.9):0} for most, {seconds[^1]:0} at most (seed {outcomes.MaxBy(outcome => outcome.Seconds)!.Seed}), {Part(0.5):0} in the middle; "
             + $"{outcomes.Count(outcome => outcome.Winner < 0)} without a winner, side 1 won {outcomes.Average(outcome => outcome.Winner == 1 ? 1.0 : 0):0 %}");
     }
 

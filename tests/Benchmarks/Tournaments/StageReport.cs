@@ -5,6 +5,9 @@ internal static class StageReport
 {
     private const int StagesPerLine = 5;
 
+    /// <summary>With fewer battles chance says more than the stage.</summary>
+    private const int EnoughBattles = 100;
+
     public static void Write(IReadOnlyCollection<BattleOutcome> outcomes)
     {
         Console.WriteLine("stages     equal  weaker  newcomer  seconds");
@@ -14,6 +17,15 @@ internal static class StageReport
             var name = last == group.Key ? $"{last}" : $"{group.Key} to {last}";
             Console.WriteLine($"{name,-10}{Wins(group, Challenger.Equal),6}{Wins(group, Challenger.Weaker),8}{Wins(group, Challenger.Newcomer),10}{group.Average(outcome => outcome.Seconds),9:0}");
         }
+
+        var unfair =
+            from outcome in outcomes
+            where outcome.Challenger == Challenger.Equal && outcome.Stage >= StageArena.FirstForAll
+            group outcome by outcome.Stage into fights
+            where fights.Count() >= EnoughBattles && fights.Average(outcome => outcome.Winner == 1 ? 1.0 : 0) is < 0.6 or > 0.8
+            orderby fights.Key
+            select $"{fights.Key} ({Wins(fights, Challenger.Equal)})";
+        Console.WriteLine($"Too hard or too easy: {string.Join(", ", unfair.DefaultIfEmpty("none"))}");
     }
 
     private static string Wins(IEnumerable<BattleOutcome> outcomes, Challenger challenger)
