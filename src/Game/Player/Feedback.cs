@@ -43,6 +43,8 @@ internal static class Feedback
         }
     }
 
+    public static void ShowNewHero(int uuid) => NewRoleComeOnSgl.GetInstance().Push(uuid);
+
     /// <summary>Shows the goods, then the items that came with them.</summary>
     public static void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items) =>
         UIRewardsShowSgl.GetInstance().Open(goods, next: items.Count > 0 ? items : null);

@@ -46,6 +46,11 @@ public sealed class RewardSystem : DataSubSystem
         var isNew = OwnedHeroes();
         isNew.ExceptWith(before);
 
+        foreach (var hero in heroes.GetOwnedHeroes().Where(hero => isNew.Contains(hero.mTankID)).DistinctBy(hero => hero.mTankID))
+        {
+            Feedback.ShowNewHero(hero.mTankUUID);
+        }
+
         // New heroes have a show of their own. Whatever else there was is listed.
         if (reply.szAwardList.Count != reply.szAwardList.Select(award => award.iId).Distinct().Count(isNew.Contains))
         {

@@ -20,7 +20,7 @@ public sealed partial class MainTapScript
 
     public void OnShopClick() => RefeshMainMenu(enType_HomeTap.enType_HomeTap_Shop);
 
-    public void OnRoleListClick() => NotOpenYet();
+    public void OnRoleListClick() => DraskRoleSgl.GetInstance().Open();
 
     public void OnSettingClick() => DraskSettingSgl.GetInstance().Open();
 

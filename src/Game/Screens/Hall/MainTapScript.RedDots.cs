@@ -49,7 +49,7 @@ public sealed partial class MainTapScript
         return heroes.GetOwnedHeroes()
             .OrderByDescending(hero => lineUp.Exists(member => member.mTankUUID == hero.mTankUUID))
             .Take(HeroesToCheck)
-            .Any(hero => TankSystem.isStrongerPimm(hero.mTankUUID));
+            .Any(hero => DraskRoleDetailScript.CanImprove(hero.mTankUUID));
     }
 
     private void ListenToNews()

@@ -160,6 +160,10 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
                 break;
 
+            case enType_HomeTap.enType_HomeTap_Role:
+                OnRoleListClick();
+                break;
+
             case < enType_HomeTap.enType_HomeTap_Null:
                 NotOpenYet();
                 break;

@@ -13,6 +13,10 @@ public sealed partial class DraskRoleDetailScript
 
     private static BagSystem? Bag => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>();
 
+    /// <summary>Whether the player could do anything for the hero with what there is, apart from its next level.</summary>
+    public static bool CanImprove(int iUUID) =>
+        GetWearStrongerEquips(iUUID).Count > 0 || isLightUpTalent(iUUID) || isUpSkinLevel(iUUID) || TankSystem.isStrongerPimm(iUUID);
+
     /// <summary>What of the bag the hero had better wear, ready to be sent.</summary>
     public static List<stEquipmentActionData> GetWearStrongerEquips(int iUUID)
     {

@@ -13,7 +13,6 @@ namespace Pimm.Game.Screens;
 /// <content>The way to the next level: what it brings, what it costs, and what came of it.</content>
 public sealed partial class DraskRoleDetailScript
 {
-    private const int Gold = 1007, Potion = 2001, Dust = 2002;
     private const int AdvanceScreen = 33;
     private const float SecondsToRedraw = 0.2f;
     private const float SecondsBetweenGains = 0.2f, SecondsOfGain = 1;
@@ -70,15 +69,15 @@ public sealed partial class DraskRoleDetailScript
         }
 
         Preferences.Set($"hero{hero.mTankID}", 1);
-        var isAtTop = hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
-        var waits = hero.iHealthLv >= TopLevel(hero);
+        var isAtTop = HeroLevels.IsLast(hero);
+        var waits = hero.iHealthLv >= HeroLevels.TopOfQuality(hero);
         var grows = !isAtTop && !hero.mIsResonate && !waits;
         mUpgradeBtn.IfExists()?.Active = !isAtTop;
         mCostObj.IfExists()?.Active = grows;
         mGainObj.IfExists()?.Active = grows;
         mLabelUpgrade.IfExists()?.Text = texts.GetText(waits && !hero.mIsResonate ? 733 : 125);
         mLabelHeroStateDes.IfExists()?.Text = isAtTop ? "" : texts.GetText(hero.mIsResonate ? 1934 : waits ? 1935 : 0) ?? "";
-        bIsUpProperty = grows && ShowCosts(row, hero.iHealthLv);
+        bIsUpProperty = grows && ShowCosts(hero);
         if (grows)
         {
             ShowGain(hero);
@@ -94,7 +93,7 @@ public sealed partial class DraskRoleDetailScript
             return;
         }
 
-        if (hero.iHealthLv >= TopLevel(hero))
+        if (hero.iHealthLv >= HeroLevels.TopOfQuality(hero))
         {
             MainTapScript.NotOpenYet();
         }
@@ -145,36 +144,29 @@ public sealed partial class DraskRoleDetailScript
         }
     }
 
-    private static int TopLevel(TankItemInfo hero) => TankFactory.GetInstance().GetPropLvUpMaxLevelByQulity(hero.mTankID, hero.iCurQuilty);
-
-    private static void ShowCost(Label? label, int owned, int need)
+    private static void ShowCost(Label? label, Cost cost)
     {
         if (label.Exists())
         {
-            (label.Text, label.Color) = (string.Create(CultureInfo.InvariantCulture, $"{owned}/{need}"), owned < need ? Short : Enough);
+            (label.Text, label.Color) =
+                (string.Create(CultureInfo.InvariantCulture, $"{cost.Owned}/{cost.Need}"), cost.IsShort ? Short : Enough);
         }
     }
 
-    /// <summary>False when the player can't pay. The price is that of the hero's kind, whatever its quality has become.</summary>
-    private bool ShowCosts(Rows.TankItem row, int level)
+    /// <summary>False when the player can't pay.</summary>
+    private bool ShowCosts(TankItemInfo hero)
     {
-        if (TankFactory.GetInstance().GetPropLvUpItemByLevel(level, row.mQuilty) is not { } step)
+        if (HeroLevels.CostsOfNext(hero) is not [var gold, var potions, var dust])
         {
             return false;
         }
 
-        var gold = (Item: Gold, Owned: GameManager.GetInstance().GetActor()?.GetGold() ?? 0, Need: Cells.Ints(step.mUpLevelCost).FirstOrDefault());
-        var potions = OfBag(step.mUpNeedPotions, Potion);
-        var dust = OfBag(step.mUpNeedDust, Dust);
-        ShowCost(mLabelUpNeedGold, gold.Owned, gold.Need);
-        ShowCost(mLabelPotions, potions.Owned, potions.Need);
-        ShowCost(mLabelHeroDust, dust.Owned, dust.Need);
+        ShowCost(mLabelUpNeedGold, gold);
+        ShowCost(mLabelPotions, potions);
+        ShowCost(mLabelHeroDust, dust);
         mGameHeroDustObj.IfExists()?.Active = dust.Need > 0;
-        _short = new[] { gold, potions, dust }.FirstOrDefault(cost => cost.Owned < cost.Need).Item;
+        _short = new[] { gold, potions, dust }.FirstOrDefault(cost => cost.IsShort).Item;
         return _short == 0;
-
-        static (int Item, int Owned, int Need) OfBag(string cost, int usual) =>
-            Cells.Ints(cost) is [var item, var count, ..] ? (item, Bag?.GetSameItemCount(item) ?? 0, count) : (usual, 0, 0);
     }
 
     private void ShowGain(TankItemInfo hero)

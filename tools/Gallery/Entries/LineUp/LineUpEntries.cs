@@ -28,7 +28,11 @@ internal static class SamplePlayer
         var player = GameManager.GetInstance().GetActor()!;
         var profile = player.GetPlayInfoData()!;
         (profile.mPVENodeID, profile.mPlayerLevel, profile.mPortraitID, profile.mDiamond) = (stage, 20, 3, 500);
-        var assets = new AccountAssets { iDiamond = 500, iGold = 12000, iMaxGold = 20000, iCostIron = 3400, iMaxIron = 8000 };
+        var assets = new AccountAssets
+        {
+            iDiamond = 500, iGold = 12000, iMaxGold = 20000, iCostIron = 3400, iMaxIron = 8000, iMaxTank = 30, playerAction = new(),
+        };
+        assets.playerAction.lstGotTank.AddRange(Heroes);
         assets.szTankList.AddRange(Heroes.Select((hero, place) => new TankInfo
         {
             iTankID = hero, iQuality = 1 + place % 5, iHealthLv = 12 - place, iCommonAttackLv = 1, iSuperSkillLv = 1,

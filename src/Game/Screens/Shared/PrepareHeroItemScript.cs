@@ -26,6 +26,11 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     public SceneObject? mNoGetObj;
     public DraskHeroItemScript? mItem;
 
+    /// <summary>Only larger cells have room for these: the name, the job, and an arrow for a hero whose next level can be paid.</summary>
+    public Label? mLabelName;
+    public Sprite? mJob;
+    public SceneObject? mGrowObj;
+
     private int mUUID = -1;
     private int mLevel = -1;
     private int mHeroID = -1;
@@ -42,8 +47,11 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
         if (TankFactory.GetInstance().GetTankItem(hero.mTankID) is { } row)
         {
             mRace.IfExists()?.Image = GameTool.GetRaceIcon(row.mRaceType);
+            mJob.IfExists()?.Image = $"cardclass_{row.mPositioningShow}";
+            mLabelName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
         }
 
+        mGrowObj.IfExists()?.Active = HeroLevels.CanRaise(hero);
         ShowQuality(iCurQuilty < 1 ? hero.iCurQuilty : iCurQuilty);
         ClearMarks();
         if (isResonate && hero.mIsResonate)
@@ -94,7 +102,13 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
 
     public void SetNoGotTankData()
     {
-        mNoGetObj.IfExists()?.Active = true;
+        if (mNoGetObj.Exists())
+        {
+            mNoGetObj.Active = true;
+            var row = TankFactory.GetInstance().GetTankItem(mHeroID);
+            mNoGetObj.GetBelow<Label>(hidden: true)?.Text = LocManager.GetInstance().GetText(row?.mUnLockHeroDes ?? 0);
+        }
+
         mRace.IfExists()?.Color = Color.Black;
         mItem.IfExists()?.SetNoGot();
     }
@@ -120,6 +134,9 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     public void SetSelectColor(bool bIsGreen) => mSelectObj.IfExists()?.Get<Sprite>()?.Image = bIsGreen ? "ic_check" : "ic_check2";
 
     public bool GetSelectStateColorIsGreen() => mSelectObj.IfExists()?.Get<Sprite>()?.Image != "ic_check2";
+
+    /// <summary>Marks a hero for which the player could do something.</summary>
+    public void SetRedPoint() => mRedObj.IfExists()?.Active = DraskRoleDetailScript.CanImprove(mUUID);
 
     public void SetTipState(bool isShown) => mTip.IfExists()?.Active = isShown;
 

@@ -1,0 +1,50 @@
+using Pimm.Game.Config;
+
+namespace Pimm.Game.Player;
+
+/// <summary>A part of a price: the item, how much of it the player has, and how much it takes.</summary>
+public readonly record struct Cost(int Item, int Owned, int Need)
+{
+    public bool IsShort => Owned < Need;
+}
+
+/// <summary>A hero's way to its next level.</summary>
+public static class HeroLevels
+{
+    private const int Gold = 1007, Potion = 2001, Dust = 2002;
+
+    /// <summary>How far the hero gets with its present quality.</summary>
+    public static int TopOfQuality(TankItemInfo hero) =>
+        TankFactory.GetInstance().GetPropLvUpMaxLevelByQulity(hero.mTankID, hero.iCurQuilty);
+
+    /// <summary>The last level of all.</summary>
+    public static bool IsLast(TankItemInfo hero) =>
+        hero.iHealthLv >= PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
+
+    /// <summary>Gold, potions, dust. The price is that of the hero's kind, whatever its quality has become. Nothing when the table knows none.</summary>
+    public static Cost[] CostsOfNext(TankItemInfo hero)
+    {
+        if (TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row
+            || TankFactory.GetInstance().GetPropLvUpItemByLevel(hero.iHealthLv, row.mQuilty) is not { } step)
+        {
+            return [];
+        }
+
+        var player = GameManager.GetInstance().GetActor();
+        return
+        [
+            new Cost(Gold, player?.GetGold() ?? 0, Cells.Ints(step.mUpLevelCost).FirstOrDefault()),
+            OfBag(step.mUpNeedPotions, Potion),
+            OfBag(step.mUpNeedDust, Dust),
+        ];
+
+        Cost OfBag(string cost, int usual) => Cells.Ints(cost) is [var item, var count, ..]
+            ? new Cost(item, player?.GetSubSystem<BagSystem>()?.GetSameItemCount(item) ?? 0, count)
+            : new Cost(usual, 0, 0);
+    }
+
+    /// <summary>Whether the player can raise the hero right now.</summary>
+    public static bool CanRaise(TankItemInfo hero) =>
+        hero is { mIsGet: true, mIsResonate: false } && !IsLast(hero) && hero.iHealthLv < TopOfQuality(hero)
+        && CostsOfNext(hero) is { Length: > 0 } costs && !Array.Exists(costs, cost => cost.IsShort);
+}

@@ -1,0 +1,232 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The player's heroes, by people, job and quality. A second page is the album of all heroes that there are.</summary>
+public sealed class DraskRoleScript : Component
+{
+    private const int HeroOfLesson = 17;
+    private const int Album = 1;
+
+    /// <summary>The lowest quality of each colour, from green to orange.</summary>
+    private static readonly int[] FirstOfColors = [1, 2, 4, 6];
+
+    /// <summary>So many cells show red dots: a hint for everybody would be none.</summary>
+    private const int CellsWithRedDots = 5;
+
+    private const float SecondsBetweenCells = 0.05f, SecondsOfCell = 0.2f;
+
+    /// <summary>News come in swarms.</summary>
+    private const float SecondsToRefresh = 0.5f;
+
+    public ZqGridScript? mGrid;
+
+    /// <summary>Peoples, jobs, qualities. The first of each list is for all.</summary>
+    public UITabList? mTabList;
+    public UITabList? mJobTabs;
+    public UITabList? mQualityTabs;
+
+    public Label? mHeroBags;
+    public SceneObject? mNobody;
+
+    /// <summary>The heroes, and the album.</summary>
+    public UITabList? mPageTabs;
+    public List<SceneObject> mTabPage = [];
+    public Label? mLabelAtlas;
+    public HeroAtlasScript? mHeroAtlasRoot;
+
+    private readonly List<TankItemInfo> mIncomingList = [];
+    private readonly List<TankItemInfo> mUseHeroItemInfoList = [];
+    private enTypeHeroCardRace mRoleRaceType;
+    private int _job = -1;
+    private int _quality;
+    private bool mOpenByData;
+    private bool _isNewList;
+
+    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+
+    public void Open()
+    {
+        mOpenByData = false;
+        ShowTabs(mTabList, place => mRoleRaceType = (enTypeHeroCardRace)place);
+        ShowTabs(mJobTabs, place => _job = place - 1);
+        ShowTabs(mQualityTabs, place => _quality = place);
+        mPageTabs.IfExists()?.SetTabList([0, 1]);
+        mPageTabs.IfExists()?.SetDisplay(0, OnPageTab);
+        mLabelAtlas.IfExists()?.Text = HeroAtlasScript.GetTabLabelStr();
+        _isNewList = true;
+        SetDisplay();
+    }
+
+    public void OpenWithData(List<TankItemInfo> tankDataList)
+    {
+        mOpenByData = true;
+        mIncomingList.Clear();
+        mIncomingList.AddRange(tankDataList);
+        _isNewList = true;
+        Filter();
+    }
+
+    /// <summary>Reads the player's heroes again, and keeps to the kinds that are chosen.</summary>
+    public void SetDisplay()
+    {
+        if (mOpenByData || Heroes is not { } heroes)
+        {
+            return;
+        }
+
+        mIncomingList.Clear();
+        mIncomingList.AddRange(heroes.GetOwnedHeroes());
+        ShowRoom();
+        Filter();
+    }
+
+    /// <summary>Goes on to the first hero of the list.</summary>
+    public void OnHeroDetailClick(enTypeDraskRoleDetailTap type)
+    {
+        if (mUseHeroItemInfoList is [var first, ..])
+        {
+            DraskRoleDetailSgl.GetInstance().Open(first, HandleChangeSelectCard, type, isAtlas: false);
+        }
+    }
+
+    public void OnBuyBags() => HeroPlaces.Offer();
+
+    public void OnCapRankClick() => MainTapScript.NotOpenYet();
+
+    public void HiddenClick() => DraskRoleSgl.PopHidden();
+
+    public Vector3 GetGuideRolePos() =>
+        mGrid.IfExists()?.GetListData().OfType<PrepareHeroItemScript>().FirstOrDefault(cell => cell.GetHeroID() == HeroOfLesson)?.Object.Position ?? Vector3.Zero;
+
+    protected override void Created()
+    {
+        if (mGrid.Exists())
+        {
+            mGrid.onSetCell += HandleSetCell;
+            mGrid.onCellClick += HandleCellClick;
+        }
+
+        this.Listen(GlobalEventDef.EVENT_UI_HERO_PROPERTY_UP, (_, _) => RefreshSoon());
+        this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => RefreshSoon());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_ADD_MYTANK, (_, _) => SetDisplay());
+        this.Listen(GlobalEventDef.EVENT_CARD_NEWS_ICON, (_, _) => SetDisplay());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => SetDisplay());
+    }
+
+    private void RefreshSoon()
+    {
+        Cancel(SetDisplay);
+        After(SecondsToRefresh, SetDisplay);
+    }
+
+    private void ShowRoom() => mHeroBags.IfExists()?.Text = string.Create(
+        CultureInfo.InvariantCulture, $"{mIncomingList.Count}/{GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mHeroBagNum}");
+
+    private void ShowTabs(UITabList? tabs, Action<int> choose)
+    {
+        if (tabs.Exists())
+        {
+            tabs.SetTabList(Enumerable.Range(0, tabs.mListItem.Length));
+            tabs.SetDisplay(0, (place, tab, isSelected, _) =>
+            {
+                tab.mSprite.IfExists()?.Image = isSelected ? "btn_class_filter_on" : "btn_class_filter";
+                if (isSelected)
+                {
+                    choose(place);
+                }
+            });
+            tabs.onTabDelegate = _ =>
+            {
+                _isNewList = true;
+                Filter();
+            };
+        }
+    }
+
+    private void OnPageTab(int page, UITabListItem tab, bool isSelected, int selected)
+    {
+        tab.mSprite.IfExists()?.Image = isSelected ? "tab_on" : "tab";
+        mTabPage[page].Active = isSelected;
+        if (isSelected && page == Album)
+        {
+            mHeroAtlasRoot.IfExists()?.SetDisplay();
+        }
+    }
+
+    /// <summary>Those of the line-up come first.</summary>
+    private void Filter()
+    {
+        var lineUp = Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).ConvertAll(hero => hero.mTankUUID) ?? [];
+        mUseHeroItemInfoList.Clear();
+        mUseHeroItemInfoList.AddRange(mIncomingList.Where(IsShown).OrderBy(hero => lineUp.Contains(hero.mTankUUID) ? 0 : 1));
+        mNobody.IfExists()?.Active = mUseHeroItemInfoList.Count == 0;
+        mGrid.IfExists()?.SetCount(mUseHeroItemInfoList.Count, bResetMode: false);
+        if (_isNewList)
+        {
+            mGrid.IfExists()?.ResetInitPos();
+        }
+
+        _isNewList = false;
+    }
+
+    private bool IsShown(TankItemInfo hero) => TankFactory.GetInstance().GetTankItem(hero.mTankID) is { } row
+        && (mRoleRaceType == enTypeHeroCardRace.enTypeHeroCardRace_All || row.mRaceType == (int)mRoleRaceType)
+        && (_job < 0 || row.mPositioningShow == _job)
+        && (_quality == 0 || GameTool.GetQualityGemIcon(hero.iCurQuilty) == GameTool.GetQualityGemIcon(FirstOfColors[_quality - 1]));
+
+    private void HandleSetCell(ZqBaseCellScript cell)
+    {
+        var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+        if (cell is not PrepareHeroItemScript item || mUseHeroItemInfoList.ElementAtOrDefault(place) is not { } hero)
+        {
+            return;
+        }
+
+        item.SetDisPlay(hero, -1, isResonate: true);
+        if (place < CellsWithRedDots)
+        {
+            item.SetRedPoint();
+        }
+
+        if (_isNewList)
+        {
+            PopIn(item, place);
+        }
+    }
+
+    /// <summary>Cells of a new list spring up one after the other.</summary>
+    internal static void PopIn(ZqBaseCellScript cell, int place)
+    {
+        var rise = cell.Object.Ensure<TweenScale>();
+        (rise.From, rise.To, rise.Delay, rise.Duration, rise.Easing) =
+            (Vector3.Zero, Vector3.One, place * SecondsBetweenCells, SecondsOfCell, Easing.Overshoot);
+        rise.Restart();
+    }
+
+    private void HandleCellClick(int row, int col, SceneObject obj)
+    {
+        if (!mOpenByData && obj.Get<PrepareHeroItemScript>()?.GetTankItemInfo() is { } hero)
+        {
+            DraskRoleDetailSgl.GetInstance().Open(hero, HandleChangeSelectCard, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: false);
+        }
+    }
+
+    private void HandleChangeSelectCard(bool isRight, int iUUID)
+    {
+        var place = Math.Max(mUseHeroItemInfoList.FindIndex(hero => hero.mTankUUID == iUUID), 0);
+        if (mUseHeroItemInfoList.Count > 0)
+        {
+            var next = (place + (isRight ? 1 : -1) + mUseHeroItemInfoList.Count) % mUseHeroItemInfoList.Count;
+            DraskRoleDetailSgl.GetInstance().Open(
+                mUseHeroItemInfoList[next], HandleChangeSelectCard, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: false);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>All heroes that there are, the best first. Those that the player never had are dark, and say where they can be found.</summary>
+public sealed class HeroAtlasScript : Component
+{
+    /// <summary>Heroes are shown grown up.</summary>
+    private const int Level = 41;
+
+    /// <summary>One for each quality, the best first.</summary>
+    public List<ZqGridScript> mGrids = [];
+
+    public List<Sprite> mSpriteTitle = [];
+    public List<Label> mTitles = [];
+
+    private readonly List<Rows.TankItem> mHeroItemInfoListTotal = [];
+
+    private static List<int> GotTanks => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mBlackSmith?.lstGotTank ?? [];
+
+    /// <summary>How many the player has met, of how many.</summary>
+    public static string GetTabLabelStr() => LocManager.GetInstance().Format(2994, GotTanks.Intersect(Shown().Select(row => row.mID)).Count(), Shown().Count());
+
+    public void SetDisplay()
+    {
+        mHeroItemInfoListTotal.Clear();
+        for (var i = 0; i < mGrids.Count; i++)
+        {
+            var quality = mGrids.Count - i;
+            mSpriteTitle[i].Image = GameTool.GetQualityGemIcon(quality);
+            mTitles[i].Text = GameTool.GetQualityName(quality);
+            var section = Shown().Where(row => row.mQuilty == quality).Order(new CompareHeroItemRace()).ToList();
+            mHeroItemInfoListTotal.AddRange(section);
+            Show(mGrids[i], section);
+        }
+    }
+
+    /// <summary>A hero as the game knows it.</summary>
+    public static TankItemInfo SetHeroData(Rows.TankItem row) => new()
+    {
+        mIsGet = false,
+        mTankID = row.mID,
+        iHeroPos = row.mPositioningShow,
+        iCurSkin = row.mTankDefaultSkinID,
+        iCurQuilty = row.mQuilty,
+        mEnergyPoint = row.mEnergyPoint,
+        iHealthLv = Level,
+    };
+
+    private static IEnumerable<Rows.TankItem> Shown() => TankFactory.GetInstance().GetTankItemList().Where(row => row.mIsDisplay == 1);
+
+    private void Show(ZqGridScript grid, List<Rows.TankItem> section)
+    {
+        var got = GotTanks;
+        grid.onSetCell += Fill;
+        grid.SetCount(section.Count, bResetMode: true);
+        grid.onSetCell -= Fill;
+        grid.Object.Get<Widget>()?.Height = grid.mRow * grid.iCellHeight;
+
+        void Fill(ZqBaseCellScript cell)
+        {
+            var row = section[cell.mRow * grid.mCacheCol + cell.mCol];
+            if (cell is PrepareHeroItemScript item)
+            {
+                item.SetDisPlay(SetHeroData(row), -1, isResonate: true);
+                item.mLevelObj.IfExists()?.Active = false;
+                if (!got.Contains(row.mID))
+                {
+                    item.SetNoGotTankData();
+                }
+            }
+
+            cell.onCellSelect = (_, _, _) => Open(row);
+        }
+    }
+
+    private void Open(Rows.TankItem row) => DraskRoleDetailSgl.GetInstance().Open(
+        SetHeroData(row), HandleChangeSelectCard, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill, isAtlas: true);
+
+    private void HandleChangeSelectCard(bool isRight, int iID)
+    {
+        var place = Math.Max(mHeroItemInfoListTotal.FindIndex(row => row.mID == iID), 0);
+        Open(mHeroItemInfoListTotal[(place + (isRight ? 1 : -1) + mHeroItemInfoListTotal.Count) % mHeroItemInfoListTotal.Count]);
+    }
+}

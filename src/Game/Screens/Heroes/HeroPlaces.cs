@@ -1,0 +1,69 @@
+using System.Globalization;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>More room for heroes, for diamonds. Each time costs more, until there is no more.</summary>
+internal static class HeroPlaces
+{
+    private const int Row = 1006;
+    private const int Title = 2042, Question = 2040, NoMore = 2041, Bought = 1125, AllRight = 724;
+
+    public static void Offer()
+    {
+        if (GameManager.GetInstance().GetActor() is not { } player || ShopFactory.GetInstance().GetShopItem(Row) is not { } row)
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        var bought = player.GetPlayInfoData()?.mShopItemList.Find(item => item.iProductID == Row)?.iAlreadyBuyCount ?? 0;
+        var box = new MessageBoxData
+        {
+            mMessageBoxType = enMessageBoxType.enType_OK,
+            mTitle = texts.GetText(Title),
+            mMidBtnDes = texts.GetText(AllRight),
+        };
+        if (bought >= row.mBuyCount)
+        {
+            box.mContent = texts.GetText(NoMore);
+            UIMessageBoxSgl.GetInstance().Open(box);
+            return;
+        }
+
+        var price = (Cells.Ints(row.mShopCost) is [_, _, var first, ..] ? first : 0) + row.mBuyAdd * bought;
+        box.mMessageBoxShowType = enMessageBoxShowType.enType_Cost;
+        box.mContent = texts.Format(Question, price);
+        box.strCostXml = string.Create(CultureInfo.InvariantCulture, $"1#2#{price}");
+        box.mCost = price;
+        UIMessageBoxSgl.GetInstance().Open(box, answer =>
+        {
+            UIMessageBoxSgl.PopHidden();
+            if (answer == enClickType.enType_YES)
+            {
+                Buy(player, price);
+            }
+        });
+    }
+
+    private static void Buy(Actor player, int price)
+    {
+        if (player.GetDiamond() < price)
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+            return;
+        }
+
+        player.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(Row, 0, 0, "", purchase =>
+        {
+            if (purchase is not null)
+            {
+                Feedback.GoodNews(Bought);
+            }
+        });
+    }
+}

@@ -1,0 +1,144 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using static Pimm.Game.Config.TankAnimtionType;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A new hero drives in and shows what it can do. Several at once enter one after the other.</summary>
+public sealed class NewRoleComeOnScript : Component
+{
+    private const float SecondsToEnter = 1.6f;
+    private const int Job = 1367, Duty = 1368;
+
+    public UISelectGrid? mSelectGrid;
+    public RoleSkillScript? mRoleSkill;
+    public Sprite? mRoleQuilty;
+    public Label? mLabelName;
+    public Label? mLabelDes;
+    public Sprite? mSpriteRace;
+    public Sprite? mSpriteTendency;
+    public Sprite? mSpriteJob;
+    public Label? mLabelRace;
+    public Label? mLabelTendency;
+    public Label? mLabelJob;
+    public Label? mLabelDuty;
+
+    /// <summary>What appears once the hero has arrived.</summary>
+    public List<SceneObject> mAnimationObjs = [];
+
+    public SceneObject? mParticleSys;
+    public SceneObject? mCloseObj;
+
+    /// <summary>Those who wait. Whoever came last is the next.</summary>
+    private readonly Stack<int> mStack = [];
+
+    private TankItemInfo? mTankItemInfo;
+    private TankAnimtionType mLastTankAnimationType = TankBodyAnimtionType_None;
+    private bool isMove;
+
+    public void Push(int iRoleUUID)
+    {
+        mStack.Push(iRoleUUID);
+        if (mTankItemInfo is null)
+        {
+            SetDisplay(TankSystem.GetTankItemInfoByUUID(mStack.Pop()));
+        }
+    }
+
+    public void SetDisplay(TankItemInfo? tankItemInfo)
+    {
+        mLastTankAnimationType = TankBodyAnimtionType_None;
+        mParticleSys.IfExists()?.Active = false;
+        mAnimationObjs.ForEach(item => item.Active = false);
+        mTankItemInfo = tankItemInfo;
+        if (tankItemInfo is null || TankFactory.GetInstance().GetTankItem(tankItemInfo.mTankID) is not { } row)
+        {
+            return;
+        }
+
+        HeroMoves.Speak(tankItemInfo, interrupts: true);
+        Describe(tankItemInfo, row);
+        mRoleSkill.IfExists()?.SetDisplay(tankItemInfo, isNewRoleShow: true);
+        if (mSelectGrid.Exists())
+        {
+            var skins = TankFactory.GetInstance().GetTankSkinListByTankID(tankItemInfo.mTankID);
+            mSelectGrid.SetDisplay(skins, Math.Max(skins.FindIndex(skin => skin.mID == tankItemInfo.iCurSkin), 0));
+            mSelectGrid.SetSmallPartItemsPos(new Vector3(-6, 0, 0));
+            mSelectGrid.MoveToTargetPos(Vector3.Zero, SecondsToEnter);
+            mSelectGrid.PlayAnimation(TankBodyAnimtionType_Move, isRight: true, isLoop: true);
+        }
+
+        isMove = true;
+        Cancel(RoleTweenFinish);
+        After(SecondsToEnter, RoleTweenFinish);
+    }
+
+    public void OnAnimationClick()
+    {
+        if (!isMove && mTankItemInfo is { } hero)
+        {
+            mLastTankAnimationType = HeroMoves.Next(hero.mTankID, mLastTankAnimationType);
+            mSelectGrid.IfExists()?.PlayAnimation(mLastTankAnimationType, isRight: true, isLoop: false);
+            HeroMoves.Speak(hero, interrupts: false);
+        }
+    }
+
+    public void OnRaceClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
+
+    public void OnTendencyClick(SceneObject item) => Explain(item, mTankItemInfo?.GetPimm_Role_TendencyDes());
+
+    public void OnJobClick(SceneObject item) => Explain(item, $"{LocManager.GetInstance().GetText(Job)}：{mTankItemInfo?.GetPimm_Role_Job()}");
+
+    public void OnDutyClick(SceneObject item) =>
+        Explain(item, $"{LocManager.GetInstance().GetText(Duty)}：{mTankItemInfo?.GetPimm_Role_Responsibility()}");
+
+    public void OnCloseClick()
+    {
+        if (mStack.TryPop(out var next))
+        {
+            SetDisplay(TankSystem.GetTankItemInfoByUUID(next));
+        }
+        else
+        {
+            NewRoleComeOnSgl.PopHidden();
+        }
+    }
+
+    private void RoleTweenFinish()
+    {
+        isMove = false;
+        mSelectGrid.IfExists()?.PlayAnimation(TankBodyAnimtionType_Win, isRight: true, isLoop: false);
+        mAnimationObjs.ForEach(item => item.Active = true);
+        mParticleSys.IfExists()?.Active = true;
+    }
+
+    private void Describe(TankItemInfo hero, Rows.TankItem row)
+    {
+        var texts = LocManager.GetInstance();
+        mRoleQuilty.IfExists()?.Image = GameTool.GetQualityGemIcon(row.mQuilty);
+        if (mLabelName.Exists())
+        {
+            mLabelName.Text = texts.GetText(TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin)?.mNameLocID ?? row.mNameLocID);
+            mLabelName.Color = GameTool.GetQualityColor(row.mQuilty);
+        }
+
+        mLabelDes.IfExists()?.Text = texts.GetText(row.mDesLocID);
+        mSpriteRace.IfExists()?.Image = GameTool.GetRaceIcon(row.mRaceType);
+        mSpriteTendency.IfExists()?.Image = hero.GetPimm_Role_TendencyIcon();
+        mSpriteJob.IfExists()?.Image = $"cardclass_{row.mPositioningShow}";
+        mLabelRace.IfExists()?.Text = hero.GetPimm_Role_Race();
+        mLabelTendency.IfExists()?.Text = hero.GetPimm_Role_TendencyDes();
+        mLabelJob.IfExists()?.Text = hero.GetPimm_Role_Job();
+        mLabelDuty.IfExists()?.Text = hero.GetPimm_Role_Responsibility();
+    }
+
+    private void Explain(SceneObject item, string? text)
+    {
+        var panel = Object.Get<Panel>();
+        InfoShowSgl.GetInstance().Open(
+            text ?? "", item.Position, item.Get<Widget>()?.Depth ?? 0, (panel?.SortingOrder ?? 0) + 1, panel?.Depth ?? 0);
+    }
+}
