@@ -30,17 +30,15 @@ public static class HeroLevels
             return [];
         }
 
-        var player = GameManager.GetInstance().GetActor();
         return
         [
-            new Cost(Gold, player?.GetGold() ?? 0, Cells.Ints(step.mUpLevelCost).FirstOrDefault()),
-            OfBag(step.mUpNeedPotions, Potion),
-            OfBag(step.mUpNeedDust, Dust),
+            new Cost(Gold, Holdings.Of(Gold), Cells.Ints(step.mUpLevelCost).FirstOrDefault()),
+            Of(step.mUpNeedPotions, Potion),
+            Of(step.mUpNeedDust, Dust),
         ];
 
-        Cost OfBag(string cost, int usual) => Cells.Ints(cost) is [var item, var count, ..]
-            ? new Cost(item, player?.GetSubSystem<BagSystem>()?.GetSameItemCount(item) ?? 0, count)
-            : new Cost(usual, 0, 0);
+        static Cost Of(string cost, int usual) =>
+            Cells.Ints(cost) is [var item, var count, ..] ? new Cost(item, Holdings.Of(item), count) : new Cost(usual, 0, 0);
     }
 
     /// <summary>Whether the player can raise the hero right now.</summary>

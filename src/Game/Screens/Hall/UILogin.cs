@@ -126,10 +126,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
             // The player goes on where the battle was begun.
             WorldMapSgl.GetInstance().Open(level.mID);
         }
-        else if (isBack && game.mMainTap == (int)enType_HomeTap.enType_HomeTap_Role)
-        {
-            DraskRoleSgl.GetInstance().Open();
-        }
     }
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);

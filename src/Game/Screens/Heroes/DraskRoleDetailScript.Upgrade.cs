@@ -13,7 +13,6 @@ namespace Pimm.Game.Screens;
 /// <content>The way to the next level: what it brings, what it costs, and what came of it.</content>
 public sealed partial class DraskRoleDetailScript
 {
-    private const int AdvanceScreen = 33;
     private const float SecondsToRedraw = 0.2f;
     private const float SecondsBetweenGains = 0.2f, SecondsOfGain = 1;
 
@@ -26,6 +25,7 @@ public sealed partial class DraskRoleDetailScript
     public Label? mLabelPotions;
     public Label? mLabelUpNeedGold;
     public Label? mLabelHeroDust;
+    public SceneObject? mGamePotionsObj;
     public SceneObject? mGameHeroDustObj;
     public SceneObject? mOnceWearBtnObj;
 
@@ -76,7 +76,8 @@ public sealed partial class DraskRoleDetailScript
         mCostObj.IfExists()?.Active = grows;
         mGainObj.IfExists()?.Active = grows;
         mLabelUpgrade.IfExists()?.Text = texts.GetText(waits && !hero.mIsResonate ? 733 : 125);
-        mLabelHeroStateDes.IfExists()?.Text = isAtTop ? "" : texts.GetText(hero.mIsResonate ? 1934 : waits ? 1935 : 0) ?? "";
+        mLabelHeroStateDes.IfExists()?.Text = texts.GetText(hero.mIsResonate ? 1934 : 1935);
+        mLabelHeroStateDes.IfExists()?.Object.Active = !isAtTop && !grows;
         bIsUpProperty = grows && ShowCosts(hero);
         if (grows)
         {
@@ -95,7 +96,7 @@ public sealed partial class DraskRoleDetailScript
 
         if (hero.iHealthLv >= HeroLevels.TopOfQuality(hero))
         {
-            MainTapScript.NotOpenYet();
+            CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_HERO_ADVANCED);
         }
         else if (bIsUpProperty)
         {
@@ -104,7 +105,7 @@ public sealed partial class DraskRoleDetailScript
         }
         else if (_short != 0)
         {
-            Feedback.Warn(1935);
+            CoinInfoPanelSgl.GetInstance().Open(_short, isMoreTips: true);
         }
     }
 
@@ -164,6 +165,7 @@ public sealed partial class DraskRoleDetailScript
         ShowCost(mLabelUpNeedGold, gold);
         ShowCost(mLabelPotions, potions);
         ShowCost(mLabelHeroDust, dust);
+        mGamePotionsObj.IfExists()?.Active = potions.Need > 0;
         mGameHeroDustObj.IfExists()?.Active = dust.Need > 0;
         _short = new[] { gold, potions, dust }.FirstOrDefault(cost => cost.IsShort).Item;
         return _short == 0;

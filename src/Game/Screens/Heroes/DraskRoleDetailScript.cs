@@ -18,6 +18,10 @@ namespace Pimm.Game.Screens;
 public sealed partial class DraskRoleDetailScript : Component
 {
     private const float SecondsToSlide = 0.5f;
+    private const int Gold = 1007, Diamonds = 1008, Potions = 2001;
+
+    /// <summary>Skins are improved with an item for each tendency.</summary>
+    private const int SkinItem = 2010;
 
     // Where the light behind the chosen tab lies.
     private const float FirstTab = 108, TabHeight = 72;
@@ -51,6 +55,7 @@ public sealed partial class DraskRoleDetailScript : Component
     /// <summary>What moves aside with the hero.</summary>
     public SceneObject? mHeroRendererTexture;
 
+    public PimmCurrencyPropertyScript? mCurrencyProperty;
     public SceneObject? mButtomObj;
     public SceneObject? mTopRightObj;
     public SceneObject? mBottomRightObj;
@@ -128,6 +133,7 @@ public sealed partial class DraskRoleDetailScript : Component
 
         mSkill.IfExists()?.SetDisplay(heroItemInfo, isNewRoleShow: false);
         ShowRedDots(heroItemInfo);
+        ShowCurrencies();
         ShowQuality(heroItemInfo.iCurQuilty);
     }
 
@@ -208,11 +214,28 @@ public sealed partial class DraskRoleDetailScript : Component
             item.IfExists()?.Active = !isAside;
         }
 
+        ShowCurrencies();
         if (isAside != wasAside)
         {
             Slide(isAside);
         }
     }
+
+    /// <summary>What the page is paid with, from the right.</summary>
+    private void ShowCurrencies() => mCurrencyProperty.IfExists()?.SetDisplay(
+        Diamonds,
+        mTap switch
+        {
+            enTypeDraskRoleDetailTap_Talent => TalentItem,
+            enTypeDraskRoleDetailTap_Skin => mHeroItemInfo?.GetPimm_Role_Tendency() switch
+            {
+                Pimm_Role_Tendency.Pimm_Role_Property_Agile => SkinItem + 1,
+                Pimm_Role_Tendency.Pimm_Role_Property_Intelligence => SkinItem + 2,
+                _ => SkinItem,
+            },
+            _ => Potions,
+        },
+        Gold);
 
     /// <summary>The hero drives to its new place.</summary>
     private void Slide(bool isAside)

@@ -10,7 +10,7 @@ namespace Pimm.Game.Screens;
 /// <summary>More room for heroes, for diamonds. Each time costs more, until there is no more.</summary>
 internal static class HeroPlaces
 {
-    private const int Row = 1006;
+    private const int Row = 1006, Diamonds = 1008;
     private const int Title = 2042, Question = 2040, NoMore = 2041, Bought = 1125, AllRight = 724;
 
     public static void Offer()
@@ -52,9 +52,8 @@ internal static class HeroPlaces
 
     private static void Buy(Actor player, int price)
     {
-        if (player.GetDiamond() < price)
+        if (!CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true))
         {
-            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
             return;
         }
 

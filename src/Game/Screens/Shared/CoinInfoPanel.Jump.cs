@@ -25,6 +25,13 @@ public sealed partial class CoinInfoPanel
         [enFunctionOpen.KEY_FUNCTION_CITY] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2677),
         [enFunctionOpen.KEY_FUNCTION_CITY1] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2934),
         [enFunctionOpen.KEY_FUNCTION_CITY2] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2935),
+        [enFunctionOpen.KEY_FUNCTION_HERO] = () => DraskRoleSgl.GetInstance().Open(),
+        [enFunctionOpen.KEY_FUNCTION_HERO_EQUIP] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_HERO_TALENT] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent),
+        [enFunctionOpen.KEY_FUNCTION_HERO_SKIN] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin),
+        [enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
         [enFunctionOpen.KEY_FUNCTION_EXOTIC] = () => Pimm_ForeignLandSgl.GetInstance().Open(),
     }.ToFrozenDictionary();
 
@@ -105,6 +112,12 @@ public sealed partial class CoinInfoPanel
         {
             JumpToFunction(function);
         }
+    }
+
+    private static void OpenHero(enTypeDraskRoleDetailTap page)
+    {
+        DraskRoleSgl.GetInstance().Open();
+        DraskRoleSgl.GetInstance().OnHeroDetailClick(page);
     }
 
     private static void OpenMap() => WorldMapSgl.GetInstance().Open();
