@@ -217,6 +217,15 @@ public sealed partial class LoginManager
             LoginToken.Keep(reply.strUUID, reply.strToken);
         }
 
+        KeepSignIn();
+        var analytics = AnalyticsManager.GetInstance();
+        analytics.SetAccount(reply.strUUID);
+        analytics.SetGameServer($"{Preferences.GetInt(LocalConstKey.ZoneId, -1)}");
+    }
+
+    /// <summary>Remembers which account from outside the player has, if any.</summary>
+    internal void KeepSignIn()
+    {
         if (mSSOUserID.Length > 0)
         {
             Secrets.Set(LocalConstKey.SSOToken, mSSOToken);
@@ -228,11 +237,7 @@ public sealed partial class LoginManager
 
         Preferences.Set(LocalConstKey.SSOUserID, mSSOUserID);
         Preferences.Set(LocalConstKey.SSOType, mSSOType);
-
-        var analytics = AnalyticsManager.GetInstance();
-        analytics.SetAccount(reply.strUUID);
-        analytics.SetAccountType(mSSOType);
-        analytics.SetGameServer($"{Preferences.GetInt(LocalConstKey.ZoneId, -1)}");
+        AnalyticsManager.GetInstance().SetAccountType(mSSOType);
     }
 
     /// <summary>Gives a new player a name to begin with. The hall asks for a better one.</summary>

@@ -101,11 +101,8 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
                 NativeBridgeManager.GetInstance().SimpleLogout();
             }
 
-            (mSSOUserID, mSSOType, mSSOToken) = ("", "", "");
+            SignOut();
             Preferences.Set(LocalConstKey.UserUUID, Preferences.GetString(LocalConstKey.GuestUUID));
-            Preferences.Set(LocalConstKey.SSOUserID, "");
-            Preferences.Set(LocalConstKey.SSOType, "");
-            Secrets.Delete(LocalConstKey.SSOToken);
         }
 
         // From now on the player is asked again, whatever the command line said.
@@ -114,6 +111,14 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mGuideStep = 0;
         RestartGame();
         Logout();
+    }
+
+    /// <summary>The player has no account from outside any more.</summary>
+    internal void SignOut()
+    {
+        SignInServices.Current.SignOut(mSSOType == LocalConstKey.SSOFacebookPrefix ? UIDownLoad.SocialProvider : UIDownLoad.StoreProvider);
+        (mSSOUserID, mSSOType, mSSOToken) = ("", "", "");
+        KeepSignIn();
     }
 
     public void LoadMainScene() => LoadDiyMapScene(eMapMode.eBMD_Commander);

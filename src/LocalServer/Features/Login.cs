@@ -78,6 +78,10 @@ internal sealed class Login(Services services)
         };
     }
 
+    /// <summary>Nobody here can tell whether an account from outside is the player's, so none is linked.</summary>
+    [Answers(GAMECMD.CMD_DO_BINDACCOUNT)]
+    public SCMessage? Bind(Connection connection, CSMessage request) => new() { scBindAccount = new() { iResult = 1 } };
+
     /// <summary>What the player was doing when the connection was lost. No battle outlives one yet.</summary>
     [Answers(GAMECMD.CMD_QUERY_CURSTATE)]
     public SCMessage? State(Connection connection, CSMessage request) => new() { scCurState = new() };

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine.Drawing;
 
 namespace Pimm.Game.Actors;
@@ -12,14 +13,15 @@ public sealed class TankFractureScript : Component
 
     private readonly List<SceneObject> _pieces = [];
 
-    /// <summary>Throws the parts about, as they stand now.</summary>
+    /// <summary>Throws the parts about, as they stand now. Players can do without that: the model is only gone then.</summary>
     /// <param name="v3ExplosionPosition">Zero for the middle of the model.</param>
     public void PlayFracturedEffect(Vector3 v3ExplosionPosition, float fExplosionForce)
     {
         var from = v3ExplosionPosition == Vector3.Zero ? Object.Position + Below : v3ExplosionPosition;
+        var isWanted = Preferences.GetInt(LocalConstKey.Effect) == 0;
         foreach (var part in Object.GetAllBelow<Model>())
         {
-            if (part.Mesh is { } mesh)
+            if (isWanted && part.Mesh is { } mesh)
             {
                 _pieces.Add(Piece(part, mesh, from, fExplosionForce));
             }

@@ -10,13 +10,16 @@ using Pimm.Game.Ui;
 namespace Pimm.Game.Screens;
 
 /// <summary>Sound, language, name and account.</summary>
-public sealed class DraskSettingScript : Component
+public sealed partial class DraskSettingScript : Component
 {
     public Toggle? mSoundSwitch;
     public Toggle? mMusicSwitch;
     public Label? mLabelLanguage;
     public Label? mLabelUUID;
     public Label? mLabelVersion;
+
+    /// <summary>Switches that only those see who test the game.</summary>
+    public SceneObject? mPvEBtnObj;
 
     public void SetDisplay()
     {
@@ -25,6 +28,8 @@ public sealed class DraskSettingScript : Component
         mLabelLanguage.IfExists()?.Text = PreRunManager.GetInstance().GetLocalizationItem(LocManager.GetInstance().GetLanguage())?.mLanguageDes;
         mLabelUUID.IfExists()?.Text = $"{Preferences.GetString(LocalConstKey.UserUUID)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
         mLabelVersion.IfExists()?.Text = $"v{BuildSystemConfig.BUILD_VERSION}";
+        mPvEBtnObj.IfExists()?.Active = BuildSystemConfig.BUILD_PHASE == "alpha";
+        ShowSignIn();
     }
 
     public void HandleSoundEvent() => Keep(LocalConstKey.BattleMute, mSoundSwitch);
@@ -46,6 +51,7 @@ public sealed class DraskSettingScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => SetDisplay());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, (_, _) => SetDisplay());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_DO_BINDACCOUNT, HandleDoBindAccountEvent);
     }
 
     /// <summary>Also hears of it when a switch is set to what is kept already.</summary>

@@ -8,12 +8,15 @@ public interface ISignInService
 
     /// <summary>Asks the player to sign in. Null when there is no such service or the player doesn't want to.</summary>
     Task<SignInAnswer?> SignIn(string provider);
+
+    /// <summary>Forgets who signed in there, so that somebody else can.</summary>
+    void SignOut(string provider);
 }
 
 /// <param name="Token">Lets the game server ask the service whether this is true. Never to be logged.</param>
 public sealed record SignInAnswer(string UserId, string Token)
 {
-    public override string ToString() => UserId;
+    public override string ToString() => "signed in";
 }
 
 /// <summary>The sign-in services that this computer has.</summary>
@@ -32,5 +35,9 @@ public static class SignInServices
         public bool Has(string provider) => false;
 
         public Task<SignInAnswer?> SignIn(string provider) => Task.FromResult<SignInAnswer?>(null);
+
+        public void SignOut(string provider)
+        {
+        }
     }
 }
