@@ -10,6 +10,7 @@ namespace Pimm.Game.Startup;
 public sealed partial class LoginManager
 {
     private const string NewsDigest = "NewsJsonMD5";
+    private const string LiveDigest = "LiveInfoMD5";
 
     /// <summary>The news, with the tags of labels.</summary>
     public string mNewsJosn { get; private set; } = "";
@@ -29,7 +30,6 @@ public sealed partial class LoginManager
         var isNew = Preferences.GetString(NewsDigest) != GameTool.CalcStringMd5(news);
         MarkNewsRead();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NEWS_RED, new EventArgs_Mail_RedNotice(isNew));
-        Send(GAMECMD.CMD_MAIL_RED_NOTICE);
     });
 
     /// <summary>Fetches the list of live streams.</summary>
@@ -39,7 +39,20 @@ public sealed partial class LoginManager
         Send(GAMECMD.CMD_MAIL_RED_NOTICE);
     });
 
-    internal void MarkNewsRead() => Preferences.Set(NewsDigest, GameTool.CalcStringMd5(mNewsJosn));
+    internal void MarkNewsRead()
+    {
+        Preferences.Set(NewsDigest, GameTool.CalcStringMd5(mNewsJosn));
+        Send(GAMECMD.CMD_MAIL_RED_NOTICE);
+    }
+
+    /// <summary>The list of streams isn't the one that the player saw last.</summary>
+    internal bool HasUnseenLive => mLiveInfoJosn.Length > 0 && Preferences.GetString(LiveDigest) != GameTool.CalcStringMd5(mLiveInfoJosn);
+
+    internal void MarkLiveSeen()
+    {
+        Preferences.Set(LiveDigest, GameTool.CalcStringMd5(mLiveInfoJosn));
+        Send(GAMECMD.CMD_MAIL_RED_NOTICE);
+    }
 
     /// <param name="onAnswer">Gets null when there was no answer, or only an error page.</param>
     private void Fetch(string? address, Action<string?> onAnswer)

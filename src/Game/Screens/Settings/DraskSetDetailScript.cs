@@ -4,38 +4,65 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
 
-/// <summary>The news, and the help.</summary>
+/// <summary>The news, the help, and who plays live.</summary>
 public sealed class DraskSetDetailScript : Component
 {
+    public Toggle? mFirstTab;
     public Label? mNew;
     public SceneObject? mNewsPage;
     public SceneObject? mHelpPage;
     public DraskInfoScript? mHelp;
+    public SceneObject? mLivePage;
+    public DraskLiveScript? mLive;
+
+    /// <summary>There is something that the player hasn't seen. The news need none: they are what opens first.</summary>
+    public SceneObject? mLiveRedObj;
+
+    private static LoginManager Texts => LoginManager.GetInstance();
 
     public void Open()
     {
+        mLiveRedObj.IfExists()?.Active = Texts.HasUnseenLive;
+        mFirstTab.IfExists()?.On = true;
         OnTap1Click();
-        if (LoginManager.GetInstance().mNewsJosn is { Length: > 0 } news)
+    }
+
+    public void OnTap1Click()
+    {
+        Show(mNewsPage);
+        if (Texts.mNewsJosn is { Length: > 0 } news)
         {
             mNew.IfExists()?.Text = news;
-            LoginManager.GetInstance().MarkNewsRead();
+            Texts.MarkNewsRead();
         }
     }
 
-    public void OnTap1Click() => Show(isHelp: false);
-
     public void OnTap2Click()
     {
-        Show(isHelp: true);
+        Show(mHelpPage);
         mHelp.IfExists()?.SetDisplay(isMessege: true);
+    }
+
+    public void OnTap3Click()
+    {
+        if (mLivePage.IfExists()?.Active == true)
+        {
+            return;
+        }
+
+        Show(mLivePage);
+        mLive.IfExists()?.SetDisplay(Texts.mLiveInfoJosn);
+        mLiveRedObj.IfExists()?.Active = false;
+        Texts.MarkLiveSeen();
     }
 
     public void OnCloseClick() => DraskSetDetailSgl.PopHidden();
 
-    private void Show(bool isHelp)
+    private void Show(SceneObject? page)
     {
-        mNewsPage.IfExists()?.Active = !isHelp;
-        mHelpPage.IfExists()?.Active = isHelp;
+        mNewsPage.IfExists()?.Active = page == mNewsPage;
+        mHelpPage.IfExists()?.Active = page == mHelpPage;
+        mLivePage.IfExists()?.Active = page == mLivePage;
     }
 }
 
