@@ -63,6 +63,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         Object.Keep = true;
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => WayHome.OnAssets());
+        Queues.ListenInHall(this);
         EarlyRecords.Keep();
     }
 

@@ -21,10 +21,16 @@ internal static class RoomNotices
                 return Tell(msg.scRoolList, GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ROOMLIST, body => new(mQueryRoomListSC: body));
 
             case GAMECMD.CMD_JOIN_ROOM:
+                UINetTipsSgl.Hidden();
                 if (msg.scJoinRoom is { iResult: 0 } joined)
                 {
                     ForgetOtherChat(joined.roomInfo?.iRoomID ?? 0);
                     Tell(joined, GlobalEventDef.EVENT_GLOBAL_CMD_JOIN_ROOM, body => new(mJoinRoomSC: body));
+                }
+                else
+                {
+                    const int NotLetIn = 90509;
+                    Feedback.Warn(NotLetIn);
                 }
 
                 return true;

@@ -2,9 +2,6 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Battle;
 
-/// <summary>The room whose password is asked for.</summary>
-public readonly record struct EventArgs_FuncInfo(string mRoomPW, int mRoomID);
-
 /// <summary>The answer to one request about rooms or queues; all others are null.</summary>
 public readonly record struct EventArgs_RoomInfo(
     CMD_QUERY_ROOMLIST_SC? mQueryRoomListSC = null,

@@ -1,6 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens;
 
@@ -8,11 +9,6 @@ namespace Pimm.Game.Screens;
 public sealed class UITypeSwitch : Component
 {
     private const int Duel = 2;
-
-    private static readonly Color Selected = Color.FromBytes(49, 49, 49);
-    private static readonly Color Unselected = Color.FromBytes(141, 182, 237);
-    private static readonly enLanguage[] Names =
-        [enLanguage.KEY_FUNC_CREATEBATTLE_TYPE_0, enLanguage.KEY_FUNC_CREATEBATTLE_TYPE_1, enLanguage.KEY_FUNC_CREATEBATTLE_TYPE_2];
 
     /// <summary>One of each for a kind: everybody for himself, teams, one against one.</summary>
     public List<Sprite> mSprites = [];
@@ -76,11 +72,10 @@ public sealed class UITypeSwitch : Component
 
         mScrllView.IfExists()?.BackToStart();
         MapClick(0);
-        for (var type = 0; type < mSprites.Count && type < mLabels.Count && type < Names.Length; type++)
+        for (var type = 0; type < mSprites.Count && type < mLabels.Count; type++)
         {
-            mSprites[type].Image = type == iSelectIndex ? "anniu_3" : "anniu_4";
-            mLabels[type].Text = LocManager.GetInstance().GetText(Names[type]);
-            mLabels[type].Color = mLabels[type].EffectColor = type == iSelectIndex ? Selected : Unselected;
+            mSprites[type].Image = type == iSelectIndex ? "tab_on" : "tab";
+            mLabels[type].Text = UIGameListItem.NameOf((RoomGameRule)type) is { } name ? LocManager.GetInstance().GetText(name) : "";
         }
 
         mFightJoinBtn.IfExists()?.Active = iSelectIndex != Duel;

@@ -1,0 +1,19 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A room that players have opened. Its password stays on the server, which alone compares it.</summary>
+public sealed class BattleGameItem(RoomListItem room)
+{
+    public int mBattleID { get; } = room.iRoomID;
+
+    public string mBattleName { get; } = room.strRoomName;
+
+    public RoomGameRule mBattleType { get; } = room.iRule;
+
+    public bool mIsLock { get; } = room.bRequirePassWD;
+
+    public bool mIsInGame { get; } = room.bInGame;
+
+    public int mLeftSecond { get; } = room.iLeftSecond;
+}
