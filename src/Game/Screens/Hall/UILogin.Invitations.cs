@@ -16,6 +16,7 @@ public sealed partial class UILogin
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
+        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
     }
 
     private static void ShowTeamInvitation()
@@ -25,11 +26,10 @@ public sealed partial class UILogin
             return;
         }
 
-        var kind = invitation.iRoomType == RoomType.RoomType_MatchRoom ? enLanguage.KEY_LOOKAT_FILEERMODE_3 : enLanguage.KEY_LOOKAT_FILEERMODE_4;
         Ask(
             new MessageBoxData
             {
-                mTitle = Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(kind)),
+                mTitle = TitleOf(invitation),
                 mPlayerName = invitation.strInviteFriendName,
                 mHeadID = invitation.iHeadID,
                 mRank = invitation.iSegment,
@@ -45,6 +45,20 @@ public sealed partial class UILogin
                     players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID);
                 }
             });
+    }
+
+    /// <summary>Says what will be fought. Some kinds of rooms have no name.</summary>
+    private static string TitleOf(CMD_NOTIFY_FRIEND_INVIATE_SC invitation)
+    {
+        enLanguage? kind = (invitation.iRoomType, invitation.iRoomRule) switch
+        {
+            (RoomType.RoomType_PlayerRoom, _) => enLanguage.KEY_LOOKAT_FILEERMODE_4,
+            (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Championship
+                or RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_BossFight or RoomGameRule.enRoomGameRule_Soccer
+                or RoomGameRule.enRoomGameRule_DIYChampionship or RoomGameRule.enRoomGameRule_Commander) => enLanguage.KEY_LOOKAT_FILEERMODE_3,
+            _ => null,
+        };
+        return kind is { } named ? Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(named)) : "";
     }
 
     private static void ShowGroupInvitation()
@@ -71,6 +85,29 @@ public sealed partial class UILogin
                     clans.SendInvitationBackRequest(invitation.strInviteUUID, invitation.strInviteName, invitation.strTeamUUID, invitation.strGroupUUID);
                 }
             });
+    }
+
+    private static void ShowChampionshipInvitation(object? args)
+    {
+        if (args is EventArgs_ChampionshipInvite { data: { } invitation })
+        {
+            Ask(
+                new MessageBoxData
+                {
+                    mTitle = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE),
+                    mPlayerName = invitation.strActorName,
+                    mContent = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_DES),
+                    mHeadID = invitation.iHeadId,
+                    mDanID = invitation.iTeamSegment,
+                },
+                isYes =>
+                {
+                    if (isYes)
+                    {
+                        Send(new CSMessage { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
+                    }
+                });
+        }
     }
 
     private static void Ask(MessageBoxData box, Action<bool> onAnswer)

@@ -24,6 +24,8 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     /// <summary>Arena, foreign lands and clans have maps of their own.</summary>
     private const int FirstBeyondMap = 2001;
 
+    private const int SeasonIsOver = 90504;
+
     public ZqZoneStatus? mZoneStatus;
     public UIActorInfo? mUIActorInfo;
     public UILoading? mLoading;
@@ -95,6 +97,9 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SEASONFINISH, HandleSeasonFinishEvent);
     }
 
     protected override void FirstFrame()
@@ -227,7 +232,17 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
     }
 
-    /// <summary>A clan, a clan's list and the mail open from here; their screens don't exist yet.</summary>
+    /// <summary>Hands out what the season has earned the player.</summary>
+    private void HandleSeasonFinishEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_SeasonFinish { data.awardList: { Count: > 0 } awards })
+        {
+            UIRewardsShowSgl.GetInstance().Open(awards);
+            Feedback.GoodNews(SeasonIsOver);
+        }
+    }
+
+    /// <summary>A clan, a clan's list, the mail, the shop and gifts open from here; their screens don't exist yet.</summary>
     private void HandleClosedDoorEvent(int iEventID, object? args) => MainTapScript.NotOpenYet();
 
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
