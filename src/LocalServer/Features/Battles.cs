@@ -15,25 +15,6 @@ internal sealed class Battles(Services services)
     private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(1.5);
 
     private readonly Fighters _fighters = new(services.Tables);
-    private int _lastRoom;
-
-    /// <summary>The room says how will be fought. Which level, only the start does.</summary>
-    [Answers(GAMECMD.CMD_CREATE_ROOM)]
-    public SCMessage? CreateRoom(Connection connection, CSMessage request)
-    {
-        var asked = request.createRoom ?? new();
-        return new()
-        {
-            scCreateRoom = new()
-            {
-                iRoomID = ++_lastRoom,
-                iRule = asked.iRule,
-                iRoomType = asked.iRoomType,
-                iGameSecondType = asked.iGameSecondType,
-                iGameThirdType = asked.iGameThirdType,
-            },
-        };
-    }
 
     [Answers(GAMECMD.CMD_ROOM_START)]
     public SCMessage? Start(Connection connection, CSMessage request)
@@ -41,7 +22,8 @@ internal sealed class Battles(Services services)
         var asked = request.startRoom ?? new();
         var account = services.AccountOf(connection);
         if (!asked.bClientGame || services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID) is not { } level
-            || !Campaign.MayFight(services.Tables, account, level))
+            || !Campaign.MayFight(services.Tables, account, level)
+            || (level.mCost.Length > 0 && !services.Accounts.Try(account.Id, holding => holding.Take(Cells.Triples(level.mCost)))))
         {
             connection.Battle = null;
             return new() { scStartRoom = new() { iResult = 1, bClientGame = asked.bClientGame } };

@@ -31,7 +31,7 @@ public sealed class LineUpTests : JourneyTest
     public void Heroes_change_rows_and_leave_and_the_line_up_is_there_again()
     {
         Play("""
-            drag We/Front/RoleInUI to We/Rear
+            drag We/Rear/RoleInUI to We/Front
             click TeamToPrepare/BtnBack
             wait no TeamToPrepare
             """);
@@ -39,7 +39,7 @@ public sealed class LineUpTests : JourneyTest
         var places = Saved;
         Assert.Matches("^1:[13] 7:[13]$", places);
 
-        // Tapped, a hero leaves; from the list, it comes back to the front.
+        // Tapped, a hero leaves.
         Play("""
             click BtnFight
             wait TeamToPrepare

@@ -180,8 +180,8 @@ public sealed partial class TeamToPrepareScript : Component
         }
     }
 
-    /// <summary>The front fills up first.</summary>
-    private TeamRowScript? FreeRow() => mWeRow.FindLast(row => row.bCheckCapacity());
+    /// <summary>The rear fills up first.</summary>
+    private TeamRowScript? FreeRow() => mWeRow.Find(row => row.bCheckCapacity());
 
     private void ShowOpponent()
     {

@@ -10,12 +10,13 @@ public sealed class AreaLockPanel : Component
 {
     public Label? mLabelLv;
 
-    /// <param name="level">The player's level that belongs to the part.</param>
-    public void Open(int level)
-    {
-        var stage = Cells.Ints(PlayerFactory.GetInstance().GetExpItem(level)?.mStage ?? "") is [var area, var place] ? $"{area}-{place}" : "0-0";
-        mLabelLv.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_STR_2673, stage);
-    }
+    /// <summary>For a part of the island.</summary>
+    /// <param name="level">The player's level that belongs to it.</param>
+    public void Open(int level) =>
+        Show(Cells.Ints(PlayerFactory.GetInstance().GetExpItem(level)?.mStage ?? "") is [var area, var place] ? (area, place) : default);
+
+    /// <summary>For an area of the world map: the boss of the one before it stands in the way.</summary>
+    public void OpenArea(int area) => Show((area - 1, PVEFactory.GetInstance().PvELevelListByAreaID(area - 1).Count));
 
     public void OnFunctionClick()
     {
@@ -24,10 +25,15 @@ public sealed class AreaLockPanel : Component
     }
 
     public void Close() => AreaLockPanelSgl.PopHidden();
+
+    private void Show((int Area, int Place) stage) =>
+        mLabelLv.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_STR_2673, $"{stage.Area}-{stage.Place}");
 }
 
 [Screen("AreaLockPanel", enFuncName.enFuncName_Pimm_AreaLockPanel)]
 public sealed class AreaLockPanelSgl : ScreenSgl<AreaLockPanelSgl, AreaLockPanel>
 {
     public void Open(int level) => Show()?.Open(level);
+
+    public void OpenArea(int area) => Show()?.OpenArea(area);
 }

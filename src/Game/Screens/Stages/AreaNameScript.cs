@@ -24,6 +24,11 @@ public sealed class AreaNameScript : Component
 
     public bool isLock { get; private set; }
 
+    public void OnClick() => Object.GetAbove<WorldMapScript>()?.OnAreaClick(this);
+
+    /// <summary>Where many plates stand side by side, one says its name.</summary>
+    public void ShowName(bool isShown) => mUnLockObj.IfExists()?.Active = isShown;
+
     public string GetAreaName() => LocManager.GetInstance().GetText(areaItem?.mAreaName ?? 0) ?? "";
 
     /// <param name="node">The stage that the player has to win next. Beyond the last one all areas are passed.</param>

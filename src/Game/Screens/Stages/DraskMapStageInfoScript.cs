@@ -16,6 +16,7 @@ namespace Pimm.Game.Screens;
 public sealed class DraskMapStageInfoScript : Component
 {
     private const int MostFightsLeft = 3;
+    private static readonly Color TooDear = new(1, 0, 0);
 
     public Widget? mTopGrid;
     public Template? mTopItem;
@@ -32,6 +33,11 @@ public sealed class DraskMapStageInfoScript : Component
     public Label? mBottomTitle;
 
     public SceneObject? mButtonChallengeObj;
+
+    /// <summary>What every fight here costs. Most cost nothing.</summary>
+    public SceneObject? mButtonFightobj;
+    public Sprite? mTextureCost;
+    public Label? mLabelCost;
     public SceneObject? mBottomRightObj;
     public SceneObject? mBottomRightAddObj;
 
@@ -46,6 +52,7 @@ public sealed class DraskMapStageInfoScript : Component
     private int mFightCost;
     private int mCostIndex;
     private int mFightLeft = 1;
+    private bool mIsClick = true;
 
     private static PVEFactory Levels => PVEFactory.GetInstance();
 
@@ -69,8 +76,9 @@ public sealed class DraskMapStageInfoScript : Component
         ShowEnemies(index);
         mBottomTitle.IfExists()?.Text = Texts.GetText(isFirst ? enLanguage.KEY_STR_165 : enLanguage.KEY_STR_166);
         var rewards = isFirst ? StageRewards.Of(level) : StageRewards.OfRepeat(level, Levels.IsFightPVENormal(index));
-        StageRewards.Show(rewards, mBottomItem, mBottomGrid, 0.8f);
+        StageRewards.Show(rewards, mBottomItem, mBottomGrid, mTextureTank.Exists() ? 0.66f : 0.8f);
         mLabelNoReward.IfExists()?.Active = rewards.Count == 0;
+        ShowCost(level);
         mButtonChallengeObj.IfExists()?.Active = !isView;
         if (mTextureTank.Exists())
         {
@@ -84,6 +92,12 @@ public sealed class DraskMapStageInfoScript : Component
     {
         if (mPvELevelItem is not { } level)
         {
+            return;
+        }
+
+        if (!mIsClick)
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Gold);
             return;
         }
 
@@ -189,6 +203,20 @@ public sealed class DraskMapStageInfoScript : Component
         mBottomRightAddObj.IfExists()?.Active = mFightLeft < MostFightsLeft;
     }
 
+    private void ShowCost(Rows.PvELevelItem level)
+    {
+        mIsClick = true;
+        var costs = Cells.Triples(level.mCost).ToArray();
+        mButtonFightobj.IfExists()?.Active = costs.Length > 0;
+        if (costs is [var cost, ..])
+        {
+            mIsClick = GameManager.GetInstance().CheckMoney((enMonetaryUnitType)cost.Id, cost.Count);
+            mTextureCost.IfExists()?.Image = ItemFactory.GetInstance().GetItem(cost.Id, (enAwardType)cost.Type, 0)?.mSmallArtID;
+            mLabelCost.IfExists()?.Text = cost.Count.ToString(CultureInfo.InvariantCulture);
+            mLabelCost.IfExists()?.Color = mIsClick ? Color.White : TooDear;
+        }
+    }
+
     private void ShowEnemies(int level)
     {
         if (!mTopGrid.Exists())
@@ -212,7 +240,6 @@ public sealed class DraskMapStageInfoScript : Component
         {
             mButtonChallengeObj.IfExists()?.Active = false;
             mBottomRightObj.IfExists()?.Active = false;
-            mBottomGrid.IfExists()?.Object.Active = false;
             mBottomTitle.IfExists()?.Text = Texts.Format(enLanguage.KEY_STR_928, Texts.GetText(level.mAreaName));
         }
     }

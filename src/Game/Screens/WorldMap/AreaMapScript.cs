@@ -28,10 +28,11 @@ public sealed class AreaMapScript : Component
 
     public List<LandMaskScript> mLandMarkPoints { get; } = [];
 
-    /// <summary>Shows an area as it is for a player who has to win some stage next. Without such a stage nothing changes.</summary>
+    /// <summary>Shows an area as it is for a player who has to win some stage next, or has won them all.</summary>
     public void SetDisplay(int nodeId, int iAreaID)
     {
-        if (PVEFactory.GetInstance().PvELevelItem(nodeId) is not { } node || !mRoot.Exists())
+        var levels = PVEFactory.GetInstance().PvELevelListByAreaID(iAreaID);
+        if (levels.Count == 0 || !mRoot.Exists())
         {
             return;
         }
@@ -39,8 +40,7 @@ public sealed class AreaMapScript : Component
         mAreaID = iAreaID;
         mLandMarkPoints.Clear();
         mRoot.Empty();
-        var levels = PVEFactory.GetInstance().PvELevelListByAreaID(iAreaID);
-        ShowLand(levels is [.., var last] ? last.mChapterMap : node.mChapterMap);
+        ShowLand(levels[^1].mChapterMap);
         for (var i = 0; i < levels.Count; i++)
         {
             if (mLandMaskPrefab?.Create(mRoot) is { } made && made.Get<LandMaskScript>() is { } marker)

@@ -19,6 +19,10 @@ public sealed class LandMaskScript : Component
     /// <summary>Calls the player to the next stage.</summary>
     public SceneObject? mCallObj;
 
+    /// <summary>Shows the hero whom the first win brings.</summary>
+    public SceneObject? mPrizeObj;
+    public UITextureInfo? mPrizeTexture;
+
     public enum LandMaskState
     {
         LandMaskState_Finish,
@@ -62,6 +66,9 @@ public sealed class LandMaskScript : Component
             mSpriteBG.Color = mLandMaskState == LandMaskState.LandMaskState_Lock ? new Color(0.72f, 0.76f, 0.86f) : Color.White;
         }
 
+        var prize = mLandMaskState == LandMaskState.LandMaskState_Finish ? null : TankFactory.GetInstance().GetTankItem(level.mFistCardId);
+        mPrizeObj.IfExists()?.Active = prize is not null;
+        mPrizeTexture.IfExists()?.SetDisplay(prize?.mUIArtName);
         Object.Active = mLandMaskState != LandMaskState.LandMaskState_Finish || level.mFightFlag == ShowsFlagWhenWon;
         if (mLandMaskState == LandMaskState.LandMaskState_Fighting && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
         {

@@ -18,13 +18,19 @@ internal static class StageRewards
         }
 
         var items = ItemFactory.GetInstance();
+        var more = Cells.Triples(level.mFistRewerd).Where(award => award is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Diamond });
         (int Count, string Icon, int Item)[] numbers =
-            [(level.mRewerdDiamond, "ic_gems", 0), (level.mRewerdGold, "ic_coins", 0), (level.mRewerdMedal, "", Medals)];
+        [
+            (level.mRewerdDiamond + more.Sum(award => award.Count), "ic_gems", 0),
+            (level.mRewerdGold, "ic_coins", 0),
+            (level.mRewerdMedal, "", Medals),
+        ];
         return
         [
+            .. HeroOf(level),
+            .. items.CSVStringToShopItemList(level.mPassLevelEquipReward),
             .. numbers.Where(number => number.Count > 0).Select(Amount),
             .. items.CSVStringToShopItemList(level.mPassLevelItemReward),
-            .. items.CSVStringToShopItemList(level.mPassLevelEquipReward),
         ];
     }
 
@@ -63,6 +69,10 @@ internal static class StageRewards
             }
         }
     }
+
+    /// <summary>A few stages bring a hero: nothing is a better reason to go there.</summary>
+    private static IEnumerable<ShopItemInfo> HeroOf(Rows.PvELevelItem level) =>
+        level.mFistCardId > 0 ? [new() { mEnShopType = enShopItemType.enShopItemType_Tank, mID = level.mFistCardId, mOwnCount = 1 }] : [];
 
     private static ShopItemInfo Amount((int Count, string Icon, int Item) number) => new()
     {

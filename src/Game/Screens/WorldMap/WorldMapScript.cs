@@ -19,6 +19,7 @@ public sealed class WorldMapScript : Component
     private const int CellsInRow = 3;
     private const int Boss = 2;
     private const int UsualHint = 90061, HintOfBoss = 90070;
+    private const int MiddleOfArea = 5;
 
     public AreaMapScript? mAreaMap;
 
@@ -39,6 +40,10 @@ public sealed class WorldMapScript : Component
     public Widget? mRewardGrid2;
     public SceneObject? mFightBtn;
     public SceneObject? mStagePanel;
+
+    /// <summary>One of each for an area, to look around.</summary>
+    public SceneObject? mAreaRow;
+    public Template? mAreaNamePrefab;
 
     private SceneObject? _lookout;
     private LandMaskScript? mLandMaskItem;
@@ -70,11 +75,8 @@ public sealed class WorldMapScript : Component
             return;
         }
 
-        mAreaMap2.IfExists()?.Object.Active = false;
-        mAreaMap.IfExists()?.SetDisplay(level.mID, level.mAreaId);
-        var place = mAreaMap.IfExists()?.mCurrentIndex ?? 1;
-        SetDisplay(level.mID, place);
-        LookAt(mAreaMap, place, isFlight: false);
+        ShowArea(level.mAreaId, Levels.GetAreaIndex(level.mID));
+        SetDisplay(level.mID, Levels.GetAreaIndex(level.mID));
     }
 
     /// <summary>Tells of a stage.</summary>
@@ -87,10 +89,10 @@ public sealed class WorldMapScript : Component
 
         InfoShowSgl.Hidden();
         var texts = LocManager.GetInstance();
-        mLabelName.IfExists()?.Text = texts.GetText(level.mAreaName);
         mLabelLevelName.IfExists()?.Text = texts.Format(enLanguage.KEY_STR_1545, level.mAreaId, iCurrentMapIndex);
-        mHint.IfExists()?.Text = texts.GetText(level.mPvEType == Boss ? HintOfBoss + level.mAreaId : UsualHint);
-        mFightBtn.IfExists()?.Active = iSelectNodeID == mCurrentNodeID;
+        var isNext = iSelectNodeID == mCurrentNodeID;
+        mHint.IfExists()?.Text = texts.GetText(!isNext ? (int)enLanguage.KEY_STR_2470 : level.mPvEType == Boss ? HintOfBoss + level.mAreaId : UsualHint);
+        mFightBtn.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);
         var rewards = StageRewards.Of(level);
         StageRewards.Show([.. rewards.Take(CellsInRow)], mBagItemPrefab, mRewardGrid1, 0.68f);
@@ -133,6 +135,24 @@ public sealed class WorldMapScript : Component
         jump.Restart();
     }
 
+    /// <summary>Shows an area that the player has seen, or says how to get into it.</summary>
+    public void OnAreaClick(AreaNameScript plate)
+    {
+        InfoShowSgl.Hidden();
+        if (plate.isLock)
+        {
+            AreaLockPanelSgl.GetInstance().OpenArea(plate.id);
+        }
+        else if (Levels.PvELevelItem(mCurrentNodeID) is { } next && next.mAreaId == plate.id)
+        {
+            SetDisplay();
+        }
+        else
+        {
+            ShowArea(plate.id, MiddleOfArea);
+        }
+    }
+
     public void OnBattleClick()
     {
         InfoShowSgl.Hidden();
@@ -166,6 +186,27 @@ public sealed class WorldMapScript : Component
     protected override void SwitchedOff() => _lookout.IfExists()?.Active = false;
 
     protected override void Destroyed() => _lookout.IfExists()?.Destroy();
+
+    /// <param name="stage">The one in the middle of the picture.</param>
+    private void ShowArea(int area, int stage)
+    {
+        mAreaMap2.IfExists()?.Object.Active = false;
+        mAreaMap.IfExists()?.SetDisplay(mCurrentNodeID, area);
+        mLabelName.IfExists()?.Text = LocManager.GetInstance().GetText(Levels.GetAreaInfo(area)?.mAreaName ?? 0);
+        LookAt(mAreaMap, stage, isFlight: false);
+        if (mAreaRow.Exists())
+        {
+            mAreaRow.Empty();
+            for (var id = 1; id <= Levels.LastOfMap()?.mAreaId; id++)
+            {
+                if (mAreaNamePrefab?.Create(mAreaRow)?.Get<AreaNameScript>() is { } plate)
+                {
+                    plate.SetDisplay(id, mCurrentNodeID);
+                    plate.ShowName(id == area);
+                }
+            }
+        }
+    }
 
     private void ShowEnemies(int level)
     {
