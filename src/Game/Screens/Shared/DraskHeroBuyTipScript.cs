@@ -1,0 +1,61 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Offers a hero for pieces.</summary>
+public sealed class DraskHeroBuyTipScript : Component
+{
+    private static readonly Color TooDear = Color.FromBytes(244, 45, 45);
+
+    public Sprite? mSpriteQuilty;
+    public UITextureInfo? mTextureInfo;
+    public Label? mLabelCost;
+    public SceneObject? mRoot;
+
+    private int mTankID;
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    public void Open(int iHeroID)
+    {
+        if (Profile is { } profile && TankFactory.GetInstance().GetTankItem(iHeroID) is { } hero)
+        {
+            mTankID = iHeroID;
+            mSpriteQuilty.IfExists()?.Image = GameTool.GetHeroQualityBg(hero.mQuilty);
+            mTextureInfo.IfExists()?.SetDisplay(hero.mUIArtName);
+            mLabelCost.IfExists()?.Text = hero.mBuyChips.ToString(CultureInfo.InvariantCulture);
+            mLabelCost.IfExists()?.Color = profile.mPieces < hero.mBuyChips ? TooDear : Color.White;
+        }
+
+        mRoot.IfExists()?.Active = true;
+    }
+
+    public void OnBuyHeroBtnClick()
+    {
+        if (ShopFactory.GetInstance().GetShopItemByItemID(mTankID, enShopItemType.enShopItemType_Tank) is not { } offer
+            || TankFactory.GetInstance().GetTankItem(mTankID) is not { } hero || Profile is not { } profile)
+        {
+            return;
+        }
+
+        if (profile.mPieces < hero.mBuyChips)
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Piece);
+        }
+        else
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(offer.mID, 0, 0, "");
+        }
+    }
+
+    public void OnCloseClick()
+    {
+        SampleTipsSgl.Hidden();
+        mRoot.IfExists()?.Active = false;
+    }
+}

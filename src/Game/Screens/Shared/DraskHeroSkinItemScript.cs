@@ -1,0 +1,79 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+public enum enTypeSkinItemState
+{
+    enTypeSkinItemState_Normal,
+    enTypeSkinItemState_Select,
+    enTypeSkinItemState_Using,
+}
+
+/// <summary>A skin in a hero's list: what it costs, that it is chosen, or that the hero wears it.</summary>
+public sealed class DraskHeroSkinItemScript : Component
+{
+    private const string Lit = "btn_normal1", Unlit = "btn_normal10";
+
+    public Label? mLabelCostNum;
+    public SceneObject? mSpriteCost;
+    public SceneObject? mUseObj;
+    public Sprite? mSkinItemBg;
+    public SceneObject? mSkinContainerObj;
+    public SceneObject? mNoSkinContainerObj;
+
+    public int iHeroSkinID { get; private set; }
+
+    public enTypeSkinItemState mEnType { get; private set; }
+
+    /// <param name="iHeroID">The hero's uuid.</param>
+    public void SetDisplay(int iSkinID, int iHeroID)
+    {
+        iHeroSkinID = iSkinID;
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>() is not { } heroes)
+        {
+            return;
+        }
+
+        var isSkin = TankFactory.GetInstance().GetTankSkinItemByID(iSkinID) is not null;
+        mSkinContainerObj.IfExists()?.Active = isSkin;
+        mNoSkinContainerObj.IfExists()?.Active = !isSkin;
+        if (!isSkin)
+        {
+            return;
+        }
+
+        if (ShopFactory.GetInstance().GetShopItemByItemID(iSkinID, enShopItemType.enShopItemType_Skin) is { } offer
+            && Cells.Ints(offer.mShopCost) is [_, _, var price, ..])
+        {
+            mLabelCostNum.IfExists()?.Text = price.ToString(CultureInfo.InvariantCulture);
+        }
+
+        if (heroes.GetTankItemInfo(iHeroID) is { } hero)
+        {
+            var isOwned = hero.mSkinList.Exists(skin => skin.iSkinID == iSkinID);
+            mLabelCostNum.IfExists()?.Object.Active = !isOwned;
+            mSpriteCost.IfExists()?.Active = !isOwned;
+            mUseObj.IfExists()?.Active = hero.iCurSkin == iSkinID;
+            Set(
+                hero.iCurSkin == iSkinID ? enTypeSkinItemState.enTypeSkinItemState_Using : enTypeSkinItemState.enTypeSkinItemState_Normal,
+                hero.iCurSkin == iSkinID);
+        }
+    }
+
+    /// <summary>The first press chooses it, the second puts it on.</summary>
+    public void OnSelectClick() => Set(
+        mEnType == enTypeSkinItemState.enTypeSkinItemState_Normal ? enTypeSkinItemState.enTypeSkinItemState_Select : enTypeSkinItemState.enTypeSkinItemState_Using,
+        isLit: true);
+
+    public void UnSelectClick() => Set(enTypeSkinItemState.enTypeSkinItemState_Normal, isLit: false);
+
+    private void Set(enTypeSkinItemState state, bool isLit)
+    {
+        mEnType = state;
+        mSkinItemBg.IfExists()?.Image = isLit ? Lit : Unlit;
+    }
+}
