@@ -26,12 +26,14 @@ public sealed partial class UIBattle
     /// <summary>The server has forgotten the battle. From here only the next login leads on, to the hall.</summary>
     public void OpenReLogin()
     {
+        Log.Info("OpenReLogin Success");
         GameManager.GetInstance().mGameOver = true;
         CurrentGame.Now.m_bClientGame = false;
         (bIsFinish, m_bResultSglOpened) = (true, true);
         CancelAll();
         StopRoutines();
         mTime.IfExists()?.Object.Active = false;
+        mEmojiChatItem.IfExists()?.Object.Active = false;
         WayHome.Expect();
         mReLoginObj.IfExists()?.Active = true;
     }

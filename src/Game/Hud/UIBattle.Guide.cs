@@ -34,6 +34,8 @@ public sealed partial class UIBattle
         switch (step)
         {
             case FirstLesson:
+                // A tap on the words leads on.
+                mBattleGuide.IfExists()?.DoChatLabelDes(true, FirstLesson);
                 yield return Wait.Seconds(1);
                 break;
 

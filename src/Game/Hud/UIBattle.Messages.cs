@@ -118,6 +118,14 @@ public sealed partial class UIBattle
         }
     }
 
+    private static void OnPlayerLevel()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
+        {
+            PimmBattleResultSgl.GetInstance().Open(profile.mPlayerLevel, profile.mPlayerLevel + 1, 0);
+        }
+    }
+
     private static void OnQueueLeft()
     {
         UIWaitVSSgl.PopHidden();

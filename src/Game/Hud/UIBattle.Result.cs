@@ -34,6 +34,14 @@ public sealed partial class UIBattle
     [NotAValue]
     public bool bIsFinish { get; private set; }
 
+    /// <summary>Why a battle ended that wasn't won, in the words of the evaluation.</summary>
+    internal static string FailedCause => GetInstanceWithoutCreate() switch
+    {
+        { isForcedefeat: true } => "Surrender",
+        { mTime.FixTime: > 0 } => "The defeated",
+        _ => "Timeout",
+    };
+
     /// <summary>The result stands until the next scene has come, and goes with the battle. At the end of the program there may be no stack any more.</summary>
     protected override void Destroyed() => CloseResult();
 
@@ -49,6 +57,7 @@ public sealed partial class UIBattle
 
     private void OnFinish(CMD_FINISH_GAME_SC finish)
     {
+        Log.Info("CMD_FINISH_GAME");
         if (mData is null)
         {
             var best = finish.gameResult.MaxBy(side => side.iScore);
@@ -65,6 +74,7 @@ public sealed partial class UIBattle
     /// <summary>The first full result counts.</summary>
     private void OnResult(CMD_GAME_FINISH_SC finish)
     {
+        Log.Info("GAME_FINISH_RECEIVE");
         if (mData?.result?.segment is not null)
         {
             return;
@@ -81,7 +91,10 @@ public sealed partial class UIBattle
         }
 
         AwaitResult();
-        After(isForcedefeat ? 0 : SecondsOfTriumph, OpenResult, realTime: true);
+        if (finish.memberList.Count > 0)
+        {
+            After(isForcedefeat ? 0 : SecondsOfTriumph, OpenResult, realTime: true);
+        }
     }
 
     /// <summary>Whatever goes wrong on the way: the player gets to see a result, and home.</summary>
@@ -128,6 +141,7 @@ public sealed partial class UIBattle
         ZqAudioSgl.GetInstance().StopPlayLoopSoundEffect();
         GameManager.GetInstance().mGameOver = true;
         mTopRightPanel.IfExists()?.Active = false;
+        mEmojiChatItem.IfExists()?.Object.Active = false;
         FightSkipSgl.OnCloseAnimation();
         UIRootCacheManager.DoClear();
         After(isForcedefeat ? 0 : SecondsOfCalm, ShowResult, realTime: true);

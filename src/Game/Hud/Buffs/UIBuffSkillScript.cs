@@ -26,9 +26,10 @@ public sealed class UIBuffSkillScript : Component
         for (var k = 0; k < mTextureItemIcon.Count; k++)
         {
             var skill = SkillFactory.GetInstance().GetSkillItem(SkillAt(k)?.iId ?? 0);
-            if (skill is not null && ItemFactory.GetInstance().GetItem(skill.mSkillItemID) is { } item)
+            if (skill is not null)
             {
-                mTextureItemIcon[k].SetDisplay(item.mUIArtID);
+                // Skills that are no cards have only their own icon.
+                mTextureItemIcon[k].SetDisplay(ItemFactory.GetInstance().GetItem(skill.mSkillItemID)?.mUIArtID ?? skill.mSkillIcon);
             }
 
             mTextureItemIcon[k].Object.Active = skill is not null;

@@ -9,6 +9,8 @@ namespace Pimm.Game.Hud;
 /// <summary>What a battle has brought, as things to show.</summary>
 internal static class BattleRewards
 {
+    public const int Medals = 2003;
+
     public static List<ShopItemInfo> Of(PlayerGameResult result)
     {
         (enPropId Currency, int Count)[] money =
@@ -25,7 +27,6 @@ internal static class BattleRewards
             }
         }
 
-        const int Medals = 2003;
         if (result.iMedalCount > 0)
         {
             Add(enShopItemType.enShopItemType_Item, Medals, result.iMedalCount);

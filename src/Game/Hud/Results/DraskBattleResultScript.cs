@@ -8,6 +8,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -71,6 +72,7 @@ public sealed class DraskBattleResultScript : Component
             mData = finish;
             Book(result, profile);
             ShowRewards(result);
+            AnalyticsManager.GetInstance().PlayBattleEvent(CurrentGame.Now.mFightRule, result.iGameResult, UIBattle.FailedCause);
         }
 
         ShowOutcome(result);

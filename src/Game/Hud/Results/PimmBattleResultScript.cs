@@ -20,15 +20,13 @@ namespace Pimm.Game.Hud;
 public sealed class PimmBattleResultScript : Component
 {
     private const int New = 2380;
-    private const int Gold = 1007, Diamonds = 1008, Medals = 2003;
     private const int Home = -1, WorldMap = 4;
     private const int LineUpOfLevels = 1;
 
     /// <summary>Of coins that are counted.</summary>
     private const enSound Counting = (enSound)118;
 
-    private const float SecondsBetweenRewards = 0.15f, SecondsBeforeRewards = 0.5f, SecondsBeforeExperience = 0.4f;
-    private const float SecondsBeforeLevel = 2.6f, BarsASecond = 0.6f;
+    private const float SecondsBetweenRewards = 0.15f, SecondsBeforeRewards = 0.5f, SecondsToAppear = 0.25f;
 
     public SceneObject? mVictoryObj;
     public SceneObject? mDefeatObj;
@@ -46,14 +44,14 @@ public sealed class PimmBattleResultScript : Component
     public SceneObject? mLevelBtnObj;
 
     /// <summary>The player's level and what it still needs; only where battles bring experience.</summary>
-    public SceneObject? mExpObj;
-    public Label? mLabelPlayerLevel;
-    public DraskNumAnimationScript? mLabelAddExp;
-    public ProgressBar? mExpProgress;
+    public DraskResultExpProgressScript? mExpProgress;
 
     public Grid? mRewardRoot;
     public Template? mRewardItemPrefab;
     public SceneObject? mNoRewardObj;
+
+    /// <summary>The chest to which medals fly.</summary>
+    public DraskBattleChestItemScript? mDraskBattleChestItem;
 
     /// <summary>Both players of a fight in the arena, and the points that went from one to the other.</summary>
     public SceneObject? mArenaObj;
@@ -77,6 +75,9 @@ public sealed class PimmBattleResultScript : Component
     private bool _isCounted;
     private bool _isLeaving;
 
+    /// <summary>The battle has opened a door of the hall, and there the player goes.</summary>
+    private bool isUnLockNewFunction;
+
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     public void Open(Pimm_Battle_ResultData page)
@@ -91,9 +92,15 @@ public sealed class PimmBattleResultScript : Component
     /// <summary>Goes on to the next level of the world map.</summary>
     public void OnNextClick() => GoTo(WorldMap);
 
-    /// <summary>The player has seen the new level. The battle behind it is still to be left.</summary>
+    /// <summary>The player has seen the new level. What it opens is in the hall; else the battle behind it is still to be left.</summary>
     public void OnBack()
     {
+        if (isUnLockNewFunction)
+        {
+            GoTo(Home);
+            return;
+        }
+
         mTask.Pop();
         if (mTask.TryPeek(out var below))
         {
@@ -102,6 +109,22 @@ public sealed class PimmBattleResultScript : Component
         else
         {
             PimmBattleResultSgl.PopHidden();
+        }
+    }
+
+    /// <summary>Says what the chest is for. It opens in the hall.</summary>
+    public void OnBattleChestClick()
+    {
+        if (mDraskBattleChestItem.Exists())
+        {
+            const int BattleChest = 2931, HowItFills = 2932;
+            var (texts, panel) = (LocManager.GetInstance(), Object.Get<Panel>());
+            InfoShowSgl.GetInstance().Open(
+                texts.GetText(BattleChest) + "\n" + texts.GetText(HowItFills),
+                mDraskBattleChestItem.Object.Position,
+                0,
+                (panel?.SortingOrder ?? 0) + 2,
+                (panel?.Depth ?? 0) + 1);
         }
     }
 
@@ -190,7 +213,7 @@ public sealed class PimmBattleResultScript : Component
         }
 
         Show(mArenaObj, CurrentGame.Now.mArenaFight);
-        Show(mExpObj, !CurrentGame.Now.mArenaFight);
+        Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight);
         if (_isCounted)
         {
             return;
@@ -213,48 +236,16 @@ public sealed class PimmBattleResultScript : Component
 
     private void ShowExperience(CMD_GAME_FINISH_SC finish, int gained)
     {
-        var own = finish.memberList.Find(member => member.strUUID == Profile?.mUUID);
-        var (level, experience) = own is null ? (Profile?.mPlayerLevel ?? 1, Profile?.mCurPlayerExp ?? 0) : (own.iPlayerLV, own.iPlayerEXP);
-        var tables = PlayerFactory.GetInstance();
-        var isNewLevel = own is not null && Profile is { } profile && level > profile.mPlayerLevel;
-        mLabelAddExp.IfExists()?.PlayAnimation(0, gained, SecondsBeforeExperience, Counting, isInteger: true);
-        Run(ShowExperience(level, PartOf(experience), isNewLevel, PartOf(experience - gained)));
-        if (isNewLevel)
+        if (Profile is not { } profile)
         {
-            PimmBattleResultSgl.GetInstance().Open(Profile!.mPlayerLevel, level, SecondsBeforeLevel);
+            return;
         }
 
-        float PartOf(int points) => tables.GetExpItem(level) is { mPlayerExp: > 0 } row ? Math.Clamp(points / (float)row.mPlayerExp, 0, 1) : 1;
-    }
-
-    /// <summary>The bar fills up; over a new level it begins anew.</summary>
-    private IEnumerator<Wait> ShowExperience(int level, float goal, bool isNewLevel, float start)
-    {
-        if (!mExpProgress.Exists() || !mLabelPlayerLevel.Exists())
-        {
-            yield break;
-        }
-
-        mLabelPlayerLevel.Text = (isNewLevel ? level - 1 : level).ToString(CultureInfo.InvariantCulture);
-        mExpProgress.Value = isNewLevel ? 0.5f : start;
-        yield return Wait.RealSeconds(SecondsBeforeExperience);
-        for (var end = isNewLevel ? 1 : goal; ; end = goal)
-        {
-            while (mExpProgress.Value < end)
-            {
-                mExpProgress.Value = Math.Min(end, mExpProgress.Value + (Clock.RealFrameTime * BarsASecond));
-                yield return Wait.Frame;
-            }
-
-            if (!isNewLevel)
-            {
-                yield break;
-            }
-
-            isNewLevel = false;
-            mLabelPlayerLevel.Text = level.ToString(CultureInfo.InvariantCulture);
-            mExpProgress.Value = 0;
-        }
+        var own = finish.memberList.Find(member => member.strUUID == profile.mUUID);
+        var (level, experience) = own is null ? (profile.mPlayerLevel, profile.mCurPlayerExp) : (own.iPlayerLV, own.iPlayerEXP);
+        var total = PlayerFactory.GetInstance().GetTotalExpByLevelAndCurExp(Math.Max(1, level), experience);
+        mExpProgress.IfExists()?.PlayAnimation(Math.Max(0, total - gained), total, null);
+        isUnLockNewFunction = level != profile.mPlayerLevel && PlayerFactory.GetInstance().GetExpItem(level)?.mOpenFuncID > 0;
     }
 
     private void ShowArena(CMD_GAME_FINISH_SC finish)
@@ -296,7 +287,7 @@ public sealed class PimmBattleResultScript : Component
             cell.SetDisPlay(reward);
             var delay = SecondsBeforeRewards + (i * SecondsBetweenRewards);
             var tween = cell.Object.Ensure<TweenScale>();
-            (tween.From, tween.To, tween.Duration, tween.Delay, tween.Easing) = (Vector3.Zero, Vector3.One, 0.25f, delay, Easing.Overshoot);
+            (tween.From, tween.To, tween.Duration, tween.Delay, tween.Easing) = (Vector3.Zero, Vector3.One, SecondsToAppear, delay, Easing.Overshoot);
             tween.Restart();
             if (reward.mOwnCount > 1)
             {
@@ -304,7 +295,38 @@ public sealed class PimmBattleResultScript : Component
                 (count.mLabelDraskNum, count.mTime) = (cell.mLabelName, 0.7f);
                 count.PlayAnimation(0, reward.mOwnCount, delay, Counting, isInteger: true);
             }
+
+            if (reward is { mEnShopType: enShopItemType.enShopItemType_Item, mID: BattleRewards.Medals })
+            {
+                FillChest(cell.Object, result.iMedalCount, delay + SecondsToAppear);
+            }
         }
+    }
+
+    /// <summary>The medals fly on into the chest that they fill.</summary>
+    private void FillChest(SceneObject medals, int count, float delay)
+    {
+        if (!mDraskBattleChestItem.Exists() || Profile is not { mChestList: [var chest, ..] } profile)
+        {
+            return;
+        }
+
+        var place = mDraskBattleChestItem;
+        place.Object.Active = true;
+        place.SetDisplay(chest, 0, profile.mMedalCount);
+        After(delay, () =>
+        {
+            if (medals.IsShown && ItemFactory.GetInstance().GetItem(BattleRewards.Medals) is { } item)
+            {
+                UICommonGoldAnimationSgl.GetInstance().Open(
+                    enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Item,
+                    count,
+                    medals.Position,
+                    place.Object.Position,
+                    onOneFinish: place.addProgress,
+                    artName: item.mSmallArtID);
+            }
+        });
     }
 
     private void ShowLevel(int level)

@@ -1,3 +1,5 @@
+using Pimm.Core;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -22,8 +24,13 @@ public sealed class PimmBattleResultSgl : ScreenSgl<PimmBattleResultSgl, PimmBat
 {
     private Pimm_Battle_ResultData? _level;
 
-    public void Open(CMD_GAME_FINISH_SC finish) => Open(new Pimm_Battle_ResultData(
-        finish.result?.iGameResult == enGameResule.enGameResule_Win ? UIResultTip.UIResultTip_Win : UIResultTip.UIResultTip_Loss, finish));
+    public void Open(CMD_GAME_FINISH_SC finish)
+    {
+        var result = finish.result ?? new() { iGameResult = enGameResule.enGameResule_Fail };
+        Open(new Pimm_Battle_ResultData(
+            result.iGameResult == enGameResule.enGameResule_Win ? UIResultTip.UIResultTip_Win : UIResultTip.UIResultTip_Loss, finish));
+        AnalyticsManager.GetInstance().PlayBattleEvent(CurrentGame.Now.mFightRule, result.iGameResult, UIBattle.FailedCause);
+    }
 
     public void Open(Pimm_Battle_ResultData page) => Show()?.Open(page);
 

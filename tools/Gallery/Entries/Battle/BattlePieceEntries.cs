@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
@@ -75,6 +76,43 @@ internal sealed class BuffRowEntry : GalleryEntry
             .Select(BuffFactory.GetInstance().GetBuffItem).OfType<Pimm.Shared.Tables.BuffItem>().Where(row => row.mMiniIcon.Length > 0).Take(5)
             .Select((row, i) => new BuffInfo { iBuffID = row.mID, iLeftTime = 9000 + (i * 1500), iOverlap = i + 1 })];
         menu.Every(0, 1f / 30, () => menu.SetDisplay(buffs));
+    }
+}
+
+/// <summary>The map of each region, one after the other.</summary>
+internal sealed class MapStyleEntry : GalleryEntry
+{
+    private const int LevelsOfRegion = 10;
+
+    private int _region;
+
+    public override void Fill(SceneObject shown) => Show(shown);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => [("Next region", () => Show(shown))];
+
+    private void Show(SceneObject shown)
+    {
+        CurrentGame.Now.mPVELevelID = 1 + (LevelsOfRegion * _region);
+        _region = (_region + 1) % 8;
+        shown.Get<MapStyle>()!.InitMap();
+    }
+}
+
+internal sealed class BattleWaitsEntry : GalleryEntry
+{
+    private const float Seconds = 6;
+
+    public override void Fill(SceneObject shown)
+    {
+        SampleTanks.Add(shown, RoomGameRule.enRoomGameRule_Team)[0].SetCollectBuffArray(new TmpSkill(1, 0, 11));
+        var clocks = shown.GetAllBelow<UIDeploy>(hidden: true);
+        shown.GetBelow<UIBuffSkillScript>()!.Every(0, Seconds + 1, () =>
+        {
+            foreach (var (i, clock) in clocks.Index())
+            {
+                clock.BeginCountDown(i, Seconds - i, bFriend: i == 0);
+            }
+        });
     }
 }
 

@@ -23,6 +23,9 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
     {
         GameManager.GetInstance().CreateActorFromNet("gallery");
         (CurrentGame.Now.mPVEFight, CurrentGame.Now.mPVELevelID) = (true, 1);
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        (profile.mPlayerLevel, profile.mMedalCount) = (3, 8);
+        profile.mChestList = [new() { iChestId = 152, iMedalToOpen = 10, iType = enChestType.enChestType_Medal }];
         var hasWon = result == enGameResule.enGameResule_Win;
         var finish = new CMD_GAME_FINISH_SC
         {
@@ -35,14 +38,14 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
                 iGetDiamond = hasWon ? 2 : 0,
                 iIron = hasWon ? 75 : 0,
                 iSource = hasWon ? 30 : 0,
-                iMedalCount = hasWon ? 1 : 0,
+                iMedalCount = hasWon ? 3 : 0,
                 strAward = hasWon ? "13" : "",
                 strAwardItem = hasWon ? "1#2#10#2#2001#1#2#1202#1" : "",
             },
         };
         finish.memberList.Add(new()
         {
-            strUUID = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "",
+            strUUID = profile.mUUID,
             strPlayerName = "Rosie",
             iPlayerLV = 3,
             iPlayerEXP = 70,
