@@ -29,44 +29,63 @@ public partial class TileMapEdit
 
     private void InitMap()
     {
-        _unknown.Clear();
-        if (m_layer == HealthLayer)
+        switch (m_layer)
         {
-            Ground.IsKnown = true;
+            case HealthLayer:
+                Ground.IsKnown = true;
+                Each((x, y, id) => Ground.m_RequireHealthInfo[y][x] = TileMap.getBlockRequireHealth(id));
+                Each((x, y, _) => CreateMark(x, y));
+                break;
+            case CloudLayer:
+                Each((x, y, id) => Ground.m_UnlockInfo[y][x] = id);
+                Each((x, y, id) => CreateCloud(x, y, id));
+                break;
+            default:
+                InitBlocks();
+                break;
         }
+    }
 
-        // On new ground some may no longer have a place. They get another one when all others stand.
+    private void InitBlocks()
+    {
+        // Where the ground has changed since, or another block lies, some have no place any more. They get one when all others stand.
         var homeless = new List<(int Id, int X, int Y)>();
+        _unknown.Clear();
+        Array.Resize(ref _taken, m_mapWith * m_mapHeight);
+        Array.Clear(_taken);
+        Each((x, y, id) =>
+        {
+            TileMap.getBlockSize(id, out var sizeX, out var sizeY);
+            if (id >= FirstBlock && Contains(x + sizeX - 1, y + sizeY - 1) && !IsFree(x, y, sizeX, sizeY))
+            {
+                SaveBlockAt(x, y, 0);
+                homeless.Add((id, x, y));
+            }
+            else if (id > 0 && CreateBlockAt(x, y, id) is not null)
+            {
+                Take(UneditableZone.Of(x, y, sizeX, sizeY));
+            }
+            else if (m_mapInfo[y][x] != 0)
+            {
+                _unknown.Add(UneditableZone.Of(x, y, 1, 1));
+            }
+            else if (id >= FirstBlock)
+            {
+                homeless.Add((id, x, y));
+            }
+        });
+        homeless.ForEach(block => FindHome(block.Id, block.X, block.Y));
+    }
+
+    private void Each(Action<int, int, int> handle)
+    {
         for (var y = 0; y < m_mapHeight; y++)
         {
             for (var x = 0; x < m_mapWith; x++)
             {
-                var id = m_mapInfo[y][x];
-                switch (m_layer)
-                {
-                    case HealthLayer:
-                        Ground.m_RequireHealthInfo[y][x] = TileMap.getBlockRequireHealth(id);
-                        break;
-                    case CloudLayer:
-                        Ground.m_UnlockInfo[y][x] = id;
-                        break;
-                }
-
-                if (id > 0 && CreateBlockAt(x, y, id, m_layer) is null && m_layer == BlockLayer)
-                {
-                    if (m_mapInfo[y][x] != 0)
-                    {
-                        _unknown.Add(UneditableZone.Of(x, y, 1, 1));
-                    }
-                    else if (id >= FirstBlock)
-                    {
-                        homeless.Add((id, x, y));
-                    }
-                }
+                handle(x, y, m_mapInfo[y][x]);
             }
         }
-
-        homeless.ForEach(block => FindHome(block.Id, block.X, block.Y));
     }
 
     /// <summary>Puts a block near a tile, or into a bubble when the map is full. Others' maps are only looked at.</summary>

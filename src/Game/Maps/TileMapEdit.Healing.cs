@@ -54,8 +54,7 @@ public partial class TileMapEdit
         }
         else if (m_layer == BlockLayer && GetBlockEx(tx, ty) is { } block && IsBlockMoveable(block))
         {
-            SetGrey(block, 0);
-            StartBlockOperation(block);
+            WakeUp(block);
             m_TileMapEditorMgr.CheckFindNewElement(block.Get<OrientedBlock>()!.m_blockID);
         }
     }
@@ -108,6 +107,12 @@ public partial class TileMapEdit
 
     /// <summary>Wants what the ground has been given to be saved.</summary>
     public void SaveHealthMap() => m_TileMapEditorMgr.SaveMap(SaveMapFlags.TileLayer3);
+
+    private void WakeUp(SceneObject block)
+    {
+        SetGrey(block, 0);
+        StartBlockOperation(block);
+    }
 
     private void Play(string effect, SceneObject where) => GameTool.PlayParticle(effect, Object, where.Position, 1);
 }

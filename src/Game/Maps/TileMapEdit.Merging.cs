@@ -7,8 +7,8 @@ using Pimm.Game.Ui;
 namespace Pimm.Game.Maps;
 
 /// <summary>
-/// Three or more blocks that lie together fly to one tile and become something better. Until they have arrived the cells
-/// still hold them; saves wait for <see cref="IsSettled"/>.
+/// Three or more blocks that lie together fly to one tile and become something better. On the way they belong to no cell, so
+/// saves wait for <see cref="IsSettled"/>.
 /// </summary>
 public partial class TileMapEdit
 {
@@ -199,17 +199,17 @@ public partial class TileMapEdit
 
     private void Fly(List<OrientedBlock> group, int tx, int ty)
     {
-        var homes = group.ConvertAll(HomeOf);
         foreach (var block in group)
         {
             m_PassiveMovedBlock.Remove(block.Object);
-            block.IsMerging = true;
+            ClearCell(block.Object);
+            (block.IsMerging, block.Object.Name) = (true, "merging");
             block.SetEditPlaneActive(true);
             block.StopTweeanAnimation();
             MoveToTarget(block.Object, tx, ty, s_BlockMoveDt);
         }
 
-        var merge = new Merge(group, homes, tx, ty);
+        var merge = new Merge(group, tx, ty);
         _merges.Add(merge);
         After(s_BlockMoveDt, () => End(merge));
     }
@@ -228,7 +228,7 @@ public partial class TileMapEdit
     {
         if (group.Count < SmallestMerge)
         {
-            group.ForEach(SetApart);
+            group.ForEach(block => SetApart(block, tx, ty));
             return;
         }
 
@@ -243,7 +243,7 @@ public partial class TileMapEdit
         if (Array.Exists(creatures, id => elements.ElementItem(id) is null))
         {
             Log.Error($"Element {blockId} merges into nothing: {row.mPimmEggNextId}");
-            group.ForEach(SetApart);
+            group.ForEach(block => SetApart(block, tx, ty));
             return;
         }
 
@@ -255,7 +255,7 @@ public partial class TileMapEdit
 
         ZqAudioSgl.GetInstance().PlayUISoundEffect(row.mSFX_Combine);
         PlayCombineEffect(group[0].Object);
-        group.ForEach(Remove);
+        group.ForEach(static block => block.Object.DestroyNow());
 
         var promised = new List<UneditableZone>();
         if (row.mShopItemId > 0)
@@ -368,37 +368,22 @@ public partial class TileMapEdit
         return true;
     }
 
-    /// <summary>Takes a block off the map for good.</summary>
-    private void Remove(OrientedBlock block)
-    {
-        var home = HomeOf(block);
-        block.Object.DestroyNow();
-        if (GetBlock(home.m_txMin, home.m_tyMin) is null)
-        {
-            SaveBlockAt(home.m_txMin, home.m_tyMin, 0);
-        }
-    }
-
     /// <summary>Gives a block that didn't merge after all a tile of its own again.</summary>
-    private void SetApart(OrientedBlock block)
+    private void SetApart(OrientedBlock block, int tx, int ty)
     {
-        var item = block.Object;
-        (block.IsMerging, var id) = (false, block.BlockId);
-        TileMap.TryGetTile(item, out var x, out var y);
-        ClearCell(item);
-        if (FindEmptyBlockPredistribution(ref x, ref y, block.m_blockSizeX, block.m_blockSizeY, item))
+        block.IsMerging = false;
+        if (FindEmptyBlockPredistribution(ref tx, ref ty, block.m_blockSizeX, block.m_blockSizeY, block.Object))
         {
-            MoveTo(item, x, y);
+            MoveTo(block.Object, tx, ty);
         }
         else
         {
-            m_TileMapEditorMgr.CreateElementBubble(id, item.LocalPosition);
-            item.DestroyNow();
+            m_TileMapEditorMgr.CreateElementBubble(block.BlockId, block.Object.LocalPosition);
+            block.Object.DestroyNow();
         }
 
         SaveMap();
     }
 
-    /// <param name="Homes">The tiles whose cells still hold the blocks.</param>
-    private sealed record Merge(List<OrientedBlock> Blocks, List<UneditableZone> Homes, int X, int Y);
+    private sealed record Merge(List<OrientedBlock> Blocks, int X, int Y);
 }

@@ -44,8 +44,7 @@ public partial class TileMapEdit
     public bool CheckMovingBlock(int tx, int ty, SceneObject curBlock)
     {
         TileMap.getBlockSize(GetBlockId(curBlock), out var sizeX, out var sizeY);
-        var zone = UneditableZone.Of(tx, ty, sizeX, sizeY);
-        return !m_TileMapEditorMgr.m_Uneditables.Intersect(zone, but: curBlock) && !_merges.Exists(merge => merge.Homes.Exists(zone.Intersect));
+        return !m_TileMapEditorMgr.m_Uneditables.Intersect(UneditableZone.Of(tx, ty, sizeX, sizeY), but: curBlock);
     }
 
     /// <summary>Lets a block, or anything else on the map, fly to a tile. A block has the tile to itself from now on.</summary>
@@ -86,12 +85,19 @@ public partial class TileMapEdit
     /// <param name="mustMerge">It may only merge.</param>
     public bool DragEndCheck(SceneObject block, int tx, int ty, bool mustMerge)
     {
-        if (checkTilePosValid(tx, ty, block) && CheckMovingBlock(tx, ty, block) && checkPassiveMovedBlock(block)
-            && (TryMainCombine(block, tx, ty) || !mustMerge))
+        // Others may have landed below the hand since it moved last.
+        TileMap.getBlockSize(GetBlockId(block), out var sizeX, out var sizeY);
+        if (CheckPassiveMovedBlock(tx, ty, sizeX, sizeY, block) && checkTilePosValid(tx, ty, block)
+            && CheckMovingBlock(tx, ty, block) && checkPassiveMovedBlock(block)
+            && TryMainCombine(block, tx, ty) is var merges && (merges || !mustMerge))
         {
             ClearCell(block);
             onDragEdealPassiveMovedBlock();
-            MoveTo(block, tx, ty);
+            if (!merges)
+            {
+                MoveTo(block, tx, ty);
+            }
+
             GlobalEventManager.GetInstance().SetEvent(
                 GlobalEventDef.EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS,
                 new EventArgs_MapEditEnd(GetBlockId(block), block));
@@ -256,6 +262,7 @@ public partial class TileMapEdit
         }
 
         var blocks = m_TileMapEditorMgr.AllBlocks.Keys.Where(static block => block.Exists()).ToArray();
+        var asleep = Array.FindAll(blocks, block => !IsBlockMoveable(block));
         var tiles = Array.ConvertAll(blocks, block => TileMap.TryGetTile(block, out var x, out var y) ? Step(x, y, dir) : (-1, -1));
         Array.ForEach(blocks, PickUp);
         for (var i = 0; i < blocks.Length; i++)
@@ -265,13 +272,14 @@ public partial class TileMapEdit
             SaveBlockAt(x, y, GetBlockId(blocks[i]));
         }
 
+        // Nobody stands on ill ground any more.
+        Array.ForEach(asleep, WakeUp);
         return true;
     }
 
-    /// <summary>Empties the cell of a block, unless it is that of another one too: of two that merge, one may lie on the other.</summary>
     private void ClearCell(SceneObject block)
     {
-        if (TileMap.TryGetTile(block, out var x, out var y) && (GetBlock(x, y) is not { } owner || owner == block))
+        if (TileMap.TryGetTile(block, out var x, out var y))
         {
             SaveBlockAt(x, y, 0);
         }

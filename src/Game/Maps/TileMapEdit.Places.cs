@@ -188,14 +188,7 @@ public partial class TileMapEdit
             }
         }
 
-        foreach (var zone in m_TileMapEditorMgr.m_Uneditables.ZonesBut(go))
-        {
-            Take(zone);
-        }
-
-        _merges.ForEach(merge => merge.Homes.ForEach(Take));
-        _unknown.ForEach(Take);
-        foreach (var zone in zones)
+        foreach (var zone in m_TileMapEditorMgr.m_Uneditables.ZonesBut(go).Concat(_unknown).Concat(zones))
         {
             Take(zone);
         }

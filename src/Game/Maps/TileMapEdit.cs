@@ -72,6 +72,7 @@ public partial class TileMapEdit : Component
 
     public void RemoveAllBlocks()
     {
+        _merges.Clear();
         foreach (var child in Object.Children.ToArray())
         {
             child.DestroyNow();
