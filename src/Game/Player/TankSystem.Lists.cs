@@ -185,7 +185,7 @@ public sealed partial class TankSystem
     public static bool isStrongerPimm(int iUUID)
     {
         if (GetTankItemInfoByUUID(iUUID) is not { } hero
-            || hero.iCurQuilty <= PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PIMM_HEROLEVEL)
+            || hero.iCurQuilty < PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PIMM_HEROLEVEL)
             || TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row)
         {
             return false;

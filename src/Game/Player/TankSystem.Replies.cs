@@ -157,13 +157,19 @@ public sealed partial class TankSystem
         if (reply is not { iResult: 0 })
         {
             LogFailure(reply?.iResult, "CMD_SELECT_TANK 请求失败！！！！");
+            return;
         }
-        else if (mTankItemInfoList.Find(hero => hero.mTankID == reply.iTankID) is { } hero)
+
+        // Skins belong to a kind of hero, so all of that kind change.
+        var row = TankFactory.GetInstance().GetTankItem(reply.iTankID);
+        foreach (var hero in mTankItemInfoList.Where(hero => hero.mTankID == reply.iTankID))
         {
-            var row = TankFactory.GetInstance().GetTankItem(hero.mTankID);
             hero.iCurSkin = reply.iSkinId == 0 ? row?.mTankDefaultSkinID ?? 0 : reply.iSkinId;
             hero.iCurShell = reply.iShellId == 0 ? row?.mTankDefaultShellID ?? 0 : reply.iShellId;
+            hero.CalculateProperties();
         }
+
+        Fire(GlobalEventDef.EVENT_GLOBAL_CMD_SELECT_TANK, new EventArgs_MyTank(reply.iTankID));
     }
 
     private void OnRefilled(CMD_FILL_BULLET_SC? reply)
@@ -241,7 +247,7 @@ public sealed partial class TankSystem
         if (reply.iAction == enEquipmentActionType.enEquipmentActionType_Normal)
         {
             Fire(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, new EventArgs_EquipUpdate(
-                [.. reply.lstEquipmentActionData.Select(action => EntryId.Place(action.iOldUUID))]));
+                [.. reply.lstEquipmentActionData.Select(PlaceOf)]));
             FireChange(change);
             return;
         }
@@ -252,6 +258,12 @@ public sealed partial class TankSystem
         Fire(GlobalEventDef.EVENT_PIMM_HERO_PIMM_FEFRESH, first.iTankUUID);
         FireBaseChange(change);
     }
+
+    /// <summary>Where on the hero something has changed. A piece for an empty place takes the place of none.</summary>
+    private static int PlaceOf(stEquipmentActionData action) =>
+        action.iOldUUID == 0 && ItemFactory.GetInstance().GetEquipItemByID(EntryId.Id(action.iNewUUID)) is { } piece
+            ? piece.mEquipPart - 1
+            : EntryId.Place(action.iOldUUID);
 
     /// <summary>The creature also lives on the base, where it has to know its hero.</summary>
     private static void MoveCreature(stEquipmentActionData action)

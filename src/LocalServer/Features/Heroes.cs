@@ -16,14 +16,12 @@ internal sealed class Heroes(Services services)
         var asked = request.selectTank ?? new();
         var done = services.Accounts.Try(connection.AccountId, holding =>
         {
-            if (holding.Assets.szTankList.Find(hero => hero.iTankID == asked.iTankID && !hero.bisLock) is not { } hero
-                || !(asked.iSkinId == 0 || hero.lstSkinList.Exists(skin => skin.iSkinID == asked.iSkinId))
-                || !(asked.iShellId == 0 || hero.szShellList.Contains(asked.iShellId)))
-            {
-                return false;
-            }
-            (hero.iCurSkin, hero.iCurShell) = (asked.iSkinId, asked.iShellId);
-            return true;
+            // Skins and shells belong to a kind of hero, so all of that kind change.
+            var heroes = holding.Assets.szTankList.FindAll(hero => hero.iTankID == asked.iTankID && !hero.bisLock);
+            heroes.ForEach(hero => (hero.iCurSkin, hero.iCurShell) = (asked.iSkinId, asked.iShellId));
+            return heroes.Count > 0 && heroes.TrueForAll(hero =>
+                (asked.iSkinId == 0 || hero.lstSkinList.Exists(skin => skin.iSkinID == asked.iSkinId))
+                && (asked.iShellId == 0 || hero.szShellList.Contains(asked.iShellId)));
         });
         return new()
         {

@@ -29,6 +29,11 @@ public sealed class Pimm_FightValueChangeScript : Component
     /// <param name="isAnimation">Shows what is new, and counts up to it.</param>
     public void SetFightValue(float value, bool isAnimation)
     {
+        if (isAnimation && value == mTargetValue)
+        {
+            return;
+        }
+
         // A new value ends the count to the one before.
         (mTargetValue, fAddValue, fWaitTime) = (value, isAnimation ? Math.Max(value - fCurrentValue, 0) : 0, SecondsBefore);
         fSpeed = fAddValue;
@@ -38,10 +43,9 @@ public sealed class Pimm_FightValueChangeScript : Component
         }
 
         ShowValues();
-        if (isAnimation && mParticleSys.Exists())
+        if (isAnimation)
         {
-            mParticleSys.Object.Active = true;
-            mParticleSys.Play();
+            mParticleSys.IfExists()?.Play();
         }
     }
 

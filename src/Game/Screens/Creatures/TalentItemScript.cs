@@ -36,7 +36,6 @@ public sealed class TalentItemScript : Component
             var burst = particleSystem.Object;
             burst.LocalPosition = Object.LocalPosition;
             burst.LocalScale = new Vector3((mScale * 0.3f) + 0.7f);
-            burst.Active = true;
             particleSystem.Play();
         }
     }

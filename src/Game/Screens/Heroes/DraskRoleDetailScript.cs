@@ -165,6 +165,8 @@ public sealed partial class DraskRoleDetailScript : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_PROPERTY_CHG_ANIMATION, (_, args) => HandlePropertyAnimationEvent((EventArgs_PimmProperty_CHG_Animation)args!));
         this.Listen(GlobalEventDef.EVENT_PIMM_TALENT_UPGRADE_REFRESH, (_, _) => RefreshRoleDetail());
         this.Listen(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, (_, _) => RefreshRoleDetail());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SELECT_TANK, (_, _) => RefreshRoleDetail());
+        this.Listen(GlobalEventDef.EVENT_PIMM_HERO_PIMM_FEFRESH, (_, _) => RefreshRoleDetail());
     }
 
     private void Step(bool isRight)

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A creature that a hero could take along, with the hero that carries it so far.</summary>
+public sealed class PimmItemScript : ZqBaseCellScript
+{
+    public PrepareHeroItemScript? mPrepareHeroItem;
+    public Label? mLabelItemName;
+    public Label? mLabelFightValue;
+    public SceneObject? mWearObj;
+    public DraskHeroItemScript? mHeroItem;
+    public Sprite? mSpriteBtn;
+    public Label? mLabelOperationBtn;
+
+    private int mPimmUUID;
+
+    public int GetPimmUUID() => mPimmUUID;
+
+    public void SetDisPlay(int pimmUUID, int iRoleUUID)
+    {
+        mPimmUUID = pimmUUID;
+        if (GameTool.GetActorAIByUUID(pimmUUID) is not { } creature)
+        {
+            return;
+        }
+
+        mPrepareHeroItem.IfExists()?.SetDisPlay(creature.m_BlockId);
+        mLabelItemName.IfExists()?.Text = ElementFactory.NameOf(ElementFactory.GetInstance().ElementItem(creature.m_BlockId));
+        mLabelFightValue.IfExists()?.Text =
+            PimmDetailScript.ValueFor(creature.m_BlockId, TankSystem.GetTankItemInfoByUUID(iRoleUUID)).ToString(CultureInfo.InvariantCulture);
+
+        var carrier = GameTool.GetTankItemInfoByPimmUUID(pimmUUID);
+        if (carrier is not null)
+        {
+            mHeroItem.IfExists()?.SetDisPlay(carrier, -1);
+        }
+
+        mWearObj.IfExists()?.Active = carrier is not null;
+        mSpriteBtn.IfExists()?.Image = carrier is null ? "btn_green" : "btn_blue";
+        mLabelOperationBtn.IfExists()?.Text = LocManager.GetInstance().GetText(carrier is null ? enLanguage.KEY_STR_1780 : enLanguage.KEY_STR_374);
+    }
+
+    /// <summary>The button says the same as a click on the cell.</summary>
+    public void OnWearClick() => OnCellOnClick();
+}

@@ -1,0 +1,130 @@
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Gallery;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Tests.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.Game.Tests.Screens;
+
+/// <summary>What a hero wears, learns and carries. The players are those of the gallery.</summary>
+public sealed class HeroPageTests : ContentTest
+{
+    private const int TalentSpark = 2009;
+
+    private readonly Room _room = new();
+
+    private static TankSystem Heroes => GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!;
+
+    private static TankItemInfo Hero => Heroes.mTankItemInfoList[0];
+
+    [Theory]
+    [InlineData(0, 9, 6, 9)]        // two sparks each from the fourth on
+    [InlineData(7, 100, 10, 9)]
+    [InlineData(7, 0, 10, 9)]       // who can pay none sees what all of them would cost
+    [InlineData(10, 6, 11, 3)]
+    public void Talents_are_learnt_as_far_as_the_sparks_go_but_never_beyond_the_page(int learnt, int sparks, int last, int cost)
+    {
+        Show("RoleTalents");
+        GameManager.GetInstance().GetActor()!.GetSubSystem<BagSystem>()!.ChangeBagItemCount(TalentSpark, sparks);
+        Hero.iTalentID = learnt;
+        var page = World.First<PimmTalentScript>()!;
+        page.SetDisplay(Hero, isNew: true);
+        page.OnTalentOnceClick();
+        Assert.EndsWith($"/{cost}", page.mTalentMessageBox!.mLabelCost!.Text);
+
+        page.mTalentMessageBox.OnConfirmClick();
+        Assert.Equal(sparks >= cost ? last : null, _room.Last?.csTankTalnetUpgrade?.iTalentID);
+        Assert.Equal(sparks < cost, CoinInfoPanelSgl.HasInstance());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, true)]
+    [InlineData(10, 1, 0, true)]
+    [InlineData(37, 3, 7, true)]
+    [InlineData(50, 5, 10, false)]
+    public void A_page_shows_ten_talents_and_the_last_one_stays(int learnt, int pagesDone, int lit, bool hasMore)
+    {
+        Show("RoleTalents");
+        Hero.iTalentID = learnt;
+        var page = World.First<PimmTalentScript>()!;
+        page.SetDisplay(Hero, isNew: true);
+        Assert.Equal(pagesDone, page.mSpritePages.Count(mark => mark.Image == "ic_thuder"));
+        Assert.Equal(lit, page.mTalentItems.Count(node => node.mSpriteMask!.Alpha == 0));
+        Assert.Equal((hasMore, hasMore, learnt == 0), (page.mUpBtnObj!.Active, page.mAddObj!.Active, page.mTipObj!.Active));
+    }
+
+    [Fact]
+    public void The_best_piece_of_the_bag_comes_first_and_takes_the_place_of_the_old_one()
+    {
+        Show("EquipDetailList");
+        var screen = World.First<Pimm_EquipDetail>()!;
+        var cells = screen.mGrid!.GetListData().Cast<Pimm_EquipItem>().Select(cell => cell.GetEquipInfo()!).ToList();
+        Assert.Equal([3003, 3001], cells.Select(piece => piece.mEquipID));
+
+        screen.HandleCellClick(0, 0, screen.mGrid.GetListData()[0].Object);
+        var action = Assert.Single(_room.Last!.csEquipment!.lstEquipmentActionData);
+        Assert.Equal((Hero.mTankUUID, cells[0].mUUID, EntryId.Of(0, 3002), 0), (action.iTankUUID, action.iNewUUID, action.iOldUUID, action.iSourceTankUUID));
+
+        // Back from the list to the piece, then out.
+        screen.OnCloseClick();
+        Assert.True(screen.mDetailObj!.Active);
+        screen.OnCloseClick();
+        Assert.False(Pimm_EquipDetailSgl.HasInstance());
+    }
+
+    [Fact]
+    public void A_creature_can_be_taken_from_another_hero()
+    {
+        Show("PimmDetailList");
+        var screen = World.First<PimmDetailScript>()!;
+        var cells = screen.mGrid!.GetListData().Cast<PimmItemScript>().ToList();
+        Assert.Equal([2, 3], cells.Select(cell => cell.GetPimmUUID()));
+        foreach (var (cell, expected) in cells.Zip([(2013, 2, Heroes.mTankItemInfoList[1].mTankUUID), (2011, 3, 0)]))
+        {
+            screen.HandleCellClick(0, 0, cell.Object);
+            var action = Assert.Single(_room.Last!.csEquipment!.lstEquipmentActionData);
+            Assert.Equal(expected, (action.iNewUUID, action.iNewUUIDExt, action.iSourceTankUUID));
+            Assert.Equal((Hero.mTankUUID, 2012, 1), (action.iTankUUID, action.iOldUUID, action.iOldUUIDExt));
+        }
+    }
+
+    [Fact]
+    public void A_gain_stands_beside_the_fight_value_and_flows_into_it()
+    {
+        Show("RoleDetail");
+        var value = World.First<Pimm_FightValueChangeScript>()!;
+        value.SetFightValue(1000, isAnimation: false);
+        value.SetFightValue(1250, isAnimation: true);
+        Assert.Equal(("1000", "+250", true), Shown());
+        Host.Frames(Clock.FramesPerSecond * 3 / 2);
+        Assert.InRange(int.Parse(value.mFightValue!.Text!), 1050, 1200);
+
+        // A new value in the middle of it ends the old count.
+        value.SetFightValue(1100, isAnimation: false);
+        Host.Frames(Clock.FramesPerSecond * 2);
+        Assert.Equal(("1100", "+0", false), Shown());
+        value.SetFightValue(1333, isAnimation: true);
+        Host.Frames(Clock.FramesPerSecond * 5 / 2);
+        Assert.Equal(("1333", "+0", false), Shown());
+
+        (string?, string?, bool) Shown() => (value.mFightValue!.Text, value.mAddFightValue!.Text, value.mAddFightValue.Object.Active);
+    }
+
+    private void Show(string entry)
+    {
+        GalleryList.Open(Host, entry);
+        PBNetworkWrapper.FindLocalRoom = () => _room;
+        Host.Frames(2);
+    }
+
+    private sealed class Room : ILocalRoom
+    {
+        public CSMessage? Last { get; private set; }
+
+        public void onMessage(OrvMessage pMessage) => Last = (CSMessage)pMessage.pMsgDataBuff!;
+    }
+}

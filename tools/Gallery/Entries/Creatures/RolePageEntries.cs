@@ -1,0 +1,30 @@
+using Pimm.Engine;
+using Pimm.Game.Screens;
+
+namespace Pimm.Gallery.Entries;
+
+/// <summary>The hero screen with a creature, on one of its pages.</summary>
+internal abstract class RolePageEntry(enTypeDraskRoleDetailTap page) : GalleryEntry
+{
+    public override string Template => "RoleDetail";
+
+    public override void Fill(SceneObject shown) =>
+        shown.Get<DraskRoleDetailScript>()!.Open(PimmDetailEntry.MakePimms(), null, page, isAtlas: false);
+}
+
+internal sealed class RoleTalentsEntry() : RolePageEntry(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent)
+{
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("Learn", shown.GetBelow<PimmTalentScript>(hidden: true)!.OnTalentOnceClick)];
+}
+
+internal sealed class RoleTalentBoxEntry() : RolePageEntry(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent)
+{
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        shown.GetBelow<PimmTalentScript>(hidden: true)!.OnTalentOnceClick();
+    }
+}
+
+internal sealed class RoleSkinsEntry() : RolePageEntry(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin);
