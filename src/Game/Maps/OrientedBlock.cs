@@ -101,5 +101,11 @@ public sealed class OrientedBlock : Component
         }
     }
 
-    private void Tint(Color color) => m_EditPlane.IfExists()?.GetBelow<Renderer>(hidden: true)?.Color = color;
+    private void Tint(Color color)
+    {
+        if (m_EditPlane.IfExists()?.GetBelow<Renderer>(hidden: true) is { } renderer)
+        {
+            renderer.Color = color.WithAlpha(renderer.Alpha);
+        }
+    }
 }

@@ -153,7 +153,7 @@ public partial class TileMapEdit
             return null;
         }
 
-        (cloud.Name, cloud.LocalPosition) = (TileMap.NameOf(x, y), getTilePos(x, y));
+        (cloud.Name, cloud.LocalPosition, cloud.LocalAngles) = (TileMap.NameOf(x, y), getTilePos(x, y), QuarterTurns());
         cloud.SetLayerBelow(Layers.Cloud);
         cloud.Ensure<SortingGroup>().SortingLayer = "Cloud";
         return cloud;
@@ -167,7 +167,11 @@ public partial class TileMapEdit
         }
 
         var mark = new SceneObject(TileMap.NameOf(x, y), Object) { LocalPosition = getTilePos(x, y) };
-        Templates.Create("grey_plane", mark)?.LocalPosition = new Vector3(0, 0.02f, 0);
+        if (Templates.Create("grey_plane", mark) is { } plane)
+        {
+            (plane.LocalPosition, plane.LocalAngles) = (new Vector3(0, 0.02f, 0), QuarterTurns());
+        }
+
         mark.Active = m_TileMapEditorMgr.m_tileClouds.GetBlock(x, y) is null;
         return mark;
     }
@@ -184,6 +188,9 @@ public partial class TileMapEdit
         block.mIsotopeId = elements.GetIsotopeId(example.m_blockID);
         return block;
     }
+
+    /// <summary>Many of the same don't look it when each is turned another way.</summary>
+    private static Vector3 QuarterTurns() => new(0, 90 * Chance.Range(0, 4), 0);
 
     private static void SetGrey(SceneObject block, float grey)
     {
