@@ -18,6 +18,10 @@ switch (args)
         FightCosts.Run();
         break;
 
+    case ["mix"]:
+        BattleMix.Run();
+        break;
+
     case ["pictures", ..]:
         PictureCosts.Run(args.ElementAtOrDefault(1) ?? "skirmish", args.ElementAtOrDefault(2) ?? "SkirmishInterface");
         break;

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Effects;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -80,14 +81,8 @@ public sealed partial class TankActor
     /// <summary>Bursts, and leaves a wreck for a while.</summary>
     public void NPCDeath()
     {
-        if (TankFactory.GetInstance().GetTankItem(mTankID) is { mSfxDie.Length: > 0 } row)
-        {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(row.mSfxDie);
-        }
-        else
-        {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_ROLE_DEATH2);
-        }
+        var sound = TankFactory.GetInstance().GetTankItem(mTankID)?.mSfxDie is { Length: > 0 } own ? own : SoundManager.GetInstance().GetSoundStr(enSound.KEY_ROLE_DEATH2);
+        BattleSounds.Play(sound, matters: true);
 
         GetCustomCharacterController().DoDeathAnimation();
         _smoke.IfExists()?.Destroy();

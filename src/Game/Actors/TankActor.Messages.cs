@@ -216,7 +216,7 @@ public sealed partial class TankActor
 
         if (skill is { mSkillSound.Length: > 0, mSkillSound2.Length: > 0 })
         {
-            BattleSounds.Play(Chance.Range(0, 2) == 1 ? skill.mSkillSound2 : skill.mSkillSound);
+            BattleSounds.Play(Chance.Range(0, 2) == 1 ? skill.mSkillSound2 : skill.mSkillSound, matters: skill.mIsSuperAttack == 1);
         }
 
         Find(use.iHandle)?.ShowSkill(use, turns: skill.mUseType != WithoutAim);

@@ -15,9 +15,10 @@ public static class BattleSounds
     private static readonly Static<State> Heard = new(() => new State());
 
     /// <param name="place">From where it comes; without one it is the same everywhere.</param>
-    public static void Play(string name, SceneObject? place = null)
+    /// <param name="matters">Is heard however much happens: a big skill, a tank that bursts.</param>
+    public static void Play(string name, SceneObject? place = null, bool matters = false)
     {
-        if (Heard.Value.Takes(name, Clock.RealNow))
+        if (Heard.Value.Takes(name, Clock.RealNow, matters))
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(name, place);
         }
@@ -28,14 +29,14 @@ public static class BattleSounds
         private readonly Dictionary<string, double> _begun = [];
         private readonly Queue<double> _latest = [];
 
-        public bool Takes(string name, double now)
+        public bool Takes(string name, double now, bool matters)
         {
             while (_latest.TryPeek(out var oldest) && now - oldest > Moment)
             {
                 _latest.Dequeue();
             }
 
-            if (_latest.Count >= InAMoment || (_begun.TryGetValue(name, out var begun) && now - begun < Apart))
+            if ((!matters && _latest.Count >= InAMoment) || (_begun.TryGetValue(name, out var begun) && now - begun < Apart))
             {
                 return false;
             }
