@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Game.Battle;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Ui;
@@ -89,6 +90,7 @@ public sealed partial class UIBattle
     private static void BackArena()
     {
         CurrentGame.Now.mMainTap = -1;
+        CoinInfoPanel.AddJumpToFunction((int)enFunctionOpen.KEY_FUNCTION_ARENA_PLAYBACK);
         WayHome.Leave();
     }
 }

@@ -36,6 +36,10 @@ public sealed partial class GameTool
         return strContent[..end];
     }
 
+    /// <summary>The beginning of a name that is too long for its place.</summary>
+    public static string Shorten(string name, int longest, int kept) =>
+        new StringInfo(name) is var letters && letters.LengthInTextElements > longest ? letters.SubstringByTextElements(0, kept) : name;
+
     public int GetHourBySecond(int iSecond) => iSecond / Hour;
 
     /// <summary>Days and hours, at least one hour.</summary>

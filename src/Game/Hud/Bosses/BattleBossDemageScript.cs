@@ -40,7 +40,7 @@ public sealed class BattleBossDemageScript : Component
         }
 
         var (chests, rest) = int.DivRem(demage, mDemageLimit);
-        mLabelDemage.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{rest:#,0}/{mDemageLimit:#,0}");
+        mLabelDemage.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{rest}/{mDemageLimit}");
         mProgressDemage2.IfExists()?.Value = rest / (float)mDemageLimit;
         if (chests != iChestNum)
         {

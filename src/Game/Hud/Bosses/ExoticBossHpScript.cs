@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
@@ -11,30 +12,28 @@ public sealed class ExoticBossHpScript : Component
 {
     private const int CollectionLevel = 6;
 
-    public ProgressBar? mHp;
+    public UIHp? mHp;
     public Label? mLabelProgress;
 
     private TankActor? mTankActor;
 
-    public void SetDisplay(int hp, int maxHp)
+    public void SetDisplay(TankActor boss)
     {
-        var part = maxHp > 0 ? Math.Clamp(hp / (float)maxHp, 0, 1) : 0;
-        mHp.IfExists()?.Value = part;
+        mHp.IfExists()?.SetDisplay(boss, enClientAtt.enClientAtt_HP);
+        var part = boss.GetMaxHp() > 0 ? Math.Clamp(boss.GetHp() / (float)boss.GetMaxHp(), 0, 1) : 0;
         mLabelProgress.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{Math.Round(part, 2) * 100:0}%");
     }
 
+    /// <summary>Other levels have none.</summary>
+    protected override void FirstFrame() =>
+        Object.Active = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { mPvEType: CollectionLevel };
+
     protected override void EachFrame()
     {
-        if (PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is not { mPvEType: CollectionLevel })
-        {
-            Object.Active = false;
-            return;
-        }
-
         mTankActor = mTankActor.IfExists() ?? TankActorManager.GetAllEnemyTankNpc().FirstOrDefault();
         if (mTankActor.Exists())
         {
-            SetDisplay(mTankActor.GetHp(), mTankActor.GetMaxHp());
+            SetDisplay(mTankActor);
         }
     }
 }

@@ -31,11 +31,12 @@ public sealed class UIBuffMenu : Component
         _sinceLast -= passed;
 
         var shown = 0;
-        foreach (var buff in buffs)
+        for (var i = 0; i < Math.Min(buffs.Count, mUIBuffItemArray.Count); i++)
         {
-            buff.iLeftTime = Math.Max(0, buff.iLeftTime - passed);
-            if (BuffFactory.GetInstance().GetBuffItem(buff.iBuffID) is { mMiniIcon.Length: > 0 } row && shown < mUIBuffItemArray.Count)
+            var buff = buffs[i];
+            if (BuffFactory.GetInstance().GetBuffItem(buff.iBuffID) is { mMiniIcon.Length: > 0 } row)
             {
+                buff.iLeftTime = Math.Max(0, buff.iLeftTime - passed);
                 var icon = mUIBuffItemArray[shown++];
                 icon.Object.Active = true;
                 icon.SetDisplay(row.mMiniIcon, buff.iLeftTime, buff.iOverlap, ProcessCSVBuffTime(row.mTime));

@@ -93,8 +93,10 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
     /// <summary>Nobody can change how a battle goes that is already decided.</summary>
     public void OnBtnHidden()
     {
-        mSpriteAuto.IfExists()?.Object.Active = false;
-        mSpriteX2GameTime.IfExists()?.Object.Active = false;
+        foreach (var part in new Widget?[] { mSpriteAuto, mLabelAuto, mSpriteX2GameTime, mLabelX2GameTime })
+        {
+            part.IfExists()?.Object.Active = false;
+        }
     }
 
     public void OnShowSkipBtn() => mSkipFightObj.IfExists()?.Active = true;

@@ -43,7 +43,7 @@ public sealed class UIAchievementKill : Component
         if (mContent.Exists())
         {
             mContent.Text = Praise(deathTips);
-            mContent.Object.Active = deathTips.mDeath && (deathTips.mKillFlag != Type_KillFlag.Type_KillFlag_None || deathTips.mKillCount > 1);
+            mContent.Object.Active = deathTips.mDeath && deathTips.mKillFlag != Type_KillFlag.Type_KillFlag_None;
         }
 
         mTweener.IfExists()?.Restart();

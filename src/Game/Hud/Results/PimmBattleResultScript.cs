@@ -17,11 +17,9 @@ namespace Pimm.Game.Hud;
 /// The end of every battle: won or lost, what it has brought, and the level that the player has reached. Its buttons lead
 /// home, to the next level, or into the same battle again.
 /// </summary>
-public sealed class PimmBattleResultScript : Component
+public sealed partial class PimmBattleResultScript : Component
 {
     private const int New = 2380;
-    private const int Home = -1, WorldMap = 4;
-    private const int LineUpOfLevels = 1;
 
     /// <summary>Of coins that are counted.</summary>
     private const enSound Counting = (enSound)118;
@@ -65,15 +63,16 @@ public sealed class PimmBattleResultScript : Component
     public Label? mLabelCurrentLevel;
     public SceneObject? mUnlockNewMap;
 
-    /// <summary>What opens with the level, and where it is shown.</summary>
+    /// <summary>The cell of a part of the game.</summary>
     public Template? mFunctionPrefab;
+
+    /// <summary>What opens with the level.</summary>
     public SceneObject? mUnLockGrid;
     public Label? mLabelUnLockFunctionDes;
 
     private readonly Stack<Pimm_Battle_ResultData> mTask = [];
     private UIResultTip mType;
     private bool _isCounted;
-    private bool _isLeaving;
 
     /// <summary>The battle has opened a door of the hall, and there the player goes.</summary>
     private bool isUnLockNewFunction;
@@ -85,31 +84,6 @@ public sealed class PimmBattleResultScript : Component
         UIMessageBoxSgl.PopHidden();
         mTask.Push(page);
         SetDisplay(page);
-    }
-
-    public void OnBtnClick() => GoTo(Home);
-
-    /// <summary>Goes on to the next level of the world map.</summary>
-    public void OnNextClick() => GoTo(WorldMap);
-
-    /// <summary>The player has seen the new level. What it opens is in the hall; else the battle behind it is still to be left.</summary>
-    public void OnBack()
-    {
-        if (isUnLockNewFunction)
-        {
-            GoTo(Home);
-            return;
-        }
-
-        mTask.Pop();
-        if (mTask.TryPeek(out var below))
-        {
-            SetDisplay(below);
-        }
-        else
-        {
-            PimmBattleResultSgl.PopHidden();
-        }
     }
 
     /// <summary>Says what the chest is for. It opens in the hall.</summary>
@@ -128,48 +102,9 @@ public sealed class PimmBattleResultScript : Component
         }
     }
 
-    /// <summary>Fights the same battle once more.</summary>
-    public void OnOnceAgainClick()
-    {
-        if (_isLeaving || GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { } players)
-        {
-            return;
-        }
-
-        var game = CurrentGame.Now;
-        if (game.mPVELevelID > 0)
-        {
-            players.SendPVECreateRoomRequest(game.mPVELevelID, LineUpOfLevels, game.mActorUUID);
-        }
-        else
-        {
-            players.SendCreateRoomRequest(
-                game.mFightRule,
-                GameSecondType.GameSecondType_Normal,
-                RoomGameThirdType.RoomGameThirdType_SingleRoom,
-                RoomType.RoomType_MatchRoom,
-                LineUpOfLevels);
-        }
-    }
-
     private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
 
-    private static string Signed(int points) => string.Create(CultureInfo.InvariantCulture, $"{points:+0;-0;0}");
-
     private static void Play(enSound sound) => ZqAudioSgl.GetInstance().PlayUISoundEffect(sound);
-
-    private void GoTo(int place)
-    {
-        if (_isLeaving)
-        {
-            return;
-        }
-
-        // The player's things come first, and a second press must not ask for them again.
-        _isLeaving = true;
-        CurrentGame.Now.mMainTap = place;
-        WayHome.Leave();
-    }
 
     private void SetDisplay(Pimm_Battle_ResultData page)
     {
@@ -232,6 +167,10 @@ public sealed class PimmBattleResultScript : Component
         }
 
         ShowRewards(result);
+        if (mType == UIResultTip.UIResultTip_Loss)
+        {
+            ShowAdvice();
+        }
     }
 
     private void ShowExperience(CMD_GAME_FINISH_SC finish, int gained)
@@ -268,7 +207,7 @@ public sealed class PimmBattleResultScript : Component
     {
         if (label.Exists())
         {
-            label.Text = string.Create(CultureInfo.InvariantCulture, $"{points} ({Signed(gained)})");
+            label.Text = string.Create(CultureInfo.InvariantCulture, $"{points}({gained})");
             label.Color = gained switch { > 0 => Color.FromBytes(139, 224, 102), < 0 => Color.FromBytes(255, 106, 90), _ => label.Color };
         }
     }
@@ -341,6 +280,12 @@ public sealed class PimmBattleResultScript : Component
         Show(mUnlockNewMap, row.mOpenAreaNum > 0);
         var hasFunction = row.mOpenFuncID > 0 && PlayerFactory.GetInstance().GetFunctionOpenItem(row.mOpenFuncID) is not null;
         mLabelUnLockFunctionDes.IfExists()?.Text = hasFunction ? LocManager.GetInstance().GetText(New) : "";
+        if (hasFunction)
+        {
+            // The hall opens the new door before the server has told the new level.
+            Profile?.mPlayerLevel = level;
+        }
+
         if (hasFunction && mUnLockGrid.Exists())
         {
             mFunctionPrefab?.Create(mUnLockGrid).Get<FunctionItemScript>()?.SetDisplay(row.mOpenFuncID, null);

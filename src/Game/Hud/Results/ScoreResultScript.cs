@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
@@ -59,7 +60,7 @@ public sealed class PlayerResultScoreShowScript : Component
     {
         mWinnerObj.IfExists()?.Active = result == enGameResule.enGameResule_Win;
         mSeasonLevel.IfExists()?.SetDisplay(iSeasonPoints, false, 0);
-        mLabelName.IfExists()?.Text = member.strPlayerName;
+        mLabelName.IfExists()?.Text = GameTool.Shorten(member.strPlayerName, longest: 7, kept: 6);
         mLabelFamily.IfExists()?.Text = member.strTeamName.Length > 0 ? member.strTeamName : LocManager.GetInstance().GetText(NoClan);
         mLabelScore.IfExists()?.Text = member.iScore.ToString(CultureInfo.InvariantCulture);
         for (var i = 0; i < mStarObjs.Count; i++)

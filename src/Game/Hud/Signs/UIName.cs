@@ -13,6 +13,9 @@ public sealed class UIName : Component, INamePlate
 {
     private const float FullAnger = 100;
 
+    /// <summary>The bar at the upper edge: half its width and its height, with room for half a plate.</summary>
+    private const float HalfTopBar = 370, TopBar = 112;
+
     public UIHp? mHp;
     public ProgressBar? mSkillProgressBar;
     public SceneObject? m_Root;
@@ -69,7 +72,7 @@ public sealed class UIName : Component, INamePlate
 
     public void MoveTo(Vector3 screenPoint)
     {
-        var place = Interface.ToWorld(new Vector2(screenPoint.X, screenPoint.Y)) with { Z = Object.Position.Z };
+        var place = BelowTopBar(Interface.ToWorld(new Vector2(screenPoint.X, screenPoint.Y)) with { Z = Object.Position.Z });
         if (_isPlaced)
         {
             Object.Position = place;
@@ -143,6 +146,18 @@ public sealed class UIName : Component, INamePlate
 
         currentJumpDisposeTime += Clock.FrameTime;
         PlayNext();
+    }
+
+    /// <summary>A plate rather lies on its tank than under the bar.</summary>
+    private Vector3 BelowTopBar(Vector3 place)
+    {
+        if (!Object.Parent.Exists())
+        {
+            return place;
+        }
+
+        var (seen, highest) = (Object.Parent.ToLocal(place), (Interface.Height / 2) - TopBar);
+        return Math.Abs(seen.X) < HalfTopBar && seen.Y > highest ? Object.Parent.ToWorld(seen with { Y = highest }) : place;
     }
 
     private void PlayNext()

@@ -16,6 +16,8 @@ namespace Pimm.Game.Hud;
 public sealed class DraskCommanderInfoScript : Component
 {
     private const int BossLevel = 4;
+    private const int LongestName = 10;
+    private const int Whole = 100;
 
     private static readonly Static<int> EnemySeasonLevel = new(() => 0);
 
@@ -25,6 +27,11 @@ public sealed class DraskCommanderInfoScript : Component
     public DraskSeasonLevelScript? mSeasonRight;
     public SceneObject? mLeftScoreRoot;
     public SceneObject? mRightScoreRoot;
+
+    /// <summary>What is left of the bases, where they are fought for.</summary>
+    public BattleProgressScript? mBattleProgressLeft;
+    public BattleProgressScript? mBattleProgressRight;
+
     public SceneObject? mDoubleEnergy;
     public Label? mLabelScoreLeft;
     public Label? mLabelScoreRight;
@@ -42,11 +49,14 @@ public sealed class DraskCommanderInfoScript : Component
         private set => EnemySeasonLevel.Value = value;
     }
 
-    /// <summary>Gives a side as many stars as the progress of its attack is worth.</summary>
-    public void SetScoreValue(bool isLeft, int iProgress)
+    /// <summary>Shows the damage to a base, and gives the other side as many stars as it is worth.</summary>
+    /// <param name="iProgress">In percent.</param>
+    public void SetScoreValue(bool isLeftBase, int iProgress)
     {
-        var (label, stars) = isLeft ? (mLabelScoreLeft, mLeftStarObjs) : (mLabelScoreRight, mRightStarObjs);
-        var score = iProgress switch { >= 100 => 3, >= 66 => 2, >= 33 => 1, _ => 0 };
+        var bar = isLeftBase ? mBattleProgressLeft : mBattleProgressRight;
+        var (label, stars) = isLeftBase ? (mLabelScoreRight, mRightStarObjs) : (mLabelScoreLeft, mLeftStarObjs);
+        bar.IfExists()?.SetDisplay(Whole - iProgress);
+        var score = iProgress switch { >= Whole => 3, >= 66 => 2, >= 33 => 1, _ => 0 };
         if (score == 0 || !label.Exists() || label.Text == $"{score}" || mLeftScoreRoot.IfExists()?.Active != true || mRightScoreRoot.IfExists()?.Active != true)
         {
             return;
@@ -55,10 +65,25 @@ public sealed class DraskCommanderInfoScript : Component
         label.Text = $"{score}";
         for (var k = 0; k < stars.Count; k++)
         {
-            stars[k].Active = k < score;
+            stars[k].Active = k < score - 1;
         }
 
-        stars.ElementAtOrDefault(score - 1)?.Get<TweenScale>()?.Restart();
+        // The last one flies over from the part of the base that has just fallen.
+        if (stars.ElementAtOrDefault(score - 1) is { } star)
+        {
+            var start = bar.IfExists()?.mProgress.ElementAtOrDefault(3 - score)?.Object ?? label.Object;
+            UICurveEffectScript.GetInstance().PlayAnimation(star, start.Position, label.Object.Position, ProgressAnimationFinish);
+        }
+    }
+
+    /// <summary>A star has arrived.</summary>
+    public static void ProgressAnimationFinish(object? value)
+    {
+        if (value is SceneObject star && star.Exists())
+        {
+            star.Active = true;
+            star.Get<TweenScale>()?.Restart();
+        }
     }
 
     protected override void Created()
@@ -70,6 +95,7 @@ public sealed class DraskCommanderInfoScript : Component
             if (args is EventArgs_Base_Attack attack)
             {
                 (attack.bIsFriend ? _friends : _foes).Base = (attack.iCurrentHp, attack.iMaxHp);
+                SetScoreValue(attack.bIsFriend, attack.iMaxHp > 0 ? Whole - (int)(Whole * (long)attack.iCurrentHp / attack.iMaxHp) : 0);
             }
         });
         mDoubleEnergy.IfExists()?.Active = false;
@@ -103,7 +129,7 @@ public sealed class DraskCommanderInfoScript : Component
     {
         if (label.Exists())
         {
-            label.Text = name;
+            label.Text = GameTool.Shorten(name, LongestName, LongestName);
             if (shines)
             {
                 label.Object.Get<LabelAmbilightScript>()?.SetAmbilight();

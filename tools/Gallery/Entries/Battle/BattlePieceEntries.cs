@@ -67,6 +67,36 @@ internal sealed class BossCounterEntry : GalleryEntry
     }
 }
 
+internal sealed class BossBarEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        CurrentGame.Now.mPVELevelID = PVEFactory.GetInstance().GetPvELevelItemByType(6).FirstOrDefault()?.mID ?? 0;
+        var (bar, boss) = (shown.GetBelow<ExoticBossHpScript>()!, SampleTanks.Add(shown, RoomGameRule.enRoomGameRule_Commander)[^1]);
+        bar.Every(0, 0.8f, () =>
+        {
+            boss.SetHP(boss.GetHp() > 15 ? boss.GetHp() - 9 : 100, enClientAtt.enClientAtt_HP);
+            bar.SetDisplay(boss);
+        });
+    }
+}
+
+/// <summary>Two players fight for each other's base.</summary>
+internal sealed class BattleTopEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        shown.Add<UICurveEffectScript>().mEffectPrefab = Assets.Get<Template>("FlyingStar");
+        var (top, damage) = (shown.GetBelow<DraskCommanderInfoScript>()!, 0);
+        top.Every(1, 0.5f, () =>
+        {
+            damage = Math.Min(damage + 5, 100);
+            top.SetScoreValue(isLeftBase: false, damage);
+            top.SetScoreValue(isLeftBase: true, damage / 2);
+        });
+    }
+}
+
 internal sealed class BuffRowEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)

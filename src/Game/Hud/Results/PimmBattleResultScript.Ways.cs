@@ -1,0 +1,115 @@
+using Pimm.Core;
+using Pimm.Game.Battle;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <content>The ways on from a battle.</content>
+public sealed partial class PimmBattleResultScript
+{
+    private const int Home = -1, WorldMap = 4;
+    private const int LineUpOfLevels = 1;
+    private const int BossLevel = 4, ShoreLevel = 6;
+
+    private static readonly enFunctionOpen[] Advice =
+        [enFunctionOpen.KEY_FUNCTION_HERO, enFunctionOpen.KEY_FUNCTION_CATHEDRAL, enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE];
+
+    /// <summary>Ways to become stronger, for who has lost.</summary>
+    public SceneObject? mAdviseGrid;
+
+    private bool _isLeaving;
+
+    public void OnBtnClick() => GoTo(Home);
+
+    /// <summary>Goes on to the next level of the world map.</summary>
+    public void OnNextClick() => GoTo(WorldMap);
+
+    /// <summary>The player has seen the new level. What it opens is in the hall; else the battle behind it is still to be left.</summary>
+    public void OnBack()
+    {
+        if (isUnLockNewFunction)
+        {
+            GoTo(Home, null);
+            return;
+        }
+
+        mTask.Pop();
+        if (mTask.TryPeek(out var below))
+        {
+            SetDisplay(below);
+        }
+        else
+        {
+            PimmBattleResultSgl.PopHidden();
+        }
+    }
+
+    /// <summary>Fights the same battle once more.</summary>
+    public void OnOnceAgainClick()
+    {
+        if (_isLeaving || GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { } players)
+        {
+            return;
+        }
+
+        var game = CurrentGame.Now;
+        if (game.mPVELevelID > 0)
+        {
+            players.SendPVECreateRoomRequest(game.mPVELevelID, LineUpOfLevels, game.mActorUUID);
+        }
+        else
+        {
+            players.SendCreateRoomRequest(
+                game.mFightRule,
+                GameSecondType.GameSecondType_Normal,
+                RoomGameThirdType.RoomGameThirdType_SingleRoom,
+                RoomType.RoomType_MatchRoom,
+                LineUpOfLevels);
+        }
+    }
+
+    /// <summary>The arena, the clan's bosses and the foreign shores have screens of their own, to which their fighters return.</summary>
+    private static enFunctionOpen? FindOwnDoor() => CurrentGame.Now.mArenaFight ? enFunctionOpen.KEY_FUNCTION_ARENA
+        : PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.mPvEType switch
+        {
+            BossLevel => enFunctionOpen.KEY_FUNCTION_TEAMBOSS,
+            ShoreLevel => enFunctionOpen.KEY_FUNCTION_EXOTIC,
+            _ => null,
+        };
+
+    private void GoTo(int place) => GoTo(place, FindOwnDoor());
+
+    /// <param name="door">What the hall opens then; null for the place itself.</param>
+    private void GoTo(int place, enFunctionOpen? door)
+    {
+        if (_isLeaving)
+        {
+            return;
+        }
+
+        // The player's things come first, and a second press must not ask for them again.
+        _isLeaving = true;
+        CurrentGame.Now.mMainTap = place;
+        if (door is { } function)
+        {
+            CurrentGame.Now.mMainTap = Home;
+            CoinInfoPanel.AddJumpToFunction((int)function);
+        }
+
+        WayHome.Leave();
+    }
+
+    private void ShowAdvice()
+    {
+        foreach (var function in Advice)
+        {
+            if (mAdviseGrid.Exists() && CoinInfoPanel.IsWayOpen((int)function))
+            {
+                mFunctionPrefab?.Create(mAdviseGrid).Get<FunctionItemScript>()?.SetDisplay((int)function, _ => GoTo(Home, function));
+            }
+        }
+    }
+}
