@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using Pimm.Engine;
 using Pimm.Game.Effects;
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Packer;
@@ -50,6 +51,7 @@ internal sealed class SkillLooks(Repository repository, GameTables tables)
 
     private IEnumerable<string> MissingPoints() =>
         from skin in tables.Rows<TankSkinItem>().Values
+        where tables.Rows<TankItem>().GetValueOrDefault(skin.mTankID) is not { mNPCType: >= (int)enNPCType.emNPCResourceBuilding }
         let names = NamesIn(Data(skin.mArtName)).ToHashSet()
         from point in Points.Values
         where names.Count > 0 && !names.Contains(point)

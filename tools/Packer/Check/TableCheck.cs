@@ -87,7 +87,8 @@ internal sealed partial class TableCheck
             ("TankSkin", enAwardType.enAwardType_Skin), ("BuildingLvUp", enAwardType.enAwardType_Element)];
         return from thing in things
                from row in _tables.GetValueOrDefault(thing.Table)?.Rows ?? []
-               where row.Cells is not TankItem { mIsHero: 0 } && !reach.Has(thing.Type, row.Key)
+               let hero = row.Cells is TankSkinItem skin ? _rows.Find<TankItem>(skin.mTankID) : row.Cells
+               where hero is not TankItem { mIsHero: 0 } && !reach.Has(thing.Type, row.Key)
                select $"{row.Place}: no player can ever get {thing.Table} {row.Key}";
     }
 
