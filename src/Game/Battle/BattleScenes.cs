@@ -54,6 +54,7 @@ internal static class BattleScenes
         }
 
         helper.CreatePlayer();
+        HoldPoints.Now.Show(CurrentGame.Now.mFortressList);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_DEL_BROKEN_TILES);
 
         // A room of this program answers at once, and never says anything twice.

@@ -18,7 +18,22 @@ public sealed class HoldPoints
     {
         ResetStandInfo();
         mStandPosList.Clear();
-        mStandPosList.AddRange(World.FindAll<SceneFortress>(hidden: true));
+        mStandPosList.AddRange(World.FindAll<SceneFortress>());
+    }
+
+    /// <summary>Shows the points of this game as they are when the player comes. Other games on the same map are about other things.</summary>
+    public void Show(List<FortressState> points)
+    {
+        foreach (var point in mStandPosList.FindAll(point => !points.Exists(state => state.iFortressID == point.ID)))
+        {
+            mStandPosList.Remove(point);
+            point.Object.Destroy();
+        }
+
+        foreach (var state in points.FindAll(state => state.bHolded))
+        {
+            FinishFortress(state.iFortressID, (int)state.iHoldSide);
+        }
     }
 
     /// <summary>Shows that a side is taking a point.</summary>
