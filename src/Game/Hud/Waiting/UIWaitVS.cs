@@ -11,11 +11,15 @@ namespace Pimm.Game.Hud;
 public sealed class UIWaitVS : Component
 {
     private const int LookingForOpponents = 2113;
+    private const int Tips = 9;
 
     public Label? mLabelMode;
     public Label? mLabelRule;
     public Label? mLabelTime;
     public Label? mLabelEstimated;
+
+    /// <summary>Something to read meanwhile.</summary>
+    public DraskGuideDesTipsScript? mTips;
 
     private int mLeftSeconds;
     private int mMapType = -1;
@@ -34,6 +38,7 @@ public sealed class UIWaitVS : Component
 
         mLeftSeconds = iSeconds;
         mLabelEstimated.IfExists()?.Text = texts.Format(LookingForOpponents);
+        mTips.IfExists()?.SetDisplay([.. Enumerable.Range((int)enLanguage.KEY_SSO_TIPS_0, Tips).Select(id => texts.GetText(id) ?? "")]);
         Object.Active = true;
         ShowTime();
         Cancel(UpdateTime);

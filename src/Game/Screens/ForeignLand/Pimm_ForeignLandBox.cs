@@ -10,7 +10,8 @@ namespace Pimm.Game.Screens;
 /// <summary>Boxes from foreign lands: a key opens one, diamonds buy one or ten.</summary>
 public sealed class Pimm_ForeignLandBox : Component
 {
-    private const int Key = 2013;
+    private const int Key = 2013, Diamonds = 1008;
+    private const int RedPaint = 2010, GreenPaint = 2011, BluePaint = 2012;
     private const int WithKey = 1021, WithDiamonds = 1022;
     private const int Ten = 10;
 
@@ -21,6 +22,8 @@ public sealed class Pimm_ForeignLandBox : Component
     /// <summary>What stands around the two labels of the button for one box.</summary>
     public SceneObject? mKeyObj;
     public SceneObject? mDiamondObj;
+
+    public PimmCurrencyPropertyScript? mCurrencyProperty;
 
     private static BagSystem? Bag => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>();
 
@@ -35,6 +38,7 @@ public sealed class Pimm_ForeignLandBox : Component
     public void SetDisplay()
     {
         Object.Active = true;
+        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, BluePaint, GreenPaint, RedPaint);
         SetBtnValue();
     }
 
@@ -58,16 +62,8 @@ public sealed class Pimm_ForeignLandBox : Component
         }
     }
 
-    private static bool CanPay(int price)
-    {
-        var can = GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, price);
-        if (!can)
-        {
-            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
-        }
-
-        return can;
-    }
+    private static bool CanPay(int price) =>
+        CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true);
 
     private void Buy(int row, int count) =>
         GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row, 0, count, "", purchase =>

@@ -14,24 +14,30 @@ public sealed class Pimm_ForeignLandScript : Component
     private const int FightsOfDay = 3;
     private const int FirstLand = 3000, NextLand = 1000, Lands = 2;
     private const int DayTimer = 1;
-    private const int Key = 2013;
+    private const int Key = 2013, Diamonds = 1008, ForeignMoney = 2007;
 
     /// <summary>One of each for a land: the boss, the land, and the time until the next fights.</summary>
     public List<Label> mLabelNames = [];
     public List<Label> mLabelNames2 = [];
     public List<Label> mLabelTimes = [];
-    public List<UITextureInfo> mBosses = [];
+
+    /// <summary>What the bosses stand in, and what under them.</summary>
+    public List<SceneObject> mBosses = [];
+    public List<SceneObject> mGrounds = [];
+
+    /// <summary>The fights that are left today.</summary>
+    public List<Label> mLabelCounts = [];
 
     public Pimm_ForeignLandInfo? mInfoPanel;
     public Pimm_ForeignLandBox? mBoxPanel;
-    public UIProperty? mProperty;
+    public PimmCurrencyPropertyScript? mCurrencyProperty;
     public SceneObject? mBoxTipObj;
 
     private readonly List<stGameExoticData> mExoticList = [];
 
     public void Open()
     {
-        mProperty.IfExists()?.SetDisplay();
+        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, ForeignMoney);
         mInfoPanel.IfExists()?.Object.Active = false;
         mBoxPanel.IfExists()?.Object.Active = false;
         mExoticList.Clear();
@@ -97,7 +103,18 @@ public sealed class Pimm_ForeignLandScript : Component
             var tank = TankFactory.GetInstance().GetTankItem(boss.mTankID);
             mLabelNames.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(tank?.mNameLocID ?? 0);
             mLabelNames2.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(level.mAreaName);
-            mBosses.ElementAtOrDefault(land).IfExists()?.SetDisplay(tank?.mUIArtName);
+            mLabelCounts.ElementAtOrDefault(land).IfExists()?.Text = $"{Math.Max(FightsOfDay - mExoticList[land].iBattleCount, 0)}/{FightsOfDay}";
+            Put($"Ground{Math.Max(level.mMapStyle, 1)}", mGrounds.ElementAtOrDefault(land));
+            Put(TankFactory.GetInstance().GetTankSkinItemByID(boss.iCurSkin)?.mArtName, mBosses.ElementAtOrDefault(land));
+        }
+    }
+
+    private static void Put(string? model, SceneObject? place)
+    {
+        if (place.Exists())
+        {
+            place.Empty();
+            Assets.Get<Template>(model)?.Create(place);
         }
     }
 

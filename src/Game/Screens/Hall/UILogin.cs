@@ -126,7 +126,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         GameTool.GetInstance().PlayRandomBGM();
         game.mIsFight = false;
         (game.mLastPVELevelID, game.mPVELevelID) = (game.mPVELevelID, 0);
-        if (isBack && game.mMainTap is (0 or 4) && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < FirstBeyondMap } level)
+        if (isBack && UIRootCacheManager.GetInstance().Peek() is null && game.mMainTap is (0 or 4) && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < FirstBeyondMap } level)
         {
             // The player goes on where the battle was begun.
             WorldMapSgl.GetInstance().Open(level.mID);

@@ -30,6 +30,9 @@ internal static class HeroCells
         return enemies;
     }
 
+    /// <summary>Whom the others of a level follow.</summary>
+    public static TankItemInfo? BossOf(int level) => EnemiesOf(level).OfType<TankItemInfo>().MaxBy(enemy => enemy.iCurQuilty);
+
     /// <summary>Says who a hero is, beside the thing that shows it.</summary>
     public static void Explain(TankItemInfo hero, Vector3 position, SceneObject shown)
     {

@@ -234,8 +234,7 @@ public sealed class DraskMapStageInfoScript : Component
     /// <summary>A boss can be fought once the player has come to it.</summary>
     private void ShowBoss(Rows.PvELevelItem level)
     {
-        var hero = HeroCells.EnemiesOf(level.mID).OfType<TankItemInfo>().FirstOrDefault();
-        mTextureTank.IfExists()?.SetDisplay(TankFactory.GetInstance().GetTankItem(hero?.mTankID ?? 0)?.mUIArtName);
+        mTextureTank.IfExists()?.SetDisplay(TankFactory.GetInstance().GetTankItem(HeroCells.BossOf(level.mID)?.mTankID ?? 0)?.mUIArtName);
         if (level.mID > Levels.GetPveNodeID())
         {
             mButtonChallengeObj.IfExists()?.Active = false;

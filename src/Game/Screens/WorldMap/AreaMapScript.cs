@@ -19,6 +19,7 @@ public sealed class AreaMapScript : Component
 
     private SceneObject? _land;
     private string _landName = "";
+    private SceneObject? _boss;
 
     /// <summary>The area shown.</summary>
     public int mAreaID { get; private set; }
@@ -41,6 +42,7 @@ public sealed class AreaMapScript : Component
         mLandMarkPoints.Clear();
         mRoot.Empty();
         ShowLand(levels[^1].mChapterMap);
+        ShowBoss(levels, nodeId);
         for (var i = 0; i < levels.Count; i++)
         {
             if (mLandMaskPrefab?.Create(mRoot) is { } made && made.Get<LandMaskScript>() is { } marker)
@@ -64,6 +66,19 @@ public sealed class AreaMapScript : Component
     protected override void SwitchedOff() => _land.IfExists()?.Active = false;
 
     protected override void Destroyed() => _land.IfExists()?.Destroy();
+
+    /// <summary>The boss waits at the end of the road until it is beaten, and looks back along it.</summary>
+    private void ShowBoss(List<Rows.PvELevelItem> levels, int nodeId)
+    {
+        _boss.IfExists()?.DestroyNow();
+        if (levels[^1].mID >= nodeId && _land.IfExists()?.Child($"Stage{levels.Count}") is { } end && HeroCells.BossOf(levels[^1].mID) is { } boss)
+        {
+            _boss = Assets.Get<Template>(TankFactory.GetInstance().GetTankSkinItemByID(boss.iCurSkin)?.mArtName)?.Create(end);
+            _boss.IfExists()?.LocalPosition = new Vector3(1.9f, 0, 0.9f);
+            _boss.IfExists()?.LocalAngles = new Vector3(0, 140, 0);
+            _boss.IfExists()?.LocalScale = new Vector3(1.2f);
+        }
+    }
 
     private void ShowLand(string name)
     {

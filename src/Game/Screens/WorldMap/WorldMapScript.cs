@@ -201,6 +201,7 @@ public sealed class WorldMapScript : Component
             {
                 if (mAreaNamePrefab?.Create(mAreaRow)?.Get<AreaNameScript>() is { } plate)
                 {
+                    plate.Object.Name = $"Area{id}";
                     plate.SetDisplay(id, mCurrentNodeID);
                     plate.ShowName(id == area);
                 }
@@ -232,6 +233,7 @@ public sealed class WorldMapScript : Component
         mAreaMap.IfExists()?.SetDisplay(mCurrentNodeID, from);
         mAreaMap2.IfExists()?.SetDisplay(mCurrentNodeID, to);
         mStagePanel.IfExists()?.Active = false;
+        mAreaRow.IfExists()?.Active = false;
         LookAt(mAreaMap, mAreaMap.IfExists()?.mLandMarkPoints.Count ?? 1, isFlight: false);
         Lookout()?.SetInput(false);
         LookAt(mAreaMap2, 1, isFlight: true);
@@ -241,6 +243,7 @@ public sealed class WorldMapScript : Component
     private void lastNodeAnimation()
     {
         mStagePanel.IfExists()?.Active = true;
+        mAreaRow.IfExists()?.Active = true;
         Lookout()?.SetInput(true);
         SetDisplay();
     }

@@ -65,3 +65,12 @@ internal sealed class CreateGameEntry : GalleryEntry
         ]);
     }
 }
+
+internal sealed class PimmForeignLandBoxEntry : PimmForeignLandEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        shown.Get<Pimm_ForeignLandScript>()!.OnOpenBox();
+    }
+}
