@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
@@ -22,6 +23,8 @@ internal sealed class LandEntry : GalleryEntry
         Island.m_tileClouds.setMapInfo(Rows(row => row.mClouds));
         Island.m_tileHealth.setMapInfo(Rows(row => row.mGround));
         Island.m_tileMapEdit.setMapInfo(Rows(row => row.mBlocks));
+        _ = new SceneObject("MapSigns", new SceneObject("UI Root").Add<UIRoot>().Object);
+        Island.InitUnlockBlockState();
     }
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>

@@ -1,0 +1,91 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Maps;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Base;
+
+/// <summary>The sign over an area that is still closed: how far the player has to come, or that it can be opened now.</summary>
+public sealed class AreaProgress : Component
+{
+    public Label? mText;
+    public SceneObject? mLockObj;
+    public SceneObject? mUnLockObj;
+
+    /// <summary>The words, which only some signs have.</summary>
+    public SceneObject? mProgressObj;
+
+    public ProgressBar? mSliderCur;
+    public Label? mTextProgressCur;
+
+    /// <summary>The area can be opened now.</summary>
+    [NotAValue]
+    public bool bGet { get; private set; }
+
+    /// <summary>It is the next one that the player can reach.</summary>
+    [NotAValue]
+    public bool bFightingLV { get; private set; }
+
+    /// <summary>The level that opens it.</summary>
+    [NotAValue]
+    public int m_UnlockRequirePlayerLV { get; private set; }
+
+    /// <summary>Where it stands on the map.</summary>
+    [NotAValue]
+    public SceneObject? Place { get; private set; }
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => SetDisplay());
+
+    protected override void Destroyed() => Place.IfExists()?.Destroy();
+
+    public bool IsUnlockable() => bGet;
+
+    public int UnlockRequirePlayerLV() => m_UnlockRequirePlayerLV;
+
+    /// <param name="place">Goes with the sign.</param>
+    public void SetState(SceneObject place, bool isFightingLV, int unlockRequireLV, int blockUnlockedLV, int playerLV)
+    {
+        Place = place;
+        (Object.Name, Object.Ensure<Pinned>().Target) = (place.Name, place);
+        (bFightingLV, m_UnlockRequirePlayerLV) = (isFightingLV, unlockRequireLV);
+        bGet = blockUnlockedLV < unlockRequireLV && playerLV >= unlockRequireLV;
+        SetDisplay();
+    }
+
+    public void ClickUnlock()
+    {
+        if (bGet)
+        {
+            TileMapEditorManager.GetInstance().RequstUnlockBlock(m_UnlockRequirePlayerLV);
+            return;
+        }
+
+        foreach (var open in TileMapEditorManager.GetInstance().ClosedAreaTapped)
+        {
+            open(this);
+        }
+    }
+
+    private void SetDisplay()
+    {
+        var stages = PVEFactory.GetInstance();
+        var stage = Cells.Ints(PlayerFactory.GetInstance().GetExpItem(m_UnlockRequirePlayerLV)?.mStage ?? "");
+        mUnLockObj.IfExists()?.Active = bGet;
+        mLockObj.IfExists()?.Active = !bGet;
+        mProgressObj.IfExists()?.Active = bGet || bFightingLV;
+        mSliderCur.IfExists()?.Object.Active = !bGet;
+        if (bGet)
+        {
+            mText.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_FUNC_CREATEGAME_BTN) ?? "";
+        }
+        else if (stage is [var area, var place] && stages.PvELevelListByAreaID(area).ElementAtOrDefault(place - 1) is { } last)
+        {
+            var won = Math.Clamp(stages.GetPveNodeID() - 1, 0, last.mID);
+            mText.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_FUNC_CREATEGAME_DES, $"{area}-{place}");
+            mSliderCur.IfExists()?.Value = won / (float)last.mID;
+            mTextProgressCur.IfExists()?.Text = $"{won}/{last.mID}";
+        }
+    }
+}
