@@ -46,6 +46,17 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         Assert.Equal(8, World.FindAll<ZqObjectPoolRes>().Single(effect => effect.mPrefab!.Name == "HitShell").Object.Position.X, 0.01f);
     }
 
+    [Fact]
+    public void An_effect_shows_how_far_a_skill_reaches_whatever_size_the_tank_has()
+    {
+        var hero = Hero(1, RoomSide.enRoomSide_Red);
+        SkillPlayback.Start([new CActionPlayEffect { mEffectName = "FullBeam", mEffectPos = "BOTTOM" }], new() { mMainObj = hero.Object });
+        Host.Frames(3);
+        var effect = World.FindAll<ZqObjectPoolRes>().Single(effect => effect.mPrefab!.Name == "FullBeam").Object;
+        Assert.Equal(hero.TankActorCenterTra("BOTTOM"), effect.Parent);
+        Assert.Equal(1, effect.Scale.X, 0.001f);
+    }
+
     [Theory]
     [InlineData(2500, 2)]
     [InlineData(0, 0)]

@@ -130,11 +130,15 @@ public sealed class ActionRun
         }
     }
 
-    /// <summary>Hangs an effect at a point, where it moves with the model; heroes whose row says so leave it where it began.</summary>
+    /// <summary>
+    /// Hangs an effect at a point, where it moves with the model; heroes whose row says so leave it where it began. It shows
+    /// how far a skill reaches, so it is as large as its template has it, whatever size the model has.
+    /// </summary>
     public void Hang(ZqObjectPoolRes effect, SceneObject point)
     {
         var stays = TankFactory.GetInstance().GetTankItem(Data.mTankID) is { mLanchObj: not 0 };
         effect.Object.SetParent(stays ? BattleStage.GetSceneRoot() : point, keepWorld: false);
+        effect.Object.LocalScale = stays ? Vector3.One : Vector3.One / point.Scale;
         effect.Object.JumpTo(point.Position, stays ? Quaternion.Identity : point.Rotation);
         Turn(effect);
     }
@@ -143,6 +147,7 @@ public sealed class ActionRun
     public static void Put(ZqObjectPoolRes effect, Vector3 place)
     {
         effect.Object.SetParent(BattleStage.GetSceneRoot(), keepWorld: false);
+        effect.Object.LocalScale = Vector3.One;
         effect.Object.JumpTo(place);
     }
 
