@@ -56,7 +56,7 @@ public sealed class HallTests : JourneyTest
         Play("""
             wait no Setting
             wait Tabs
-            click TabShop
+            click TabSocial
             expect SampleTips "isn't open yet"
             click Season
             expect SampleTips "Season: the way there"

@@ -22,6 +22,7 @@ public sealed class Pimm_ForeignLandInfo : Component
     public Widget? mRewardRoot;
     public Template? mBagItemPrefab;
     public ProgressBar? mSpriteBar;
+    public Label? mLabelBar;
 
     /// <summary>One of each for a people.</summary>
     public List<Sprite> mSpriteRace = [];
@@ -56,6 +57,7 @@ public sealed class Pimm_ForeignLandInfo : Component
         mBattleCount.IfExists()?.Text = (FightsOfDay - data.iBattleCount).ToString(CultureInfo.InvariantCulture);
         var (now, all) = Cells.Ints(level.mFightProgress) is [var done, var most, ..] ? (done, most) : (0, 0);
         mSpriteBar.IfExists()?.Value = all > 0 ? (float)now / all : 0;
+        mLabelBar.IfExists()?.Text = $"{now}/{all}";
         mLeftFight = all - now;
         ShowPeoples(level.mFightRace);
         StageRewards.Show(StageRewards.Of(level), mBagItemPrefab, mRewardRoot, 0.8f);

@@ -68,7 +68,7 @@ public sealed class Pimm_ForeignLandScript : Component
 
     public void OnOpenBox() => mBoxPanel.IfExists()?.SetDisplay();
 
-    public void OnShop() => MainTapScript.NotOpenYet();
+    public void OnShop() => PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Foreign);
 
     public void OnBack()
     {

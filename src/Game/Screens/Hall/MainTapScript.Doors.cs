@@ -56,7 +56,7 @@ public sealed partial class MainTapScript
 
     public void OnTokenChestClick() => NotOpenYet(enLanguage.KEY_CHEST);
 
-    public void OnPimmShopClick() => NotOpenYet();
+    public void OnPimmShopClick() => CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PIMM_SHOP);
 
     public void OpenShopGiftPage() => HandleMainTapClickEx(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null);
 

@@ -127,6 +127,10 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         mEnType = enType;
         switch (enType)
         {
+            case enType_HomeTap.enType_HomeTap_Shop:
+                OnPimmShopClick();
+                break;
+
             case enType_HomeTap.enType_HomeTap_Battle:
                 if (HasLevel(enGlobal.KEY_BATTLE_UNLOCK_LEVEL))
                 {

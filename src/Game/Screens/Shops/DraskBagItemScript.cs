@@ -147,7 +147,8 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
         _ => Kind.Item,
     };
 
-    private static (string Text, Dictionary<Pimm_Role_Property, int>? Properties) Describe(ShopItemInfo info)
+    /// <summary>Name and description in lines of their own, and what a piece of equipment does.</summary>
+    internal static (string Text, Dictionary<Pimm_Role_Property, int>? Properties) Describe(ShopItemInfo info)
     {
         var texts = LocManager.GetInstance();
         switch (KindOf(info))

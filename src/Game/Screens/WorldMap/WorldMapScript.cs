@@ -164,7 +164,13 @@ public sealed class WorldMapScript : Component
 
     public void OnBossClick() => DraskBossSgl.GetInstance().Open();
 
-    public void OnForeignLandClick() => Pimm_ForeignLandSgl.GetInstance().Open();
+    public void OnForeignLandClick()
+    {
+        if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_EXOTIC, isTips: true))
+        {
+            Pimm_ForeignLandSgl.GetInstance().Open();
+        }
+    }
 
     public void OnCloseClick()
     {

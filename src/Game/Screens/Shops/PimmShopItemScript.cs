@@ -1,0 +1,67 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A good of the day with its price, or with the word that it was sold.</summary>
+public sealed class PimmShopItemScript : Component
+{
+    public SceneObject? mGoodObj;
+    public Template? mBagItemPrefab;
+    public SceneObject? mCostObj;
+    public Sprite? mSpriteCurrency;
+    public Label? mLabelCost;
+    public Label? mLabelHasSale;
+
+    public int mShopID { get; private set; }
+
+    [NotAValue]
+    public Action<PimmShopItemScript>? Clicked { get; set; }
+
+    /// <summary>What a row asks for. Only its first price counts.</summary>
+    public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) =>
+        ItemFactory.GetInstance().CSVStringToAwardUnitList(ShopFactory.GetInstance().GetShopItem(shop)?.mShopCost ?? "") is [var price, ..]
+        && ItemFactory.GetInstance().GetItem(price.iId, price.iType, 0) is { } currency
+            ? (currency, price.iVal)
+            : null;
+
+    public static ShopItemInfo GoodOf(int shop)
+    {
+        var row = ShopFactory.GetInstance().GetShopItem(shop);
+        return new()
+        {
+            mShopID = shop, mEnShopType = (enShopItemType)(row?.mItemType ?? 0), mID = row?.mItemID ?? 0, mOwnCount = row?.mCount ?? 0,
+        };
+    }
+
+    /// <summary>Shows a thing in a place, instead of what was there.</summary>
+    public static void Put(ShopItemInfo good, Template? cell, SceneObject? place)
+    {
+        if (place.Exists())
+        {
+            place.Empty();
+            cell?.Create(place)?.Get<DraskBagItemScript>()?.SetDisPlay(good);
+        }
+    }
+
+    public void SetDisplay(int shop, bool isHasSale)
+    {
+        mShopID = shop;
+        Put(GoodOf(shop), mBagItemPrefab, mGoodObj);
+        mCostObj.IfExists()?.Active = !isHasSale;
+        mLabelHasSale.IfExists()?.Object.Active = isHasSale;
+        mLabelHasSale.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_STR_1911);
+        Object.Get<Button>()?.Usable = !isHasSale;
+        if (PriceOf(shop) is { } price)
+        {
+            mSpriteCurrency.IfExists()?.Image = price.Currency.mSmallArtID;
+            mLabelCost.IfExists()?.Text = price.Count.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    public void OnShopDesClick() => Clicked?.Invoke(this);
+}

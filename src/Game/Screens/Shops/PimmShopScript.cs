@@ -1,0 +1,185 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The shops whose goods change every day. Each number is also the server's.</summary>
+public enum PimmShopTap
+{
+    PimmShopTap_Main,
+    PimmShopTap_Arena,
+    PimmShopTap_Union,
+    PimmShopTap_Maze,
+    PimmShopTap_Foreign,
+}
+
+/// <summary>
+/// Goods of the day for gold, and for the money of the arena, of clans, of the maze and of foreign lands. A shop is there once the
+/// place is where its money comes from.
+/// </summary>
+public sealed class PimmShopScript : Component
+{
+    private const int Gold = 1007, Diamonds = 1008;
+
+    /// <summary>By shop: the text of its tab, the place that it belongs to, and what is paid there besides gold.</summary>
+    private static readonly (int Name, enFunctionOpen? Place, int Money)[] Shops =
+    [
+        (37011, null, 0),
+        (37014, enFunctionOpen.KEY_FUNCTION_ARENA, 2004),
+        (37017, enFunctionOpen.KEY_FUNCTION_UNION, 2005),
+        (37013, enFunctionOpen.KEY_FUNCTION_MAZE, 2006),
+        (37018, enFunctionOpen.KEY_FUNCTION_EXOTIC, 2007),
+    ];
+
+    public UITabList? mTabList;
+    public SceneObject? mGoods;
+    public Template? mPimmShopItem;
+    public PimmCurrencyPropertyScript? mPimmCurrentProperty;
+    public Label? mLabelUpdateTime;
+    public Label? mLabelUpdateDiamond;
+
+    /// <summary>Asks whether the player wants a good.</summary>
+    public SceneObject? mDealObj;
+    public SceneObject? mDealGoodObj;
+    public Template? mBagItemPrefab;
+    public Label? mDealDes;
+    public Sprite? mDealCurrency;
+    public Label? mDealCost;
+
+    private PimmShopTap mTap;
+    private PimmShopItemScript? _wanted;
+    private int iTime;
+
+    private static ShopSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
+
+    private static int PriceOfNewGoods => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_SHOP_RESET);
+
+    public void Open(PimmShopTap tap)
+    {
+        mDealObj.IfExists()?.Active = false;
+        if (mTabList.Exists())
+        {
+            mTabList.SetTabList(Shops.Select(shop => shop.Name));
+            mTabList.onTabDelegate = index => Show((PimmShopTap)index);
+            foreach (var (index, item) in mTabList.mListItem.Index())
+            {
+                item.Object.Active = Shops[index].Place is not { } place || place != enFunctionOpen.KEY_FUNCTION_MAZE && CoinInfoPanel.IsWayOpen((int)place);
+            }
+        }
+
+        Show(tap);
+    }
+
+    /// <summary>Pays for other goods.</summary>
+    public void OnRefreshShopClick()
+    {
+        if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), PriceOfNewGoods, isShowCoinInfo: true))
+        {
+            Server?.SendQuerySpecialShop((enShopType)mTap, true);
+        }
+    }
+
+    public void OnDealClose() => mDealObj.IfExists()?.Active = false;
+
+    public void OnDealYes()
+    {
+        OnDealClose();
+        if (_wanted.IfExists() is { } cell && PimmShopItemScript.PriceOf(cell.mShopID) is { } price
+            && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
+        {
+            Server?.SendBuyShopItemRequest(cell.mShopID, 0, 0, "");
+        }
+    }
+
+    public void OnCloseClick() => PimmShopSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, (_, args) => SetDisplay((args as EventArgs_ShopSpecialRefresh?)?.data));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyShopFinishEvent);
+    }
+
+    private void Show(PimmShopTap tap)
+    {
+        mTap = tap;
+        mTabList.IfExists()?.SetDisplay((int)tap, null);
+        var money = Shops[(int)tap].Money;
+        mPimmCurrentProperty.IfExists()?.SetDisplay(money == 0 ? [Diamonds, Gold] : [Diamonds, Gold, money]);
+        Server?.SendQuerySpecialShop((enShopType)tap, false);
+    }
+
+    /// <summary>The answer for another shop comes too late.</summary>
+    private void SetDisplay(CMD_QUERY_SPECIAL_SHOP_SC? data)
+    {
+        if (data is null || (int)data.iShopType != (int)mTap || !mGoods.Exists())
+        {
+            return;
+        }
+
+        mLabelUpdateDiamond.IfExists()?.Text = $"{PriceOfNewGoods}";
+        iTime = data.iShopLeftTime;
+        Cancel(UpdateTime);
+        Every(0, 1, UpdateTime, realTime: true);
+        mGoods.Empty();
+        foreach (var (place, offer) in data.szShopList.Index())
+        {
+            if (mPimmShopItem?.Create(mGoods)?.Get<PimmShopItemScript>() is { } cell)
+            {
+                cell.Clicked = Ask;
+                cell.SetDisplay(offer.iProductID, offer.bAlreadyBuy);
+                var pop = cell.Object.Ensure<TweenScale>();
+                (pop.From, pop.To, pop.Duration, pop.Delay, pop.Easing) = (Vector3.Zero, Vector3.One, 0.2f, 0.05f * place, Easing.Overshoot);
+                pop.Restart();
+            }
+        }
+    }
+
+    private void Ask(PimmShopItemScript cell)
+    {
+        _wanted = cell;
+        var good = PimmShopItemScript.GoodOf(cell.mShopID);
+        PimmShopItemScript.Put(good, mBagItemPrefab, mDealGoodObj);
+        mDealDes.IfExists()?.Text = DraskBagItemScript.Describe(good).Text;
+        if (PimmShopItemScript.PriceOf(cell.mShopID) is { } price)
+        {
+            mDealCurrency.IfExists()?.Image = price.Currency.mSmallArtID;
+            mDealCost.IfExists()?.Text = $"{price.Count}";
+        }
+
+        mDealObj.IfExists()?.Active = true;
+    }
+
+    private void HandleBuyShopFinishEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_Buy_ShopItem_Finish bought
+            && mGoods.IfExists()?.GetAllBelow<PimmShopItemScript>().FirstOrDefault(cell => cell.mShopID == bought.mShopID) is { } cell)
+        {
+            cell.SetDisplay(bought.mShopID, isHasSale: true);
+            UIRewardsShowSgl.GetInstance().Open([PimmShopItemScript.GoodOf(bought.mShopID)], "txt_purchase");
+        }
+    }
+
+    private void UpdateTime()
+    {
+        if (iTime < 1)
+        {
+            Cancel(UpdateTime);
+            Server?.SendQuerySpecialShop((enShopType)mTap, false);
+            return;
+        }
+
+        mLabelUpdateTime.IfExists()?.Text =
+            $"{LocManager.GetInstance().GetText(enLanguage.KEY_BATTLE_CUTTIME_TASK)} {GameTool.GetInstance().GetFreeChestDscTimeBySecond(iTime--)}";
+    }
+}
+
+[Screen("PimmShop", enFuncName.enFuncName_Pimm_Shop, hidesBottom: true)]
+public sealed class PimmShopSgl : ScreenSgl<PimmShopSgl, PimmShopScript>
+{
+    public void Open(PimmShopTap tap) => Show()?.Open(tap);
+}

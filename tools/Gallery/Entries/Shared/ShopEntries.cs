@@ -1,0 +1,21 @@
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+internal sealed class PimmShopEntry : GalleryEntry
+{
+    private static readonly int[] Goods = [351, 352, 353, 354, 361, 364, 481, 490];
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<PimmShopScript>()!.Open(PimmShopTap.PimmShopTap_Foreign);
+        var reply = new CMD_QUERY_SPECIAL_SHOP_SC { iShopType = enShopType.enShopType_Exotic, iShopLeftTime = 7410 };
+        reply.szShopList.AddRange(Goods.Select((good, place) => new ShopItem { iProductID = good, bAlreadyBuy = place == 3 }));
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, new EventArgs_ShopSpecialRefresh(reply));
+    }
+}
