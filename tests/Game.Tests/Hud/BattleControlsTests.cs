@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine;
@@ -54,6 +55,22 @@ public sealed class BattleControlsTests : SignsTest
         field.SetSuperSkillMaskState(true);
         field.Object.DestroyNow();
         Assert.Equal(speed, Clock.Scale);
+    }
+
+    [Fact]
+    public void The_lesson_waits_for_a_tap_and_then_shows_what_to_drag()
+    {
+        var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        var guide = battle.mBattleGuide = Template.Read("Guide", new XElement("BattleGuide"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<UIBattleGuide>()!;
+        battle.DoBattleGuideStep(11);
+        Host.Frames(2 * Clock.FramesPerSecond);
+        Assert.Equal((true, 11), (guide.mChatObj!.Active, battle.mGuideStep));
+
+        guide.OnChatClick();
+        Host.Frames(3 * Clock.FramesPerSecond);
+        var hint = guide.mUIBattleGuideItemArray[8];
+        Assert.Equal((false, true), (guide.mChatObj.Active, hint.Object.Active));
+        Assert.NotEqual(Vector3.Zero, hint.mPoint!.LocalPosition);
     }
 
     [Theory]

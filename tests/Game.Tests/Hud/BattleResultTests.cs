@@ -51,6 +51,24 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Theory]
+    [InlineData(2, true)]
+    [InlineData(13, false)]
+    public void A_win_fills_the_chest_and_a_level_that_opens_something_leads_to_the_hall(int level, bool opensDoor)
+    {
+        (_profile.mPlayerLevel, _profile.mMedalCount, _profile.mChestList) = (level - 1, 4, [new() { iChestId = 151, iMedalToOpen = 30 }]);
+        CurrentGame.Now.mMainTap = 7;
+        var finish = new CMD_GAME_FINISH_SC { result = new() { iMedalCount = 3, iAddExp = 10, segment = new() } };
+        finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = level });
+        PimmBattleResultSgl.GetInstance().Open(finish);
+        var screen = World.First<PimmBattleResultScript>()!;
+        Host.Frames(6 * Clock.FramesPerSecond);
+        Assert.Equal(("7", $"{level}", false), (screen.mDraskBattleChestItem!.mWinpointNum!.Text, screen.mLabelCurrentLevel!.Text, screen.mBattleObj!.Active));
+
+        screen.OnBack();
+        Assert.Equal((opensDoor ? -1 : 7, !opensDoor), (CurrentGame.Now.mMainTap, screen.mBattleObj.Active));
+    }
+
+    [Theory]
     [InlineData(30, true, null)]
     [InlineData(5, false, 25)]
     public void A_chest_opens_when_it_is_full_and_else_has_a_price(int medals, bool opens, int? price)

@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Hud;
 using Pimm.Game.Ui;
 using static Pimm.Shared.Protocol.enClientAtt;
@@ -49,6 +50,17 @@ public sealed class NamePlateTests : SignsTest
         Tank(handle).SetMaxHP(0);
         bar.SetDisplay(Tank(handle), enClientAtt_HP);
         Assert.Equal((0f, bar.mNormColor), (bar.mHpSprite.Object.LocalScale.X, bar.mHpSprite.Color));
+    }
+
+    [Fact]
+    public void A_plate_stays_below_the_bar_at_the_upper_edge()
+    {
+        var plate = Plate(Foe);
+        plate.MoveTo(new Vector3(Screen.Width / 2f, Screen.Height - 10, 0));
+        Assert.InRange(Interface.ToScreen(plate.Object.Position).Y, 0, Screen.Height - 100);
+
+        plate.MoveTo(new Vector3(40, Screen.Height - 10, 0));
+        Assert.InRange(Interface.ToScreen(plate.Object.Position).Y, Screen.Height - 11, Screen.Height - 9);
     }
 
     private static void Hit(UIName plate, int left, Shared.Protocol.enClientAtt how)

@@ -24,6 +24,9 @@ public sealed class FightCountDown : Component
     public SceneObject? mStartBG;
     public SceneObject? mMaskBG;
 
+    /// <summary>Gives the field free as soon as the fight has begun.</summary>
+    public TweenAlpha? mFade;
+
     private int countDown = -1;
 
     public void Open(int iSeconds)
@@ -107,6 +110,7 @@ public sealed class FightCountDown : Component
         if (isStart)
         {
             mMaskBG.IfExists()?.Active = false;
+            mFade.IfExists()?.Restart();
         }
 
         if (mNumTween.Exists())

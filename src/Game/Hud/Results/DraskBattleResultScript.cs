@@ -142,6 +142,7 @@ public sealed class DraskBattleResultScript : Component
         profile.mMedalCount += result.iMedalCount;
         if (result.segment is { } now)
         {
+            DraskUpSeasonLevelSgl.Tell(result.oldSegment?.iValiantPoint ?? profile.mSeasonPoints, now.iValiantPoint);
             (profile.mPlayerLevel, profile.mCurPlayerExp, profile.mSeasonPoints) = (now.iPlayerLevel, now.iPlayerExp, now.iValiantPoint);
         }
     }

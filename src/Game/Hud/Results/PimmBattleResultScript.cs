@@ -196,7 +196,8 @@ public sealed partial class PimmBattleResultScript : Component
             (isOwn ? mLabelname : mLabelname2).IfExists()?.Text = member.strPlayerName;
             if (isOwn)
             {
-                Profile!.mSeasonPoints = member.iValiantPoint;
+                DraskUpSeasonLevelSgl.Tell(Profile!.mSeasonPoints, member.iValiantPoint);
+                Profile.mSeasonPoints = member.iValiantPoint;
                 ShowPoints(mLabelScore, member.iValiantPoint, member.iGetValiantPoint);
                 ShowPoints(mLabelScore2, member.iPeerValiantPoint, member.iPeerGetValiantPoint);
             }

@@ -23,6 +23,9 @@ public sealed class LandMaskScript : Component
     public SceneObject? mPrizeObj;
     public UITextureInfo? mPrizeTexture;
 
+    /// <summary>Under the last stage of an area.</summary>
+    public BossNameScript? mBossName;
+
     public enum LandMaskState
     {
         LandMaskState_Finish,
@@ -66,6 +69,7 @@ public sealed class LandMaskScript : Component
             mSpriteBG.Color = mLandMaskState == LandMaskState.LandMaskState_Lock ? new Color(0.72f, 0.76f, 0.86f) : Color.White;
         }
 
+        ShowBoss(isBoss ? level : null);
         var prize = mLandMaskState == LandMaskState.LandMaskState_Finish ? null : TankFactory.GetInstance().GetTankItem(level.mFistCardId);
         mPrizeObj.IfExists()?.Active = prize is not null;
         mPrizeTexture.IfExists()?.SetDisplay(prize?.mUIArtName);
@@ -77,6 +81,20 @@ public sealed class LandMaskScript : Component
     }
 
     public void OnClick() => Object.GetAbove<WorldMapScript>()?.OnLandMaskClick(this);
+
+    private void ShowBoss(Rows.PvELevelItem? level)
+    {
+        mBossName.IfExists()?.Object.Active = level is not null;
+        if (level is not null && mBossName.Exists())
+        {
+            mBossName.isLock = mLandMaskState == LandMaskState.LandMaskState_Lock;
+            mBossName.SetDisplay(level.mID);
+            if (PVEFactory.GetInstance().PveRobotItem(level.mRobotID) is { mRoleName.Length: > 0 } boss)
+            {
+                mBossName.SetBossName(boss.mRoleName);
+            }
+        }
+    }
 
     public void SetSelectState(bool isSelect) => mSelectObj.IfExists()?.Active = isSelect;
 }
