@@ -73,6 +73,19 @@ public sealed class MoveTests : FieldTest
     }
 
     [Fact]
+    public void Nobody_who_is_squeezed_into_a_corner_is_pushed_into_the_wall()
+    {
+        var tanks = Place(RoomGameRule.enRoomGameRule_Misc, new Vector3(14.23f, 0, 21.21f), new Vector3(12, 0, 19));
+        tanks[1].Body()!.Rotation = Geometry.FromYaw(-45);
+        for (var i = 0; i < 10; i++)
+        {
+            Room.doPlayerBeatback(tanks[0].getHandle(), tanks[1].getHandle(), 0.4f);
+        }
+
+        Assert.InRange(tanks[0].BodyPosition().X, 14, 14.35f);
+    }
+
+    [Fact]
     public void A_dash_takes_as_many_ticks_as_its_way_is_long()
     {
         var tank = Place(RoomGameRule.enRoomGameRule_Misc, Open)[0];

@@ -21,6 +21,9 @@ internal sealed class RoomMoves(TankGame game)
     private const float LongSample = 1.5f;
     private const float Tolerance = 0.1f;
 
+    /// <summary>Half the width of what of a tank is never in a wall.</summary>
+    private const float Core = 0.2f;
+
     /// <summary>How far a robot slides along a wall, so that it doesn't get stuck.</summary>
     private const float Slide = 0.05f;
 
@@ -171,7 +174,8 @@ internal sealed class RoomMoves(TankGame game)
             var isAirborne = entity.getProperty(PROP_ENTITY_NPC_TYPE, 0) == (int)enNPCType.emNPCAirArmy;
             RoomQueries.OverlapAnyMultiple(own, end, isAirborne ? Air : m_iSingleMoveFilter, _touched);
             end = PushOut(entity, own, end, Geometry.Ahead(-move.rotation), out var inGrass);
-            if (seconds > LongSample * maxFrameTime / 1000 && _touched.Count > 0 && IsWallBetween(own, start, end))
+            if ((seconds > LongSample * maxFrameTime / 1000 && _touched.Count > 0 && IsWallBetween(own, start, end))
+                || (!isAirborne && end != start + way && IsInWall(end) && !IsInWall(start)))
             {
                 end = start;
             }
@@ -264,6 +268,12 @@ internal sealed class RoomMoves(TankGame game)
         var left = new Vector3(-ahead.Z, 0, ahead.X);
         return Vector3.Cross(ahead, -awayFromWall).Y > 0 ? left : -left;
     }
+
+    /// <summary>
+    /// Whether more of a tank than its edge would be in a wall. What pushes it away in a corner isn't always enough, and in a wall
+    /// nobody could hit it.
+    /// </summary>
+    private static bool IsInWall(Vector3 place) => !RoomQueries.isPositionValidEx(place, Core, 1, Ground);
 
     private bool IsWallBetween(Collider own, Vector3 start, Vector3 end)
     {
