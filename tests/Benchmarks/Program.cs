@@ -2,6 +2,7 @@ using BenchmarkDotNet.Running;
 using System.Globalization;
 using Pimm.Benchmarks;
 using Pimm.Benchmarks.Tournaments;
+using Pimm.Packer;
 
 // What needs a crowd, a process or a clock of its own has a name here; all else is a benchmark class.
 switch (args)
@@ -32,6 +33,10 @@ switch (args)
 
     case ["tables", var way, var content]:
         TableStart.Load(way, content);
+        break;
+
+    case ["tournament", "watch", var seed]:
+        Arena.Watch(Repository.Find()!.Packed, int.Parse(seed, CultureInfo.InvariantCulture));
         break;
 
     case ["tournament", "tune", ..]:

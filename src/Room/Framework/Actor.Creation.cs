@@ -109,7 +109,13 @@ public sealed partial class Actor
         SetFinal(values);
         if (room is not null)
         {
-            PutOnEquipment(room.isRobotPlayer(side), context.playerRecord.strUUID, hero);
+            PutOnEquipment(room, room.isRobotPlayer(side), context.playerRecord.strUUID, hero);
+
+            // Some of it may cost HP.
+            if (getProperty(PROP_ENTITY_MAXHP, 0) is var most && getProperty(PROP_ENTITY_HP, 0) > most)
+            {
+                setProperty(PROP_ENTITY_HP, most);
+            }
         }
     }
 
@@ -307,10 +313,11 @@ public sealed partial class Actor
         setProperty(PROP_ENTITY_ATTACK_MAGIC_BASE, values.MagicAttack);
     }
 
-    private void PutOnEquipment(bool isRobot, string account, HeroOfPlayer hero)
+    private void PutOnEquipment(ITankGame room, bool isRobot, string account, HeroOfPlayer hero)
     {
         if (isRobot)
         {
+            changeProperty(PROP_ENTITY_MAXHPADDP, TableRow.Find("PvELevel", (room as TankGame)?.m_ruleCtx.iGamePVENodeID ?? 0)?.Int("对手生命万分比") ?? 0);
             var robot = TableRow.All("PvERobot").FirstOrDefault(row => row.Text("账号").ToUpperInvariant() == account);
             for (var i = 1; i <= 10 && robot is not null; i++)
             {

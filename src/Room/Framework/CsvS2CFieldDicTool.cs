@@ -47,7 +47,7 @@ public static class CsvS2CFieldDicTool
         TalentLvup            天赋编号=mID 英雄ID=mHeroID 装备属性1=mEquipProperty1
         Element               ID=mBlockID 力量=mPower 敏捷=mAgile 智力=mIntelligence
         PropLvUp              等级=mID 品质=mQuality 需要英雄品质=mNeedQuality
-        PvELevel              ID=mID 关卡类型=mPvEType
+        PvELevel              ID=mID 关卡类型=mPvEType 对手生命万分比=mOpponentHp
         PvERobot              ID=mID 账号=mAccoutID 装备属性#=mEquipProperty#
         BuildingLvUp          ID=mBuildingId 建筑种类=mBuildingType 建筑等级=mBuildingLevel 下一级ID=mNextBuildingId
         Scene                 ID=mID 规则=mRule 物理文件=mPhysicalFile 预创建场景物件=mAdvanceCreateObj

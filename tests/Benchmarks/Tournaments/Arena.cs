@@ -1,10 +1,13 @@
 using System.Text.Json;
 using Pimm.Core.Bundles;
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game;
+using Pimm.Room.Ai;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks.Tournaments;
@@ -18,8 +21,11 @@ internal sealed class Arena : IDisposable
     private const int HeroesPerSide = 5;
     private const int LongestBattle = 400;
 
+    private const int SecondsBetweenLooks = 5;
+
     private readonly Host _host = new();
     private readonly Dictionary<string, int> _skills = [];
+    private bool _watches;
 
     public Arena(string content)
     {
@@ -34,6 +40,11 @@ internal sealed class Arena : IDisposable
     public static void Run(string content, int first, int count)
     {
         using var arena = new Arena(content);
+        Run(arena, first, count);
+    }
+
+    private static void Run(Arena arena, int first, int count)
+    {
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {
@@ -42,17 +53,45 @@ internal sealed class Arena : IDisposable
         }
     }
 
+    /// <summary>Fights one of these battles again and tells now and then who is where, and what keeps him busy.</summary>
+    public static void Watch(string content, int seed)
+    {
+        using var arena = new Arena(content);
+        arena._watches = true;
+        Run(arena, seed, 1);
+    }
+
     /// <param name="robot">As in <see cref="TrialBattle"/>.</param>
-    public BattleOutcome Fight(TrialHero[] blue, TrialHero[] red, int level, int seed, string robot = "RED")
+    /// <param name="usesBigSkills">Whether side 1 does. Its player can keep them to himself and never press one.</param>
+    /// <param name="redHp">What the heroes of side 0 have more than usual, in 1/10000.</param>
+    public BattleOutcome Fight(TrialHero[] blue, TrialHero[] red, int level, int seed, string robot = "RED", bool usesBigSkills = true, int redHp = 0)
     {
         _skills.Clear();
         Scenes.Load("Physic");
         _host.Frame();
         var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0), robot: robot) ?? throw new InvalidOperationException("There can be no battle");
+        game.onMessage(new OrvMessage
+        {
+            strAccount = TrialBattle.Blue,
+            pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new CMD_TANK_GAMECTRL_CS { bAutoUseBigSkill = usesBigSkills } },
+        });
+        foreach (var tank in World.FindAll<TankAI>().ConvertAll(mind => Global.getEntityFromHandle(mind.m_hEntity)!).Where(tank => redHp != 0 && SideOf(tank) == 0))
+        {
+            tank.changeProperty(EntityPropDef.PROP_ENTITY_MAXHPADDP, redHp);
+            tank.setProperty(EntityPropDef.PROP_ENTITY_HP, tank.getProperty(EntityPropDef.PROP_ENTITY_MAXHP, 0));
+        }
+
         var begin = Global.TimeNowMS();
+        var told = begin;
         while (!game.m_bFinish && Global.TimeNowMS() - begin < LongestBattle * 1000)
         {
             _host.Frame();
+            if (_watches && Global.TimeNowMS() >= told + SecondsBetweenLooks * 1000)
+            {
+                told = Global.TimeNowMS();
+                Console.WriteLine($"{(told - begin) / 1000} s");
+                World.FindAll<TankAI>().ForEach(Tell);
+            }
         }
 
         var (redScore, blueScore) = (game.getTeamScore(0), game.getTeamScore(1));
@@ -79,6 +118,18 @@ internal sealed class Arena : IDisposable
         }
 
         return lineUp;
+    }
+
+    private static int SideOf(IEntity tank) => tank.getProperty(EntityPropDef.PROP_ENTITY_SIDE, -1);
+
+    private static void Tell(TankAI mind)
+    {
+        if (Global.getEntityFromHandle(mind.m_hEntity) is { } tank && tank.getProperty(EntityPropDef.PROP_ENTITY_HP, 0) is > 0 and var hp)
+        {
+            var id = tank.getProperty(EntityPropDef.PROP_ENTITY_BASEID, 0);
+            var target = Global.getEntityFromHandle(mind.m_hTarget)?.getProperty(EntityPropDef.PROP_ENTITY_BASEID, 0);
+            Console.WriteLine($"  side {SideOf(tank)}, tank {id,2} with {hp,6} HP at {tank.BodyPosition():0.0}, target {target}: {mind.Activity}");
+        }
     }
 
     private void NoteSkill(int iEventID, object? args)

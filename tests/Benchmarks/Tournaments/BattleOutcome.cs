@@ -15,18 +15,18 @@ internal sealed record BattleOutcome(int[][] Sides, int Winner, double Seconds, 
 
     public Challenger Challenger { get; init; }
 
-    /// <summary>Logarithm of what the stage's opponents were worth, against the stage's own fight value.</summary>
-    public double Strength { get; init; }
+    /// <summary>What the HP of the stage's opponents differed by, as a part.</summary>
+    public double Hp { get; init; }
 }
 
 internal enum Challenger
 {
-    /// <summary>Has heroes as good as those of the stage.</summary>
+    /// <summary>Is worth the stage's fight value.</summary>
     Equal,
 
-    /// <summary>Has two thirds of the stage's fight value.</summary>
+    /// <summary>Is worth two thirds of it.</summary>
     Weaker,
 
-    /// <summary>Has what every player has by then.</summary>
+    /// <summary>Has what every player has by then, and never presses a big skill.</summary>
     Newcomer,
 }

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Pimm.Core.Bundles;
-using Pimm.Engine;
-using Pimm.Game;
+using Pimm.Game.Config;
 using Pimm.Room.Team;
 using Pimm.Shared.Tables;
 
@@ -18,8 +17,9 @@ internal sealed class StageArena : IDisposable
     private const int Places = 9;
     private const int MostHeroes = 5;
 
-    /// <summary>How much stronger or weaker than they should be opponents are made to find their right strength.</summary>
-    private const double Spread = 0.25;
+    /// <summary>Between these opponents are tried to find out how much HP they should have more or less, in 1/10000.</summary>
+    private const int LeastHp = -4000;
+    private const int MostHp = 2000;
 
     /// <summary>What a new player can bring to the first stages: two heroes, then those that the first minutes on the island give.</summary>
     private static readonly int[][] Newcomers = [[1, 3], [1, 3], [10, 12, 17, 32, 36]];
@@ -31,18 +31,17 @@ internal sealed class StageArena : IDisposable
     public StageArena(string content)
     {
         _arena = new Arena(content);
-        TableOwners.Init();
-        _stages = Campaign(BundleTables.Now.Rows<PvELevelItem>().Values);
+        TankFactory.GetInstance().Initlize();
+        ItemFactory.GetInstance().Initlize();
+        PlayerFactory.GetInstance().Initlize();
+        _stages = [.. BundleTables.Now.Rows<PvELevelItem>().Values.Where(row => row.mPvEType is Adventure or Boss).OrderBy(row => row.mID)];
         _heroes = [.. BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1)];
     }
 
     public FightValues Values { get; } = new();
 
-    /// <summary>The stages that every player goes through.</summary>
-    public static PvELevelItem[] Campaign(IEnumerable<PvELevelItem> levels) => [.. levels.Where(row => row.mPvEType is Adventure or Boss).OrderBy(row => row.mID)];
-
     /// <summary>The opponents of a stage; places without a hero have no tank.</summary>
-    public static TrialHero[] TeamOf(PvELevelItem stage) => [.. Cells.Triples(stage.mCards).Select(card =>
+    public static TrialHero[] TeamOf(string mCards) => [.. Cells.Triples(mCards).Select(card =>
     {
         var (tank, quality, level) = card;
         return new TrialHero(tank, quality, level);
@@ -55,40 +54,36 @@ internal sealed class StageArena : IDisposable
         for (var seed = first; seed < first + count; seed++)
         {
             var number = seed % arena._stages.Length;
-            arena.Fight(arena._stages[number], (Challenger)(seed / arena._stages.Length % (number < Newcomers.Length ? 3 : 2)), seed, change: 0);
+            arena.Fight(arena._stages[number], (Challenger)(seed / arena._stages.Length % (number < Newcomers.Length ? 3 : 2)), seed);
         }
     }
 
-    /// <summary>Lets equals try the stages, whose opponents are stronger one time and weaker the next.</summary>
+    /// <summary>Lets equals try the stages, whose opponents have more HP one time and less the next.</summary>
     public static void Try(string content, int first, int count)
     {
         using var arena = new StageArena(content);
         for (var seed = first; seed < first + count; seed++)
         {
-            arena.Fight(arena._stages[seed % arena._stages.Length], Challenger.Equal, seed, (new Random(seed).NextDouble() * 2 - 1) * Spread);
+            arena.Fight(arena._stages[seed % arena._stages.Length], Challenger.Equal, seed, new Random(seed).Next(LeastHp, MostHp));
         }
     }
 
     public void Dispose() => _arena.Dispose();
 
-    /// <param name="change">Of the strength that the opponents should have by the stage's fight value; 0 takes them as the table has them.</param>
-    private void Fight(PvELevelItem stage, Challenger challenger, int seed, double change)
+    /// <param name="hp">What the opponents' HP differ by, where it isn't to be what the table says.</param>
+    private void Fight(PvELevelItem stage, Challenger challenger, int seed, int? hp = null)
     {
-        var own = TeamOf(stage);
-        if (change != 0)
-        {
-            own = Values.Raise(own, stage.mLevelFightValue * Math.Exp(change));
-        }
-
+        var own = TeamOf(stage.mCards);
         var team = challenger switch
         {
             Challenger.Newcomer => Array.ConvertAll(Newcomers[stage.mID - 1], hero => new TrialHero(hero, BundleTables.Now.Rows<TankItem>()[hero].mQuilty)),
-            Challenger.Weaker => Draw(own, stage.mLevelFightValue * 2.0 / 3, seed),
-            _ => Draw(own, stage.mLevelFightValue, seed),
+            Challenger.Weaker => Draw(own, Values.Of(own) * 2.0 / 3, seed),
+            _ => Draw(own, Values.Of(own), seed),
         };
-        var outcome = _arena.Fight(LineUp(team), own, stage.mID, seed, stage.mRobotID.ToUpperInvariant()) with
+        var outcome = _arena.Fight(
+            LineUp(team), own, stage.mID, seed, stage.mRobotID.ToUpperInvariant(), usesBigSkills: challenger != Challenger.Newcomer, redHp: (hp ?? stage.mOpponentHp) - stage.mOpponentHp) with
         {
-            Stage = stage.mID, Challenger = challenger, Strength = Math.Log((double)Values.Of(own) / stage.mLevelFightValue),
+            Stage = stage.mID, Challenger = challenger, Hp = (hp ?? stage.mOpponentHp) / 10000.0,
         };
         Console.WriteLine(JsonSerializer.Serialize(outcome));
     }

@@ -5,8 +5,8 @@ using Pimm.Shared.Tables;
 namespace Pimm.Benchmarks.Tournaments;
 
 /// <summary>
-/// Reckons from battles how strong the opponents of each stage must be, so that equals win as often as they should. The more
-/// an opponent is worth, the fewer win, and that in the same way on all stages; what differs is how good its heroes are together.
+/// Reckons from battles how much HP the opponents of each stage need, so that equals win as often as they should. More HP cost
+/// wins in the same way on all stages; what differs is how good the opponents are together.
 /// </summary>
 internal sealed class StageTuner
 {
@@ -20,40 +20,44 @@ internal sealed class StageTuner
 
     private readonly Dictionary<int, BattleOutcome[]> _fights;
     private readonly Dictionary<int, double> _ease;
-    private double _slope = 5;
+    private double _slope = 2;
 
     public StageTuner(IEnumerable<BattleOutcome> outcomes)
     {
         _fights = outcomes.GroupBy(outcome => outcome.Stage).ToDictionary(group => group.Key, group => group.ToArray());
-        _ease = _fights.Keys.ToDictionary(stage => stage, _ => Logit(Aim));
+        _ease = _fights.Keys.ToDictionary(stage => stage, _ => 0.0);
         for (var round = 0; round < Rounds; round++)
         {
             Improve();
         }
     }
 
-    /// <summary>Writes the levels of all opponents into the table.</summary>
+    /// <summary>Writes into the table what the HP of all opponents differ by, and what they are worth.</summary>
     /// <param name="first">The first stage whose opponents are reckoned; those before are made for newcomers.</param>
-    public void Write(Repository repository, FightValues values, int first)
+    public void Write(string path, FightValues values, int first)
     {
-        var path = repository.FullPath("content/tables/PvELevel.csv");
-        var text = File.ReadAllText(path);
-        foreach (var stage in StageArena.Campaign(GameTables.FromCsv(repository.FullPath("content/tables"), Console.WriteLine).Rows<PvELevelItem>().Values))
+        var lines = File.ReadAllLines(path);
+        var columns = lines[0].Split(',');
+        for (var i = 1; i < lines.Length; i++)
         {
-            if (stage.mID >= first && _ease.TryGetValue(stage.mID, out var ease))
+            var cells = lines[i].Split(',');
+            if (int.Parse(cells[0], CultureInfo.InvariantCulture) is var stage && stage >= first && _ease.TryGetValue(stage, out var ease))
             {
-                var strength = (ease - Logit(Aim)) / _slope;
-                var team = values.Raise(StageArena.TeamOf(stage), stage.mLevelFightValue * Math.Exp(strength));
-                var cards = string.Join('#', team.Select(hero => string.Create(CultureInfo.InvariantCulture, $"{hero.Tank}#{hero.Quality}#{hero.Level}")));
-                text = text.Replace($",{stage.mCards},", $",{cards},");
-                Console.WriteLine($"{stage.mID,3}  {Math.Exp(strength):0%} of the fight value: {cards}");
+                Set(nameof(PvELevelItem.mOpponentHp), (int)Math.Round((ease - Math.Log(Aim / (1 - Aim))) / _slope * 100) * 100);
             }
+
+            if (_ease.ContainsKey(stage))
+            {
+                Set(nameof(PvELevelItem.mLevelFightValue), values.Of(StageArena.TeamOf(cells[Array.IndexOf(columns, nameof(PvELevelItem.mCards))])));
+            }
+
+            lines[i] = string.Join(',', cells);
+
+            void Set(string column, int value) => cells[Array.IndexOf(columns, column)] = value.ToString(CultureInfo.InvariantCulture);
         }
 
-        File.WriteAllText(path, text);
+        File.WriteAllText(path, string.Join('\n', lines) + '\n');
     }
-
-    private static double Logit(double part) => Math.Log(part / (1 - part));
 
     /// <summary>A step of Newton's towards the most likely values.</summary>
     private void Improve()
@@ -65,12 +69,12 @@ internal sealed class StageTuner
             var (ease, weight) = ((average - _ease[stage]) / (Difference * Difference), 1 / (Difference * Difference));
             foreach (var fight in fights)
             {
-                var chance = 1 / (1 + Math.Exp(_slope * fight.Strength - _ease[stage]));
+                var chance = 1 / (1 + Math.Exp(_slope * fight.Hp - _ease[stage]));
                 var surprise = (fight.Winner == 1 ? 1 : 0) - chance;
                 ease += surprise;
                 weight += chance * (1 - chance);
-                slope -= surprise * fight.Strength;
-                bend += chance * (1 - chance) * fight.Strength * fight.Strength;
+                slope -= surprise * fight.Hp;
+                bend += chance * (1 - chance) * fight.Hp * fight.Hp;
             }
 
             _ease[stage] += ease / weight;

@@ -18,12 +18,12 @@ internal static class Tournament
     /// <summary>The stages of the campaign, each against teams like its own, against weaker ones and, at the beginning, against newcomers.</summary>
     public static void RunStages(int battles) => StageReport.Write(FightAll("stages", battles));
 
-    /// <summary>Gives the opponents of the stages the levels that they need, as far as so many battles tell.</summary>
+    /// <summary>Gives the opponents of the stages the HP that they need, as far as so many battles tell.</summary>
     public static void TuneStages(int battles)
     {
         var tuner = new StageTuner(FightAll("trials", battles));
         using var tables = new StageArena(Repository.Find()!.Packed);
-        tuner.Write(Repository.Find()!, tables.Values, StageArena.FirstForAll);
+        tuner.Write(Repository.Find()!.FullPath("content/tables/PvELevel.csv"), tables.Values, StageArena.FirstForAll);
     }
 
     /// <param name="arena">What the processes do, as Program knows it.</param>

@@ -56,7 +56,7 @@ public sealed class PvELevelItem
     [ProtoMember(28)] public int mFightCount { get; set; }
     /// <summary>List of cost of one challenge.</summary>
     [ProtoMember(29), DefaultValue("")] public string mFightCost { get; set; } = "";
-    /// <summary>Recommended fight value.</summary>
+    /// <summary>Recommended fight value: that of the opponents.</summary>
     [ProtoMember(30)] public int mLevelFightValue { get; set; }
     /// <summary>Items rewarded for passing the level.</summary>
     [ProtoMember(31), DefaultValue("")] public string mPassLevelItemReward { get; set; } = "";
@@ -77,4 +77,6 @@ public sealed class PvELevelItem
     [ProtoMember(39), DefaultValue("")] public string mFightRace { get; set; } = "";
     /// <summary>now#max.</summary>
     [ProtoMember(40), DefaultValue("")] public string mFightProgress { get; set; } = "";
+    /// <summary>What the opponents' HP differ by, in 1/10000.</summary>
+    [ProtoMember(41)] public int mOpponentHp { get; set; }
 }
