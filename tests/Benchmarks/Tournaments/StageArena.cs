@@ -17,9 +17,8 @@ internal sealed class StageArena : IDisposable
     private const int Places = 9;
     private const int MostHeroes = 5;
 
-    /// <summary>Between these opponents are tried to find out how much HP they should have more or less, in 1/10000.</summary>
-    private const int LeastHp = -4000;
-    private const int MostHp = 2000;
+    /// <summary>As much more or less HP than now opponents are tried with to find out how much they should have, in 1/10000.</summary>
+    private const int Spread = 3000;
 
     /// <summary>What a new player can bring to the first stages: two heroes, then those that the first minutes on the island give.</summary>
     private static readonly int[][] Newcomers = [[1, 3], [1, 3], [10, 12, 17, 32, 36]];
@@ -64,7 +63,7 @@ internal sealed class StageArena : IDisposable
         using var arena = new StageArena(content);
         for (var seed = first; seed < first + count; seed++)
         {
-            arena.Fight(arena._stages[seed % arena._stages.Length], Challenger.Equal, seed, new Random(seed).Next(LeastHp, MostHp));
+            arena.Fight(arena._stages[seed % arena._stages.Length], Challenger.Equal, seed, arena._stages[seed % arena._stages.Length].mOpponentHp + new Random(seed).Next(-Spread, Spread));
         }
     }
 
@@ -88,12 +87,18 @@ internal sealed class StageArena : IDisposable
         Console.WriteLine(JsonSerializer.Serialize(outcome));
     }
 
-    /// <summary>Heroes of the stage's quality that are worth so much together.</summary>
+    /// <summary>Heroes of the stage's quality that are worth so much together; fewer where that is less than all of them are worth at once.</summary>
     private TrialHero[] Draw(TrialHero[] own, double value, int seed)
     {
         var random = new Random(seed);
-        return Values.Raise(
-            [.. _heroes.OrderBy(_ => random.Next()).Take(Math.Min(own.Length, MostHeroes)).OrderBy(hero => hero.mPositioningShow).Select(hero => own[0] with { Tank = hero.mID })], value);
+        var quality = own.Where(hero => hero.Tank > 0).Min(hero => hero.Quality);
+        var heroes = _heroes.OrderBy(_ => random.Next()).Take(Math.Min(own.Length, MostHeroes)).ToList();
+        while (heroes.Count > 1 && Values.Of(heroes.Select(hero => new TrialHero(hero.mID, quality))) > value)
+        {
+            heroes.RemoveAt(0);
+        }
+
+        return Values.Raise([.. heroes.OrderBy(hero => hero.mPositioningShow).Select(hero => new TrialHero(hero.mID, quality, own[0].Level))], value);
     }
 
     /// <summary>The first of a team stand in front.</summary>

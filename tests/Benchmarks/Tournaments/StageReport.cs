@@ -15,7 +15,7 @@ internal static class StageReport
         {
             var last = group.Max(outcome => outcome.Stage);
             var name = last == group.Key ? $"{last}" : $"{group.Key} to {last}";
-            Console.WriteLine($"{name,-10}{Wins(group, Challenger.Equal),6}{Wins(group, Challenger.Weaker),8}{Wins(group, Challenger.Newcomer),10}{group.Average(outcome => outcome.Seconds),9:0}");
+            Console.WriteLine($"{name,-10}{Wins(group, Challenger.Equal),6}{Wins(group, Challenger.Weaker),8}{Wins(group, Challenger.Newcomer),10}{group.Where(outcome => outcome.Challenger == Challenger.Equal).Average(outcome => outcome.Seconds),9:0}");
         }
 
         var unfair =
