@@ -136,6 +136,8 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         RoomNotices.ForgetOtherChat(room.iRoomID);
         if (room.iResult != 0)
         {
+            UINetTipsSgl.Hidden();
+            Feedback.Warn();
             return;
         }
 

@@ -113,7 +113,7 @@ public sealed class Pimm_ForeignLandScript : Component
     {
         if (place.Exists())
         {
-            place.Empty();
+            place.DestroyChildren();
             Assets.Get<Template>(model)?.Create(place);
         }
     }

@@ -27,7 +27,7 @@ public sealed class UISmallPartItemScript : Component
             return;
         }
 
-        m3DRootObj.Empty();
+        m3DRootObj.DestroyChildren();
         var models = ModelsOf(tankSkin);
         var places = QueueHelp.CalculateArrangementPos(Vector3.Zero, models.Count, Spacing);
         for (var i = 0; i < models.Count; i++)

@@ -66,7 +66,7 @@ public sealed class RoleInUIScript : DragItem, RowItem
 
         if (mStage.Exists())
         {
-            mStage.Empty();
+            mStage.DestroyChildren();
             var model = Assets.Get<Template>(TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin)?.mArtName)?.Create(mStage);
             model?.LocalAngles = new Vector3(0, mIsFriend ? 28 : 152, 0);
         }

@@ -189,7 +189,7 @@ public sealed partial class TeamToPrepareScript : Component
         var level = PVEFactory.GetInstance().PvELevelItem(mPVELevelID < 1 ? Arena : mPVELevelID);
         if (mGround.Exists())
         {
-            mGround.Empty();
+            mGround.DestroyChildren();
             Templates.Create($"Ground{Math.Max(level?.mMapStyle ?? 1, 1)}", mGround);
         }
 

@@ -20,7 +20,7 @@ public sealed class DraskInfoScript : Component
             return;
         }
 
-        mGrid.Empty();
+        mGrid.DestroyChildren();
         if (isMessege)
         {
             var texts = LocManager.GetInstance();

@@ -19,7 +19,7 @@ public sealed class DraskLiveScript : Component
             return;
         }
 
-        mRoot.Empty();
+        mRoot.DestroyChildren();
         var groups = LiveJosnData.Parse(strDes).groups ?? [];
         mNobody.IfExists()?.Active = groups.Count == 0;
         foreach (var (index, group) in groups.Index())

@@ -43,7 +43,7 @@ public sealed class PimmShopItemScript : Component
     {
         if (place.Exists())
         {
-            place.Empty();
+            place.DestroyChildren();
             cell?.Create(place)?.Get<DraskBagItemScript>()?.SetDisPlay(good);
         }
     }

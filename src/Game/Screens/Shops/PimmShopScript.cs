@@ -125,7 +125,7 @@ public sealed class PimmShopScript : Component
         iTime = data.iShopLeftTime;
         Cancel(UpdateTime);
         Every(0, 1, UpdateTime, realTime: true);
-        mGoods.Empty();
+        mGoods.DestroyChildren();
         foreach (var (place, offer) in data.szShopList.Index())
         {
             if (mPimmShopItem?.Create(mGoods)?.Get<PimmShopItemScript>() is { } cell)

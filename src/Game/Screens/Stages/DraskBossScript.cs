@@ -24,7 +24,7 @@ public sealed class DraskBossScript : ZqSingleton<DraskBossScript>
             return;
         }
 
-        mGrid.Empty();
+        mGrid.DestroyChildren();
         foreach (var boss in PVEFactory.GetInstance().GetPvELevelItemByType(Boss))
         {
             mBossItem?.Create(mGrid)?.Get<DraskMapStageInfoScript>()?.Open(boss.mID, 0, isBoss: true, isView: false);

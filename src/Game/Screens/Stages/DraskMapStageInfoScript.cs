@@ -224,7 +224,7 @@ public sealed class DraskMapStageInfoScript : Component
             return;
         }
 
-        mTopGrid.Object.Empty();
+        mTopGrid.Object.DestroyChildren();
         foreach (var enemy in HeroCells.EnemiesOf(level).OfType<TankItemInfo>())
         {
             mTopItem?.Create(mTopGrid.Object)?.Get<MapStageCardItem>()?.SetDisPlay(enemy.mTankID, enemy.iHealthLv);

@@ -84,7 +84,7 @@ public sealed class PassPlayerItemScript : Component
             return;
         }
 
-        mPassTank.Object.Empty();
+        mPassTank.Object.DestroyChildren();
         var costs = new List<int>();
         foreach (var hero in player.lstTankInfoCommander)
         {

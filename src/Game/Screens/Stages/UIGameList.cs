@@ -23,7 +23,7 @@ public sealed class UIGameList : Component
         mDisplay.IfExists()?.Active = rooms.Count == 0;
         if (mContainer.Exists())
         {
-            mContainer.Empty();
+            mContainer.DestroyChildren();
             foreach (var room in rooms)
             {
                 mItem?.Create(mContainer)?.Get<UIGameListItem>()?.SetDisplay(room);

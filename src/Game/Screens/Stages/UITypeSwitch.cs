@@ -59,7 +59,7 @@ public sealed class UITypeSwitch : Component
         mapList = SceneFactory.GetInstance().GetSceneItemListByType(iSelectIndex);
         if (mGrid.Exists())
         {
-            mGrid.Empty();
+            mGrid.DestroyChildren();
             foreach (var map in mapList)
             {
                 if (mMapSelectItemPfb?.Create(mGrid)?.Get<MapSelectItemScript>() is { } tile)

@@ -40,7 +40,7 @@ public sealed class AreaMapScript : Component
 
         mAreaID = iAreaID;
         mLandMarkPoints.Clear();
-        mRoot.Empty();
+        mRoot.DestroyChildren();
         ShowLand(levels[^1].mChapterMap);
         ShowBoss(levels, nodeId);
         for (var i = 0; i < levels.Count; i++)

@@ -56,7 +56,7 @@ internal static class StageRewards
             return;
         }
 
-        grid.Object.Empty();
+        grid.Object.DestroyChildren();
         foreach (var reward in rewards)
         {
             if (cell?.Create(grid.Object) is { } made)
@@ -78,13 +78,4 @@ internal static class StageRewards
     {
         mEnShopType = enShopItemType.enShopItemType_Item, mOwnCount = number.Count, mTextureIcon = number.Icon, mID = number.Item,
     };
-
-    /// <summary>Destroys everything inside at once, so that what comes next finds an empty place.</summary>
-    public static void Empty(this SceneObject place)
-    {
-        foreach (var child in place.Children.ToArray())
-        {
-            child.DestroyNow();
-        }
-    }
 }

@@ -164,6 +164,9 @@ public sealed class WorldMapScript : Component
 
     public void OnBossClick() => DraskBossSgl.GetInstance().Open();
 
+    /// <summary>Battles that players arrange themselves.</summary>
+    public void OnCreateGameClick() => UICreateGameSgl.GetInstance().Open();
+
     public void OnForeignLandClick()
     {
         if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_EXOTIC, isTips: true))
@@ -202,7 +205,7 @@ public sealed class WorldMapScript : Component
         LookAt(mAreaMap, stage, isFlight: false);
         if (mAreaRow.Exists())
         {
-            mAreaRow.Empty();
+            mAreaRow.DestroyChildren();
             for (var id = 1; id <= Levels.LastOfMap()?.mAreaId; id++)
             {
                 if (mAreaNamePrefab?.Create(mAreaRow)?.Get<AreaNameScript>() is { } plate)
@@ -217,8 +220,8 @@ public sealed class WorldMapScript : Component
 
     private void ShowEnemies(int level)
     {
-        mEnemyGrid1.IfExists()?.Object.Empty();
-        mEnemyGrid2.IfExists()?.Object.Empty();
+        mEnemyGrid1.IfExists()?.Object.DestroyChildren();
+        mEnemyGrid2.IfExists()?.Object.DestroyChildren();
         var place = 0;
         foreach (var enemy in HeroCells.EnemiesOf(level).OfType<TankItemInfo>())
         {

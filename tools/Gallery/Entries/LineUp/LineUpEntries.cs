@@ -115,6 +115,12 @@ internal sealed class WorldMap8Entry : WorldMapEntry
     protected override int First => 80;
 }
 
+/// <summary>There is nothing left to win.</summary>
+internal sealed class WorldMapWonEntry : WorldMapEntry
+{
+    protected override int First => 81;
+}
+
 internal sealed class TeamToPrepareEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)
