@@ -1,10 +1,33 @@
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Shared.Protocol;
+
 namespace Pimm.Game.Base;
 
 /// <summary>The creatures of the base, for those who know nothing of its layers.</summary>
 public sealed partial class TileMapEditorManager
 {
     /// <summary>All creatures by their uid.</summary>
-    public Dictionary<int, ActorAI> GetAllPimms() => m_freeLayer.m_Pimms;
+    public OrderedDictionary<int, ActorAI> GetAllPimms() => m_freeLayer.m_Pimms;
+
+    /// <summary>Shows a creature that was saved. Those of others begin anew: nobody sees what they were up to.</summary>
+    public ActorAI? CreateElementPimm(stPimm record, bool isGuest)
+    {
+        if (ElementFactory.GetInstance().ElementItem(record.iBlockID) is not { } row)
+        {
+            Log.Error($"not exist this pimm {record.iBlockID},please check element.csv file....");
+            return null;
+        }
+
+        var creature = AddPimm(record.iBlockID, FreeUid(record.iUID), PlaceOf(record.fPosX, record.fPosZ));
+        creature.InitPimm(row);
+        if (!isGuest)
+        {
+            creature.InitPimmRecord(record);
+        }
+
+        return creature;
+    }
 
     /// <summary>Lets a hero carry a creature. False when there is no such creature, or another hero has it.</summary>
     public bool HeroEquipPimm(int pimmUid, int heroUid)
@@ -15,6 +38,7 @@ public sealed partial class TileMapEditorManager
         }
 
         creature.m_EquippedHeroID = heroUid;
+        SaveMap(SaveMapFlags.Pimm);
         return true;
     }
 
@@ -26,6 +50,7 @@ public sealed partial class TileMapEditorManager
         }
 
         creature.m_EquippedHeroID = -1;
+        SaveMap(SaveMapFlags.Pimm);
         return true;
     }
 }

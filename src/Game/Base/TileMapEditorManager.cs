@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -72,11 +73,12 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     /// <summary>What may be built on the base, by element. Null while no base is loaded.</summary>
     public Dictionary<int, TileMapCell>? OriginAvailableTiles { get; set; }
 
-    /// <summary>Opens a map with the hall over it. The base is a fixed island as long as nothing can be built on it.</summary>
+    /// <summary>Opens a map with the hall over it.</summary>
     public static void LoadSceneSync(eMapMode mode)
     {
+        GetInstanceWithoutCreate()?.SaveNow();
         m_MapMode = mode;
-        Scenes.Load("hall");
+        Scenes.Load("campsite");
         Scenes.Load("UILogin", onTop: true);
     }
 
@@ -84,11 +86,70 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     {
         ListenToBlocks();
         ListenToAwards();
+        ListenToBuilding();
+        ListenToCommands();
+        ListenToEnds();
+        this.Listen(OnReceivePlayerDiyMapMsg);
         InitTileMapEdit(m_MapMode);
+        QueryMyDiyMap(m_MapMode);
         UIRootCacheManager.GetInstance().BottomShown.Add(SetCameraRootState, this);
     }
 
-    protected override void FirstFrame() => EditCameraObject = EditCameraObject.IfExists() ?? World.Find("MainCamera");
+    protected override void FirstFrame()
+    {
+        EditCameraObject = EditCameraObject.IfExists() ?? World.Find("Editor/Camera/EidtCamera");
+        m_state = eTileMapEitorState.eETMES_Preview;
+        LoadUserSetting();
+        SetTouchAction(true);
+        StartChecks();
+    }
+
+    protected override void EachFrame()
+    {
+        CheckCurBlockVilid();
+        UpdateGenerateWaterDrop();
+    }
+
+    protected override void FrameEnd()
+    {
+        if (m_UpgradingBlock.Exists())
+        {
+            GlobalEventManager.GetInstance().SetEvent(
+                GlobalEventDef.EVENT_MAP_EDIT_BUILDING_POS_SYNC,
+                new EventArgs_UpgradingBuildingPosSync(PointOf(getBlockCenterPos(m_UpgradingBlock))));
+        }
+
+        if (IsGuest)
+        {
+            (m_SaveMapFlag, m_CurSaveMapStat) = (0, 0);
+        }
+        else
+        {
+            SaveMapImplement();
+        }
+    }
+
+    /// <summary>The map is about to go with its scene.</summary>
+    protected override void SwitchedOff()
+    {
+        SaveNow();
+        SetTouchAction(false);
+        Device.FocusChanged.Remove(SaveBeforeSleep);
+        Device.Paused.Remove(SaveAfterSleep);
+    }
+
+    /// <summary>Reads what the player has chosen for merges.</summary>
+    public static void LoadUserSetting()
+    {
+        s_EnableComoboCombine = Preferences.GetInt(LocalConstKey.EnableComoboCombine, 1) == 1;
+        s_MustOverlapCombine = Preferences.GetInt(LocalConstKey.MustOverlapCombine, 0) == 1;
+    }
+
+    public static void SaveUserSetting()
+    {
+        Preferences.Set(LocalConstKey.EnableComoboCombine, s_EnableComoboCombine ? 1 : 0);
+        Preferences.Set(LocalConstKey.MustOverlapCombine, s_MustOverlapCombine ? 1 : 0);
+    }
 
     /// <summary>Makes the layers, with nothing on them.</summary>
     public void InitTileMapEdit(eMapMode mode)

@@ -18,6 +18,9 @@ public sealed class OrientedBlock : Component
 
     public int m_blockSizeY { get; set; } = 1;
 
+    /// <summary>How high it is, for fingers that touch it.</summary>
+    public float Height { get; set; } = 1;
+
     /// <summary>Of ground: the health that a tile needs before anything can stand there.</summary>
     public int m_RequireTreatPoint { get; set; }
 

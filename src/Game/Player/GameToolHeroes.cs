@@ -13,7 +13,7 @@ public static class GameToolHeroes
 
     private static List<TankItemInfo>? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes();
 
-    private static Dictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
+    private static OrderedDictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
 
     extension(GameTool)
     {

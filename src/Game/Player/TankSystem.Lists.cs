@@ -198,7 +198,7 @@ public sealed partial class TankSystem
             GameTool.CalculateFightValue(ElementFactory.GetPimmPropertyDic(id, (Pimm_Role_Tendency)row.mTendency));
     }
 
-    private static Dictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
+    private static OrderedDictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
 
     private static bool IsOfRace(int element, Rows.TankItem hero) =>
         ElementFactory.GetInstance().ElementItem(element)?.mPimmType == hero.mRaceType;

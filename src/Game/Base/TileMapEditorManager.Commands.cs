@@ -1,0 +1,178 @@
+using Pimm.Core.Events;
+using Pimm.Game.Maps;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Base;
+
+/// <summary>What screens and lessons ask of the map.</summary>
+public sealed partial class TileMapEditorManager
+{
+    private static readonly Static<eTileMapEitorState> State = new(() => eTileMapEitorState.eETMES_Preview);
+
+    private int _moveAllFlags = 15;
+    private bool _isEmpty;
+
+    /// <summary>Does the player build, or only look?</summary>
+    public static eTileMapEitorState m_state
+    {
+        get => State.Value;
+        set => State.Value = value;
+    }
+
+    /// <summary>Sells what is selected.</summary>
+    public void RemoveCurrentSelectedBlock()
+    {
+        if (CurBlock.Exists())
+        {
+            PlaySellEffect(CurBlock);
+            if (TileMap.TryGetTile(CurBlock, out var x, out var y))
+            {
+                m_tileMapEdit.SaveBlockAt(x, y, 0);
+            }
+
+            CurBlock.DestroyNow();
+
+            CurBlock = null;
+            m_tileMapEdit.SaveMap();
+        }
+        else if (m_freeLayer.CurActor.IfExists() is { } actor)
+        {
+            PlaySellEffect(actor.Object);
+            (actor.Type == ActorType.ePimm ? m_freeLayer.m_Pimms : m_freeLayer.m_Bubbles).Remove(actor.UID);
+            actor.Object.Destroy();
+            SaveMap(actor.Type == ActorType.ePimm ? SaveMapFlags.Pimm : SaveMapFlags.Bubble);
+        }
+    }
+
+    public void UseCurentBlock()
+    {
+        if (CurBlock.Exists())
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, CurBlock);
+        }
+    }
+
+    public int GetBlockNum(int blockId) => m_tileMapEdit.GetBlockNumInMap(blockId);
+
+    public bool UICombine(int blockId, int num) => m_tileMapEdit.UICombine(blockId, num);
+
+    /// <summary>Tells how many merges the button for it can make.</summary>
+    public void CheckUICombine() =>
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_UI_COMBINE_STATE, m_tileMapEdit.CheckUICombine());
+
+    public void UpdateBtnRemoveAll()
+    {
+        var isEmpty = m_tileMapEdit.IsMapEmpty();
+        if (isEmpty != _isEmpty)
+        {
+            _isEmpty = isEmpty;
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_REMOVEALL_BTN_STATE, isEmpty);
+        }
+    }
+
+    public void UpdateMoveAllBtnState()
+    {
+        (eBlockMoveDir Way, int Flag)[] ways =
+            [(eBlockMoveDir.eBMD_Left, 8), (eBlockMoveDir.eBMD_Right, 1), (eBlockMoveDir.eBMD_Up, 2), (eBlockMoveDir.eBMD_Down, 4)];
+        var flags = m_tileMapEdit.IsMapEmpty() ? 0 : ways.Where(way => m_tileMapEdit.CheckMoveValid(way.Way)).Sum(static way => way.Flag);
+        if (flags != _moveAllFlags)
+        {
+            _moveAllFlags = flags;
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_BTN_STATE, flags);
+        }
+    }
+
+    public void UpdateBtnSave()
+    {
+        var canSave = !m_bDragBlock;
+        if (canSave && CurBlock.Exists())
+        {
+            m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
+            canSave = m_tileMapEdit.checkTilePosValid(x, y, CurBlock);
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SAVE_BTN_STATE, canSave);
+    }
+
+    /// <summary>Leads the camera to a place beside its parent, and closer or further away.</summary>
+    public void MoveCameraToTarget(Vector3 position, float size, float time)
+    {
+        var camera = EditCamera;
+        if (!camera.Exists())
+        {
+            return;
+        }
+
+        camera.Object.Get<TweenPosition>()?.DestroyNow();
+        var move = camera.Object.Add<TweenPosition>();
+        (move.From, move.To, move.Duration, move.Easing) = (camera.Object.LocalPosition, position, time, Easing.InOut);
+        move.Restart();
+        Run(Zoom(camera, size, time));
+    }
+
+    private static IEnumerator<Wait> Zoom(Engine.Drawing.Camera camera, float size, float time)
+    {
+        var (from, begin) = (camera.OrthographicSize, Clock.Now);
+        while (camera.Exists() && Clock.Now < begin + time)
+        {
+            var part = (float)((Clock.Now - begin) / time);
+            camera.OrthographicSize = float.Lerp(from, size, part * part * (3 - 2 * part));
+            yield return Wait.Frame;
+        }
+
+        camera.IfExists()?.OrthographicSize = size;
+    }
+
+    private void ListenToCommands()
+    {
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_CHANGE_MODEL, HandleMapEditChangeModelEvent);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL, HandleMapEditMoveAll);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_REMOVE_ONE_BLOCK, static (_, args) => (args as SceneObject).IfExists()?.DestroyNow());
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SAVE, HandleMapEditSaveEvent);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_CHECK_DELETE, HandleMapEditCheckDeleteEvent);
+        this.Listen(GlobalEventDef.EVENT_JUMP_TO_BUILDING, HandleJumpToBuilding);
+    }
+
+    private static void HandleMapEditChangeModelEvent(int iEventID, object? args)
+    {
+        if (args is (int)eTileMapEitorState.eETMES_Edit or (int)eTileMapEitorState.eETMES_Preview)
+        {
+            m_state = (eTileMapEitorState)args;
+        }
+    }
+
+    private void HandleMapEditMoveAll(int iEventID, object? args)
+    {
+        if (args is not eBlockMoveDir way || !m_tileMapEdit.MoveAllBlocks(way))
+        {
+            return;
+        }
+
+        m_tileMapEdit.SaveMap();
+        if (m_UpgradingBlock.Exists() && TileMap.TryGetTile(m_UpgradingBlock, out var x, out var y))
+        {
+            SendUpgrade(Shared.Protocol.enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_MoveblockID, GetUpgradingBlockId(), x, y);
+        }
+    }
+
+    private void HandleMapEditSaveEvent(int iEventID, object? args)
+    {
+        if (args is TileMapEdit.BlockLayer)
+        {
+            m_tileMapEdit.SaveMap();
+        }
+    }
+
+    /// <summary>A block was let go while it stood apart from its tile.</summary>
+    private void HandleMapEditCheckDeleteEvent(int iEventID, object? args) => m_tileMapEdit.SetBlockPosByName(args as SceneObject);
+
+    private void HandleJumpToBuilding(int iEventID, object? args)
+    {
+        if (args is EventArgs_JumpToBuilding { iBlockID: var id } && m_tileMapEdit.FindBlockByBlockID(id) is { } block)
+        {
+            CurBlock = block;
+        }
+    }
+
+    private void PlaySellEffect(SceneObject item) => GameTool.PlayParticle("effect_chushou", m_tileMapEdit.Object, item.Position, 1);
+}

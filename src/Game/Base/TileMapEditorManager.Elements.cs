@@ -1,0 +1,142 @@
+using Pimm.Core.Events;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Base;
+
+/// <summary>What drifts about the base besides blocks and creatures: bubbles from the bag, drops of water, hearts.</summary>
+public sealed partial class TileMapEditorManager
+{
+    private const int WaterDrop = 381;
+
+    /// <summary>Players above this level know how to make room.</summary>
+    private const int LastLevelOfTips = 10;
+
+    private const int NoRoomText = 382;
+
+    private float _untilWater = float.MaxValue;
+    private int _waves;
+    private bool _toldOfRoom;
+
+    public SceneObject? m_WaterDropBornPoint { get; set; }
+
+    public SceneObject? m_WaterDropEndPoint { get; set; }
+
+    /// <summary>Is the element still to be found by the player?</summary>
+    public static bool IsElementLocked(int blockId) =>
+        ElementFactory.GetInstance().IsBeNewFound(blockId)
+        && (blockId / 32 >= s_ElementFlag.Count || (s_ElementFlag[blockId / 32] & 1u << blockId % 32) == 0);
+
+    /// <summary>Lets health out over a tile, in up to four bubbles, and loses none of it.</summary>
+    public void CreateTreatBubbles(int x, int y, int healthPoint)
+    {
+        var place = m_tileMapEdit.getTilePos(x, y);
+        for (var left = healthPoint < 4 ? 1 : 4; left > 0; left--)
+        {
+            CreateTreatBubble(place, healthPoint / left);
+            healthPoint -= healthPoint / left;
+        }
+    }
+
+    public bool FindTreatTarget(int tx, int ty, List<(int X, int Y)> tiles) => m_tileHealth.FindNeedTreatBlock(tx, ty, tiles);
+
+    /// <returns>The points that weren't needed.</returns>
+    public int TreatBlock(int x, int y, int healthPoint) => m_tileHealth.TreatBlock(x, y, healthPoint);
+
+    public bool IsPointInMapArea(Vector3 position)
+    {
+        m_tileMapEdit.getTileByPos(position, out var x, out var y);
+        return m_tileMapEdit.Contains(x, y);
+    }
+
+    public ActorAI CreateLoveHeartBubble(Vector3 position, int reduceSleepTime)
+    {
+        var heart = AddActor("love_heart", m_TreatBubbleRoot, ActorType.eLoveHeart, 0, 0, position);
+        heart.m_HealthPoint = reduceSleepTime;
+        return heart;
+    }
+
+    /// <summary>Things of the bag that are elements become bubbles, one kind at a time.</summary>
+    private static void CheckBubbleInBag()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>() is { } bag
+            && bag.GetItemInfoList().Find(static item => ElementIn(item.mID) > 0) is { } found)
+        {
+            bag.SendBagItemInfo(found.mID, found.mOwnCount, enITEMBAGType.enITEMBAGType_Use);
+        }
+    }
+
+    private void OnBagSystemRecvPackage(CMD_ITEMBAG_SC reply)
+    {
+        if (reply is not { iResult: 0, iAction: enITEMBAGType.enITEMBAGType_Use } || !IsOpen || IsGuest)
+        {
+            return;
+        }
+
+        foreach (var item in reply.lstUsedItems.Where(static item => ElementIn(item.iItemID) > 0))
+        {
+            for (var i = 0; i < item.iCount; i++)
+            {
+                CreateElementBubble(ElementIn(item.iItemID));
+            }
+
+            SaveGift();
+        }
+    }
+
+    private static int ElementIn(int item) =>
+        ItemFactory.GetInstance().GetItem(item) is { mItemType: (int)enItemType.enItemType_Element } row && Cells.Ints(row.mUseEffect) is [2, var element] ? element : 0;
+
+    /// <summary>Waves of water come now and then, and less and less often.</summary>
+    private void UpdateGenerateWaterDrop()
+    {
+        _untilWater -= Clock.FrameTime;
+        if (_untilWater > 0)
+        {
+            return;
+        }
+
+        GenerateWaterDrop();
+        _waves++;
+        _untilWater = Enumerable.Range(0, _waves + 1).Sum(static _ => Chance.Range(30f, 180f));
+    }
+
+    private void GenerateWaterDrop()
+    {
+        var after = Chance.Range(1f, 10f);
+        for (var drops = Chance.Range(5, 7); drops > 0; drops--)
+        {
+            After(after, CreateWaterDrop);
+            after += Chance.Range(1f, 10f);
+        }
+    }
+
+    private void CreateWaterDrop()
+    {
+        if (IsGuest || !m_WaterDropBornPoint.Exists() || !m_WaterDropEndPoint.Exists())
+        {
+            return;
+        }
+
+        var offset = SomeWay(2);
+        var drop = AddActor("shuidi", m_BubbleRoot, ActorType.eWaterDrop, WaterDrop, 0, m_WaterDropBornPoint.Position - Object.Position + offset);
+        drop.m_moveTargetPos = m_WaterDropEndPoint.Position - Object.Position + offset;
+    }
+
+    /// <summary>Whoever is new and has no tile left hears once how to make room.</summary>
+    private void CheckShowNoEmeptyBlockTips()
+    {
+        if (_toldOfRoom || GetPlayerLV() > LastLevelOfTips)
+        {
+            Cancel(CheckShowNoEmeptyBlockTips);
+        }
+        else if (UIRootCacheManager.GetInstance().isHome() && IsOpen && !m_tileMapEdit.HasEmptyBlockPredistribution())
+        {
+            _toldOfRoom = true;
+            Feedback.Warn(NoRoomText);
+        }
+    }
+}

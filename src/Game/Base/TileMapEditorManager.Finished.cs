@@ -1,0 +1,167 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Base;
+
+/// <summary>What blocks turn into when creatures have worked at them, and what is in them when the player taps them.</summary>
+public sealed partial class TileMapEditorManager
+{
+    private const int GoldPile = 450_000_000, WoodPile = 470_000_000;
+
+    /// <summary>Taps that the server hasn't answered: the blocks are gone from the map, but not from the player.</summary>
+    private readonly List<CMD_USEBLOCKID_CS> _taps = [];
+
+    public static int GetGold() => Profile?.mGold ?? 0;
+
+    public static int GetGoldMax() => Profile?.mGoldMax ?? 0;
+
+    public static int GetWood() => Profile?.mIron ?? 0;
+
+    public static int GetWoodMax() => Profile?.mIronMax ?? 0;
+
+    /// <summary>Creatures have built something.</summary>
+    public void onBuildFinish(SceneObject? block)
+    {
+        if (!block.Exists() || ElementFactory.GetInstance().GetAfterBuildId(TileMapEdit.GetBlockId(block)) is not (> 0 and var next))
+        {
+            return;
+        }
+
+        if (ElementFactory.GetInstance().ElementItem(next) is { mBuildDayTaskType: > 0 } row)
+        {
+            playerArchiveAdd(row.mBuildDayTaskType, 1);
+        }
+
+        if (ReplaceBlock(block, next) is { } built)
+        {
+            PlayLevelUpEffect(next, getBlockCenterPos(built));
+            CheckFindNewElement(next);
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, next);
+        }
+    }
+
+    /// <summary>Creatures have taken something out of a block.</summary>
+    public void onCollectFinish(SceneObject? block)
+    {
+        if (!block.Exists())
+        {
+            return;
+        }
+
+        var id = TileMapEdit.GetBlockId(block);
+        var next = ElementFactory.GetInstance().GetElementAfterCollect(id);
+        if (next == id)
+        {
+            return;
+        }
+
+        if (next > 0)
+        {
+            ReplaceBlock(block, next);
+        }
+        else if (TileMap.TryGetTile(block, out var x, out var y))
+        {
+            m_tileMapEdit.RemoveBlockAt(x, y);
+            m_tileMapEdit.SaveMap();
+        }
+    }
+
+    public static void PlayLevelUpEffect(int id, Vector3 position)
+    {
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id) is { mLevelUpEffect: { Length: > 0 } effect })
+        {
+            SceneFactory.GetInstance().PlayEffect(effect, position);
+        }
+    }
+
+    /// <summary>Asks for the gold or wood in a block, which the caller takes off the map.</summary>
+    public void UseBlock_Send2Server(SceneObject block)
+    {
+        var id = TileMapEdit.GetBlockId(block);
+        TileMap.TryGetTile(block, out var x, out var y);
+        var request = new CMD_USEBLOCKID_CS { iBlockID = TileMap.KindOf(id), iBlockX = x, iBlockY = y, iBlockIDValue = TileMap.AmountOf(id) };
+        _taps.Add(request);
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request }, forceTcp: false);
+    }
+
+    /// <summary>Puts another block into the place of one. The old one stays when the new one can't be made.</summary>
+    private SceneObject? ReplaceBlock(SceneObject block, int next)
+    {
+        if (TileMap.m_BlockSet[TileMap.KindOf(next)] is null || !TileMap.TryGetTile(block, out var x, out var y))
+        {
+            return null;
+        }
+
+        var old = TileMapEdit.GetBlockId(block);
+        m_tileMapEdit.RemoveBlockAt(x, y);
+        var made = m_tileMapEdit.CreateBlockAt(x, y, next);
+        if (made is null)
+        {
+            m_tileMapEdit.CreateBlockAt(x, y, old);
+        }
+
+        m_tileMapEdit.SaveMap();
+        return made;
+    }
+
+    private void OnBlockUsed(CMD_USEBLOCKID_SC reply)
+    {
+        if (_taps.FindIndex(tap => (tap.iBlockID, tap.iBlockX, tap.iBlockY) == (reply.iBlockID, reply.iBlockX, reply.iBlockY)) is >= 0 and var index)
+        {
+            _taps.RemoveAt(index);
+        }
+
+        if (reply.iResult != 0)
+        {
+            return;
+        }
+
+        var tile = m_tileMapEdit.getTilePos(reply.iBlockX, reply.iBlockY);
+        foreach (var award in ItemFactory.GetInstance().CSVStringToAwardUnitList(reply.strAward))
+        {
+            GlobalEventManager.GetInstance().SetEvent(
+                GlobalEventDef.EVENT_MAP_EDIT_RESOURCE_COLLECT,
+                new EventArgs_ResourceCollectInfo(award, PointOf(tile + Object.Position)));
+        }
+
+        if (reply.updateAssets is { } assets)
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.RefreshTankSystem(assets);
+        }
+
+        if (reply.iBlockIDOverflowValue > 0)
+        {
+            ReturnRest(reply);
+        }
+    }
+
+    /// <summary>What the stores didn't take comes back as a pile.</summary>
+    private void ReturnRest(CMD_USEBLOCKID_SC reply)
+    {
+        var isGold = Cells.Ints(ElementFactory.GetInstance().ElementItem(reply.iBlockID)?.mClickEffect ?? "") is [_, (int)enPropId.enPropId_Gold, ..];
+        var pile = (isGold ? GoldPile : WoodPile) + Math.Min(reply.iBlockIDOverflowValue, 999_999);
+        var (x, y) = (reply.iBlockX, reply.iBlockY);
+        if (!m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1) || m_tileMapEdit.CreateBlockAt(x, y, pile) is null)
+        {
+            CreateElementBubble(pile);
+        }
+
+        SaveGift();
+    }
+
+    /// <summary>Taps that got lost with the connection give their blocks back.</summary>
+    private void ReturnTaps()
+    {
+        foreach (var tap in _taps)
+        {
+            CreateElementBubble(tap.iBlockID + tap.iBlockIDValue);
+        }
+
+        _taps.Clear();
+    }
+}

@@ -1,0 +1,238 @@
+using System.Text;
+using Pimm.Core;
+using Pimm.Core.Net;
+using Pimm.Game.Maps;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+
+namespace Pimm.Game.Base;
+
+/// <summary>Rebuilds a map from what the server knows of it: the player's own, or that of somebody who is visited.</summary>
+public sealed partial class TileMapEditorManager
+{
+    /// <summary>The entry of a map that tells how much health its ground has been given.</summary>
+    private const int GivenHealth = 3;
+
+    /// <summary>No layer's text is longer.</summary>
+    private const int LongestText = 1024 * 1024;
+
+    private Routine? _loader;
+
+    private static RoomGameRule Rule =>
+        m_MapMode == eMapMode.eBMD_Commander ? RoomGameRule.enRoomGameRule_Commander : RoomGameRule.enRoomGameRule_DIYChampionship;
+
+    private static string MyUUID => Preferences.GetString(LocalConstKey.UserUUID);
+
+    /// <summary>Asks for the player's own map.</summary>
+    public static void QueryMyDiyMap(eMapMode mode) => Query(MyUUID, mode);
+
+    /// <summary>Asks for somebody's base.</summary>
+    public static void QueryPlayerMap(string uuid)
+    {
+        // The player's own map goes when the other one comes.
+        GetInstanceWithoutCreate()?.SaveNow();
+        Query(uuid, eMapMode.eBMD_Commander);
+    }
+
+    /// <summary>Takes off the map what stands on no tile, and forgets what may be built.</summary>
+    public void ClearCurrentMap()
+    {
+        OriginAvailableTiles?.Clear();
+        AvailableTiles.Clear();
+        m_freeLayer.Clear();
+        m_Uneditables.Clear();
+        (CurBlock, m_bDragBlock, m_UpgradingBlock) = (null, false, null);
+    }
+
+    /// <summary>Somebody else's map is only looked at.</summary>
+    public void SetGuestState(bool isGuest, int unlockBlockLV)
+    {
+        (IsGuest, m_GuestUnlockBlockLV) = (isGuest, Math.Max(unlockBlockLV, 1));
+        Cancel(CheckUICombine);
+        Cancel(CheckShowNoEmeptyBlockTips);
+        SetTouchAction(!isGuest);
+        if (!isGuest)
+        {
+            StartChecks();
+        }
+    }
+
+    private void StartChecks()
+    {
+        Every(3, 3, CheckUICombine);
+        Every(5, 10, CheckShowNoEmeptyBlockTips);
+    }
+
+    private static void Query(string uuid, eMapMode mode) => PBNetworkWrapper.SendData2Server(
+        new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+            csQueryPlayerDIYMap = new()
+            {
+                iGameRule = mode == eMapMode.eBMD_Commander ? RoomGameRule.enRoomGameRule_Commander : RoomGameRule.enRoomGameRule_DIYChampionship,
+                strQueryUUID = uuid,
+            },
+        },
+        forceTcp: false);
+
+    private void OnReceivePlayerDiyMapMsg(SCMessage msg)
+    {
+        switch (msg)
+        {
+            case { iCmd: GAMECMD.CMD_SAVE_PLAYER_DIY_MAP, scSavePlayerDIYMap: { } saved }:
+                OnSaved((SaveMapFlags)(1 << saved.iIndex), saved.iResult);
+                break;
+
+            case { iCmd: GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO, scSavePlayerdiymapExterninfo: { } saved }:
+                OnSaved(FlagOf(saved.eSaveType), saved.iResult);
+                break;
+
+            case { iCmd: GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, scQueryPlayerDIYMap: { } map }:
+                Accept(map);
+                break;
+
+            case { iCmd: GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP, scNotifyUngradingitemPlayerDiyMap: { } finished }:
+                OnUpgradeFinished(finished);
+                break;
+
+            case { iCmd: GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP, scUpgradePlayerDiyMap: { } upgrade }:
+                OnUpgrade(upgrade);
+                break;
+
+            case { iCmd: GAMECMD.CMD_SAVE_UNLOCKBLOCK, scSaveUnlockblock: { } opened }:
+                OnUnlocked(opened);
+                break;
+
+            case { iCmd: GAMECMD.CMD_USEBLOCKID, scUseblockid: { } used }:
+                OnBlockUsed(used);
+                break;
+
+            case { iCmd: GAMECMD.CMD_ITEMBAG, scItemBag: { } bag }:
+                OnBagSystemRecvPackage(bag);
+                break;
+
+            case { iCmd: GAMECMD.CMD_RS_AUTH, scAuth: { iResult: 0 } login } when login.strUUID == MyUUID:
+                OnLoginAgain();
+                break;
+        }
+    }
+
+    private static SaveMapFlags FlagOf(enSaveMapExternInfoType type) => type switch
+    {
+        enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble => SaveMapFlags.Bubble,
+        enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm => SaveMapFlags.Pimm,
+        _ => SaveMapFlags.ElementFlag,
+    };
+
+    /// <summary>Looks at all of a map before the old one goes: it may be another player's, or broken.</summary>
+    private void Accept(CMD_QUERY_PLAYER_DIY_MAP_SC map)
+    {
+        if (map.iGameRule != Rule)
+        {
+            return;
+        }
+
+        var isGuest = map.strQueryUUID != MyUUID;
+        int[][][] layers;
+        stExternInfo extra;
+        try
+        {
+            layers = [.. map.lstPlayerMap.Select(layer => TileMap.DecodeStringToMapInfo(Encoding.UTF8.GetString(ZipHelper.Decompress(layer.strMap ?? [], LongestText))))];
+            extra = ExternInfo.Unpack(map.byCompressedExternInfo);
+            if (layers.Length <= TileMapEdit.BlockLayer || layers[TileMapEdit.BlockLayer].Length == 0 || !Array.TrueForAll(layers, m_tileMapEdit.CanHold))
+            {
+                throw new InvalidDataException("It isn't whole");
+            }
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Error($"The map of {map.strQueryUUID} can't be shown: {exception.Message}");
+            UINetTipsSgl.Hidden();
+            return;
+        }
+
+        SaveNow();
+        IsOpen = false;
+        _loader?.Stop();
+        ClearCurrentMap();
+        SetGuestState(isGuest, isGuest ? map.iUnlockBlockValue : 0);
+        _loader = Run(InitUserMap(isGuest, map, layers, extra));
+    }
+
+    /// <summary>A layer a frame, so that no picture is late.</summary>
+    private IEnumerator<Wait> InitUserMap(bool isGuest, CMD_QUERY_PLAYER_DIY_MAP_SC map, int[][][] layers, stExternInfo extra)
+    {
+        m_tileHealth.initBlockHealthData(layers.ElementAtOrDefault(GivenHealth) ?? []);
+        yield return Wait.Frame;
+
+        m_tileClouds.setMapInfo(layers.ElementAtOrDefault(TileMapEdit.CloudLayer) ?? []);
+        yield return Wait.Frame;
+
+        m_tileHealth.setMapInfo(layers[TileMapEdit.HealthLayer]);
+        yield return Wait.Frame;
+
+        m_tileMapEdit.setMapInfo(layers[TileMapEdit.BlockLayer]);
+        ShowBaseLevel(isGuest);
+        ShowUpgrade(map.upgradingItem);
+        yield return Wait.Frame;
+
+        UINetTipsSgl.Hidden();
+        InitUnlockBlockState();
+        yield return Wait.Frame;
+
+        foreach (var bubble in extra.lstBubble.Where(bubble => Has(bubble.iBlockID, bubble.fPosX, bubble.fPosZ)))
+        {
+            AddBubble(bubble.iBlockID, FreeUid(bubble.iUID), PlaceOf(bubble.fPosX, bubble.fPosZ));
+        }
+
+        yield return Wait.Frame;
+        foreach (var creature in extra.lstPimm.Where(creature => Has(creature.iBlockID, creature.fPosX, creature.fPosZ)))
+        {
+            CreateElementPimm(creature, isGuest);
+        }
+
+        if (isGuest)
+        {
+            yield break;
+        }
+
+        yield return Wait.Frame;
+
+        InitElementFlag(extra.lstElementFlag);
+        IsOpen = true;
+        SaveMap(SaveMapFlags.Pimm | SaveMapFlags.TileLayer1);
+        CheckBubbleInBag();
+        After(0.1f, CheckUnlockBlocks);
+    }
+
+    private static bool Has(int element, float x, float z)
+    {
+        if (TileMap.m_BlockSet[TileMap.KindOf(element)] is not null && float.IsFinite(x) && float.IsFinite(z))
+        {
+            return true;
+        }
+
+        Log.Warning($"There is no element {element} to put onto the base");
+        return false;
+    }
+
+    private Vector3 PlaceOf(float x, float z) =>
+        new(Math.Clamp(x, 0, m_tileMapEdit.m_mapWith - 1), 0, Math.Clamp(z, 0, m_tileMapEdit.m_mapHeight - 1));
+
+    private int FreeUid(int uid) => uid == 0 || m_freeLayer.m_Bubbles.ContainsKey(uid) || m_freeLayer.m_Pimms.ContainsKey(uid) ? GenerateBubbleUID() : uid;
+
+    /// <summary>What was found since the start of the game stays found, whatever the server knows.</summary>
+    private static void InitElementFlag(List<uint> words)
+    {
+        for (var i = 0; i < words.Count; i++)
+        {
+            if (i == s_ElementFlag.Count)
+            {
+                s_ElementFlag.Add(0);
+            }
+
+            s_ElementFlag[i] |= words[i];
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Pimm.Core.Events;
+using Pimm.Game.Maps;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Base;
+
+/// <summary>Clouds go by themselves when the player's level has driven them away, tile by tile.</summary>
+public sealed partial class TileMapEditorManager
+{
+    private const float TimeOfTile = 0.2f;
+
+    /// <summary>Opens what the player's level allows, and shows where it goes on.</summary>
+    public void CheckUnlockBlocks()
+    {
+        var closed = ClosedLevels().ToList();
+        if (closed.Count == 0)
+        {
+            return;
+        }
+
+        var opened = closed.Where(level => level <= GetPlayerLV()).DefaultIfEmpty(0).Max();
+        if (opened > 0)
+        {
+            RequstUnlockBlock(opened);
+            if (m_tileClouds.GetBlocksInMap(FirstCloud + opened) is [var (x, y), ..] && m_tileClouds.GetBlock(x, y) is { } cloud)
+            {
+                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, cloud);
+            }
+        }
+    }
+
+    private IEnumerable<int> ClosedLevels() =>
+        m_tileClouds.GetBlockTypes().Select(static cloud => cloud - FirstCloud).Where(level => level > GetBlockUnlockLV());
+
+    private void OnUnlocked(CMD_SAVE_UNLOCKBLOCK_SC reply)
+    {
+        if (reply.iResult != 0 || reply.iValue <= GetBlockUnlockLV())
+        {
+            return;
+        }
+
+        var areas = ClosedLevels().Where(level => level <= reply.iValue).Order().Select(level => m_tileClouds.GetBlocksInMap(FirstCloud + level)).ToList();
+        Profile?.m_unlockBlockLV = reply.iValue;
+        areas.ForEach(tiles => Run(UnlockBlocks(tiles)));
+        InitUnlockBlockState();
+        After(0.1f, CheckUnlockBlocks);
+    }
+
+    private IEnumerator<Wait> UnlockBlocks(List<(int X, int Y)> tiles)
+    {
+        foreach (var (x, y) in tiles)
+        {
+            m_tileHealth.unlockBlock(x, y);
+            m_tileMapEdit.unlockBlock(x, y);
+            m_tileClouds.unlockBlock(x, y);
+            yield return Wait.Seconds(TimeOfTile);
+        }
+    }
+}

@@ -1,0 +1,214 @@
+using System.Text;
+using Pimm.Core.Net;
+using Pimm.Game.Maps;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+
+namespace Pimm.Game.Base;
+
+/// <summary>
+/// Tells the server what has become of the map. Things go from one part of it to another, from a bubble onto a tile or from
+/// a tile into a creature's hands, so all parts that have changed are sent together. Nothing is ever sent of a map that
+/// hasn't been loaded as a whole: it would replace the real one.
+/// </summary>
+public sealed partial class TileMapEditorManager
+{
+    /// <summary>An answer that takes so many frames won't come.</summary>
+    private const int LongestWait = 300;
+
+    private const int MostTries = 3;
+
+    /// <summary>The server knows that something has arrived when the blocks were saved so often since.</summary>
+    private const int SavesOfGift = 2;
+
+    private const SaveMapFlags All =
+        SaveMapFlags.TileLayer1 | SaveMapFlags.TileLayer3 | SaveMapFlags.Bubble | SaveMapFlags.Pimm | SaveMapFlags.ElementFlag;
+
+    private readonly Dictionary<SaveMapFlags, int> _tries = [];
+    private int _savesOfGift;
+
+    /// <summary>Is all of the player's own map here, so that it may be saved?</summary>
+    [NotAValue]
+    public bool IsOpen { get; private set; }
+
+    /// <summary>What was sent and hasn't been answered.</summary>
+    [NotAValue]
+    public SaveMapFlags m_CurSaveMapStat { get; private set; }
+
+    /// <summary>How many frames it has been on its way.</summary>
+    [NotAValue]
+    public int m_SaveMapStatNZeroFrameCount { get; private set; }
+
+    /// <summary>Sends what has changed, unless an answer is still awaited or a block is in the player's hand.</summary>
+    public void SaveMapImplement()
+    {
+        if (m_CurSaveMapStat != 0)
+        {
+            if (++m_SaveMapStatNZeroFrameCount < LongestWait)
+            {
+                return;
+            }
+
+            TryAgain(m_CurSaveMapStat);
+            m_CurSaveMapStat = 0;
+        }
+
+        if (IsOpen && !m_bDragBlock && m_tileMapEdit.IsSettled)
+        {
+            m_SaveMapStatNZeroFrameCount = 0;
+            m_CurSaveMapStat = m_SaveMapFlag & All;
+            m_SaveMapFlag = 0;
+            SendSaves(m_CurSaveMapStat);
+        }
+    }
+
+    /// <summary>Sends all that isn't saved yet, before the map goes or the game does something else.</summary>
+    public void SaveNow()
+    {
+        if (!IsOpen || IsGuest)
+        {
+            return;
+        }
+
+        EndDrag();
+        m_tileMapEdit.Settle();
+        SendSaves((m_SaveMapFlag | m_CurSaveMapStat) & All);
+        (m_SaveMapFlag, m_CurSaveMapStat) = (0, 0);
+    }
+
+    /// <summary>Something from the server has been put onto the map.</summary>
+    private void SaveGift()
+    {
+        _savesOfGift = SavesOfGift;
+        SaveMap(SaveMapFlags.TileLayer1);
+    }
+
+    private void SendSaves(SaveMapFlags flags)
+    {
+        if (flags.HasFlag(SaveMapFlags.TileLayer1))
+        {
+            SendLayer(TileMapEdit.BlockLayer, m_tileMapEdit.m_mapInfo);
+            if (_savesOfGift > 0 && --_savesOfGift > 0)
+            {
+                SaveMap(SaveMapFlags.TileLayer1);
+            }
+        }
+
+        if (flags.HasFlag(SaveMapFlags.TileLayer3))
+        {
+            SendLayer(GivenHealth, Ground.m_CurHealthInfo);
+        }
+
+        if (flags.HasFlag(SaveMapFlags.Bubble))
+        {
+            m_freeLayer.SaveBubbles();
+        }
+
+        if (flags.HasFlag(SaveMapFlags.Pimm))
+        {
+            m_freeLayer.SavePimms();
+        }
+
+        if (flags.HasFlag(SaveMapFlags.ElementFlag))
+        {
+            SaveElementFlagImplement();
+        }
+    }
+
+    private static void SaveElementFlagImplement()
+    {
+        var info = new stExternInfo();
+        info.lstElementFlag.AddRange(s_ElementFlag);
+        SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag, info);
+    }
+
+    private static void SendLayer(int index, int[][] tiles) => PBNetworkWrapper.SendData2Server(
+        new CSMessage
+        {
+            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
+            csSavePlayerDIYMap = new()
+            {
+                iIndex = index,
+                stPlayerMap = new()
+                {
+                    strMap = ZipHelper.Compress(Encoding.UTF8.GetBytes(TileMap.EncodeMapInfoToString(tiles))),
+                    iGameRule = Rule,
+                },
+            },
+        },
+        forceTcp: false);
+
+    /// <summary>Sends a part of what stands on no tile.</summary>
+    internal static void SendRecord(enSaveMapExternInfoType type, stExternInfo info) => PBNetworkWrapper.SendData2Server(
+        new CSMessage
+        {
+            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
+            csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ExternInfo.Pack(info) },
+        },
+        forceTcp: false);
+
+    private void OnSaved(SaveMapFlags flag, int result)
+    {
+        if (!m_CurSaveMapStat.HasFlag(flag))
+        {
+            return;
+        }
+
+        m_CurSaveMapStat &= ~flag;
+        if (result == 0)
+        {
+            _tries.Remove(flag);
+        }
+        else
+        {
+            Log.Warning($"The server didn't save {flag}: {result}");
+            TryAgain(flag);
+        }
+    }
+
+    private void TryAgain(SaveMapFlags flags)
+    {
+        foreach (var flag in Enum.GetValues<SaveMapFlags>().Where(flag => flag != 0 && flags.HasFlag(flag)))
+        {
+            var tries = _tries[flag] = _tries.GetValueOrDefault(flag) + 1;
+            if (tries < MostTries)
+            {
+                SaveMap(flag);
+            }
+            else
+            {
+                _tries.Remove(flag);
+                Log.Error($"{flag} can't be saved");
+            }
+        }
+    }
+
+    /// <summary>The connection is back: the server may have missed anything, and may have something that got lost.</summary>
+    private void OnLoginAgain()
+    {
+        m_CurSaveMapStat = 0;
+        if (IsOpen && !IsGuest)
+        {
+            SaveMap(All);
+            SaveNow();
+        }
+
+        QueryMyDiyMap(m_MapMode);
+    }
+
+    private void SaveBeforeSleep(bool hasFocus)
+    {
+        if (!hasFocus)
+        {
+            EndDrag();
+        }
+    }
+
+    private void SaveAfterSleep(double seconds) => SaveNow();
+
+    private void ListenToEnds()
+    {
+        Device.FocusChanged.Add(SaveBeforeSleep);
+        Device.Paused.Add(SaveAfterSleep);
+    }
+}

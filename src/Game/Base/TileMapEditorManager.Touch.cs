@@ -1,0 +1,303 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Drawing;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+
+namespace Pimm.Game.Base;
+
+/// <summary>
+/// The player's fingers on the blocks: which one they choose, and what a tap on it means. Bubbles, creatures and the
+/// interface lie above and have their own.
+/// </summary>
+public sealed partial class TileMapEditorManager
+{
+    private const float FarthestTouch = 100;
+
+    private const float HealthBarTime = 2;
+
+    private static readonly int AboveBlocks = Layers.Mask([Layers.Bubble, Layers.Pimm]);
+
+    private Camera? _editCamera;
+
+    /// <summary>What the screens should show of the selection.</summary>
+    private EventArgs_BuildingParam m_CurBlockParam;
+
+    private EventArgs_BuildingParam m_preCurBlockParam;
+
+    private bool _showsCollectButton;
+
+    /// <summary>The camera that looks at the map.</summary>
+    public Camera? EditCamera => _editCamera = _editCamera.IfExists() ?? EditCameraObject.IfExists()?.GetBelow<Camera>(hidden: true);
+
+    /// <summary>Are blocks taken away by touching them?</summary>
+    [NotAValue]
+    public bool EraseState { get; private set; }
+
+    public void SetTouchAction(bool isResponse)
+    {
+        Gestures.SwipeStart.Remove(OnDragStart);
+        Gestures.TouchStart.Remove(OnTouchStart);
+        Gestures.Swipe.Remove(OnDrag);
+        Gestures.SwipeEnd.Remove(OnDragEnd);
+        Gestures.Tap.Remove(OnClick);
+        Gestures.DoubleTap.Remove(OnDoubleClick);
+        Gestures.LongTap.Remove(OnLongTap);
+        if (isResponse)
+        {
+            Gestures.SwipeStart.Add(OnDragStart);
+            Gestures.TouchStart.Add(OnTouchStart);
+            Gestures.Swipe.Add(OnDrag);
+            Gestures.SwipeEnd.Add(OnDragEnd);
+            Gestures.Tap.Add(OnClick);
+            Gestures.DoubleTap.Add(OnDoubleClick);
+            Gestures.LongTap.Add(OnLongTap);
+        }
+    }
+
+    /// <summary>Lets taps do nothing for a while; everything else goes on.</summary>
+    public void SetTouchClickAction(bool isResponse)
+    {
+        Gestures.Tap.Remove(OnClick);
+        if (isResponse)
+        {
+            Gestures.Tap.Add(OnClick);
+        }
+    }
+
+    /// <summary>Ends the selection. A block that stands where it can't stay goes back.</summary>
+    public void ExitSelectBlockState()
+    {
+        CheckNeedDeleteCurBlock();
+        StopPulse();
+        CurBlock = null;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_PICKUP_BLOCK);
+    }
+
+    public void SetEraseState(bool bEnable)
+    {
+        EraseState = bEnable;
+        if (bEnable)
+        {
+            CheckNeedDeleteCurBlock();
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_ERASE_ON_OFF, bEnable);
+    }
+
+    /// <summary>Takes the selected block away, unless it is the home or being improved.</summary>
+    public void DeleteCurBlock(bool bModifyMapData)
+    {
+        if (!CurBlock.Exists() || CurBlock == m_UpgradingBlock || TileMapEdit.GetBlockType(CurBlock) == HomeType)
+        {
+            return;
+        }
+
+        m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
+        if (bModifyMapData && m_tileMapEdit.checkTilePosValid(x, y, CurBlock))
+        {
+            m_tileMapEdit.RemoveBlockAt(x, y);
+        }
+
+        CurBlock.IfExists()?.DestroyNow();
+        CurBlock = null;
+    }
+
+    /// <summary>Tells the screens of another selection, in the frame in which it changes.</summary>
+    private void CheckCurBlockVilid()
+    {
+        if (CurBlock.Exists())
+        {
+            m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
+            CurBlock.Get<OrientedBlock>()?.SetPositionValid(m_tileMapEdit.checkTilePosValid(x, y, CurBlock));
+            m_CurBlockParam = m_CurBlockParam with { blockID = TileMapEdit.GetBlockId(CurBlock), bBubble = false, bEquipped = false };
+        }
+        else if (m_freeLayer.CurActor.IfExists() is { } actor)
+        {
+            m_CurBlockParam = actor.Type == ActorType.eBubble
+                ? m_CurBlockParam with { bBubble = true, bEquipped = false }
+                : m_CurBlockParam with
+                {
+                    blockID = actor.m_BlockId,
+                    curEnergy = actor.m_curEnergy,
+                    maxEnergy = actor.m_maxEnergy,
+                    bBubble = false,
+                    bEquipped = actor.IsEquipped(),
+                };
+        }
+        else
+        {
+            m_CurBlockParam = m_CurBlockParam with { blockID = -1, bBubble = false, bEquipped = false };
+        }
+
+        m_CurBlockParam = m_CurBlockParam with { bShowCollectBtn = _showsCollectButton };
+        if (m_CurBlockParam != m_preCurBlockParam)
+        {
+            m_preCurBlockParam = m_CurBlockParam;
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, m_CurBlockParam);
+        }
+    }
+
+    private void OnTouchStart(Gesture gesture)
+    {
+        if (gesture.Fingers > 1 || !IsForBlocks(gesture.Position) || GroundAt(gesture.Position) is not { } ground)
+        {
+            return;
+        }
+
+        m_tileMapEdit.getTileByPos(ground, out var x, out var y);
+        switch (BlockAt(gesture.Position))
+        {
+            case null:
+                if (CurBlock.Exists())
+                {
+                    m_tileMapEdit.TryMoveSelectedBlockTo(CurBlock, x, y);
+                }
+
+                ExitSelectBlockState();
+                break;
+
+            case var same when same == CurBlock:
+                ExitSelectBlockState();
+                break;
+
+            case var block:
+                ExitSelectBlockState();
+                CurBlock = block;
+                break;
+        }
+
+        LeaveIllGround(x, y);
+        if (CurBlock.Exists())
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_TOUCH_BLOCK, CurBlock);
+            m_tileMapEdit.PlayScaleEffect(CurBlock);
+            _showsCollectButton = false;
+        }
+    }
+
+    private void OnClick(Gesture gesture)
+    {
+        if (gesture.Finger != 0 || !IsForBlocks(gesture.Position) || GroundAt(gesture.Position) is not { } ground)
+        {
+            return;
+        }
+
+        m_tileMapEdit.getTileByPos(ground, out var x, out var y);
+        var block = BlockAt(gesture.Position);
+        LeaveIllGround(x, y);
+        if (CurBlock.Exists())
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetClickSFX(TileMapEdit.GetBlockId(CurBlock)));
+        }
+
+        if (block.Exists())
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, block);
+        }
+    }
+
+    private void OnDoubleClick(Gesture gesture)
+    {
+        if (IsForBlocks(gesture.Position) && BlockAt(gesture.Position) is { } block
+            && TileMapEdit.GetBlockId(block) is var id && ElementFactory.GetInstance().IsPimmCanDoActionBuildOrCollect(id)
+            && TileMap.TryGetTile(block, out var x, out var y) && m_tileMapEdit.CheckHealth(x, y) && m_tileMapEdit.IsBlockMoveable(block))
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_DOUBLE_CLICK_BLOCK, new EventArgs_DoubleClickBlock(block, id, x, y));
+        }
+    }
+
+    private void OnLongTap(Gesture gesture)
+    {
+        if (IsForBlocks(gesture.Position) && BlockAt(gesture.Position) is { } block
+            && TileMap.TryGetTile(block, out var x, out var y) && m_tileMapEdit.CheckHealth(x, y) && m_tileMapEdit.IsBlockMoveable(CurBlock))
+        {
+            CurBlock = block;
+            _showsCollectButton = ElementFactory.GetInstance().ElementItem(TileMap.KindOf(TileMapEdit.GetBlockId(block)))?.mElementAfterClick == -1;
+        }
+    }
+
+    /// <summary>Is nothing above the map at a point of the screen?</summary>
+    private bool IsForBlocks(Vector2 point) =>
+        Interface.AreaAt(point) is null && EditCamera.IfExists()?.ScreenToRay(point) is { } ray
+        && !Object.Space.Cast(ray, out _, FarthestTouch, AboveBlocks);
+
+    /// <summary>The place on the ground at a point of the screen; null when the camera doesn't look at it.</summary>
+    internal Vector3? GroundAt(Vector2 point)
+    {
+        if (EditCamera.IfExists()?.ScreenToRay(point) is not { Direction.Y: < -0.01f } ray)
+        {
+            return null;
+        }
+
+        return ray.At(-ray.Start.Y / ray.Direction.Y) - Object.Position;
+    }
+
+    /// <summary>The block that the player sees at a point of the screen. The selected one wins over those before it.</summary>
+    internal SceneObject? BlockAt(Vector2 point)
+    {
+        if (EditCamera.IfExists()?.ScreenToRay(point) is not { } ray)
+        {
+            return null;
+        }
+
+        var (nearest, found) = (float.PositiveInfinity, (SceneObject?)null);
+        foreach (var (item, block) in AllBlocks)
+        {
+            if (item.Exists() && item.Active && !block.IsMerging && BoundsOf(block).EntryOf(ray) is { } distance
+                && (item == CurBlock || (distance < nearest && found != CurBlock) || found is null))
+            {
+                (nearest, found) = (distance, item);
+            }
+        }
+
+        return found;
+    }
+
+    private static Bounds BoundsOf(OrientedBlock block)
+    {
+        var size = new Vector3(block.m_blockSizeX, block.Height, block.m_blockSizeY);
+        return Bounds.Around(getBlockCenterPos(block.Object) + new Vector3(0, block.Height / 2, 0), size);
+    }
+
+    /// <summary>Nothing on ill ground can be chosen; it shows what it needs instead.</summary>
+    private void LeaveIllGround(int x, int y)
+    {
+        if (!m_tileMapEdit.CheckHealth(x, y))
+        {
+            StopPulse();
+            CurBlock = null;
+            m_tileHealth.ShowHealthBar(x, y, HealthBarTime);
+        }
+        else if (CurBlock.Exists() && !m_tileMapEdit.IsBlockMoveable(CurBlock))
+        {
+            CurBlock = null;
+        }
+    }
+
+    private void StopPulse()
+    {
+        if (CurBlock.Exists())
+        {
+            m_tileMapEdit.StopScaleEffect(CurBlock);
+            CurBlock.Get<OrientedBlock>()?.SetEditPlaneActive(false);
+        }
+    }
+
+    /// <summary>A selected block that stands where it can't stay goes back to its tile.</summary>
+    private void CheckNeedDeleteCurBlock()
+    {
+        if (!CurBlock.Exists())
+        {
+            return;
+        }
+
+        m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
+        if (!m_tileMapEdit.checkTilePosValid(x, y, CurBlock) && !m_tileMapEdit.SetBlockPosByName(CurBlock))
+        {
+            DeleteCurBlock(false);
+        }
+    }
+}

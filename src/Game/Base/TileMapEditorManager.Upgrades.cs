@@ -1,0 +1,305 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Base;
+
+/// <summary>Buildings get better by request: the server knows what it costs and how long it takes.</summary>
+public sealed partial class TileMapEditorManager
+{
+    /// <summary>The kind of building that is the home.</summary>
+    private const int HomeType = 7;
+
+    private const int FinishedText = 1295, NoPlaceText = 1262;
+
+    /// <summary>The tabs of the things to build that may have something new when the home has risen.</summary>
+    private static readonly int[] Tabs = [12, 2, 11, 13];
+
+    /// <summary>The building whose upgrade runs.</summary>
+    public SceneObject? m_UpgradingBlock { get; private set; }
+
+    /// <summary>How many of each block may be built, by element.</summary>
+    public Dictionary<int, TileMapCell> AvailableTiles { get; } = [];
+
+    /// <summary>The building whose upgrade runs; 0 for none.</summary>
+    public int GetUpgradingBlockId() => TileMapEdit.GetBlockId(m_UpgradingBlock);
+
+    /// <summary>Builds something near the middle of the picture. Null when there is no room.</summary>
+    public SceneObject? CreateBlock(int id)
+    {
+        if (!FindPlaceInView(id, out var x, out var y) || m_tileMapEdit.CreateBlockAt(x, y, id) is not { } block)
+        {
+            return null;
+        }
+
+        AddBornEffect(block);
+        SaveGift();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+        CheckFindNewElement(TileMap.KindOf(id));
+        return block;
+    }
+
+    public bool HasSpaceToCreateBlock(int id) => FindPlaceInView(id, out _, out _);
+
+    private bool FindPlaceInView(int id, out int x, out int y)
+    {
+        var middle = GroundAt(new Vector2(Screen.Width / 2, Screen.Height / 2)) ?? Vector3.Zero;
+        m_tileMapEdit.getTileByPos(middle, out x, out y);
+        TileMap.getBlockSize(id, out var sizeX, out var sizeY);
+        return m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, sizeX, sizeY);
+    }
+
+    private void ListenToBuilding()
+    {
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, (_, _) => Improve(SendUpgradeMsg));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, (_, _) => Improve((id, x, y) => SendFinish(id, x, y, enUpgradeType.enUpgradeType_DiamondOpen)));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, (_, _) => Improve((id, x, y) => SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel, id, x, y)));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_LOCAL_UPGRADE_FINISH, (_, _) => OnTimeOver());
+        this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK, HandleMapEditBuildBlock);
+        this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK_CONFIRM, (_, _) => ConfirmBlock());
+        this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK_CANCEL, (_, _) => CancelBlock());
+        this.Listen(GlobalEventDef.EVENT_PIMM_UITOMAP_ELEMENT, HandleUI2MapElement);
+    }
+
+    private void Improve(Action<int, int, int> request)
+    {
+        if (CurBlock.Exists() && TileMap.TryGetTile(CurBlock, out var x, out var y))
+        {
+            request(TileMapEdit.GetBlockId(CurBlock), x, y);
+        }
+        else if (BaseHandler.IfExists() is { } home)
+        {
+            request(home.BaseParam.base_id, 0, 0);
+        }
+    }
+
+    private static void SendUpgradeMsg(int id, int x, int y)
+    {
+        AnalyticsManager.GetInstance().Event("buildup_start");
+        Preferences.Set($"buildup{m_MapMode}", id);
+        SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade, id, x, y);
+    }
+
+    private static void SendUpgrade(enUpgadeDIYMapCommand command, int id, int x, int y) => PBNetworkWrapper.SendData(
+        new CSMessage
+        {
+            iCmd = GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP,
+            csUpgradePlayerDiyMap = new() { iComand = command, iBlockID = id, iGameRule = Rule, posX = x, posY = y },
+        },
+        forceTcp: false);
+
+    private static void SendFinish(int id, int x, int y, enUpgradeType how) => PBNetworkWrapper.SendData(
+        new CSMessage
+        {
+            iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
+            csNotifyUngradingitemPlayerDiyMap = new() { iBlockID = id, iGameRule = Rule, posX = x, posY = y, iFinishType = (int)how },
+        },
+        forceTcp: false);
+
+    private void OnTimeOver()
+    {
+        if (m_UpgradingBlock.Exists() && TileMap.TryGetTile(m_UpgradingBlock, out var x, out var y))
+        {
+            SendFinish(GetUpgradingBlockId(), x, y, enUpgradeType.enUpgradeType_Timeout);
+        }
+    }
+
+    private void OnUpgrade(CMD_UPGRADE_PLAYER_DIY_MAP_SC reply)
+    {
+        if (reply.iComand == enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Init)
+        {
+            return;
+        }
+
+        if (reply.iResult == (int)ErrorCode.en_ErrorCode_DIYMap_NotEnough_Cost)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_COST_NOT_ENOUGH);
+            return;
+        }
+
+        if (reply.iResult != 0 || reply.iGameRule != Rule)
+        {
+            return;
+        }
+
+        switch (reply.iComand)
+        {
+            case enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade:
+                ShowUpgrade(reply.iBlockID, reply.posX, reply.posY, reply.iTotalTime, reply.iLeftTime);
+                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE);
+                break;
+
+            case enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel:
+                HideUpgrade(reply.iBlockID, 0, 0);
+                break;
+        }
+    }
+
+    /// <summary>An upgrade that went on while the player was away.</summary>
+    private void ShowUpgrade(stUpgradeItem? running)
+    {
+        if (running is { iBlockID: > 0 })
+        {
+            ShowUpgrade(running.iBlockID, running.posX, running.posY, running.iTotalTime, running.iLeftTime);
+        }
+    }
+
+    private void ShowUpgrade(int id, int x, int y, int total, int left)
+    {
+        // It may have been moved since the server heard of it.
+        m_UpgradingBlock = m_tileMapEdit.GetBlock(x, y) is { } there && TileMapEdit.GetBlockId(there) == id ? there : m_tileMapEdit.FindBlockByBlockID(id);
+        if (m_UpgradingBlock.Exists())
+        {
+            TellUpgrade(new EventArgs_BuildingLvUpInfo(id, true, PointOf(getBlockCenterPos(m_UpgradingBlock)), total, left));
+        }
+    }
+
+    private void HideUpgrade(int id, int total, int left)
+    {
+        m_UpgradingBlock = null;
+        TellUpgrade(new EventArgs_BuildingLvUpInfo(id, false, Vector3.Zero, total, left));
+    }
+
+    private static void TellUpgrade(EventArgs_BuildingLvUpInfo info) =>
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_LVUP, info);
+
+    private void OnUpgradeFinished(CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_SC reply)
+    {
+        if (reply.iResult == (int)ErrorCode.en_ErrorCode_DIYMap_NotEnough_Cost)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_COST_NOT_ENOUGH);
+            return;
+        }
+
+        if (reply is not { iResult: 0, upgradingItem: { } item } || item.iGameRule != Rule)
+        {
+            return;
+        }
+
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(item.iBlockID) is { } row)
+        {
+            if (row.mNextBuildingId > 0 && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building)
+            {
+                ReplaceBlock(building, row.mNextBuildingId);
+            }
+
+            if (row.mBuildingType == HomeType)
+            {
+                ShowBaseLevel(isGuest: false);
+                Array.ForEach(Tabs, static tab => Preferences.Set($"{MyUUID}_BuildRedTip_{tab}", "false"));
+            }
+
+            Feedback.GoodNews(FinishedText);
+            HideUpgrade(item.iBlockID, item.iTotalTime, item.iLeftTime);
+        }
+
+        if (reply.lstGetNewBlock.Count > 0)
+        {
+            OriginAvailableTiles ??= [];
+            foreach (var more in reply.lstGetNewBlock)
+            {
+                AllowMore(AvailableTiles, more, isNew: true);
+                AllowMore(OriginAvailableTiles, more, isNew: false);
+            }
+
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES);
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE);
+        AnalyticsManager.GetInstance().Event("buildup_finish");
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES);
+    }
+
+    /// <summary>Tells the rest of the game at which level the home is.</summary>
+    private void ShowBaseLevel(bool isGuest)
+    {
+        if (isGuest || AllBlocks.Keys.FirstOrDefault(static block => TileMapEdit.GetBlockType(block) == HomeType) is not { } home)
+        {
+            return;
+        }
+
+        home.Ensure<BaseHandler>();
+        var id = TileMapEdit.GetBlockId(home);
+        GlobalEventManager.GetInstance().SetEvent(
+            GlobalEventDef.EVENT_LOAD_BASE,
+            new EventArgs_LoadBase(m_MapMode, id, BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id)!.mBuildingLevel));
+    }
+
+    private static void AllowMore(Dictionary<int, TileMapCell> tiles, stBlockCapacity more, bool isNew)
+    {
+        if (!tiles.TryGetValue(more.iBlockID, out var cell))
+        {
+            tiles.Add(more.iBlockID, cell = new TileMapCell { m_type = more.iBlockID, m_isNew = isNew });
+        }
+
+        cell.m_num += more.iMaxCount;
+    }
+
+    private void HandleMapEditBuildBlock(int iEventID, object? args)
+    {
+        if (args is int id && IsOpen && CreateBlock(id) is null)
+        {
+            // It is paid for.
+            CreateElementBubble(id);
+            SaveGift();
+        }
+    }
+
+    private void ConfirmBlock()
+    {
+        if (!CurBlock.Exists())
+        {
+            return;
+        }
+
+        m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
+        if (m_tileMapEdit.checkTilePosValid(x, y, CurBlock))
+        {
+            SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Init, TileMapEdit.GetBlockId(CurBlock), 0, 0);
+        }
+        else
+        {
+            Feedback.Warn(NoPlaceText);
+        }
+    }
+
+    private void CancelBlock()
+    {
+        if (CurBlock.Exists())
+        {
+            DeleteCurBlock(true);
+            m_tileMapEdit.SaveMap();
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC, -1);
+    }
+
+    /// <summary>A screen has given the player something for the base. It flies from there to its place.</summary>
+    private void HandleUI2MapElement(int iEventID, object? args)
+    {
+        // Without the map here, the server remembers it.
+        if (args is not EventArgs_UI2Map_element { blockId: > 0 } sent || !IsOpen || IsGuest)
+        {
+            return;
+        }
+
+        var isCreature = ElementFactory.GetInstance().ElementItem(sent.blockId) is { mPimmEnergy: > 0 };
+        var item = isCreature ? CreateElementPimm(sent.blockId, m_BubbleBornPoint)?.Object
+            : CreateBlock(sent.blockId) ?? CreateElementBubble(sent.blockId).Object;
+        SaveGift();
+        if (item.Exists() && sent.worldPosition != Vector3.Zero)
+        {
+            var place = item.LocalPosition;
+            item.LocalPosition = sent.worldPosition;
+            m_tileMapEdit.MoveToTarget(item, place, TileMapEdit.s_BlockMoveDt);
+        }
+    }
+
+    private Vector3 PointOf(Vector3 place) => EditCamera.IfExists()?.WorldToScreen(place) ?? Vector3.Zero;
+}
