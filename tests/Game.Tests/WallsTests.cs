@@ -39,8 +39,6 @@ public sealed partial class WallsTests
         "Languages/LocManager.cs uses Ui",
         "Player/Feedback.cs uses Screens",
         "Player/GameToolHeroes.cs uses Base",
-        "Player/PlayerSystem.cs uses Startup",
-        "Player/ShopSystem.cs uses Startup",
         "Player/TankSystem.Lists.cs uses Base",
         "Player/TankSystem.Replies.cs uses Base",
         "Player/TankSystem.Replies.cs uses Startup",

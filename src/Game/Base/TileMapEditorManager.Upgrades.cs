@@ -5,7 +5,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
@@ -81,7 +80,7 @@ public sealed partial class TileMapEditorManager
 
     private static void SendUpgradeMsg(int id, int x, int y)
     {
-        AnalyticsManager.GetInstance().Event("buildup_start");
+        Report("buildup_start", id);
         Preferences.Set($"buildup{m_MapMode}", id);
         SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade, id, x, y);
     }
@@ -212,7 +211,7 @@ public sealed partial class TileMapEditorManager
         }
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE);
-        AnalyticsManager.GetInstance().Event("buildup_finish");
+        Report("buildup_finish", item.iBlockID);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES);
     }
 
@@ -239,6 +238,18 @@ public sealed partial class TileMapEditorManager
         }
 
         cell.m_num += more.iMaxCount;
+    }
+
+    private static void Report(string what, int building)
+    {
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(building) is { } row && TankFactory.GetInstance().GetTankItem(building) is { } name)
+        {
+            AnalyticsManager.GetInstance().Event(
+                what,
+                ("level", $"{row.mBuildingLevel}"),
+                ("map", $"{m_MapMode}"),
+                ("BuildName", LocManager.GetInstance().GetText(name.mNameLocID) ?? ""));
+        }
     }
 
     private void HandleMapEditBuildBlock(int iEventID, object? args)

@@ -1,5 +1,4 @@
 using Pimm.Core;
-using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -3,7 +3,6 @@ using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
-using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Startup;
+namespace Pimm.Game.Player;
 
 /// <summary>A service that takes reports of usage.</summary>
 public interface IAnalyticsService

@@ -2,7 +2,7 @@ using Pimm.Core;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Startup;
+namespace Pimm.Game.Player;
 
 /// <summary>Reports how the game is used. Events, their values and their names are what the evaluation knows.</summary>
 public sealed class AnalyticsManager : ZqSingleton<AnalyticsManager>
