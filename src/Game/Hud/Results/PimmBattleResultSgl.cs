@@ -1,5 +1,5 @@
 using Pimm.Core;
-using Pimm.Game.Startup;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -21,7 +21,7 @@ public sealed class PimmFriendshipItemScript : RolePage
 
     private TankItemInfo? mTankItemInfo;
 
-    private static Dictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
+    private static OrderedDictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
 
     private static int NeededQuality => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PIMM_HEROLEVEL);
 
