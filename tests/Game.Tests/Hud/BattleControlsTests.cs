@@ -74,17 +74,18 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Theory]
-    [InlineData(9, true)]
-    [InlineData(0, false)]
-    public void A_card_is_dragged_onto_the_field_when_there_is_energy_for_it(int energy, bool isPlayed)
+    [InlineData(9, false, true)]
+    [InlineData(0, false, false)]
+    [InlineData(9, true, false)]
+    public void A_card_is_dragged_onto_the_field_when_there_is_energy_for_it_and_the_finger_is_not_lost(int energy, bool losesFocus, bool isPlayed)
     {
         GameManager.GetInstance().CreateActorFromNet("Rosie");
         var commander = GameManager.GetInstance().GetActor()!.GetSubSystem<CommanderSystem>()!;
         commander.tankCommanderList.Add(new() { iTankID = 1 });
         commander.curEnergy = energy;
-        List<eMapEditDragState> states = [];
+        List<EventArgs_CommanderDrag> steps = [];
         var deck = Templates.Create("CardDeck", Root)!.Get<DraskCommanderScript>()!;
-        deck.Listen(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, (_, args) => states.Add(((EventArgs_CommanderDrag)args!).state));
+        deck.Listen(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, (_, args) => steps.Add((EventArgs_CommanderDrag)args!));
         Host.Frames(2);
         deck.SetDisplay();
         Host.Frames(2 * Clock.FramesPerSecond);
@@ -98,10 +99,15 @@ public sealed class BattleControlsTests : SignsTest
             Host.Frame();
         }
 
+        if (losesFocus)
+        {
+            Device.FocusChanged.Tell(false);
+        }
+
         Devices.Release(card + new Vector2(0, 160));
         Host.Frame();
-        Assert.Equal(isPlayed, states is [eMapEditDragState.eMEDS_Start, .., eMapEditDragState.eMEDS_End]);
-        Assert.Equal(isPlayed, states.Count > 0);
+        Assert.Equal(isPlayed, steps is [{ state: eMapEditDragState.eMEDS_Start }, .., { state: eMapEditDragState.eMEDS_End, position.Y: > 0 }]);
+        Assert.Equal(energy > 0, steps.Count > 0);
         Assert.False(commander.chooseState);
     }
 }

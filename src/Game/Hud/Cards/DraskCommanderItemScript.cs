@@ -136,6 +136,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     protected override void Created()
     {
         base.Created();
+        Device.FocusChanged.Add(OnFocusChanged);
         if (Object.Get<HitArea>() is { } area)
         {
             area.Click.Add(_ => OnBtnClick());
@@ -175,9 +176,28 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     protected override void SwitchedOff()
     {
         base.SwitchedOff();
+        LoseFinger();
+    }
+
+    protected override void Destroyed()
+    {
+        Device.FocusChanged.Remove(OnFocusChanged);
+        base.Destroyed();
+    }
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus)
+        {
+            LoseFinger();
+        }
+    }
+
+    /// <summary>The card must not be played where the finger was last.</summary>
+    private void LoseFinger()
+    {
         if (_isDragged)
         {
-            // The finger is lost, and the card must not be played where it was last.
             m_bUseUp = true;
             EndDrag();
         }
