@@ -186,6 +186,7 @@ public sealed partial class LoginManager
     private void OnRefused()
     {
         AnalyticsManager.GetInstance().Event("user_login_fail");
+        RecallSignIn();
         Preferences.Set(LocalConstKey.AutoLogin, 0);
         var isMaintenance = Cells.Int(mLoginJsonData?.maintenance) > 0;
         var text = LocManager.GetInstance().GetText(isMaintenance ? enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS : enLanguage.KEY_STR_1938) ?? "";
@@ -239,6 +240,10 @@ public sealed partial class LoginManager
         Preferences.Set(LocalConstKey.SSOType, mSSOType);
         AnalyticsManager.GetInstance().SetAccountType(mSSOType);
     }
+
+    /// <summary>Goes back to the account from outside that the server has accepted last, if any.</summary>
+    internal void RecallSignIn() => (mSSOUserID, mSSOType, mSSOToken) = (
+        Preferences.GetString(LocalConstKey.SSOUserID), Preferences.GetString(LocalConstKey.SSOType), Secrets.Get(LocalConstKey.SSOToken) ?? "");
 
     /// <summary>Gives a new player a name to begin with. The hall asks for a better one.</summary>
     private static void CreateProfile() => Send(new CSMessage

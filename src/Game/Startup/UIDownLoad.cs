@@ -89,13 +89,8 @@ public sealed class UIDownLoad : Component
         Log.Info("fast auto login");
         ReportClick("auto");
         var login = LoginManager.GetInstance();
-        if (Preferences.GetString(LocalConstKey.SSOUserID) is { Length: > 0 } userId)
-        {
-            login.mSSOUserID = userId;
-            login.mSSOType = Preferences.GetString(LocalConstKey.SSOType);
-            login.mSSOToken = Secrets.Get(LocalConstKey.SSOToken) ?? "";
-        }
-        else
+        login.RecallSignIn();
+        if (login.mSSOUserID.Length == 0)
         {
             TakeGuest();
         }
