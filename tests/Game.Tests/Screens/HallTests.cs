@@ -76,7 +76,7 @@ public sealed class HallTests : JourneyTest
             wait Setting
             """);
         Assert.Equal((0, 1), (Preferences.GetInt(LocalConstKey.BattleMute), Preferences.GetInt(LocalConstKey.MusicMute)));
-        Assert.Equal([true, false, true], World.FindAll<Toggle>().Select(toggle => toggle.On));
+        Assert.Equal([true, false, true, true, false], World.FindAll<Toggle>().Select(toggle => toggle.On));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Startup;
@@ -14,6 +15,13 @@ public sealed partial class DraskSettingScript : Component
 {
     public Toggle? mSoundSwitch;
     public Toggle? mMusicSwitch;
+
+    /// <summary>What a merge on the island has made may merge again.</summary>
+    public Toggle? mContinuousMerge;
+
+    /// <summary>Things merge only when one is put down on another.</summary>
+    public Toggle? mOverlapMerge;
+
     public Label? mLabelLanguage;
     public Label? mLabelUUID;
     public Label? mLabelVersion;
@@ -25,6 +33,8 @@ public sealed partial class DraskSettingScript : Component
     {
         mSoundSwitch.IfExists()?.On = Preferences.GetInt(LocalConstKey.BattleMute) == 0;
         mMusicSwitch.IfExists()?.On = Preferences.GetInt(LocalConstKey.MusicMute) == 0;
+        mContinuousMerge.IfExists()?.On = TileMapEditorManager.s_EnableComoboCombine;
+        mOverlapMerge.IfExists()?.On = TileMapEditorManager.s_MustOverlapCombine;
         mLabelLanguage.IfExists()?.Text = PreRunManager.GetInstance().GetLocalizationItem(LocManager.GetInstance().GetLanguage())?.mLanguageDes;
         mLabelUUID.IfExists()?.Text = $"{Preferences.GetString(LocalConstKey.UserUUID)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
         mLabelVersion.IfExists()?.Text = $"v{BuildSystemConfig.BUILD_VERSION}";
@@ -35,6 +45,18 @@ public sealed partial class DraskSettingScript : Component
     public void HandleSoundEvent() => Keep(LocalConstKey.BattleMute, mSoundSwitch);
 
     public void HandleMusicEvent() => Keep(LocalConstKey.MusicMute, mMusicSwitch);
+
+    public void OnClickContinuousMerge()
+    {
+        TileMapEditorManager.s_EnableComoboCombine = mContinuousMerge.IfExists()?.On == true;
+        TileMapEditorManager.SaveUserSetting();
+    }
+
+    public void OnClickOverlapMerge()
+    {
+        TileMapEditorManager.s_MustOverlapCombine = mOverlapMerge.IfExists()?.On == true;
+        TileMapEditorManager.SaveUserSetting();
+    }
 
     public void HandleLanuageEvent() => UILanguageSelectSgl.GetInstance().Open();
 
