@@ -1,11 +1,87 @@
+using Pimm.Core.Events;
+using Pimm.Game.Config;
 using Pimm.Game.Maps;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
 
 /// <summary>Gives blocks the operations that the table names for their elements.</summary>
 public sealed partial class TileMapEditorManager
 {
+    /// <summary>Told when the player taps gold or wood for which there is no room.</summary>
+    public Listeners<Action<enPropId>> StoreFull { get; } = new();
+
+    /// <summary>The diamonds for a box are paid: the first one of its kind, or the selected one, opens.</summary>
+    public void OnCostDiamondSuccessSelectedBlock(int blockId = 0) =>
+        (blockId > 0 ? m_tileMapEdit.FindBlockInMap(blockId) : CurBlock).IfExists()?.Get<CostDiamondAfterClickOpetation>()?.OnCostSuccessTrigger();
+
+    internal void TellFullStore(enPropId currency)
+    {
+        foreach (var listener in StoreFull)
+        {
+            listener(currency);
+        }
+    }
+
+    /// <summary>The order is that in which they answer a tap.</summary>
     void ITileMapEditor.StartOperations(SceneObject block, TileMapEdit layer)
     {
+        var id = TileMap.KindOf(TileMapEdit.GetBlockId(block));
+        if (ElementFactory.GetInstance().ElementItem(id) is not { } row || block.Get<ElementOperation>() is not null)
+        {
+            return;
+        }
+
+        if (row.mBoxCost > 0)
+        {
+            Start<CostDiamondAfterClickOpetation>().SetElementAfterClick(row.mElementAfterClick);
+        }
+        else if (row.mElementAfterClick != 0)
+        {
+            Start<AfterClickOpetation>().SetElementAfterClick(row.mElementAfterClick);
+        }
+
+        if (row.mClickEffect.Length > 0)
+        {
+            Start<AddPropertyOnClick>().Init(row.mClickEffect);
+        }
+
+        if (row.mHealthPoint > 0)
+        {
+            Start<TreatBlockAfterClick>().m_HealthPoint = row.mHealthPoint;
+        }
+
+        if (row is { mElementAutoOutput.Length: > 0, mElementAutoOutputTimer: > 0 })
+        {
+            Start<TimerOutputElement>().Init(row.mElementAutoOutput, row.mElementAutoOutputTimer);
+        }
+
+        if (Cells.Ints(row.mElementLeftTime) is [var lifetime, var next])
+        {
+            var end = Start<TimerDisappear>();
+            end.Init(lifetime, next);
+            if (Cells.Ints(row.mElementShowLeftTime) is [var shown, var total])
+            {
+                end.InitCountDownBar(shown, total);
+            }
+        }
+
+        if (row is { mElementClickGet.Length: > 0, mElementClickGetInterval: > 0, mElementClickGetMax: > 0 })
+        {
+            Start<TimerOutputClickable>().Init(row.mElementClickGet, row.mElementClickGetInterval, row.mElementClickGetMax, row.mMountId);
+        }
+
+        if (row.mLoveHeartParam > 0)
+        {
+            Start<OutputElementOnClick>().Init(eOutputOnClickType.eOCT_LoveHeart, $"{row.mLoveHeartParam}#1", layer, block);
+        }
+
+        T Start<T>()
+            where T : ElementOperation, new()
+        {
+            var operation = block.Add<T>();
+            (operation.m_Block, operation.m_MapEdit) = (block, layer);
+            return operation;
+        }
     }
 }

@@ -220,9 +220,11 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>Is nothing above the map at a point of the screen?</summary>
-    private bool IsForBlocks(Vector2 point) =>
-        Interface.AreaAt(point) is null && EditCamera.IfExists()?.ScreenToRay(point) is { } ray
-        && !Object.Space.Cast(ray, out _, FarthestTouch, AboveBlocks);
+    private bool IsForBlocks(Vector2 point) => Interface.AreaAt(point) is null && EditCamera.Exists() && !IsActorAt(point);
+
+    /// <summary>Is there a creature or a bubble at a point of the screen?</summary>
+    internal bool IsActorAt(Vector2 point) =>
+        EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out _, FarthestTouch, AboveBlocks);
 
     /// <summary>The place on the ground at a point of the screen; null when the camera doesn't look at it.</summary>
     internal Vector3? GroundAt(Vector2 point)

@@ -9,11 +9,8 @@ namespace Pimm.Game.Maps;
 /// the point under the pointer. The view never leaves the land between the two corners.
 /// </summary>
 [Needs(typeof(Camera))]
-public sealed class WMCameraHandlerScript : Component
+public class WMCameraHandlerScript : Component
 {
-    private const float UsualMin = 4;
-    private const float UsualMax = 8;
-
     /// <summary>How much of its speed a glide keeps each frame.</summary>
     private const float Friction = 0.88f;
 
@@ -24,13 +21,14 @@ public sealed class WMCameraHandlerScript : Component
     public Vector2 mTopRight;
 
     /// <summary>Half the visible height when seen from nearest and from farthest.</summary>
-    public float ZoomBounds_Min = UsualMin;
-    public float ZoomBounds_Max = UsualMax;
+    public float ZoomBounds_Min = 4;
+    public float ZoomBounds_Max = 8;
 
     /// <summary>Visible height for each pixel that a pinch opens or closes.</summary>
     public float ZoomSpeedTouch = 0.01f;
 
     private Camera cam = null!;
+    private (float Min, float Max) _usual;
     private Vector2 _glide;
     private Vector2 _last;
     private bool m_bEnabledDrag;
@@ -52,7 +50,7 @@ public sealed class WMCameraHandlerScript : Component
         (bInPut, _glide) = (input, Vector2.Zero);
         if (input)
         {
-            (ZoomBounds_Min, ZoomBounds_Max) = (UsualMin, UsualMax);
+            (ZoomBounds_Min, ZoomBounds_Max) = _usual;
         }
     }
 
@@ -83,7 +81,7 @@ public sealed class WMCameraHandlerScript : Component
         zoom.Restart();
     }
 
-    protected override void Created() => cam = Object.Get<Camera>()!;
+    protected override void Created() => (cam, _usual) = (Object.Get<Camera>()!, (ZoomBounds_Min, ZoomBounds_Max));
 
     protected override void SwitchedOn()
     {
@@ -115,7 +113,7 @@ public sealed class WMCameraHandlerScript : Component
 
     private void OnDragStart(Gesture gesture)
     {
-        m_bEnabledDrag = bInPut && IsOverMap(gesture.Start);
+        m_bEnabledDrag = bInPut && IsOverMap(gesture.Start) && MayDrag(gesture.Start);
         (_last, _glide) = (gesture.Start, Vector2.Zero);
         if (m_bEnabledDrag)
         {
@@ -151,6 +149,9 @@ public sealed class WMCameraHandlerScript : Component
         }
     }
 
+    /// <summary>Whether a swipe that begins here is meant for the view.</summary>
+    protected virtual bool MayDrag(Vector2 pixel) => true;
+
     private bool IsOverMap(Vector2 pixel) => Interface.AreaAt(pixel) is not { } area || BelongsToMap(area.Object);
 
     private void MoveBy(Vector2 way)
@@ -160,7 +161,7 @@ public sealed class WMCameraHandlerScript : Component
     }
 
     /// <summary>Pushes the view back over the land. Where it shows more than there is, the land stands in its middle.</summary>
-    private void CheckBorder()
+    protected virtual void CheckBorder()
     {
         var low = Local(GroundAt(Vector2.Zero));
         var high = Local(GroundAt(new Vector2(Screen.Width, Screen.Height)));

@@ -1,0 +1,68 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+
+namespace Pimm.Game.Base;
+
+/// <summary>A bar over a block or a creature: how far something is, or how long it still takes.</summary>
+public sealed class BlockProgress : Component
+{
+    private const int BuildingText = 766, SleepingText = 767, LeftText = 3;
+
+    public ProgressBar? mSlider;
+    public Label? mText;
+    public Label? mSleepText;
+
+    /// <summary>Wakes the first sleeper for diamonds.</summary>
+    public SceneObject? mSpeedUp;
+
+    public ProgressType mType { get; private set; }
+
+    /// <summary>What the bar is over.</summary>
+    [NotAValue]
+    public SceneObject? Target { get; private set; }
+
+    /// <summary>The bar over something; made when there is none. Null when there is no interface.</summary>
+    public static BlockProgress? Over(SceneObject target, string name)
+    {
+        if (World.Find("UI Root/MapSigns") is not { } root)
+        {
+            return null;
+        }
+
+        var bar = root.GetAllBelow<BlockProgress>(hidden: true).Find(bar => bar.Target == target && bar.Object.Name == name);
+        if (!bar.Exists() && Templates.Create("BlockProsess", root)?.Get<BlockProgress>() is { } made)
+        {
+            (bar, made.Target, made.Object.Name) = (made, target, name);
+            made.Object.Ensure<Pinned>().Target = target;
+        }
+
+        return bar;
+    }
+
+    protected override void EachFrame()
+    {
+        if (!Target.Exists())
+        {
+            Object.Destroy();
+        }
+    }
+
+    public void SetDisplay(ProgressType type, float cur, float max, int sleepers = 0)
+    {
+        var texts = LocManager.GetInstance();
+        var part = max > 0 ? Math.Clamp(cur / max, 0, 1) : 0;
+        mType = type;
+        mSlider.IfExists()?.Value = part;
+        mSpeedUp.IfExists()?.Active = type == ProgressType.sleep;
+        mSleepText.IfExists()?.Text = type == ProgressType.sleep ? $"{texts.GetText(SleepingText)} ({sleepers})" : "";
+        mText.IfExists()?.Text = type switch
+        {
+            ProgressType.health => $"{(int)Math.Min(cur, max)}/{(int)max}",
+            ProgressType.build => texts.GetText(BuildingText) ?? "",
+            ProgressType.sleep or ProgressType.shop => BuildingLvUpFactory.GetInstance().GetTimeStr((int)MathF.Ceiling(max - cur)),
+            ProgressType.countdown => texts.Format(LeftText, BuildingLvUpFactory.GetInstance().GetTimeStr((int)MathF.Ceiling(cur))),
+            _ => "",
+        };
+    }
+}

@@ -1,0 +1,50 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Drawing;
+using Pimm.Engine.Input;
+using Pimm.Game.Maps;
+
+namespace Pimm.Game.Base;
+
+/// <summary>
+/// The view of the base. A finger on a block, a bubble or a creature is meant for that, any other moves the view; on a
+/// visit all do. The middle of the picture stays over the land.
+/// </summary>
+[Needs(typeof(Camera))]
+public sealed class CameraHandler : WMCameraHandlerScript
+{
+    private const float FocusTime = 0.5f;
+
+    /// <summary>What is shown to the player comes to lie this far above the middle, where no finger covers it.</summary>
+    private const float AboveMiddle = 0.5f;
+
+    protected override void Created()
+    {
+        base.Created();
+        this.Listen(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, HandleMapEditCameraFocusEvent);
+    }
+
+    protected override bool MayDrag(Vector2 pixel)
+    {
+        var editor = TileMapEditorManager.GetInstanceWithoutCreate();
+        return !editor.Exists() || editor.IsGuest
+            || (!editor.IsActorAt(pixel) && !editor.m_tileMapEdit.IsBlockMoveable(editor.BlockAt(pixel)));
+    }
+
+    protected override void CheckBorder()
+    {
+        var middle = Middle;
+        var inside = Vector2.Clamp(middle, mBottomLeft, mTopRight) - middle;
+        Object.LocalPosition += new Vector3(inside.X, 0, inside.Y);
+    }
+
+    private void HandleMapEditCameraFocusEvent(int iEventID, object? args)
+    {
+        if (Object.IsShown && args is SceneObject target && target.Exists())
+        {
+            var size = Object.Get<Camera>()!.OrthographicSize;
+            var up = Vector3.Transform(Vector3.UnitY, Object.Rotation) with { Y = 0 };
+            var place = target.Position - AboveMiddle * size * up;
+            StartMoveCameraToTarget(new Vector2(place.X, place.Z), size, bIsAnimation: true, FocusTime);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Pimm.Core.Events;
+using Pimm.Game.Maps;
+
+namespace Pimm.Game.Base;
+
+/// <summary>A block that opens for diamonds. It asks first, and turns when they are paid.</summary>
+public sealed class CostDiamondAfterClickOpetation : AfterClickOpetation
+{
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, HandleMapClickBlockEvent);
+
+    /// <summary>The diamonds are paid.</summary>
+    public void OnCostSuccessTrigger() => Turn(shrinks: false);
+
+    public override void OnTriggerAfterClick()
+    {
+        if (TileMapEditorManager.GetInstance().CurBlock == m_Block)
+        {
+            GlobalEventManager.GetInstance().SetEvent(
+                GlobalEventDef.EVENT_USE_BLOCK_COST_DIAMOND,
+                new EventArgs_UseBlockCostDiamond(TileMapEdit.GetBlockId(m_Block), m_Block.Get<TimerDisappear>()?.LeftAsShown ?? -1));
+        }
+    }
+
+    private void HandleMapClickBlockEvent(int iEventID, object? args)
+    {
+        if (ReferenceEquals(args, m_Block))
+        {
+            OnTriggerAfterClick();
+        }
+    }
+}
