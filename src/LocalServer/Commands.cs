@@ -47,10 +47,15 @@ internal sealed class Commands
             {
                 _services.BeginDay(connection);
             }
+            var known = HeroesOf(connection);
             if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)
             {
                 reply.iCmd = reply.iCmd == 0 ? request.iCmd : reply.iCmd;
                 connection.Send(reply);
+            }
+            if (known != null)
+            {
+                Announce(connection, HeroesOf(connection)!.Except(known));
             }
             // Not before the whole answer fits into its frames, and nothing leaves before it is true.
             changes.Save();
@@ -77,6 +82,21 @@ internal sealed class Commands
         _services.Accounts.Leave(connection.AccountId);
         _services.Players.Leave(connection);
         _turn.Release();
+    }
+
+    /// <summary>The heroes that the player has ever had; null before the login.</summary>
+    private List<int>? HeroesOf(Connection connection)
+    {
+        return connection.AccountId.Length == 0 ? null : _services.AccountOf(connection).Assets.playerAction?.lstGotTank ?? [];
+    }
+
+    /// <summary>Wherever a hero comes from, the client hears of each that is new to the player.</summary>
+    private static void Announce(Connection connection, IEnumerable<int> heroes)
+    {
+        foreach (var hero in heroes)
+        {
+            connection.Send(new() { iCmd = GAMECMD.CMD_NOTIFY_TANKUNLOCK, scNotifyTankunlock = new() { iTankID = hero } });
+        }
     }
 
     private static SCMessage Error(ErrorCode code)

@@ -95,9 +95,20 @@ internal sealed partial class Holding
         }
     }
 
+    /// <summary>The album keeps every hero that the player ever had.</summary>
+    private void Meet(int id)
+    {
+        var met = (_assets.playerAction ??= new()).lstGotTank;
+        if (!met.Contains(id))
+        {
+            met.Add(id);
+        }
+    }
+
     private bool AddHero(int id, int count)
     {
         var row = tables.Find<Rows.TankItem>(id) ?? throw new InvalidDataException($"There is no hero {id} to give");
+        Meet(id);
         for (var i = 0; i < count; i++)
         {
             var first = _assets.szTankList.Find(hero => hero.iTankID == id);

@@ -43,6 +43,9 @@ internal static class Feedback
         }
     }
 
+    /// <summary>Has a hero greeted as soon as the player is in the hall.</summary>
+    public static void QueueNewHero(int hero) => DraskRoleUnLockScript.UnLockTankList.Add(hero);
+
     public static void ShowNewHero(int uuid) => NewRoleComeOnSgl.GetInstance().Push(uuid);
 
     /// <summary>Shows the goods, then the items that came with them.</summary>

@@ -72,6 +72,7 @@ internal sealed class Battles(Services services)
             {
                 Spoils.Book(holding, battle.Level, isWin, Campaign.IsFirst(holding.Account, battle.Level), services.Now, result);
                 Campaign.Note(holding.Account, battle.Level, isWin, services.Now);
+                Count(holding.Account.Segment, isWin);
                 if (isWin)
                 {
                     Passes.Note(holding.Account, battle.Level, (int)(services.Time.GetUtcNow() - battle.Begun).TotalSeconds);
@@ -105,5 +106,17 @@ internal sealed class Battles(Services services)
         return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
 
         int ScoreOf(RoomSide side) => said.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
+    }
+
+    /// <summary>The record that players show each other.</summary>
+    private static void Count(AccountSegment player, bool isWin)
+    {
+        const int Mode = (int)RoomGameRule.enRoomGameRule_Commander;
+        if (player.szActorFightRecord.Find(record => record.iModeId == Mode) is not { } record)
+        {
+            player.szActorFightRecord.Add(record = new() { iModeId = Mode });
+        }
+        record.iBattleCount++;
+        record.iWinCount += isWin ? 1 : 0;
     }
 }

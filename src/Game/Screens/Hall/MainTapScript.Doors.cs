@@ -36,7 +36,7 @@ public sealed partial class MainTapScript
 
     public void OnFirstRewardClick() => NotOpenYet();
 
-    public void OnPlayerInfoClick() => NotOpenYet(enLanguage.KEY_PLAYER_CARD);
+    public void OnPlayerInfoClick() => DraskActorSgl.GetInstance().Open(Profile?.mUUID ?? "");
 
     public void OnStoreClick() => NotOpenYet();
 

@@ -14,6 +14,7 @@ namespace Pimm.Game.Screens;
 public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 {
     /// <summary>The screen that shows currencies coming in has numbers of its own.</summary>
+    private const float SecondsBeforeGreeting = 0.6f;
     private const enFuncName ChestScreen = enFuncName.enFuncName_DraskChest;
 
     public List<MainTapItemScript> mMainTapItem = [];
@@ -68,6 +69,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     {
         mMainTapRoot.IfExists()?.Active = isShow;
         mMainUIRoot.IfExists()?.Active = isShow;
+        GreetHeroesSoon();
     }
 
     public void SetMainUITopRight(bool isShow) => mMainUITopRight.IfExists()?.Active = isShow;
@@ -99,6 +101,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         mPassTokenScript.IfExists()?.SetDisplay();
         After(1, SetAdvanceRed);
         HintMessage();
+        GreetHeroesSoon();
         ShowFirstReward();
         mElementBtnObj.IfExists()?.Active = PlayerNews.Now.mNewBlockList.Count > 0;
     }
@@ -117,6 +120,21 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         if (iMedalCount >= iMedalToOpen)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
+        }
+    }
+
+    private void GreetHeroesSoon()
+    {
+        Cancel(GreetHeroes);
+        After(SecondsBeforeGreeting, GreetHeroes);
+    }
+
+    /// <summary>Heroes that have come on whatever way show themselves once nothing else is open.</summary>
+    private void GreetHeroes()
+    {
+        if (DraskRoleUnLockScript.UnLockTankList.Count > 0 && UIRootCacheManager.GetInstance().Peek() is null)
+        {
+            DraskRoleUnLockSgl.GetInstance().Open(bIsAutoQueue: true, 0);
         }
     }
 

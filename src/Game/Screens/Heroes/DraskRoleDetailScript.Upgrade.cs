@@ -14,7 +14,7 @@ namespace Pimm.Game.Screens;
 public sealed partial class DraskRoleDetailScript
 {
     private const float SecondsToRedraw = 0.2f;
-    private const float SecondsBetweenGains = 0.2f, SecondsOfGain = 1;
+    private const float SecondsBetweenGains = 0.35f, SecondsOfGain = 1;
 
     private static readonly Color Enough = Color.White, Short = Color.FromBytes(255, 106, 90);
 

@@ -40,6 +40,8 @@ public sealed partial class DraskRoleDetailScript : Component
 
     public UITabList? mTabList;
 
+    public SceneObject? mTabsObj;
+
     /// <summary>Lies behind the tab that is chosen.</summary>
     public SceneObject? mTweenTabSelect;
 
@@ -95,12 +97,12 @@ public sealed partial class DraskRoleDetailScript : Component
         {
             mTabList.SetTabList(Enumerable.Range(0, mTabList.mListItem.Length));
             mTabList.SetDisplay((int)(mTap ?? type), OnRoleTabStateChange);
-            mTabList.Object.Active = !isAtlas;
         }
+
+        mTabsObj.IfExists()?.Active = !isAtlas;
 
         mLeftArrow.IfExists()?.Active = changeSelecct is not null;
         mRightArrow.IfExists()?.Active = changeSelecct is not null;
-        mButtomObj.IfExists()?.Active = !isAtlas && mTap < enTypeDraskRoleDetailTap_Talent;
     }
 
     /// <param name="isRefreshRoleAnimation">The hero has just come; else only something of it has changed.</param>
@@ -132,6 +134,7 @@ public sealed partial class DraskRoleDetailScript : Component
         }
 
         mSkill.IfExists()?.SetDisplay(heroItemInfo, isNewRoleShow: false);
+        ShowRecruiting(heroItemInfo);
         ShowRedDots(heroItemInfo);
         ShowCurrencies();
         ShowQuality(heroItemInfo.iCurQuilty);
@@ -211,10 +214,12 @@ public sealed partial class DraskRoleDetailScript : Component
         mSkill.IfExists()?.Object.Active = page == enTypeDraskRoleDetailTap_Skill;
         mPimmTalent.IfExists()?.Object.Active = page == enTypeDraskRoleDetailTap_Talent;
         mSkin.IfExists()?.Object.Active = page == enTypeDraskRoleDetailTap_Skin;
-        foreach (var item in new[] { mButtomObj, mTopRightObj, mBottomRightObj, mPimmFriendshipItem.IfExists()?.Object })
+        foreach (var item in new[] { mButtomObj, mBottomRightObj, mPimmFriendshipItem.IfExists()?.Object })
         {
-            item.IfExists()?.Active = !isAside;
+            item.IfExists()?.Active = !isAside && !bIsAtlas;
         }
+
+        mTopRightObj.IfExists()?.Active = !isAside;
 
         ShowCurrencies();
         if (isAside != wasAside)

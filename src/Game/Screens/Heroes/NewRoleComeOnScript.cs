@@ -97,6 +97,8 @@ public sealed class NewRoleComeOnScript : Component
 
     public void OnCloseClick()
     {
+        // Who was greeted here needs no card any more.
+        DraskRoleUnLockScript.UnLockTankList.Remove(mTankItemInfo?.mTankID ?? 0);
         if (mStack.TryPop(out var next))
         {
             SetDisplay(TankSystem.GetTankItemInfoByUUID(next));

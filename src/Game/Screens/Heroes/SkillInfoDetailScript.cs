@@ -42,7 +42,7 @@ public sealed class SkillInfoDetailScript : Component
                 if (SkillFactory.GetInstance().GetSkillItem(step) is { } next)
                 {
                     var isReached = i + 1 < roleSkillItem.mSkillLevel;
-                    mLabelSkillUpDes[i].Text = $"{(isReached ? Reached : Ahead)}{Texts.GetText(enLanguage.KEY_STR_126)} {i + 2}: {Fill(next.mSkillUpDesLoc, next)}{End}"
+                    mLabelSkillUpDes[i].Text = $"{(isReached ? Reached : Ahead)}{Texts.GetText(enLanguage.KEY_STR_126)} {i + 2}: {Fill(next.mSkillUpDesLoc > 0 ? next.mSkillUpDesLoc : next.mSkillDesLoc, next)}{End}"
                         + (isReached ? "" : From(SkillFactory.GetUnLockSkillLevelByInfo(info, step)));
                 }
             }

@@ -33,6 +33,7 @@ public sealed partial class CoinInfoPanel
         [enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
         [enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
         [enFunctionOpen.KEY_FUNCTION_PIMM_SHOP] = () => PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main),
+        [enFunctionOpen.KEY_FUNCTION_GOOGLE] = () => DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? ""),
         [enFunctionOpen.KEY_FUNCTION_EXOTIC] = () => Pimm_ForeignLandSgl.GetInstance().Open(),
     }.ToFrozenDictionary();
 

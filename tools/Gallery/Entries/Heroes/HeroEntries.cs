@@ -1,6 +1,9 @@
+using Pimm.Core.Events;
 using Pimm.Engine;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 
@@ -49,4 +52,48 @@ internal sealed class NewRoleComeOnEntry : GalleryEntry
 
     private static void Greet(SceneObject shown, int hero) =>
         shown.Get<NewRoleComeOnScript>()!.SetDisplay(GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes()[hero]);
+}
+
+internal sealed class UnLockTankEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        DraskRoleUnLockScript.UnLockTankList.AddRange([32, 13, 5]);
+        shown.Get<DraskRoleUnLockScript>()!.Open(bIsAutoQueue: true, 0);
+    }
+}
+
+internal sealed class UnLockSkillEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        var hero = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes()[0];
+        var now = hero.GetRole_Property_List();
+        shown.Get<UnLockSkillScript>()!.Open(hero.mTankUUID, UI_Skill_Type.UI_Skill_Type_SuperSkill, now.ToDictionary(value => value.Key, value => value.Value * 9 / 10), now);
+    }
+}
+
+internal sealed class RoleInfoEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var profile = SamplePlayer.Make(12);
+        var reply = new CMD_QUERY_PLAYERINFO_SC
+        {
+            actorBaseInfo = new() { strUUID = profile.mUUID, strActorName = "Rosie", iHeadId = 3 },
+            accountSegmentInfo = new() { iPlayerLevel = 12, iPlayerExp = 340, iCup = 120, accMaxRecord = 150, iValiantPoint = 420 },
+        };
+        reply.accountSegmentInfo.szActorFightRecord.Add(new() { iBattleCount = 48, iWinCount = 31 });
+        reply.szTankList.AddRange(Enumerable.Range(0, 7).Select(place => new TankInfo { iTankID = 13 + place, iQuality = 1 + place, iHealthLv = 9 + place }));
+        shown.Get<DraskActorInfoScript>()!.SetDisplay(profile.mUUID);
+        GlobalEventManager.GetInstance().SetEvent(
+            GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(reply, profile, 0));
+    }
+}
+
+internal sealed class RoleInfoHeadSelectEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<DraskActorHeadSelectScript>()!.SetDisplay();
 }

@@ -1,0 +1,51 @@
+using Pimm.Core.Events;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The portraits from which the player can choose.</summary>
+public sealed class DraskActorHeadSelectScript : Component
+{
+    /// <summary>There are no more portraits than places.</summary>
+    public List<DraskActorHeadSelectItemScript> mDraskActorHeadSelectItemArray = [];
+
+    public void SetDisplay()
+    {
+        var portraits = PlayerFactory.GetInstance().GetHeadPortraitList();
+        for (var i = 0; i < mDraskActorHeadSelectItemArray.Count; i++)
+        {
+            var cell = mDraskActorHeadSelectItemArray[i];
+            cell.Object.Active = i < portraits.Count;
+            if (i < portraits.Count)
+            {
+                cell.Chosen = AddOnClick;
+                cell.SetDisplay(portraits[i]);
+            }
+        }
+    }
+
+    public void HandleCloseEvent() => DraskActorHeadSelectSgl.PopHidden();
+
+    private static void AddOnClick(int portrait)
+    {
+        if (GameManager.GetInstance().GetActor() is not { } player || player.GetPlayInfoData() is not { } profile)
+        {
+            Log.Error("Actor is null ！！！");
+            return;
+        }
+
+        // All of the profile goes with it: what is left out would be gone.
+        player.GetSubSystem<PlayerSystem>()?.SendChangePlayerInfoRequest(
+            portrait, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, profile.mSignature);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HEADITEM_SELECT, new EventArgs_PlayerHeadSelect(portrait));
+    }
+}
+
+[Screen("RoleInfoHeadSelect", enFuncName.enFuncName_DraskActorHeadSelect)]
+public sealed class DraskActorHeadSelectSgl : ScreenSgl<DraskActorHeadSelectSgl, DraskActorHeadSelectScript>
+{
+    public void Open() => Show()?.SetDisplay();
+}

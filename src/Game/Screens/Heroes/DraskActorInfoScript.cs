@@ -1,0 +1,73 @@
+using Pimm.Core.Events;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A player's card: who it is, how far, and with which heroes. One's own leads on to settings, news and name.</summary>
+public sealed class DraskActorInfoScript : Component
+{
+    private const int BestHeroes = 5;
+
+    public DraskActorScript? InfoObj;
+
+    /// <summary>Only on one's own card.</summary>
+    public List<SceneObject> mOwnObjs = [];
+
+    /// <summary>The strongest heroes.</summary>
+    public SceneObject? mHeroListObj;
+    public Template? mHeroItemPrefab;
+
+    public SceneObject? mMailRedObj;
+
+    private string _uuid = "";
+
+    public void SetDisplay(string uuid)
+    {
+        _uuid = uuid;
+        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        mOwnObjs.ForEach(item => item.Active = uuid == own);
+        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(uuid);
+    }
+
+    public void HandleCloseEvent() => DraskActorSgl.PopHidden();
+
+    public void OnModifyName() => UIReNameMessageBoxSgl.GetInstance().Open(false);
+
+    public void OnSettingClick() => DraskSettingSgl.GetInstance().Open();
+
+    public void OnNewsClick() => DraskSetDetailSgl.GetInstance().Open();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandleFocusRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
+        this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
+    }
+
+    private void HandleFocusRefreshEvent(EventArgs_PlayerInfoRefreshInfo reply)
+    {
+        // Other screens ask for players, too.
+        if (DraskActorInfo.Of(reply.mPlayerInfoRes) is not { } info || info.strUUID != _uuid)
+        {
+            return;
+        }
+
+        InfoObj.IfExists()?.RealSetDisplay(info);
+        if (mHeroListObj.Exists())
+        {
+            mHeroListObj.Empty();
+            var best = info.mHeroList.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).Take(BestHeroes);
+            foreach (var hero in best)
+            {
+                mHeroItemPrefab?.Create(mHeroListObj).Get<PrepareHeroItemScript>()?.SetDisPlay(hero, -1, isResonate: true);
+            }
+        }
+    }
+}
+
+[Screen("RoleInfo", enFuncName.enFuncName_DraskActor)]
+public sealed class DraskActorSgl : ScreenSgl<DraskActorSgl, DraskActorInfoScript>
+{
+    public void Open(string uuid) => Show()?.SetDisplay(uuid);
+}

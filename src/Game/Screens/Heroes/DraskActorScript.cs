@@ -1,0 +1,117 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The profile on a player's card.</summary>
+public sealed class DraskActorScript : Component
+{
+    private const int Clan = 1874, NoClan = 751, Follow = 469, Following = 470;
+
+    public UITextureInfo? mHeadUITextureInfo;
+    public Label? mNameUILabel;
+    public Label? mTeamNameUILabel;
+    public Label? mLabelUUID;
+    public Label? mPlayerLevelUILabel;
+    public Label? mPlayerLevelDesUILabel;
+    public ProgressBar? mPlayerLevelUISprite;
+    public DraskSeasonLevelScript? mSeasonLevel;
+    public Label? mLabelSeasonLevel;
+    public Label? mCubNumUILabel;
+    public Label? mMaxCubCntUILabel;
+    public Label? mSuccUILabel;
+    public Label? mASuccUILabel;
+    public Label? mBattleUILabel;
+    public Label? mMVPUILabel;
+    public Label? mChijiUILabel;
+    public Label? mKDAUILabel;
+    public Label? mUpHeroUILabel;
+    public Label? mFollowUILabel;
+    public SceneObject? mIc_setup02Obj;
+
+    private DraskActorInfo _shown = new();
+
+    public void RealSetDisplay(DraskActorInfo info)
+    {
+        _shown = info;
+        var texts = LocManager.GetInstance();
+        mNameUILabel.IfExists()?.Text = info.strActorName;
+        mTeamNameUILabel.IfExists()?.Text = info.strTeamName.Length > 0 ? $"{texts.GetText(Clan)}: {info.strTeamName}" : texts.GetText(NoClan);
+        mLabelUUID.IfExists()?.Text = $"{info.strUUID}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
+        ShowHead(info.iHeadID);
+        ShowLevel(Math.Max(info.iActorLevel, 1), info.iExp);
+
+        mSeasonLevel.IfExists()?.SetDisplay(info.iSeasonPoints, false, 1);
+        var seasons = PlayerFactory.GetInstance();
+        mLabelSeasonLevel.IfExists()?.Text =
+            texts.GetText(seasons.GetSeasonPointLevelItemByLevel(seasons.GetPlayerSeasonPointLevelByNum(info.iSeasonPoints))?.mSeasonLevelNameLoc ?? 0);
+
+        Show(mCubNumUILabel, info.iCubNum);
+        Show(mMaxCubCntUILabel, info.iMaxCubCount);
+        Show(mSuccUILabel, info.iSuccessCount);
+        Show(mBattleUILabel, info.iBattleCount);
+        Show(mMVPUILabel, info.iMVPCount);
+        Show(mChijiUILabel, info.iChijiCount);
+        Show(mUpHeroUILabel, info.iUPHeroCount);
+        mKDAUILabel.IfExists()?.Text = info.iKDA.ToString("0.##", CultureInfo.InvariantCulture);
+        mASuccUILabel.IfExists()?.Text = info.iBattleCount > 0
+            ? string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(100f * info.iSuccessCount / info.iBattleCount)}%")
+            : "0%";
+        mFollowUILabel.IfExists()?.Text = texts.GetText(info.bFollow ? Following : Follow);
+        mIc_setup02Obj.IfExists()?.Active = info.bLocal;
+    }
+
+    public void HandlePlayerHeadSettingEvent()
+    {
+        if (_shown.bLocal)
+        {
+            DraskActorHeadSelectSgl.GetInstance().Open();
+        }
+    }
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, (_, args) => HandleHeadItemSelectEvent((EventArgs_PlayerHeadSelect)args!));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, (_, _) => HandleRefreshHomeUIEvent());
+    }
+
+    private static void Show(Label? label, int number) => label.IfExists()?.Text = number.ToString("N0", CultureInfo.InvariantCulture);
+
+    private void ShowHead(int id) => mHeadUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(id == 0 ? 1 : id));
+
+    private void ShowLevel(int level, int experience)
+    {
+        Show(mPlayerLevelUILabel, level);
+        if (PlayerFactory.GetInstance().GetExpItem(level) is { } row)
+        {
+            var isFull = experience >= row.mPlayerExp;
+            mPlayerLevelDesUILabel.IfExists()?.Text = isFull ? "max" : string.Create(CultureInfo.InvariantCulture, $"{experience}/{row.mPlayerExp}");
+            mPlayerLevelUISprite.IfExists()?.Value = isFull ? 1 : (float)experience / row.mPlayerExp;
+        }
+    }
+
+    private void HandleHeadItemSelectEvent(EventArgs_PlayerHeadSelect chosen)
+    {
+        if (_shown.bLocal)
+        {
+            _shown.iHeadID = chosen.iHeadIconID;
+            ShowHead(chosen.iHeadIconID);
+        }
+
+        DraskActorHeadSelectSgl.PopHidden();
+    }
+
+    private void HandleRefreshHomeUIEvent()
+    {
+        if (_shown.bLocal)
+        {
+            mNameUILabel.IfExists()?.Text = Preferences.GetString(LocalConstKey.NickName);
+        }
+    }
+}
