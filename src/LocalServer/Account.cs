@@ -51,4 +51,7 @@ internal sealed class Account
 
     /// <summary>What stands on the battle map of the player's own design, which is worth nothing.</summary>
     [ProtoMember(17, IsPacked = true, OverwriteList = true)] public int[]? BattleMap { get; set; }
+
+    /// <summary>The achievements whose reward was taken.</summary>
+    [ProtoMember(18)] public List<int> Achievements { get; } = [];
 }

@@ -205,7 +205,10 @@ public sealed class JourneyTests
         Assert.Equal(0, client.Ask(Act(enITEMBAGType.enITEMBAGType_Use, 101, 4)).scItemBag!.iResult);
         var merge = Merge(300, 4);
         Assert.Equal([0, 1], new[] { merge, merge }.Select(request => client.Ask(request).scGetawardTank!.iResult));
-        Assert.Contains(client.Assets().szTankList, hero => hero is { iTankID: 3, bisLock: false });
+        var met = client.Assets();
+        Assert.Contains(met.szTankList, hero => hero is { iTankID: 3, bisLock: false });
+        Assert.Contains(3, met.playerAction!.lstGotTank);
+        Assert.Equal([3], client.NewHeroes);
         var sale = Act(enITEMBAGType.enITEMBAGType_Sell_Element, 300, 1);
         Assert.Equal([0, 1], new[] { sale, sale }.Select(request => client.Ask(request).scItemBag!.iResult));
 

@@ -22,6 +22,9 @@ public sealed class TestClient : IDisposable
 
     public string Token { get; private set; } = "";
 
+    /// <summary>Heroes that the server has announced. The news of them come between the replies.</summary>
+    public List<int> NewHeroes { get; } = [];
+
     public void Dispose()
     {
         Socket.Dispose();
@@ -78,7 +81,13 @@ public sealed class TestClient : IDisposable
         ReadExactly(Frame.HeaderSize);
         var size = (_body[0] << 8 | _body[1]) - Frame.HeaderSize;
         ReadExactly(size);
-        return MessageCodec.Read<SCMessage>(new(_body, 0, size));
+        var message = MessageCodec.Read<SCMessage>(new(_body, 0, size));
+        if (message.scNotifyTankunlock is { } notice)
+        {
+            NewHeroes.Add(notice.iTankID);
+            return Receive();
+        }
+        return message;
     }
 
     private void ReadExactly(int size)

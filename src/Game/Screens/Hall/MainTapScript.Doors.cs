@@ -52,7 +52,7 @@ public sealed partial class MainTapScript
 
     public void OnAdvanceBookClick() => NotOpenYet();
 
-    public void OnLevelLineClick() => NotOpenYet();
+    public void OnLevelLineClick() => DraskTotalCardSgl.GetInstance().Open();
 
     public void OnTokenChestClick() => NotOpenYet(enLanguage.KEY_CHEST);
 

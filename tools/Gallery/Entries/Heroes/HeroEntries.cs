@@ -97,3 +97,15 @@ internal sealed class RoleInfoHeadSelectEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<DraskActorHeadSelectScript>()!.SetDisplay();
 }
+
+internal sealed class DraskTotalCardEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        shown.Get<DraskTotalCardScript>()!.Open();
+        var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = enAchievementItemType.enAchievementItemType_BuildingRoad };
+        reply.szAchievementList.Add(new() { iAchievementID = 4001, bGetReward = true });
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(reply));
+    }
+}

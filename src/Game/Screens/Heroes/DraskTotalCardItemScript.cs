@@ -1,0 +1,127 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>The heroes of one level of the island, and their reward.</summary>
+public sealed class DraskTotalCardItemScript : ZqBaseCellScript
+{
+    private const int IslandLevel = 164, NotYet = 163;
+    private const int Coins = 10;
+
+    public Label? mLabelTitel;
+    public UITextureInfo? mTextureBase;
+
+    /// <summary>What the heroes stand in.</summary>
+    public SceneObject? TopGrid;
+
+    /// <summary>The cell of a hero.</summary>
+    public Template? ItemObj;
+
+    /// <summary>What the reward stands in, and its cell.</summary>
+    public SceneObject? mSingleObj;
+    public Template? mRewardPrefab;
+
+    public SceneObject? mCompleteObj;
+    public SceneObject? mGetBtn;
+    public SceneObject? mChestEffectObj;
+
+    private bool bFinished;
+    private bool _isAsked;
+    private Rows.Award _reward;
+
+    [NotAValue]
+    public Action<int>? Claimed { get; set; }
+
+    public int Achievement { get; private set; }
+
+    public void SetDisPlay(HeroCollection collection, bool isTaken)
+    {
+        Achievement = collection.Reward.mAchievementID;
+        mLabelTitel.IfExists()?.Text = LocManager.GetInstance().Format(IslandLevel, collection.Level.mBuildingLevel);
+        mTextureBase.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetBlockItem(collection.Level.mBuildingId)?.mBlockIcon);
+        var owned = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Select(hero => hero.mTankID).ToHashSet() ?? [];
+        bFinished = collection.Heroes.All(owned.Contains);
+        ShowHeroes(collection, owned);
+        ShowReward(collection);
+        _isAsked = false;
+        Mark(isTaken);
+    }
+
+    public void OnReceiveAchievementClick()
+    {
+        if (!bFinished)
+        {
+            Feedback.Warn(NotYet);
+        }
+        else if (!_isAsked)
+        {
+            _isAsked = true;
+            Claimed?.Invoke(Achievement);
+        }
+    }
+
+    /// <summary>The reward was refused: the player may ask again.</summary>
+    public void Release() => _isAsked = false;
+
+    /// <summary>The reward flies to its counter.</summary>
+    public void PlayAnimation(SceneObject? counter)
+    {
+        Mark(isTaken: true);
+        if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop)
+        {
+            UICommonGoldAnimationSgl.GetInstance().Open(
+                (enPropId)_reward.Id == enPropId.enPropId_Gold
+                    ? enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold
+                    : enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond,
+                Coins,
+                mSingleObj,
+                counter);
+        }
+    }
+
+    private void Mark(bool isTaken)
+    {
+        mCompleteObj.IfExists()?.Active = isTaken;
+        mGetBtn.IfExists()?.Active = !isTaken;
+        mGetBtn.IfExists()?.Get<Widget>()?.Grey = !bFinished;
+        mChestEffectObj.IfExists()?.Active = bFinished && !isTaken;
+    }
+
+    private void ShowHeroes(HeroCollection collection, HashSet<int> owned)
+    {
+        if (!TopGrid.Exists())
+        {
+            return;
+        }
+
+        TopGrid.Empty();
+        foreach (var hero in collection.Heroes)
+        {
+            if (TankFactory.GetInstance().GetTankItem(hero) is { } row && ItemObj?.Create(TopGrid).Get<PrepareHeroItemScript>() is { } cell)
+            {
+                cell.SetDisPlay(HeroAtlasScript.SetHeroData(row), -1, isResonate: false);
+                cell.mLevelObj.IfExists()?.Active = false;
+                if (!owned.Contains(hero))
+                {
+                    cell.SetNoGotTankData();
+                }
+            }
+        }
+    }
+
+    private void ShowReward(HeroCollection collection)
+    {
+        _reward = Cells.Triples(collection.Reward.mReward).FirstOrDefault();
+        if (mSingleObj.Exists() && ItemFactory.GetInstance().GetItem(_reward.Id, (enAwardType)_reward.Type, 0) is { } item)
+        {
+            mSingleObj.Empty();
+            mRewardPrefab?.Create(mSingleObj).Get<DraskBagItemScript>()?.SetDisPlay(ShopItemInfo.OfBag(item.mID, _reward.Count));
+        }
+    }
+}
