@@ -109,3 +109,21 @@ internal sealed class DraskTotalCardEntry : GalleryEntry
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(reply));
     }
 }
+
+internal sealed class PropertyListEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<PropertyListScript>()!.SetDisplay(
+        "1#53#43#tendency_power#1#54#51#tendency_agility#2#1444#900#sword#1550#1#55#38#tendency_intelligence",
+        "2#2#2|3#3#3|40#40#40",
+        new TankItemInfo { iCurQuilty = 4, iHealthLv = 2, mEnergyPoint = 3 },
+        bIsUpProperty: true);
+}
+
+internal sealed class UpSkillTipsEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        shown.Get<DraskUpSkillTipsScript>()!.SetDisplay(GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes()[0], 3);
+    }
+}

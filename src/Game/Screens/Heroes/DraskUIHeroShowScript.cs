@@ -1,0 +1,19 @@
+using Pimm.Game.Config;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Dresses several models of a hero alike.</summary>
+public sealed class DraskUIHeroShowScript : Component
+{
+    /// <summary>What the models stand in.</summary>
+    public List<SceneObject> mTankSkins = [];
+
+    public void SetDisplay(int iTankID, int iSkinID)
+    {
+        foreach (var place in mTankSkins)
+        {
+            place.Empty();
+            TankFactory.GetInstance().GetTank(iTankID, iSkinID, bIsFirend: true)?.Create(place);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A screen that shows what its template holds, and goes back.</summary>
+public sealed class UIShowRole : Component
+{
+    /// <summary>Closes whatever lies on top.</summary>
+    public void OnBackEvnet()
+    {
+        UIRootCacheManager.DoPop();
+        UIShowRoleSgl.Hidden();
+    }
+}
+
+[Screen("SelectTank", enFuncName.enFuncName_ShowRole, hidesBottom: true)]
+public sealed class UIShowRoleSgl : ScreenSgl<UIShowRoleSgl, UIShowRole>
+{
+    public void Open() => Show();
+}
