@@ -56,7 +56,7 @@ public sealed class DraskActorInfoScript : Component
         InfoObj.IfExists()?.RealSetDisplay(info);
         if (mHeroListObj.Exists())
         {
-            mHeroListObj.Empty();
+            mHeroListObj.DestroyChildren();
             var best = info.mHeroList.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).Take(BestHeroes);
             foreach (var hero in best)
             {

@@ -100,7 +100,7 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
             return;
         }
 
-        TopGrid.Empty();
+        TopGrid.DestroyChildren();
         foreach (var hero in collection.Heroes)
         {
             if (TankFactory.GetInstance().GetTankItem(hero) is { } row && ItemObj?.Create(TopGrid).Get<PrepareHeroItemScript>() is { } cell)
@@ -120,7 +120,7 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
         _reward = Cells.Triples(collection.Reward.mReward).FirstOrDefault();
         if (mSingleObj.Exists() && ItemFactory.GetInstance().GetItem(_reward.Id, (enAwardType)_reward.Type, 0) is { } item)
         {
-            mSingleObj.Empty();
+            mSingleObj.DestroyChildren();
             mRewardPrefab?.Create(mSingleObj).Get<DraskBagItemScript>()?.SetDisPlay(ShopItemInfo.OfBag(item.mID, _reward.Count));
         }
     }

@@ -12,7 +12,7 @@ public sealed class DraskUIHeroShowScript : Component
     {
         foreach (var place in mTankSkins)
         {
-            place.Empty();
+            place.DestroyChildren();
             TankFactory.GetInstance().GetTank(iTankID, iSkinID, bIsFirend: true)?.Create(place);
         }
     }
