@@ -47,28 +47,35 @@ public sealed partial class UIBattle
 
     private static void CloseResult()
     {
-        if (PimmBattleResultSgl.HasInstance() && UIRootCacheManager.HasInstance())
+        // Both results are the same screen to the stack.
+        if (UIRootCacheManager.HasInstance())
         {
-            PimmBattleResultSgl.PopHidden();
+            UIRootCacheManager.DoPop(enFuncName.enFuncName_DraskBattleResult);
         }
 
         PimmBattleResultSgl.Hidden();
+        DraskBattleResultSgl.Hidden();
     }
 
     private void OnFinish(CMD_FINISH_GAME_SC finish)
     {
         Log.Info("CMD_FINISH_GAME");
-        if (mData is null)
-        {
-            var best = finish.gameResult.MaxBy(side => side.iScore);
-            var result = TankActorManager.GetLocalPlayer() is not { } player ? enGameResule.enGameResule_Draw
-                : player.GetRoomSide() == (best is { iScore: >= 0 } ? best.iSide : RoomSide.enRoomSide_Red) ? enGameResule.enGameResule_Win
-                : enGameResule.enGameResule_Fail;
-            mData = new CMD_GAME_FINISH_SC { result = new() { iGameResult = result } };
-        }
+        mData ??= new CMD_GAME_FINISH_SC { result = new() { iGameResult = ResultOf(finish) } };
 
         EndBattle();
         AwaitResult();
+    }
+
+    private static enGameResule ResultOf(CMD_FINISH_GAME_SC finish)
+    {
+        if (TankActorManager.GetLocalPlayer() is not { } player)
+        {
+            Log.Warning("The battle has ended without a player of one's own");
+            return enGameResule.enGameResule_Draw;
+        }
+
+        var winner = finish.gameResult.MaxBy(side => side.iScore) is { iScore: >= 0 } best ? best.iSide : RoomSide.enRoomSide_Red;
+        return player.GetRoomSide() == winner ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
     }
 
     /// <summary>The first full result counts.</summary>

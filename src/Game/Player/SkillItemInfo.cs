@@ -68,14 +68,19 @@ public sealed class SkillItemInfo
         return info;
     }
 
+    private string[] Cost => Cells.List(TankFactory.GetInstance().GetPropLvUpItemByLevel(iHealthLv, iCurQuilty)?.mUpTreatmentCost ?? "");
+
     /// <summary>Can the player pay for the next level, and is there one?</summary>
     public bool IsCanSkillUp() =>
-        Cells.List(TankFactory.GetInstance().GetPropLvUpItemByLevel(iHealthLv, iCurQuilty)?.mUpTreatmentCost ?? "") is [var gold, ..]
+        Cost is [var gold, ..]
         && (GameManager.GetInstance().GetActor()?.GetGold() ?? 0) >= Cells.Int(gold)
         && iHealthLv != PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
 
     /// <summary>The same for each of its prices, of which it has one.</summary>
     public List<bool> IsSkillCanUpList() => [IsCanSkillUp()];
+
+    /// <summary>The cards that the player has, and those that the next level needs.</summary>
+    public string[] UpskillInfo() => [$"{mOwnCount}", Cost.ElementAtOrDefault(1) ?? "0"];
 }
 
 public enum CardTag_Type

@@ -55,6 +55,9 @@ public sealed class BattleBossDemageScript : Component
 
     protected override void Created() => mDemageLimit = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.mFightTeamHp ?? 0;
 
+    /// <summary>Without a portion there is nothing to count.</summary>
+    protected override void FirstFrame() => Object.Active = mDemageLimit > 0;
+
     protected override void EachFrame()
     {
         if (!mTankActor.Exists())

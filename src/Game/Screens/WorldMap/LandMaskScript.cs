@@ -1,5 +1,6 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
@@ -89,9 +90,9 @@ public sealed class LandMaskScript : Component
         {
             mBossName.isLock = mLandMaskState == LandMaskState.LandMaskState_Lock;
             mBossName.SetDisplay(level.mID);
-            if (PVEFactory.GetInstance().PveRobotItem(level.mRobotID) is { mRoleName.Length: > 0 } boss)
+            if (TankFactory.GetInstance().GetTankItem(HeroCells.BossOf(level.mID)?.mTankID ?? 0) is { } boss)
             {
-                mBossName.SetBossName(boss.mRoleName);
+                mBossName.SetBossName(LocManager.GetInstance().GetText(boss.mNameLocID));
             }
         }
     }
