@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Pimm.Engine;
@@ -87,6 +88,12 @@ internal abstract class TemplateValue
         public object? Value => value;
 
         public override object? Make(TemplateBuild build) => value;
+    }
+
+    /// <summary>Each copy gets a list of its own, as its code may change it.</summary>
+    public sealed class OwnList(IList list) : TemplateValue
+    {
+        public override object? Make(TemplateBuild build) => Activator.CreateInstance(list.GetType(), list);
     }
 
     public sealed class ObjectReference(TemplateNode node) : TemplateValue

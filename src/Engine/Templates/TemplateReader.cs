@@ -272,7 +272,8 @@ internal sealed class TemplateReader(TemplateKit kit, ReportFault report)
             return null;
         }
 
-        return new TemplateValue.Constant(Parse(where, text, type));
+        var value = Parse(where, text, type);
+        return value is IList { IsFixedSize: false } list ? new TemplateValue.OwnList(list) : new TemplateValue.Constant(value);
 
         void Add(TemplateValue? value)
         {

@@ -1,4 +1,5 @@
 using System.Text;
+using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine.Tests.Templates;
 
@@ -36,6 +37,15 @@ public sealed class TemplateTests : HostTest
         Assert.Equal(["tab 2", "door title"], copy.Heard);
         Assert.Empty(screen.Heard);
         Assert.Same(copy.mInside, copy.LastInside);
+    }
+
+    [Fact]
+    public void Copies_share_no_lists()
+    {
+        var template = Read("""<Line points="0 0 0, 1 0 0"/>""");
+        var (one, other) = (template.Create().Get<Line>()!, template.Create().Get<Line>()!);
+        one.Points[1] = new Vector3(5, 0, 0);
+        Assert.Equal(Vector3.UnitX, other.Points[1]);
     }
 
     [Theory]

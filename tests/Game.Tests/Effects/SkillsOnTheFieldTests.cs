@@ -57,6 +57,28 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         Assert.Equal(1, effect.Scale.X, 0.001f);
     }
 
+    [Fact]
+    public void Who_wins_cheers_until_something_else_is_played()
+    {
+        var hero = Hero(1, RoomSide.enRoomSide_Blue);
+        Host.Frames(2);
+        hero.PlayWinAnimation();
+        Host.Frames(10);
+        var cheer = Assert.Single(World.FindAll<ZqObjectPoolRes>(), effect => effect.mPrefab!.Name == "Cheer");
+        hero.GetTankAnimator()!.Object.Send("OnInterrupt");
+        Assert.True(cheer.mbFree);
+    }
+
+    [Fact]
+    public void A_buff_is_seen_on_heroes_but_not_where_their_commander_is()
+    {
+        const int Shield = 19;
+        var hero = Hero(1, RoomSide.enRoomSide_Blue);
+        BuffFactory.AddBuff(new() { iHandleID = Own, iBuffID = Shield, mainObj = Player.Object });
+        BuffFactory.AddBuff(new() { iHandleID = 1, iBuffID = Shield, mainObj = hero.Object });
+        Assert.Equal(hero.Object, Assert.Single(World.FindAll<ZqObjectPoolRes>()).Object.Parent);
+    }
+
     [Theory]
     [InlineData(2500, 2)]
     [InlineData(0, 0)]

@@ -23,6 +23,7 @@ internal sealed class SkillLooks(Repository repository, GameTables tables)
         from file in repository.Files(SkillFile.Folder, "*.xml")
         from skill in SkillFile.Read(file, repository.Read(file))
         from fault in skill.Actions.SelectMany(FaultsOf).Concat(skill.Ids.Where(static id => SkillActions.Of(id).Count == 0).Take(1).Select(static id => $"skill {id} can't be read"))
+            .Concat(skill.Ids.Where(id => !tables.Rows<SkillItem>().ContainsKey(id)).Take(1).Select(static id => $"there is no skill {id}"))
         select $"{file}:{skill.Line}: {fault}";
 
     private static IEnumerable<string> FaultsOf(XElement action) => UnknownValues(action).Concat(UnknownNames(action));

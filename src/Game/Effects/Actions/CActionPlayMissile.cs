@@ -125,6 +125,8 @@ public sealed class CActionPlayMissile : CAction
                     break;
 
                 case "Line":
+                    // It bursts at its far end.
+                    missile.Object.Position = to;
                     missile.Object.Ensure<SkillChainLight2>().SetDisplay(point, target);
                     seconds = Number(mDuration);
                     break;

@@ -38,6 +38,7 @@ public sealed class SkillAttachedEffect : Component
     private const string s_attachEventName = "OnSkillEvent";
 
     private ZqObjectPoolRes?[] _shown = [];
+    private bool _wasHidden;
 
     public List<AttachEffectItem> mAttachList = [];
 
@@ -78,7 +79,7 @@ public sealed class SkillAttachedEffect : Component
     /// <summary>Shown again, the model begins its clip anew.</summary>
     protected override void SwitchedOn()
     {
-        if (Object.Get<Skeleton>() is { } skeleton && skeleton.Current()?.Clip.Name is { } clip)
+        if (_wasHidden && Object.Get<Skeleton>() is { } skeleton && skeleton.Current()?.Clip.Name is { } clip)
         {
             OnInterrupt();
             skeleton.ToSetUpPose();
@@ -86,18 +87,19 @@ public sealed class SkillAttachedEffect : Component
         }
     }
 
+    protected override void SwitchedOff() => _wasHidden = true;
+
     protected override void Destroyed() => Object.Get<Skeleton>()?.Reached.Remove(OnAnimEvent);
 
     private void OnAnimEvent(ClipCue cue)
     {
         var place = cue.Event.Name != s_attachEventName ? -1 : mAttachList.FindIndex(item =>
             item.mEffectName.Length > 0 && item.Clip == cue.Run.Clip.Name && item.mKeyEventIndex == (int)cue.Event.Value);
-        if (place < 0 || Object.Get<Skeleton>()?.Follow(mAttachList[place].mSkeletonBone, mAttachList[place].mRotation) is null)
+        if (place < 0 || Object.Get<Skeleton>() is not { } skeleton || skeleton.Follow(mAttachList[place].mSkeletonBone, mAttachList[place].mRotation) is not { } bone)
         {
             return;
         }
 
-        Release(place);
         var item = mAttachList[place];
         if (ActionRun.Take(item.mEffectName) is not { } effect)
         {
@@ -105,13 +107,15 @@ public sealed class SkillAttachedEffect : Component
             return;
         }
 
-        if (Object.Get<Skeleton>() is { IgnoresTimeScale: true } && effect.Object.GetBelow<Particles>() is { } particles)
+        if (skeleton.IgnoresTimeScale && effect.Object.GetBelow<Particles>() is { } particles)
         {
             particles.Object.Ensure<RealTimeParticle>();
         }
 
-        GameTool.PlayParticleNotDestroy(effect.Object, Object, item.mSkeletonBone, item.mbFront, item.mRotation);
+        effect.Object.SetParent(bone, keepWorld: false);
+        (effect.Object.LocalPosition, effect.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         effect.Object.LocalScale = item.mScale ? Vector3.One : effect.Object.LocalScale;
+        GameTool.PlayParticle(effect.Object, Object, item.mbFront, bAutoDestroy: false);
         effect.DelayRelease(EffectLength.Of(effect));
         _shown[place] = effect;
     }

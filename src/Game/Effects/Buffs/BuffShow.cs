@@ -52,7 +52,7 @@ public static class BuffShow
             }
 
             var actor = TankActorManager.GetPlayer(ctc.iHandleID);
-            if (BuffFactory.GetInstance().GetBuffItem(ctc.iBuffID) is { } row)
+            if (BuffFactory.GetInstance().GetBuffItem(ctc.iBuffID) is { } row && !IsCommander(actor))
             {
                 PlayOnce(row.mStartEffect, ctc.mainObj);
                 ctc.effectObj = IsSeen(row.mEffectShow, actor) ? Show(row, ctc.mainObj, actor) : null;
@@ -86,7 +86,10 @@ public static class BuffShow
                 buffs[ctc.iBuffID] = ctc;
             }
 
-            PlayOnce(BuffFactory.GetInstance().GetBuffItem(ctc.iBuffID)?.mStartEffect, ctc.mainObj);
+            if (!IsCommander(TankActorManager.GetPlayer(ctc.iHandleID)))
+            {
+                PlayOnce(BuffFactory.GetInstance().GetBuffItem(ctc.iBuffID)?.mStartEffect, ctc.mainObj);
+            }
         }
 
         public static void RemoveBuff(int iBuffID, int iHandleID)
@@ -134,6 +137,10 @@ public static class BuffShow
         mRoleBuffInfoDic.Value.GetValueOrDefault(iHandleID)?.GetValueOrDefault(iBuffID);
 
     private static bool IsFriend(TankActor actor) => TankActorManager.GetLocalPlayer() is not { } player || player.IsFriend(actor, actor.GetRoomSide());
+
+    /// <summary>Whoever commands heroes gets buffs too, but isn't to be seen on the field.</summary>
+    private static bool IsCommander(TankActor? actor) =>
+        actor is { mNPC: false } && CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander;
 
     private static bool IsSeen(string effect, TankActor? actor) =>
         effect.Length > 0 && (effect != Dazed || actor is null || IsFriend(actor) || PvEType is not (Level or CollectionLevel));

@@ -60,6 +60,8 @@ public sealed class UISmallPartItemScript : Component
         Face(isRight ? mYaw : 180 - mYaw);
         foreach (var model in _models.Where(model => model.Exists()))
         {
+            // What the last clip has hung on the hero goes with it.
+            model.Object.Send("OnInterrupt");
             model.ToSetUpPose();
             model.ClearTracks();
             model.Play(clip, isLoop);
