@@ -17,10 +17,42 @@ public sealed partial class TileMapEditorManager
     /// <summary>What stands on the base, by element.</summary>
     public Dictionary<int, TileMapCell> UsedAvailableTiles { get; } = [];
 
+    /// <summary>Told when the player taps the price over a temple.</summary>
+    public Listeners<Action<UpgradeBuild>> UpgradeSignTapped { get; } = new();
+
+    /// <summary>Shows over a temple what it costs to let it grow, or puts the sign away.</summary>
+    public void SetUpgradeBuild(SceneObject block)
+    {
+        if (World.Find("UI Root/MapSigns") is not { } signs)
+        {
+            return;
+        }
+
+        foreach (var sign in signs.GetAllBelow<UpgradeBuild>())
+        {
+            if (sign.mBlock == block)
+            {
+                sign.Object.Destroy();
+                return;
+            }
+        }
+
+        Templates.Create("TempleSign", signs)?.Get<UpgradeBuild>()?.SetDisplay(block);
+    }
+
+    private static void HandleBlockPutSuccess(int iEventID, object? args)
+    {
+        if (args is EventArgs_MapEditEnd put && put.blockObj.Exists())
+        {
+            put.blockObj.Ensure<SceneBase>().OnPut();
+        }
+    }
+
     private void ListenToBlocks()
     {
         this.Listen(GlobalEventDef.EVENT_MAP_CREATE_BLOCK, HandleCreateElement);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, HandleDestroyElement);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_PUT_SUCCESS, HandleBlockPutSuccess);
     }
 
     private void HandleCreateElement(int iEventID, object? args)

@@ -111,23 +111,30 @@ public sealed partial class TileMapEditorManager
     /// <summary>The player has got an element, perhaps for the first time.</summary>
     public void CheckFindNewElement(int blockId)
     {
-        if (!ElementFactory.GetInstance().IsBeNewFound(blockId))
+        if (IsElementLocked(blockId))
         {
-            return;
-        }
-
-        var (word, bit) = (blockId / 32, 1u << (blockId % 32));
-        while (s_ElementFlag.Count <= word)
-        {
-            s_ElementFlag.Add(0);
-        }
-
-        if ((s_ElementFlag[word] & bit) == 0)
-        {
-            s_ElementFlag[word] |= bit;
+            InitElementFlag([.. Enumerable.Repeat(0u, blockId / 32), 1u << (blockId % 32)]);
             SaveMap(SaveMapFlags.ElementFlag);
             Log.Info($"Found new Element : {blockId}");
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, blockId);
+        }
+    }
+
+    /// <summary>Is it something that the player has still to find?</summary>
+    public static bool IsElementLocked(int blockId) => ElementFactory.GetInstance().IsBeNewFound(blockId)
+        && (s_ElementFlag.ElementAtOrDefault(blockId / 32) & (1u << (blockId % 32))) == 0;
+
+    /// <summary>Adds elements to those that have been found: nothing is ever forgotten.</summary>
+    public static void InitElementFlag(IReadOnlyList<uint> words)
+    {
+        for (var i = 0; i < words.Count; i++)
+        {
+            if (i == s_ElementFlag.Count)
+            {
+                s_ElementFlag.Add(0);
+            }
+
+            s_ElementFlag[i] |= words[i];
         }
     }
 

@@ -11,7 +11,10 @@ namespace Pimm.Game.Base;
 public sealed partial class TileMapEditorManager
 {
     /// <summary>Requests for awards that haven't been answered: the blocks are gone from the map, but not from the player.</summary>
-    private readonly List<CMD_GETAWARD_TANK_CS> _awards = [];
+    private static readonly Static<List<CMD_GETAWARD_TANK_CS>> Awards = new(() => []);
+
+    /// <summary>Those that came to nothing, until the player's own map is there to take the blocks back.</summary>
+    private static readonly Static<List<CMD_GETAWARD_TANK_CS>> Refused = new(() => []);
 
     /// <summary>Counts for the player's daily tasks.</summary>
     public static void playerArchiveAdd(int iArchiveType, int iAddCount) =>
@@ -28,10 +31,31 @@ public sealed partial class TileMapEditorManager
     public void SendGetAward(int blockId, int iBlockNum, int iGetAwardNum)
     {
         var request = new CMD_GETAWARD_TANK_CS { iElementID = blockId, iElementCount = iBlockNum, iGetAwardCount = iGetAwardNum };
-        _awards.Add(request);
+        Awards.Value.Add(request);
         UINetTipsSgl.Show();
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = request }, forceTcp: false);
     }
+
+    /// <summary>Brings back in bubbles what was merged for nothing, except for the one that was left over and is on the map.</summary>
+    public void GiveBackRefused()
+    {
+        if (IsGuest)
+        {
+            return;
+        }
+
+        foreach (var request in Refused.Value)
+        {
+            for (var i = request.iElementCount % 3 == 1 ? 1 : 0; i < request.iElementCount; i++)
+            {
+                CreateElementBubble(request.iElementID);
+            }
+        }
+
+        Refused.Value.Clear();
+    }
+
+    protected override void Destroyed() => PBNetworkWrapper.mCloseEvent -= OnClosed;
 
     private void ListenToAwards()
     {
@@ -41,38 +65,24 @@ public sealed partial class TileMapEditorManager
 
     private void OnAward(SCMessage msg)
     {
-        if (msg is not { iCmd: GAMECMD.CMD_GETAWARD_TANK, scGetawardTank: { } reply })
-        {
-            return;
-        }
-
         // Replies come in the order of the requests.
-        var index = _awards.FindIndex(request => request.iElementID == reply.iElementID && request.iElementCount == reply.iElementCount);
-        if (index >= 0)
+        if (msg is { iCmd: GAMECMD.CMD_GETAWARD_TANK, scGetawardTank: { } reply }
+            && Awards.Value.Find(request => request.iElementID == reply.iElementID && request.iElementCount == reply.iElementCount) is { } asked)
         {
-            var request = _awards[index];
-            _awards.RemoveAt(index);
+            Awards.Value.Remove(asked);
             if (reply.iResult != 0)
             {
-                GiveBack(request);
+                Refused.Value.Add(asked);
+                GiveBackRefused();
             }
         }
     }
 
     private void OnClosed()
     {
-        _awards.ForEach(GiveBack);
-        _awards.Clear();
-    }
-
-    /// <summary>Brings the blocks back in bubbles, except for the one that was left over and is on the map.</summary>
-    private void GiveBack(CMD_GETAWARD_TANK_CS request)
-    {
-        var count = request.iElementCount - (request.iElementCount % 3 == 1 ? 1 : 0);
-        for (var i = 0; i < count; i++)
-        {
-            CreateElementBubble(request.iElementID);
-        }
+        Refused.Value.AddRange(Awards.Value);
+        Awards.Value.Clear();
+        GiveBackRefused();
     }
 
     private static void Report(enIMessageLayerMethodID method, int type, int value) => PBNetworkWrapper.SendData(

@@ -13,6 +13,9 @@ public sealed class OrientedBlock : Component
     private static readonly Color m_ColorValid = Color.White;
     private static readonly Color m_ColorValidUncombined = Color.Black;
 
+    private TweenPosition? _nod;
+    private Renderer? _marker;
+
     /// <summary>How many tiles it covers, counted from its anchor.</summary>
     public int m_blockSizeX { get; set; } = 1;
 
@@ -88,27 +91,27 @@ public sealed class OrientedBlock : Component
         StopTweeanAnimation();
         var model = Centre_Alone;
         var way = target - model.Position with { Y = 0 };
-        var nod = model.Add<TweenPosition>();
-        (nod.From, nod.Duration, nod.Repeat) = (model.LocalPosition, 0.6f, Repeat.BackAndForth);
-        nod.To = model.LocalPosition + (way == Vector3.Zero ? way : 0.45f * Vector3.Normalize(way));
-        nod.Restart();
+        _nod = _nod.IfExists() ?? model.Add<TweenPosition>();
+        (_nod.From, _nod.Duration, _nod.Repeat) = (model.LocalPosition, 0.6f, Repeat.BackAndForth);
+        _nod.To = model.LocalPosition + (way == Vector3.Zero ? way : 0.45f * Vector3.Normalize(way));
+        _nod.Restart();
         Tint(m_ColorValid);
     }
 
     public void StopTweeanAnimation()
     {
-        if (Centre_Alone.IfExists()?.Get<TweenPosition>() is { } nod)
+        if (_nod.Exists() && _nod.Enabled)
         {
-            nod.Object.LocalPosition = nod.From;
-            nod.DestroyNow();
+            (_nod.Object.LocalPosition, _nod.Enabled) = (_nod.From, false);
         }
     }
 
     private void Tint(Color color)
     {
-        if (m_EditPlane.IfExists()?.GetBelow<Renderer>(hidden: true) is { } renderer)
+        _marker = _marker.IfExists() ?? m_EditPlane.IfExists()?.GetBelow<Renderer>(hidden: true);
+        if (_marker.Exists())
         {
-            renderer.Color = color.WithAlpha(renderer.Alpha);
+            _marker.Color = color.WithAlpha(_marker.Alpha);
         }
     }
 }

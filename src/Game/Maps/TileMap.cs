@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Room.Ai;
 using Pimm.Room.Battle.Field;
@@ -22,7 +23,7 @@ public sealed partial class TileMap : Component
     protected override void Created()
     {
         this.Listen(OnRecvPackage);
-        _map = BattleMaps.initBlickMap(m_mapInfoFile);
+        _map = CurrentGame.Now.m_strDIYMap is { Length: > 0 } own ? BattleMaps.initDIYBlockMap(own) : BattleMaps.initBlickMap(m_mapInfoFile);
         for (var y = 0; y < _map?.m_MapHeight; y++)
         {
             for (var x = 0; x < _map.m_MapWith; x++)

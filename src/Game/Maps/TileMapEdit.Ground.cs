@@ -21,7 +21,7 @@ public partial class TileMapEdit
 
     /// <summary>Has the area of a tile been opened?</summary>
     public bool IsBlockUnlocked(int tx, int ty) =>
-        Contains(tx, ty) && m_TileMapEditorMgr.GetBlockUnlockLV() >= Ground.m_UnlockInfo[ty][tx] - FirstCloud;
+        Contains(tx, ty) && Ground.m_UnlockInfo[ty][tx] is var cloud && (cloud == 0 || m_TileMapEditorMgr.GetBlockUnlockLV() >= cloud - FirstCloud);
 
     /// <summary>Can blocks on this tile be used?</summary>
     public bool IsUsable(int tx, int ty) => CheckHealth(tx, ty) && IsBlockUnlocked(tx, ty);

@@ -95,6 +95,19 @@ public partial class TileMapEdit
     /// <summary>Temples grow for a price, which they show when they are tapped.</summary>
     public static bool IsTempleBlockID(int id) => ElementFactory.GetInstance().ElementItem(id) is { mTypeId: 15, mElementAfterClick: > 0 };
 
+    /// <summary>The model of a block for windows, without the block; null when there is none.</summary>
+    public static SceneObject? BlockIcon(int id, SceneObject parent)
+    {
+        if (TileMap.m_BlockSet[TileMap.KindOf(id)]?.Centre_Alone is not { } model)
+        {
+            return null;
+        }
+
+        var icon = model.Clone(parent);
+        icon.SetLayerBelow(Layers.UI);
+        return icon;
+    }
+
     /// <summary>Lets a new block fly out of another one, onto a tile that touches it. False without room.</summary>
     public bool CreateBlockAround3X3(int id, int tx, int ty, SceneObject source)
     {

@@ -274,6 +274,7 @@ public partial class TileMapEdit
 
         // Nobody stands on ill ground any more.
         Array.ForEach(asleep, WakeUp);
+        SaveMap();
         return true;
     }
 
@@ -299,6 +300,7 @@ public partial class TileMapEdit
     {
         m_PassiveMovedBlock.Remove(block);
         m_CurNeighbours.Remove(block);
+        _lastNeighbours.Remove(block);
     }
 
     private void LetSink()

@@ -8,8 +8,10 @@ public partial class TileMapEdit
     /// <summary>So many have to lie together.</summary>
     private const int SmallestMerge = 3;
 
-    /// <summary>Those that would merge with the block in the player's hand.</summary>
-    private readonly OrderedDictionary<SceneObject, OrientedBlock> m_CurNeighbours = [];
+    /// <summary>Those that would merge with the block in the player's hand. A map may be full of them, so only changes are shown.</summary>
+    private OrderedDictionary<SceneObject, OrientedBlock> m_CurNeighbours = [];
+
+    private OrderedDictionary<SceneObject, OrientedBlock> _lastNeighbours = [];
 
     public static bool IsBlockCanBecombine(SceneObject? go) => ElementFactory.GetInstance().IsCanCombine(GetBlockId(go));
 
@@ -43,43 +45,59 @@ public partial class TileMapEdit
     /// <summary>Lets those nod that would merge with the block in the player's hand.</summary>
     public void CheckCombine(SceneObject go)
     {
-        StopNeighboursCombineAnimation(go);
+        (m_CurNeighbours, _lastNeighbours) = (_lastNeighbours, m_CurNeighbours);
+        m_CurNeighbours.Clear();
         getTileByPos(go.LocalPosition, out var tx, out var ty);
-        if (!checkTilePosValid(tx, ty, go) || (m_TileMapEditorMgr.MustOverlapCombine && !CheckOverlapSameBlock()))
+        if (checkTilePosValid(tx, ty, go) && (!m_TileMapEditorMgr.MustOverlapCombine || CheckOverlapSameBlock()))
         {
-            return;
+            GetNeighbours(go, m_CurNeighbours);
         }
 
-        GetNeighbours(go, m_CurNeighbours);
         if (m_CurNeighbours.Count < SmallestMerge)
         {
-            return;
+            m_CurNeighbours.Clear();
         }
 
         var middle = Object.ToWorld(getTilePos(tx, ty));
         foreach (var (item, block) in m_CurNeighbours)
         {
-            block.SetEditPlaneActive(true);
-            if (item != go)
+            if (item == go)
+            {
+                block.SetEditPlaneActive(true);
+            }
+            else
             {
                 block.SetPositionValid(true);
                 block.StartTweeanAnimation(middle);
+            }
+        }
+
+        foreach (var (item, block) in _lastNeighbours)
+        {
+            if (!m_CurNeighbours.ContainsKey(item))
+            {
+                Calm(block, go);
             }
         }
     }
 
     public void StopNeighboursCombineAnimation(SceneObject? go)
     {
-        foreach (var (item, block) in m_CurNeighbours)
+        foreach (var block in m_CurNeighbours.Values)
         {
-            if (item != go && item.Exists())
-            {
-                block.SetEditPlaneActive(false);
-                block.StopTweeanAnimation();
-            }
+            Calm(block, go);
         }
 
         m_CurNeighbours.Clear();
+    }
+
+    private static void Calm(OrientedBlock block, SceneObject? go)
+    {
+        if (block.Exists() && block.Object != go)
+        {
+            block.SetEditPlaneActive(false);
+            block.StopTweeanAnimation();
+        }
     }
 
     /// <summary>Does the block in the player's hand lie over one like it?</summary>

@@ -148,7 +148,7 @@ public abstract class IslandTest : PlayerTest
         {
             if (folder != "templates" || !name.StartsWith("Block", StringComparison.Ordinal))
             {
-                return folder == "templates" ? "<Object/>"u8.ToArray() : null;
+                return folder == "templates" ? "<Object/>"u8.ToArray() : (ReadOnlyMemory<byte>?)null;
             }
 
             var size = name is "Block211" or "Block212" or "Block213" ? 2 : 1;

@@ -21,6 +21,7 @@ public sealed class SmallMapTests() : IslandTest(eMapMode.eMM_DiyChampionship)
     [Fact]
     public void Blocks_stand_from_edge_to_edge()
     {
+        Assert.True(new TileGround(eMapMode.eMM_DiyChampionship).CheckHealth(17, 17));
         Assert.Equal((18, 18), (Map.m_mapInfo.Length, Map.m_mapInfo[0].Length));
         var corners = "a" + new string('.', 16) + "b" + new string('/', 17) + "b" + new string('.', 16) + "a";
         Draw(corners);

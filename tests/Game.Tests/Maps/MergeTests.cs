@@ -133,4 +133,21 @@ public sealed class MergeTests : IslandTest
         Assert.Equal(1, Map.CheckUICombine());
         Assert.Equal("...g/.g//...g", Shown());
     }
+
+    [Fact]
+    public void Each_kind_is_found_once()
+    {
+        Draw("aa.a");
+        Assert.True(TileMapEditorManager.IsElementLocked(202));
+        Events.Clear();
+        Drag(At(3, 0), 2, 0);
+        Shown();
+        Island.CheckFindNewElement(202);
+        Assert.Equal(202, Event<int>(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK));
+        Assert.Equal([0, 0, 0, 0, 0, 0, 1 << 10], TileMapEditorManager.s_ElementFlag);
+
+        // What was stored is added when the map has loaded.
+        TileMapEditorManager.InitElementFlag([1]);
+        Assert.Equal([1, 0, 0, 0, 0, 0, 1 << 10], TileMapEditorManager.s_ElementFlag);
+    }
 }

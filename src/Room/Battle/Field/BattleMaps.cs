@@ -11,6 +11,7 @@ public static class BattleMaps
 {
     private const string Folder = "maps";
     private const string Tiles = "blocks";
+    private const int LargestSide = 256;
 
     private static readonly Static<Dictionary<int, SceneItem>?> m_Blcoks = new(() => null);
 
@@ -22,9 +23,12 @@ public static class BattleMaps
         ? Map([.. rows.SkipLast(1)], rows[^1] is [var x, var y, var z, ..] ? new Vector3(Cells.Float(x), Cells.Float(y), Cells.Float(z)) : Vector3.Zero)
         : null;
 
-    /// <summary>Reads a map that travels as text, without a place.</summary>
-    public static BlockMapInfo? initDIYBlockMap(string text) =>
-        text.Length > 0 ? Map([.. text.TrimEnd('\n').Split('\n').Select(row => row.TrimEnd(',').Split(','))], Vector3.Zero) : null;
+    /// <summary>Reads a map that travels as text, without a place. Others have written it: null when it is larger than any map.</summary>
+    public static BlockMapInfo? initDIYBlockMap(string text)
+    {
+        string[][] rows = [.. text.TrimEnd('\n').Split('\n').Select(row => row.TrimEnd(',').Split(','))];
+        return text.Length > 0 && rows.Length <= LargestSide && Array.TrueForAll(rows, row => row.Length <= LargestSide) ? Map(rows, Vector3.Zero) : null;
+    }
 
     /// <summary>A map as text, for games on maps that players have built.</summary>
     public static string MergeBlockMap(string name) =>
