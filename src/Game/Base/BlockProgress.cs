@@ -22,6 +22,10 @@ public sealed class BlockProgress : Component
     [NotAValue]
     public SceneObject? Target { get; private set; }
 
+    /// <summary>The bar over something that has one already.</summary>
+    public static BlockProgress? Find(SceneObject target, string name = "prosess_bar") =>
+        World.Find("UI Root/MapSigns")?.GetAllBelow<BlockProgress>(hidden: true).Find(bar => bar.Target == target && bar.Object.Name == name);
+
     /// <summary>The bar over something; made when there is none. Null when there is no interface.</summary>
     public static BlockProgress? Over(SceneObject target, string name)
     {
@@ -30,7 +34,7 @@ public sealed class BlockProgress : Component
             return null;
         }
 
-        var bar = root.GetAllBelow<BlockProgress>(hidden: true).Find(bar => bar.Target == target && bar.Object.Name == name);
+        var bar = Find(target, name);
         if (!bar.Exists() && Templates.Create("BlockProsess", root)?.Get<BlockProgress>() is { } made)
         {
             (bar, made.Target, made.Object.Name) = (made, target, name);

@@ -9,29 +9,35 @@ public sealed partial class FreeLayer : TileMapEdit
 
     public OrderedDictionary<int, ActorAI> m_Pimms { get; } = [];
 
-    /// <summary>The creature or bubble under the player's finger.</summary>
-    [NotAValue]
-    public ActorAI? CurActor { get; set; }
-
     public void AddBubble(ActorAI bubble) => m_Bubbles[bubble.UID] = bubble;
 
-    public void RemoveBubble(ActorAI bubble) => m_Bubbles.Remove(bubble.UID);
+    public void RemoveBubble(ActorAI bubble) => Forget(m_Bubbles, bubble);
 
     public void AddPimm(ActorAI creature) => m_Pimms[creature.UID] = creature;
 
-    public void RemovePimm(ActorAI creature) => m_Pimms.Remove(creature.UID);
+    /// <summary>Something has gone from the map.</summary>
+    public void Remove(ActorAI actor)
+    {
+        InterruptAction(actor, remove: true);
+        Forget(m_Bubbles, actor);
+        Forget(m_Pimms, actor);
+    }
 
-    /// <summary>Forgets all that lives here, and takes it off the map.</summary>
+    /// <summary>Takes off the map all that lives here, and forgets it.</summary>
     public void Clear()
     {
-        foreach (var actor in m_Bubbles.Values.Concat(m_Pimms.Values).Where(static actor => actor.Exists()).ToArray())
+        (CurActor, m_bDrag) = (null, false);
+        m_sleepInfo.Clear();
+        m_buildInfo.Clear();
+        m_buildProgress.Clear();
+        m_collectInfo.Clear();
+        foreach (var actor in Object.GetAllBelow<ActorAI>(hidden: true))
         {
             actor.Object.DestroyNow();
         }
 
         m_Bubbles.Clear();
         m_Pimms.Clear();
-        CurActor = null;
     }
 
     /// <summary>Makes the model of an element, without a tile of its own.</summary>
@@ -48,4 +54,12 @@ public sealed partial class FreeLayer : TileMapEdit
     }
 
     public override SceneObject? InitEditPlane(OrientedBlock block) => AddPlane("xuanzhong_1", block);
+
+    private static void Forget(OrderedDictionary<int, ActorAI> actors, ActorAI actor)
+    {
+        if (actors.TryGetValue(actor.UID, out var known) && known == actor)
+        {
+            actors.Remove(actor.UID);
+        }
+    }
 }

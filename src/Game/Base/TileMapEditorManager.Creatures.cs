@@ -32,14 +32,26 @@ public sealed partial class TileMapEditorManager
     /// <summary>Lets a hero carry a creature. False when there is no such creature, or another hero has it.</summary>
     public bool HeroEquipPimm(int pimmUid, int heroUid)
     {
-        if (GetAllPimms().GetValueOrDefault(pimmUid) is not { } creature || creature.IsEquipped())
-        {
-            return false;
-        }
+        return GetAllPimms().GetValueOrDefault(pimmUid)?.Equip(heroUid) == true;
+    }
 
-        creature.m_EquippedHeroID = heroUid;
-        SaveMap(SaveMapFlags.Pimm);
-        return true;
+    /// <summary>Merges three creatures into one of the next level.</summary>
+    public bool CombinePimms(int blockId) => m_freeLayer.CombinePimm(blockId);
+
+    /// <summary>Lets all creatures go on, or stand still.</summary>
+    public void SetAllPimmAiEnable(bool enable)
+    {
+        foreach (var creature in GetAllPimms().Values.Where(static creature => !creature.IsSleeping()))
+        {
+            if (enable)
+            {
+                creature.RestartAI();
+            }
+            else
+            {
+                creature.PauseAI();
+            }
+        }
     }
 
     public bool HeroUnquipPimm(int pimmUid)
@@ -49,8 +61,7 @@ public sealed partial class TileMapEditorManager
             return false;
         }
 
-        creature.m_EquippedHeroID = -1;
-        SaveMap(SaveMapFlags.Pimm);
+        creature.Unequip();
         return true;
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class TileMapEditorManager
     public ActorAI CreateLoveHeartBubble(Vector3 position, int reduceSleepTime)
     {
         var heart = AddActor("love_heart", m_TreatBubbleRoot, ActorType.eLoveHeart, 0, 0, position);
-        heart.m_HealthPoint = reduceSleepTime;
+        heart.m_ReduceSleepTime = reduceSleepTime;
         return heart;
     }
 

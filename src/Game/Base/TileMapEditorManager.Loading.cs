@@ -52,6 +52,7 @@ public sealed partial class TileMapEditorManager
         Cancel(CheckUICombine);
         Cancel(CheckShowNoEmeptyBlockTips);
         SetTouchAction(!isGuest);
+        m_freeLayer.SetEditorEventResponse(!isGuest);
         if (!isGuest)
         {
             StartChecks();
@@ -197,6 +198,8 @@ public sealed partial class TileMapEditorManager
             yield break;
         }
 
+        // The clocks of both times are the server's, and yet one may have been set back.
+        m_freeLayer.TickTimeLapses(Math.Max((long)map.iNowTime - map.ilastExterninfotypePIMMSavetime, 0));
         yield return Wait.Frame;
 
         InitElementFlag(extra.lstElementFlag);

@@ -93,6 +93,7 @@ public sealed partial class TileMapEditorManager
         }
 
         var creature = AddPimm(blockId, GenerateBubbleUID(), position + SomeWay(1));
+        creature.InitPimm(ElementFactory.GetInstance().ElementItem(blockId)!);
         SaveMap(SaveMapFlags.Pimm);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED);
         return creature;
@@ -176,18 +177,26 @@ public sealed partial class TileMapEditorManager
         return new Vector3(cos, 0, sin) * Chance.Range(0f, farthest);
     }
 
-    private static ActorAI AddActor(string template, SceneObject root, ActorType type, int blockId, int uid, Vector3 position) =>
+    private ActorAI AddActor(string template, SceneObject root, ActorType type, int blockId, int uid, Vector3 position) =>
         AddActor(Templates.Create(template, root), root, type, blockId, uid, position);
 
-    private static ActorAI AddActor(SceneObject? item, SceneObject root, ActorType type, int blockId, int uid, Vector3 position)
+    private ActorAI AddActor(SceneObject? item, SceneObject root, ActorType type, int blockId, int uid, Vector3 position)
     {
         // What has no picture is there all the same, or it would be missing in the next save.
         item ??= new SceneObject("", root);
         item.SetParent(root, keepWorld: false);
         (item.Name, item.LocalPosition) = ($"{uid}", position);
+        if (item.GetBelow<Collider>() is null && type is not (ActorType.eHealthBubble or ActorType.eLoveHeart))
+        {
+            // What fingers take hold of.
+            var body = item.Add<SphereCollider>();
+            (body.Radius, body.Center) = (0.5f, new Vector3(0, 0.45f, 0));
+        }
+
         item.SetLayerBelow(type == ActorType.ePimm ? Layers.Pimm : Layers.Bubble);
         var actor = item.Ensure<ActorAI>();
         (actor.UID, actor.Type, actor.m_BlockId) = (uid, type, blockId);
+        actor.Begin(m_freeLayer, IsGuest);
         return actor;
     }
 }

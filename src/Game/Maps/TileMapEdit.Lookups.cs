@@ -61,7 +61,7 @@ public partial class TileMapEdit
     public bool GetNearestValidBlocksInMap(int id, int tx, int ty, out (int X, int Y) nearest)
     {
         var tiles = GetBlocksInOpenMap(id);
-        nearest = tiles.MinBy(tile => (tile.X - tx) * (tile.X - tx) + (tile.Y - ty) * (tile.Y - ty));
+        nearest = tiles.Count == 0 ? default : tiles.MinBy(tile => (tile.X - tx) * (tile.X - tx) + (tile.Y - ty) * (tile.Y - ty));
         return tiles.Count > 0;
     }
 

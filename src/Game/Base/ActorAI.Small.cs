@@ -1,0 +1,136 @@
+using Pimm.Game.Audio;
+using Pimm.Game.Languages;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Base;
+
+/// <summary>Bubbles that hold something, health and hearts on their way, and drops of water.</summary>
+public sealed partial class ActorAI
+{
+    private const float FlightTime = 2, FadeTime = 0.5f;
+
+    private const int WaterDrop = 381, NoRoomText = 382, PickedWaterTask = 136;
+
+    private Vector3 _start, _first, _second;
+    private float _flown;
+
+    /// <summary>The health that it carries to the ground.</summary>
+    public int m_HealthPoint { get; set; }
+
+    /// <summary>Milliseconds that it takes off a sleep.</summary>
+    public int m_ReduceSleepTime { get; set; }
+
+    public BehaviourStatus SyncDragPosition() => OnDrag ? BehaviourStatus.Running : BehaviourStatus.Success;
+
+    /// <summary>Is there room for what the bubble holds? If not, the player hears of it.</summary>
+    public bool CheckMapSpace()
+    {
+        Clicked = false;
+        var hasRoom = Map.HasSpaceToCreateBlock(m_BlockId, Object.LocalPosition);
+        if (!hasRoom)
+        {
+            Feedback.Warn(NoRoomText);
+        }
+
+        return hasRoom;
+    }
+
+    /// <summary>Puts what the bubble holds onto the map. It stays when there is no room after all.</summary>
+    public void ReleaseBubble()
+    {
+        Map.getTileByPos(Object.LocalPosition, out var x, out var y);
+        (x, y) = (Math.Clamp(x, 0, Map.m_mapWith - 1), Math.Clamp(y, 0, Map.m_mapHeight - 1));
+        if (!Map.CreateBlocksAround([m_BlockId], x, y, Object))
+        {
+            return;
+        }
+
+        if (m_BlockId == WaterDrop)
+        {
+            TileMapEditorManager.playerArchiveAdd(PickedWaterTask, 1);
+        }
+
+        ZqAudioSgl.GetInstance().PlayUISoundEffect(m_BlockId == WaterDrop ? enSound.KEY_Click_water : enSound.KEY_CLICK_BUBBLE);
+        Editor.CheckFindNewElement(TileMap.KindOf(m_BlockId));
+        _layer.RemoveBubble(this);
+        Editor.SaveMap(SaveMapFlags.Bubble | SaveMapFlags.TileLayer1);
+        GameTool.PlayParticle("effect_hecheng", Editor.Object, Object.Position, 1);
+        Object.DestroyNow();
+    }
+
+    public bool FindTreatTarget()
+    {
+        var tiles = new List<(int X, int Y)>();
+        Map.getTileByPos(Object.LocalPosition, out var x, out var y);
+        return Editor.FindTreatTarget(x, y, tiles) && FlyTo(tiles.ConvertAll(tile => Map.getTilePos(tile.X, tile.Y)));
+    }
+
+    public bool FindLoveHeartTarget() => FlyTo([.. _layer.SleepingHouses.Select(house => TileMapEditorManager.getBlockCenterPos(house) - _layer.Object.Position)]);
+
+    /// <summary>Flies a curve to its goal.</summary>
+    public BehaviourStatus BezierMoveToTarget()
+    {
+        _flown = Math.Min(_flown + Clock.FrameTime, FlightTime);
+        var (t, left) = (_flown / FlightTime, 1 - _flown / FlightTime);
+        Object.LocalPosition = left * left * left * _start + 3 * left * left * t * _first + 3 * left * t * t * _second + t * t * t * m_moveTargetPos;
+        return _flown < FlightTime ? BehaviourStatus.Running : BehaviourStatus.Success;
+    }
+
+    /// <summary>Heals the ground below. What it doesn't need goes on to other tiles.</summary>
+    public void TreatBlock()
+    {
+        if (m_HealthPoint > 0)
+        {
+            Map.getTileByPos(Object.LocalPosition, out var x, out var y);
+            var left = Editor.TreatBlock(x, y, m_HealthPoint);
+            if (left > 0 && left < m_HealthPoint)
+            {
+                ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_OVERFLOW_HEAL);
+            }
+
+            if (left > 0)
+            {
+                Editor.CreateTreatBubble(Object.LocalPosition, left);
+            }
+        }
+
+        Disappear();
+    }
+
+    public void ReducePimmSleepTime()
+    {
+        if (m_ReduceSleepTime > 0 && _layer.BlockBelow(this) is { } house)
+        {
+            _layer.tickSleep(house, m_ReduceSleepTime);
+            GameTool.PlayParticle("effect_shijiansuojian", house, house.Position, 1);
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_HEAL_HOUSE);
+            SavePimm();
+        }
+
+        Disappear();
+    }
+
+    public void Disappear()
+    {
+        (Enabled, m_HealthPoint, m_ReduceSleepTime) = (false, 0, 0);
+        Object.DestroyAfter(FadeTime);
+    }
+
+    public void WaterDropDie() => Object.DestroyNow();
+
+    private bool FlyTo(List<Vector3> places)
+    {
+        if (places.Count == 0)
+        {
+            return false;
+        }
+
+        (_start, m_moveTargetPos, _flown) = (Object.LocalPosition, places[Chance.Range(0, places.Count)], 0);
+        var way = m_moveTargetPos - _start;
+        var side = new Vector3(-way.Z, 0, way.X) * (Chance.Range(0, 2) == 0 ? 1 : -1);
+        (_first, _second) = (_start + side * Chance.Range(0.2f, 0.6f), m_moveTargetPos + side * Chance.Range(0.2f, 0.6f));
+        return true;
+    }
+}

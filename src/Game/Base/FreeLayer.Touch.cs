@@ -1,0 +1,264 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+
+namespace Pimm.Game.Base;
+
+/// <summary>The player's fingers on creatures and bubbles, and what the creatures make of it when blocks move.</summary>
+public sealed partial class FreeLayer
+{
+    private const float FarthestTouch = 100;
+
+    private const int TiredText = 719, NobodyFreeText = 720;
+
+    /// <summary>A creature hangs below the finger, so that one sees where it will land.</summary>
+    private static readonly Vector3 Below = new(0, 0.4f, 0);
+
+    private bool m_bDrag;
+
+    /// <summary>The creature or bubble that the player last touched.</summary>
+    [NotAValue]
+    public ActorAI? CurActor { get; set; }
+
+    public bool IsDragBubble => m_bDrag;
+
+    /// <summary>On a visit nobody lets himself be carried about.</summary>
+    public void SetEditorEventResponse(bool respond)
+    {
+        Gestures.TouchStart.Remove(OnTouchStart);
+        Gestures.SwipeStart.Remove(OnDragStart);
+        Gestures.Swipe.Remove(OnDrag);
+        Gestures.SwipeEnd.Remove(OnDragEnd);
+        Gestures.Tap.Remove(OnClick);
+        if (respond)
+        {
+            Gestures.TouchStart.Add(OnTouchStart);
+            Gestures.SwipeStart.Add(OnDragStart);
+            Gestures.Swipe.Add(OnDrag);
+            Gestures.SwipeEnd.Add(OnDragEnd);
+            Gestures.Tap.Add(OnClick);
+        }
+    }
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_MAP_DOUBLE_CLICK_BLOCK, HandleDoubleClickActionBlock);
+        this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, HandleDestroyElement);
+        this.Listen(GlobalEventDef.EVENT_MAP_TOUCH_BLOCK, HandleTouchElement);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_MOVED, HandleElementMove);
+    }
+
+    protected override void SwitchedOff() => SetEditorEventResponse(false);
+
+    private ActorAI? ActorAt(Vector2 point) =>
+        Interface.AreaAt(point) is null && Editor.EditCamera.IfExists()?.ScreenToRay(point) is { } ray
+        && Object.Space.Cast(ray, out var hit, FarthestTouch, Layers.Mask([Layers.Bubble, Layers.Pimm]))
+            ? hit.Collider.Object.GetAbove<ActorAI>()
+            : null;
+
+    private void OnClick(Gesture gesture)
+    {
+        if (ActorAt(gesture.Position) is not { } actor)
+        {
+            return;
+        }
+
+        CurActor = actor;
+        if (actor.Type == ActorType.ePimm)
+        {
+            actor.RestartAI();
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetClickSFX(actor.m_BlockId));
+        }
+        else
+        {
+            actor.Clicked = true;
+        }
+    }
+
+    private void OnTouchStart(Gesture gesture)
+    {
+        if (gesture.Fingers > 1 || ActorAt(gesture.Position) is not { } actor)
+        {
+            return;
+        }
+
+        CurActor = actor;
+        if (actor.Type == ActorType.ePimm)
+        {
+            actor.RestartAI();
+            actor.ManualDropItem();
+            InterruptAction(actor, remove: true);
+        }
+
+        Editor.ExitSelectBlockState();
+    }
+
+    private void OnDragStart(Gesture gesture)
+    {
+        if (ActorAt(gesture.Start) is { } actor)
+        {
+            (CurActor, m_bDrag, actor.OnDrag) = (actor, true, true);
+        }
+    }
+
+    private void OnDrag(Gesture gesture)
+    {
+        if (m_bDrag && gesture.Finger == 0 && Carry(gesture.Position) is { Type: ActorType.ePimm } creature)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_ACTION_HINT, WorkBelow(creature));
+        }
+    }
+
+    private void OnDragEnd(Gesture gesture)
+    {
+        // Only the finger that has picked it up puts it down.
+        if (gesture.Finger != 0 || !m_bDrag)
+        {
+            return;
+        }
+
+        if (Carry(gesture.Position) is { } actor)
+        {
+            actor.OnDrag = false;
+            actor.Object.LocalPosition = actor.Object.LocalPosition with { Y = 0 };
+            if (actor.Type == ActorType.ePimm)
+            {
+                PutToWork(actor);
+                Editor.SaveMap(SaveMapFlags.Pimm);
+            }
+            else if (actor.Type == ActorType.eBubble)
+            {
+                Editor.SaveMap(SaveMapFlags.Bubble);
+            }
+        }
+
+        (m_bDrag, CurActor) = (false, null);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_PICKUP_BLOCK);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_ACTION_HINT);
+    }
+
+    private ActorAI? Carry(Vector2 point)
+    {
+        if (CurActor.Exists() && Editor.GroundAt(point) is { } ground)
+        {
+            CurActor.Object.LocalPosition = ground + Below;
+        }
+
+        return CurActor.IfExists();
+    }
+
+    private void PutToWork(ActorAI creature)
+    {
+        if (WorkBelow(creature) is not { } block)
+        {
+            creature.RestartAI();
+        }
+        else if (creature.GetCurEnergy() <= 0)
+        {
+            Feedback.Warn(TiredText);
+            creature.RestartAI();
+        }
+        else if (DoActionOnCurPostion(creature))
+        {
+            PlayTargetSound(block);
+        }
+        else
+        {
+            creature.RestartAI();
+        }
+    }
+
+    /// <summary>The block below a creature if it can do something there.</summary>
+    private SceneObject? WorkBelow(ActorAI creature)
+    {
+        if (BlockBelow(creature) is not { } block || !Map.IsBlockMoveable(block))
+        {
+            return null;
+        }
+
+        var workers = ActionOf(block) switch
+        {
+            eBlockActionType.Collect => CountAt(m_collectInfo, block),
+            eBlockActionType.Build => CountAt(m_buildInfo, block),
+            _ => int.MaxValue,
+        };
+        return workers < GetMaxActionPimmLimit(block) ? block : null;
+    }
+
+    private void HandleDoubleClickActionBlock(int iEventID, object? args)
+    {
+        if (args is not EventArgs_DoubleClickBlock { block: var block } || !block.Exists())
+        {
+            return;
+        }
+
+        if (FindIdlePimm() is not { } idle)
+        {
+            Feedback.Warn(NobodyFreeText);
+            return;
+        }
+
+        idle.StartManualOperation(block);
+        PlayTargetSound(block);
+    }
+
+    private void HandleElementMove(int iEventID, object? args)
+    {
+        if (args is not EventArgs_BlockMoved moved || !moved.blockObj.Exists())
+        {
+            return;
+        }
+
+        if (m_sleepInfo.TryGetValue(moved.blockObj, out var sleepers) && sleepers.Count > 0)
+        {
+            sleepers.ForEach(sleeper => sleeper.Object.LocalPosition = Map.getTilePos(moved.tx, moved.ty));
+            Editor.SaveMap(SaveMapFlags.Pimm);
+        }
+
+        StopWork(moved.blockObj);
+    }
+
+    private void HandleTouchElement(int iEventID, object? args)
+    {
+        if (args is SceneObject block && block.Exists())
+        {
+            StopWork(block);
+        }
+    }
+
+    private void HandleDestroyElement(int iEventID, object? args)
+    {
+        if (args is not OrientedBlock { Object: var block })
+        {
+            return;
+        }
+
+        if (m_sleepInfo.Remove(block, out var sleepers))
+        {
+            sleepers.FindAll(static sleeper => sleeper.Exists()).ForEach(static sleeper => sleeper.InterruptSleep());
+        }
+
+        StopWork(block);
+    }
+
+    private void StopWork(SceneObject block)
+    {
+        if (m_buildInfo.ContainsKey(block))
+        {
+            StopBuilding(block);
+        }
+
+        if (m_collectInfo.Remove(block, out var collectors))
+        {
+            foreach (var collector in collectors.Where(static collector => collector.Exists()))
+            {
+                SetProgressBar(ProgressType.collect, collector.Object, 1, 1);
+                collector.InterruptCollectingOrBuilding();
+            }
+        }
+    }
+}
