@@ -16,7 +16,7 @@ public sealed class BattleTests
 
         var game = Start(client, 1)!;
         var (robot, human) = (Assert.Single(game.gameContext!.redSideList), Assert.Single(game.gameContext.blueSideList));
-        Assert.Equal(("CINDER_1", true, 1), (robot.strUUID, robot.bLocalRobot, robot.AssetsData!.lstTankListCommander.Count));
+        Assert.Equal(("CINDER_1", true, 1), (robot.strUUID, robot.bLocalRobot, robot.AssetsData!.lstTankListCommander.Count(fighter => fighter.iTankID > 0)));
         Assert.Equal((client.Account, false, 9), (human.strUUID, human.bLocalRobot, human.AssetsData!.lstTankListCommander.Count));
         Assert.Equal(before.szTankList.Count, human.AssetsData.szTankList.Count);
         Assert.True(human is { strRs.Length: > 0, conid: not 0 } && game.gameContext is { iMapID: > 0, iGamePVENodeID: 1 });

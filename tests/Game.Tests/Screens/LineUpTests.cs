@@ -31,13 +31,13 @@ public sealed class LineUpTests : JourneyTest
     public void Heroes_change_rows_and_leave_and_the_line_up_is_there_again()
     {
         Play("""
-            drag We/Rear/RoleInUI to We/Front
+            drag We/Front/RoleInUI to We/Rear
             click TeamToPrepare/BtnBack
             wait no TeamToPrepare
             """);
         Until(() => Saved.Length > 0);
         var places = Saved;
-        Assert.Matches("^1:[13] 7:[13]$", places);
+        Assert.Matches("^4:[13] 7:[13]$", places);
 
         // Tapped, a hero leaves.
         Play("""

@@ -175,7 +175,9 @@ public sealed partial class TeamToPrepareScript : Component
             var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).DistinctBy(hero => hero.mTankID);
             foreach (var hero in best.Take(MostHeroes))
             {
-                AddFigure(FreeRow(), hero);
+                // Who can take a hit goes in front, who heals stays behind.
+                var wanted = mWeRow[Math.Clamp(Groups - 1 - hero.iHeroPos / 2, 0, Groups - 1)];
+                AddFigure(wanted.bCheckCapacity() ? wanted : FreeRow(), hero);
             }
         }
     }
