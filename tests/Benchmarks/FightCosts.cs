@@ -30,17 +30,19 @@ internal static class FightCosts
             host.Frames(Warm / speed);
             Clock.Scale = speed;
             var (games, pictures) = (new List<double>(), new List<double>());
-            var garbage = 0L;
+            var (garbage, processor) = (0L, TimeSpan.Zero);
             for (var i = 0; i < Frames / speed; i++)
             {
                 var (started, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 host.Frame();
                 games.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
                 garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+                var busy = Environment.CpuUsage.TotalTime;
                 started = Stopwatch.GetTimestamp();
                 painter.Draw(0.5f, settings, 1280, 720);
                 Painter.Finish();
                 pictures.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+                processor += Environment.CpuUsage.TotalTime - busy;
                 window.Show();
             }
 
@@ -48,7 +50,7 @@ internal static class FightCosts
             pictures.Sort();
             Console.WriteLine(
                 $"speed {speed}: a frame {games[games.Count / 2]:F1} ms, 99 of 100 under {games[games.Count * 99 / 100]:F1} ms, "
-                + $"{garbage / games.Count / 1024} KB; a picture {pictures[pictures.Count / 2]:F1} ms");
+                + $"{garbage / games.Count / 1024} KB; a picture {pictures[pictures.Count / 2]:F1} ms, {processor.TotalMilliseconds / pictures.Count:F1} ms of all cores together");
         }
     }
 }

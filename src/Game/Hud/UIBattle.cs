@@ -156,7 +156,8 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         }
     }
 
-    private static bool HasCards => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>()?.tankCommanderList.Count > 0;
+    /// <summary>The battle deals cards. In all others, two line-ups fight it out.</summary>
+    internal static bool HasCards => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>()?.tankCommanderList.Count > 0;
 
     private void ShowCards()
     {

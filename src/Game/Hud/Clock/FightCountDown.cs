@@ -65,7 +65,8 @@ public sealed class FightCountDown : Component
         RoomGameRule.enRoomGameRule_Survive => 1602,
         RoomGameRule.enRoomGameRule_StarFight => 1718,
         RoomGameRule.enRoomGameRule_Soccer => 1976,
-        RoomGameRule.enRoomGameRule_Commander when !CurrentGame.Now.mPVEFight => 1395,
+        // Only who plays cards can reach a crystal.
+        RoomGameRule.enRoomGameRule_Commander when !CurrentGame.Now.mPVEFight && UIBattle.HasCards => 1395,
         RoomGameRule.enRoomGameRule_Commander => PVEFactory.GetInstance().IsBossLevel(CurrentGame.Now.mPVELevelID) ? 1401 : 1400,
         _ => null,
     };
