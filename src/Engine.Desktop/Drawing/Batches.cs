@@ -36,6 +36,9 @@ internal sealed class Batches<TKey>
         copies.Add(instance);
     }
 
+    /// <summary>Changes the order of the draws.</summary>
+    public void Sort(Comparison<(TKey Key, int First, int Count)> order) => _draws.Sort(order);
+
     public void CopyTo(InstanceBuffer buffer)
     {
         foreach (var (key, copies) in _groups)

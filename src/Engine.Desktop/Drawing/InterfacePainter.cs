@@ -14,7 +14,15 @@ internal sealed class InterfacePainter(WorldPainter world)
 
     private static readonly int VertexSize = Marshal.SizeOf<InterfaceVertex>();
 
-    private readonly ShaderProgram _program = new("interface.vert", "interface.frag");
+    /// <summary>Most widgets have no mask and no limits. Without a graphics card, asking for them costs a third of the interface.</summary>
+    private readonly ShaderProgram[] _programs =
+    [
+        new("interface.vert", "interface.frag"),
+        new("interface.vert", "interface.frag", "MASKED"),
+        new("interface.vert", "interface.frag", "CLIPPED"),
+        new("interface.vert", "interface.frag", "MASKED CLIPPED"),
+    ];
+
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly List<InterfaceVertex> _vertices = [];
     private uint _buffer;
@@ -54,7 +62,7 @@ internal sealed class InterfacePainter(WorldPainter world)
             if (item is InterfacePart.Triangles triangles)
             {
                 Prepare();
-                SetLook(item.Clip, GpuTexture.Of(triangles.Bitmap), triangles.Mask, triangles.Look);
+                SetLook(scale, item.Clip, GpuTexture.Of(triangles.Bitmap), triangles.Mask, triangles.Look);
                 Rlgl.DrawVertexArray(triangles.First, triangles.Count);
             }
             else if (item is InterfacePart.Models models && frames.TryGetValue(models, out var frame))
@@ -63,7 +71,7 @@ internal sealed class InterfacePainter(WorldPainter world)
                 begin();
                 ready = false;
                 Prepare();
-                SetLook(item.Clip, target.Texture, mask: null, InterfaceLook.Normal);
+                SetLook(scale, item.Clip, target.Texture, mask: null, InterfaceLook.Normal);
                 Rlgl.DrawVertexArray(quad, 6);
                 quad += 6;
             }
@@ -85,25 +93,31 @@ internal sealed class InterfacePainter(WorldPainter world)
                 Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
                 Rlgl.SetBlendMode(BlendMode.Custom);
                 Rlgl.EnableVertexArray(_array);
-                _program.Use();
-                _program.Set("scale", scale);
             }
         }
     }
 
-    private void SetLook(ClipArea? clip, uint texture, Bitmap? mask, InterfaceLook look)
+    private void SetLook(Vector2 scale, ClipArea? clip, uint texture, Bitmap? mask, InterfaceLook look)
     {
-        const float Everything = 1e6f;
-        var area = clip ?? new ClipArea(new Vector2(-Everything), new Vector2(Everything), default);
-        _program.SetTexture("picture", texture, 0);
-        _program.SetTexture("mask", GpuTexture.Of(mask), 1);
-        _program.Set("clipArea", new Vector4(area.Low, area.High.X, area.High.Y));
+        var program = _programs[(mask is null ? 0 : 1) + (clip is null ? 0 : 2)];
+        program.Use();
+        program.Set("scale", scale);
+        program.SetTexture("picture", texture, 0);
+        if (mask is not null)
+        {
+            program.SetTexture("mask", GpuTexture.Of(mask), 1);
+        }
 
-        // Without softness the edge is as sharp as the pixels.
-        var softness = area.Softness;
-        _program.Set("clipSoftness", Vector4.Max(new Vector4(softness.Left, softness.Bottom, softness.Right, softness.Top), new Vector4(0.01f)));
-        _program.Set("grey", look == InterfaceLook.Grey ? 1f : 0f);
-        _program.Set("light", look == InterfaceLook.Light ? 1f : 0f);
+        if (clip is { } area)
+        {
+            // Without softness the edge is as sharp as the pixels.
+            var softness = area.Softness;
+            program.Set("clipArea", new Vector4(area.Low, area.High.X, area.High.Y));
+            program.Set("clipSoftness", Vector4.Max(new Vector4(softness.Left, softness.Bottom, softness.Right, softness.Top), new Vector4(0.01f)));
+        }
+
+        program.Set("grey", look == InterfaceLook.Grey ? 1f : 0f);
+        program.Set("light", look == InterfaceLook.Light ? 1f : 0f);
     }
 
     /// <summary>The part of the interface that the models below an object cover; null when nothing is to be seen.</summary>

@@ -176,6 +176,9 @@ internal sealed class WorldPainter
         _instances.Clear();
         _shadows.CopyTo(_instances);
         _solids.CopyTo(_instances);
+
+        // The ground comes last: what stands on it hides a good part, which then costs nothing.
+        _solids.Sort(static (a, b) => a.Key.Mesh.Radius.CompareTo(b.Key.Mesh.Radius));
         _outlines.CopyTo(_instances);
         _outlined.CopyTo(_instances);
         var firstSoft = _instances.Count;
