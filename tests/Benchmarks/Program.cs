@@ -19,6 +19,10 @@ switch (args)
         FightCosts.Run();
         break;
 
+    case ["battles", ..]:
+        BattleMemory.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100", CultureInfo.InvariantCulture));
+        break;
+
     case ["mix"]:
         BattleMix.Run();
         break;

@@ -41,7 +41,7 @@ public sealed partial class TankActor
 
     public int GetCurFramCD() => mStartCDFrame;
 
-    /// <summary>Makes the effects of a player's tank in advance. Line-ups have theirs when they are first fired.</summary>
+    /// <summary>Makes the effects of a tank in advance.</summary>
     public void CreateObjectPool(int iTankID, int iTankSkinID)
     {
         mTankID = iTankID;
@@ -50,6 +50,7 @@ public sealed partial class TankActor
             var isFriend = mLocalPlayer || TankActorManager.GetLocalPlayer()?.IsFriend(this, GetRoomSide()) == true;
             TankActorManager.InitTankObj(0, iTankSkinID, skin.mAttackSkillID, isFriend);
             TankActorManager.InitTankObj(0, iTankSkinID, skin.mSuperSkillID, isFriend);
+            EffectStock.GetInstance().Prepare(iTankID);
         }
     }
 

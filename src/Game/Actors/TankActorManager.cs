@@ -304,6 +304,7 @@ public static class TankActorManager
     public static void Clear()
     {
         BuffFactory.Clear();
+        EffectStock.GetInstanceWithoutCreate()?.Clear();
         Current.Value = new State();
     }
 

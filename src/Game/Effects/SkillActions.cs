@@ -16,23 +16,21 @@ public sealed class SkillActions : Asset, IPackedAsset<SkillActions>
         typeof(CActionPlayStraightAttack), typeof(CActionPlayChainLight), typeof(CActionBulletMove), typeof(CActionShadowAttack),
     }.ToDictionary(static kind => kind.Name);
 
-    private static readonly Static<Dictionary<int, IReadOnlyList<CAction>>> Known = new(() => []);
+    private static readonly SkillActions Nothing = new();
+    private static readonly Static<Dictionary<int, SkillActions>> Known = new(() => []);
 
     public static string Folder => "skills";
 
     public IReadOnlyList<CAction> mActionList { get; private init; } = [];
 
-    /// <summary>The actions of a skill; none when it shows nothing, as skills that only make a hero better.</summary>
-    public static IReadOnlyList<CAction> Of(int skill)
-    {
-        if (!Known.Value.TryGetValue(skill, out var actions))
-        {
-            actions = Assets.Data(Folder, NameOf(skill)) is null ? [] : Assets.Get<SkillActions>(NameOf(skill))?.mActionList ?? [];
-            Known.Value.Add(skill, actions);
-        }
+    /// <summary>The templates that the actions show.</summary>
+    private IReadOnlyList<string> Effects { get; init; } = [];
 
-        return actions;
-    }
+    /// <summary>The actions of a skill; none when it shows nothing, as skills that only make a hero better.</summary>
+    public static IReadOnlyList<CAction> Of(int skill) => FileOf(skill).mActionList;
+
+    /// <summary>The templates that a skill shows.</summary>
+    public static IReadOnlyList<string> EffectsOf(int skill) => FileOf(skill).Effects;
 
     public static string NameOf(int skill) => skill + Ending;
 
@@ -40,9 +38,29 @@ public sealed class SkillActions : Asset, IPackedAsset<SkillActions>
     {
         var root = XmlText.Parse(name, data);
         return root.Name.LocalName == "CActionSaveBase"
-            ? new() { Name = name, mActionList = [.. (root.Element("mActionList")?.Elements() ?? []).Select(Read)] }
+            ? new()
+            {
+                Name = name,
+                mActionList = [.. (root.Element("mActionList")?.Elements() ?? []).Select(Read)],
+                Effects = [.. root.Descendants().Where(NamesEffect).Select(static value => value.Value).Distinct()],
+            }
             : throw new InvalidDataException($"{name} begins with {root.Name.LocalName}");
     }
+
+    private static SkillActions FileOf(int skill)
+    {
+        if (!Known.Value.TryGetValue(skill, out var file))
+        {
+            file = (Assets.Data(Folder, NameOf(skill)) is null ? null : Assets.Get<SkillActions>(NameOf(skill))) ?? Nothing;
+            Known.Value.Add(skill, file);
+        }
+
+        return file;
+    }
+
+    private static bool NamesEffect(XElement value) =>
+        value is { HasElements: false, Value.Length: > 0, Name.LocalName: not ("mEffectPos" or "mEffectSound") }
+        && value.Name.LocalName.Contains("Effect", StringComparison.Ordinal);
 
     private static CAction Read(XElement written)
     {
