@@ -14,9 +14,6 @@ public sealed partial class PimmBattleResultScript
     private const int LineUpOfLevels = 1;
     private const int BossLevel = 4, ShoreLevel = 6;
 
-    private static readonly enFunctionOpen[] Advice =
-        [enFunctionOpen.KEY_FUNCTION_HERO, enFunctionOpen.KEY_FUNCTION_CATHEDRAL, enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE];
-
     /// <summary>Ways to become stronger, for who has lost.</summary>
     public SceneObject? mAdviseGrid;
 
@@ -104,12 +101,9 @@ public sealed partial class PimmBattleResultScript
 
     private void ShowAdvice()
     {
-        foreach (var function in Advice)
+        foreach (var function in mAdviseGrid.Exists() ? WaysToGrow.Now() : [])
         {
-            if (mAdviseGrid.Exists() && CoinInfoPanel.IsWayOpen((int)function))
-            {
-                mFunctionPrefab?.Create(mAdviseGrid).Get<FunctionItemScript>()?.SetDisplay((int)function, _ => GoTo(Home, function));
-            }
+            mFunctionPrefab?.Create(mAdviseGrid).Get<FunctionItemScript>()?.SetDisplay((int)function, _ => GoTo(Home, function));
         }
     }
 }

@@ -223,6 +223,11 @@ public sealed partial class DraskRoleDetailScript
 
     private void HandleWearEquipEvent(EventArgs_EquipUpdate changed)
     {
+        if (Pimm_EquipDetailSgl.HasInstance())
+        {
+            Pimm_EquipDetailSgl.PopHidden();
+        }
+
         RefreshRoleDetail();
         foreach (var place in changed.parts)
         {

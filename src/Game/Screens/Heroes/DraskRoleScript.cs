@@ -89,11 +89,13 @@ public sealed class DraskRoleScript : Component
     }
 
     /// <summary>Goes on to the first hero of the list.</summary>
-    public void OnHeroDetailClick(enTypeDraskRoleDetailTap type)
+    /// <param name="rather">The first of these, if there is one.</param>
+    public void OnHeroDetailClick(enTypeDraskRoleDetailTap type, Predicate<TankItemInfo>? rather = null)
     {
-        if (mUseHeroItemInfoList is [var first, ..])
+        var wanted = rather is null ? null : mUseHeroItemInfoList.Find(rather);
+        if ((wanted ?? mUseHeroItemInfoList.FirstOrDefault()) is { } hero)
         {
-            DraskRoleDetailSgl.GetInstance().Open(first, HandleChangeSelectCard, type, isAtlas: false);
+            DraskRoleDetailSgl.GetInstance().Open(hero, HandleChangeSelectCard, type, isAtlas: false);
         }
     }
 

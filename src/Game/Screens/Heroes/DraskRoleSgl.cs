@@ -11,8 +11,9 @@ public sealed class DraskRoleSgl : ScreenSgl<DraskRoleSgl, DraskRoleScript>
     /// <summary>Shows only these heroes, to be looked at.</summary>
     public void OpenWithData(List<TankItemInfo> tankDataList) => Show()?.OpenWithData(tankDataList);
 
-    /// <summary>Goes on to the first hero of the list.</summary>
-    public void OnHeroDetailClick(enTypeDraskRoleDetailTap type) => mPrefaObj.IfExists()?.Get<DraskRoleScript>()?.OnHeroDetailClick(type);
+    /// <inheritdoc cref="DraskRoleScript.OnHeroDetailClick"/>
+    public void OnHeroDetailClick(enTypeDraskRoleDetailTap type, Predicate<TankItemInfo>? rather = null) =>
+        mPrefaObj.IfExists()?.Get<DraskRoleScript>()?.OnHeroDetailClick(type, rather);
 
     /// <summary>For a lesson that points at it.</summary>
     public Vector3 GetGuideRolePos() => mPrefaObj.IfExists()?.Get<DraskRoleScript>()?.GetGuideRolePos() ?? Vector3.Zero;

@@ -26,12 +26,12 @@ public sealed partial class CoinInfoPanel
         [enFunctionOpen.KEY_FUNCTION_CITY1] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2934),
         [enFunctionOpen.KEY_FUNCTION_CITY2] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2935),
         [enFunctionOpen.KEY_FUNCTION_HERO] = () => DraskRoleSgl.GetInstance().Open(),
-        [enFunctionOpen.KEY_FUNCTION_HERO_EQUIP] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
-        [enFunctionOpen.KEY_FUNCTION_HERO_TALENT] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent),
-        [enFunctionOpen.KEY_FUNCTION_HERO_SKIN] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin),
-        [enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
-        [enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
-        [enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND] = () => OpenHero(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_HERO_EQUIP] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_HERO_EQUIP, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_HERO_TALENT] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_HERO_TALENT, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent),
+        [enFunctionOpen.KEY_FUNCTION_HERO_SKIN] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_HERO_SKIN, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin),
+        [enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
         [enFunctionOpen.KEY_FUNCTION_PIMM_SHOP] = () => PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main),
         [enFunctionOpen.KEY_FUNCTION_GOOGLE] = () => DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? ""),
         [enFunctionOpen.KEY_FUNCTION_EXOTIC] = () => Pimm_ForeignLandSgl.GetInstance().Open(),
@@ -116,10 +116,10 @@ public sealed partial class CoinInfoPanel
         }
     }
 
-    private static void OpenHero(enTypeDraskRoleDetailTap page)
+    private static void OpenHero(enFunctionOpen function, enTypeDraskRoleDetailTap page)
     {
         DraskRoleSgl.GetInstance().Open();
-        DraskRoleSgl.GetInstance().OnHeroDetailClick(page);
+        DraskRoleSgl.GetInstance().OnHeroDetailClick(page, hero => WaysToGrow.Helps(function, hero));
     }
 
     private static void OpenMap() => WorldMapSgl.GetInstance().Open();

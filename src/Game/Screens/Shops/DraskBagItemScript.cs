@@ -116,11 +116,27 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
 
     public void SetTankStar(int iStarNum) => ShowFirst(mStarObj, iStarNum);
 
-    /// <summary>Says what the thing is.</summary>
+    /// <summary>Says what the thing is. Equipment of the bag is shown at large.</summary>
     public void OnBagClick()
     {
-        if (mDate is not { } info || mIsInBag)
+        if (mDate is not { } info)
         {
+            return;
+        }
+
+        if (mIsInBag && KindOf(info) == Kind.Equip && ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip)
+        {
+            Pimm_EquipDetailSgl.GetInstance().Open(
+                new EquipInfo
+                {
+                    mUUID = info.mUUID,
+                    mEquipID = info.mID,
+                    mLevel = info.iLevel,
+                    mQuilty = info.iQuilty,
+                    mFightValue = GameTool.CalculateFightValue(ItemFactory.GetEquipPropertyDic(info.mID, info.iLevel)),
+                },
+                iRoleUUID: 0,
+                equip.mEquipPart - 1);
             return;
         }
 

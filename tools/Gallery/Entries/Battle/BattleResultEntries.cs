@@ -21,9 +21,8 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
 
     private static CMD_GAME_FINISH_SC Finish(enGameResule result)
     {
-        GameManager.GetInstance().CreateActorFromNet("gallery");
+        var profile = SamplePlayer.Make(1);
         (CurrentGame.Now.mPVEFight, CurrentGame.Now.mPVELevelID) = (true, 1);
-        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
         (profile.mPlayerLevel, profile.mMedalCount) = (3, 8);
         profile.mChestList = [new() { iChestId = 152, iMedalToOpen = 10, iType = enChestType.enChestType_Medal }];
         var hasWon = result == enGameResule.enGameResule_Win;
