@@ -25,11 +25,6 @@ public sealed partial class TileMapEditorManager
 
     public SceneObject? m_WaterDropEndPoint { get; set; }
 
-    /// <summary>Is the element still to be found by the player?</summary>
-    public static bool IsElementLocked(int blockId) =>
-        ElementFactory.GetInstance().IsBeNewFound(blockId)
-        && (blockId / 32 >= s_ElementFlag.Count || (s_ElementFlag[blockId / 32] & 1u << blockId % 32) == 0);
-
     /// <summary>Lets health out over a tile, in up to four bubbles, and loses none of it.</summary>
     public void CreateTreatBubbles(int x, int y, int healthPoint)
     {
