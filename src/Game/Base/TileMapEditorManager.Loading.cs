@@ -205,6 +205,7 @@ public sealed partial class TileMapEditorManager
         InitElementFlag(extra.lstElementFlag);
         IsOpen = true;
         SaveMap(SaveMapFlags.Pimm | SaveMapFlags.TileLayer1);
+        GiveBackRefused();
         CheckBubbleInBag();
         After(0.1f, CheckUnlockBlocks);
     }
@@ -224,18 +225,4 @@ public sealed partial class TileMapEditorManager
         new(Math.Clamp(x, 0, m_tileMapEdit.m_mapWith - 1), 0, Math.Clamp(z, 0, m_tileMapEdit.m_mapHeight - 1));
 
     private int FreeUid(int uid) => uid == 0 || m_freeLayer.m_Bubbles.ContainsKey(uid) || m_freeLayer.m_Pimms.ContainsKey(uid) ? GenerateBubbleUID() : uid;
-
-    /// <summary>What was found since the start of the game stays found, whatever the server knows.</summary>
-    private static void InitElementFlag(List<uint> words)
-    {
-        for (var i = 0; i < words.Count; i++)
-        {
-            if (i == s_ElementFlag.Count)
-            {
-                s_ElementFlag.Add(0);
-            }
-
-            s_ElementFlag[i] |= words[i];
-        }
-    }
 }
