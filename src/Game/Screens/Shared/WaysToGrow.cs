@@ -1,5 +1,6 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens;
 
@@ -15,10 +16,14 @@ public static class WaysToGrow
         (enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND, hero => TankSystem.isStrongerPimm(hero.mTankUUID)),
     ];
 
-    /// <summary>The ways by their functions. Whoever can afford nothing finds gold on the map, where earlier stages can be won again.</summary>
+    /// <summary>
+    /// The ways for the heroes who fight, by their functions. Whoever can afford nothing finds gold on the map, where earlier stages
+    /// can be won again.
+    /// </summary>
     public static List<enFunctionOpen> Now()
     {
-        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? [];
+        var system = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+        var heroes = system?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
         var ways = OfHeroes.Where(way => heroes.Exists(way.Helps)).Select(way => way.Function).ToList();
         return ways.Count > 0 ? ways : [enFunctionOpen.KEY_FUNCTION_PVE];
     }
