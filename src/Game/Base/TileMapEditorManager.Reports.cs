@@ -39,7 +39,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>Brings back in bubbles what was merged for nothing, except for the one that was left over and is on the map.</summary>
     public void GiveBackRefused()
     {
-        if (IsGuest)
+        if (!IsOpen || IsGuest)
         {
             return;
         }

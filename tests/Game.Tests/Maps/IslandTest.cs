@@ -3,6 +3,8 @@ using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Tests.Player;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Maps;
 
@@ -55,6 +57,17 @@ public abstract class IslandTest : PlayerTest
 
     /// <summary>Sets the blocks, from the first tile on.</summary>
     protected void Draw(string rows) => Map.setMapInfo(Rows(rows, IdOf, fill: 0));
+
+    /// <summary>Lets the server send the player's own map, with these blocks, and waits until it may be saved.</summary>
+    protected void Load(string blocks)
+    {
+        var map = new CMD_QUERY_PLAYER_DIY_MAP_SC { iGameRule = RoomGameRule.enRoomGameRule_Commander, strQueryUUID = "me" };
+        int[][][] layers = [Rows("", Ground, Ground('0')), Rows(blocks, IdOf, 0), Rows("", IdOf, 0), Rows("", IdOf, 0)];
+        map.lstPlayerMap.AddRange(layers.Select(layer => new stPlayerDIYMap { strMap = ZipHelper.ZipString(TileMap.EncodeMapInfoToString(layer))! }));
+        Receive(new() { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, scQueryPlayerDIYMap = map });
+        Host.Frames(15);
+        Assert.True(Island.IsOpen);
+    }
 
     /// <summary>The block that is drawn with a letter; the first of several.</summary>
     protected SceneObject Block(char letter) => Map.FindBlockByBlockID(IdOf(letter))!;

@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
@@ -111,7 +112,7 @@ public sealed class MergeTests : IslandTest
     [InlineData(1, 3)]
     public void Gems_come_back_when_the_server_refuses_them(int result, int bubbles)
     {
-        Draw("gg.g/..g");
+        Load("gg.g/..g");
         Drag(At(3, 0), 2, 0);
         Assert.Equal("..g", Shown());
         Receive(new()
@@ -121,6 +122,18 @@ public sealed class MergeTests : IslandTest
         });
         Assert.Equal(bubbles, Island.m_freeLayer.m_Bubbles.Count);
         Assert.All(Island.m_freeLayer.m_Bubbles.Values, bubble => Assert.Equal(IdOf('g'), bubble.m_BlockId));
+    }
+
+    [Fact]
+    public void Gems_without_an_answer_come_back_with_the_map()
+    {
+        Draw("gg.g");
+        Drag(At(3, 0), 2, 0);
+        Assert.Equal("", Shown());
+        PBNetworkWrapper.OnWebSocketError("");
+        Assert.Empty(Island.m_freeLayer.m_Bubbles);
+        Load("");
+        Assert.Equal(3, Island.m_freeLayer.m_Bubbles.Count);
     }
 
     [Fact]
