@@ -31,7 +31,7 @@ internal sealed class LandEntry : GalleryEntry
     [
         ("Open the next area", () => Open(_level += 2)),
         ("Heal", () => Heal()),
-        ("Merge gems", () => Island.m_tileMapEdit.UICombine(588, 3)),
+        ("Hatch", () => Island.m_tileMapEdit.UICombine(561, 3)),
     ];
 
     private static int[][] Rows(Func<IslandItem, string> layer) =>
