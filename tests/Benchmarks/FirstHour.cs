@@ -1,0 +1,254 @@
+using System.Globalization;
+using Pimm.Core.Bundles;
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Engine.Testing;
+using Pimm.Game;
+using Pimm.Game.Config;
+using Pimm.Game.Hud;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+using Pimm.LocalServer;
+using Pimm.Packer;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Benchmarks;
+
+/// <summary>
+/// Takes a new player through the first hour: the real game and server, without a window and as fast as the frames go. The player fights
+/// stage after stage, and in between does for the heroes what there is to do. Tells how far that leads, and what was left to who has lost.
+/// </summary>
+internal sealed class FirstHour : IDisposable
+{
+    /// <summary>What a person takes for each thing that is done in the hall, in seconds.</summary>
+    private const float SecondsForStep = 4;
+
+    /// <summary>To merge three gems on the island.</summary>
+    private const float SecondsForGem = 20;
+
+    private const int LineUpOfLevels = 1;
+    private const int MostHeroes = 5;
+    private const int Places = 9;
+
+    /// <summary>The gems that lie on every new island. Three of a kind become a hero.</summary>
+    private static readonly int[] Gems = [589, 588, 591, 592, 590];
+
+    private static readonly double[] Reports = [10, 30, 60];
+
+    private readonly Host _host = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("pimm").FullName;
+    private readonly Server _server;
+    private readonly Queue<int> _gems = new(Gems);
+    private PlayerGameResult? _result;
+    private int _won, _lost, _stuck;
+
+    private FirstHour()
+    {
+        Log.ConsoleLevel = Environment.GetEnvironmentVariable("HOURLOG") is null ? LogLevel.None : LogLevel.Info;
+        GameCode.NameComponents();
+        var repository = Repository.Find()!;
+        new ContentPacker(repository).Pack();
+        Folders.Package = repository.Packed;
+        AssetBundleMgr.OpenFirst();
+        var options = new ServerOptions(_folder, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { }))
+        {
+            Version = BuildSystemConfig.BUILD_VERSION,
+            Time = new GameTime(),
+        };
+        _server = Server.Start(options);
+        Launch.ConfigAddress = _server.StartUpAddress;
+        Launch.Account = "Rusty";
+    }
+
+    private static Actor Me => GameManager.GetInstance().GetActor()!;
+
+    private static TankSystem Heroes => Me.GetSubSystem<TankSystem>()!;
+
+    private static double Minutes => Clock.Now / 60;
+
+    /// <summary>Those who fight: the strongest, each hero once.</summary>
+    private static List<TankItemInfo> Best =>
+        [.. Heroes.GetOwnedHeroes().OrderByDescending(ValueOf).DistinctBy(hero => hero.mTankID).Take(MostHeroes)];
+
+    public static void Run()
+    {
+        using var hour = new FirstHour();
+        hour.Play();
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _server.DisposeAsync().AsTask().Wait();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+
+    private void Play()
+    {
+        Scenes.Load(UILogo.SceneName);
+        Script("""
+            expect NickName "Rusty"
+            wait no NetTips
+            """);
+        PBNetworkWrapper.mRecvEvent += message => _result = message.scGameResult?.result ?? _result;
+        foreach (var end in Reports)
+        {
+            while (Minutes < end)
+            {
+                var steps = Improve();
+                Fight(_stuck > 0 && steps == 0);
+            }
+
+            Report(end);
+        }
+    }
+
+    /// <summary>Does all that can be paid, and says how much that was.</summary>
+    private int Improve()
+    {
+        var steps = 0;
+        if (_gems.TryDequeue(out var gem))
+        {
+            Ask(SecondsForGem, () => PBNetworkWrapper.SendData(
+                new() { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = new() { iElementID = gem, iElementCount = 3 } }, false));
+            steps++;
+        }
+
+        var profile = Me.GetPlayInfoData()!;
+        while (profile.mChestList is [var chest, ..] && profile.mMedalCount >= chest.iMedalToOpen)
+        {
+            Ask(SecondsForStep, () => Me.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(chest.iChestId, 0, 0, ""));
+            profile = Me.GetPlayInfoData()!;
+            steps++;
+        }
+
+        foreach (var row in TankFactory.GetInstance().GetTankItemList().Where(row => row.mIsDisplay == 1))
+        {
+            if (Holdings.Of(row.mItemID) >= row.mBuyChips && !Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == row.mID))
+            {
+                Ask(SecondsForStep, () => Me.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(row.mBuyHeroShopID, 0, 0, ""));
+                steps++;
+            }
+        }
+
+        foreach (var collection in CollectionRules.All(GameRes.Tables).Where(collection => collection.Heroes.All(id => Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == id))))
+        {
+            Me.GetSubSystem<PlayerSystem>()!.SendAchievementRewardRequest(collection.Reward.mAchievementID, isToken: false);
+        }
+
+        foreach (var hero in Best)
+        {
+            if (DraskRoleDetailScript.GetWearStrongerEquips(hero.mTankUUID) is { Count: > 0 } better)
+            {
+                Ask(SecondsForStep, () => EquipSystem.SendWearEquipListRequest(better));
+                steps++;
+            }
+        }
+
+        while (Best.Where(HeroLevels.CanRaise).MinBy(hero => hero.iHealthLv) is { } weakest)
+        {
+            Ask(SecondsForStep, () => Heroes.SendPropUpgradeRequest(weakest.mTankID, weakest.mTankUUID, enTankProp.enTankProp_All));
+            steps++;
+        }
+
+        return steps;
+    }
+
+    /// <param name="again">Fights the last stage that was won once more, for gold and pieces.</param>
+    private void Fight(bool again)
+    {
+        var stage = Math.Max(Me.GetPlayInfoData()!.mPVENodeID - (again ? 1 : 0), 1);
+        var lineUp = Enumerable.Range(0, Places).Select(_ => new TankInfoCommander()).ToList();
+        int[] places = [1, 0, 2, 3, 5];
+        foreach (var (hero, place) in Best.OrderBy(hero => hero.iHeroPos).Zip(places))
+        {
+            lineUp[place] = new() { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID };
+        }
+
+        Ask(SecondsForStep, () => Heroes.SendSaveTankReq(lineUp, enSaveCommanderType.enSaveCommanderType_Normal));
+        _result = null;
+        Ask(SecondsForStep, () => Me.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(stage, LineUpOfLevels, ""));
+        Until(() => _result is not null, 400);
+        Script("wait DraskResult");
+        Ask(SecondsForStep, GoHome);
+        if (_result!.iGameResult == enGameResule.enGameResule_Win)
+        {
+            (_won, _stuck) = (_won + 1, again ? 1 : 0);
+            return;
+        }
+
+        (_lost, _stuck) = (_lost + 1, 1);
+        var ways = Heroes.GetOwnedHeroes().Count(HeroLevels.CanRaise);
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture, $"{Minutes,5:0.0} min: lost stage {stage}; {ways} heroes could rise, the stage before it brings more"));
+    }
+
+    /// <summary>Through new levels, and whatever they have opened.</summary>
+    private void GoHome()
+    {
+        while (World.First<MainTapScript>() is null)
+        {
+            if (World.First<PimmBattleResultScript>() is { } result)
+            {
+                if (result.mLevelBtnObj!.IsShown)
+                {
+                    result.OnBack();
+                }
+                else
+                {
+                    result.OnBtnClick();
+                }
+            }
+
+            Ask(1, () => { });
+        }
+    }
+
+    private void Report(double minutes)
+    {
+        var profile = Me.GetPlayInfoData()!;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
+            After {minutes} minutes: next stage {profile.mPVENodeID}, player level {profile.mPlayerLevel}, {_won} won and {_lost} lost
+              {Heroes.GetOwnedHeroes().Count} heroes, fight value {Best.Sum(ValueOf)}: {string.Join(", ", Best.Select(hero => $"{hero.mName} {hero.iHealthLv}"))}
+              {profile.mGold} gold, {profile.mDiamond} diamonds, {Holdings.Of(2001)} potions
+            """));
+    }
+
+    /// <summary>Sends a request and lets the time pass that a person needs for it.</summary>
+    private void Ask(float seconds, Action send)
+    {
+        send();
+        for (var end = Clock.Now + seconds; Clock.Now < end; _host.Frame())
+        {
+            // The answer takes real time.
+            Thread.Sleep(1);
+        }
+    }
+
+    private void Until(Func<bool> condition, float seconds)
+    {
+        for (var end = Clock.Now + seconds; !condition(); _host.Frame())
+        {
+            if (Clock.Now > end)
+            {
+                throw new TimeoutException($"Nothing has happened for {seconds} seconds");
+            }
+        }
+    }
+
+    private void Script(string script) => new ScriptedPlayer().Play(_host, script);
+
+    /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>
+    private sealed class GameTime : TimeProvider
+    {
+        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
+    }
+}
