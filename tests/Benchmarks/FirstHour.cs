@@ -30,6 +30,12 @@ internal sealed class FirstHour : IDisposable
     /// <summary>To merge three gems on the island.</summary>
     private const float SecondsForGem = 20;
 
+    /// <summary>By how much the heroes have to grow before the player tries a lost stage again.</summary>
+    private const float Growth = 1.06f;
+
+    /// <summary>The offer of gold for diamonds that a player takes who has lost.</summary>
+    private const int BagOfGold = 2, DiamondsForBag = 50;
+
     private const int LineUpOfLevels = 1;
     private const int MostHeroes = 5;
     private const int Places = 9;
@@ -44,7 +50,10 @@ internal sealed class FirstHour : IDisposable
     private readonly Server _server;
     private readonly Queue<int> _gems = new(Gems);
     private PlayerGameResult? _result;
-    private int _won, _lost, _stuck;
+    private int _won, _lost;
+
+    /// <summary>Who has lost comes back when the heroes are worth more.</summary>
+    private int _needed;
 
     private FirstHour()
     {
@@ -101,23 +110,21 @@ internal sealed class FirstHour : IDisposable
         {
             while (Minutes < end)
             {
-                var steps = Improve();
-                Fight(_stuck > 0 && steps == 0);
+                Improve();
+                Fight(Best.Sum(ValueOf) < _needed);
             }
 
             Report(end);
         }
     }
 
-    /// <summary>Does all that can be paid, and says how much that was.</summary>
-    private int Improve()
+    /// <summary>Does all that can be paid.</summary>
+    private void Improve()
     {
-        var steps = 0;
         if (_gems.TryDequeue(out var gem))
         {
             Ask(SecondsForGem, () => PBNetworkWrapper.SendData(
                 new() { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = new() { iElementID = gem, iElementCount = 3 } }, false));
-            steps++;
         }
 
         var profile = Me.GetPlayInfoData()!;
@@ -125,7 +132,6 @@ internal sealed class FirstHour : IDisposable
         {
             Ask(SecondsForStep, () => Me.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(chest.iChestId, 0, 0, ""));
             profile = Me.GetPlayInfoData()!;
-            steps++;
         }
 
         foreach (var row in TankFactory.GetInstance().GetTankItemList().Where(row => row.mIsDisplay == 1))
@@ -133,8 +139,7 @@ internal sealed class FirstHour : IDisposable
             if (Holdings.Of(row.mItemID) >= row.mBuyChips && !Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == row.mID))
             {
                 Ask(SecondsForStep, () => Me.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(row.mBuyHeroShopID, 0, 0, ""));
-                steps++;
-            }
+                }
         }
 
         foreach (var collection in CollectionRules.All(GameRes.Tables).Where(collection => collection.Heroes.All(id => Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == id))))
@@ -147,17 +152,31 @@ internal sealed class FirstHour : IDisposable
             if (DraskRoleDetailScript.GetWearStrongerEquips(hero.mTankUUID) is { Count: > 0 } better)
             {
                 Ask(SecondsForStep, () => EquipSystem.SendWearEquipListRequest(better));
-                steps++;
+                }
+        }
+
+        foreach (var hero in Best)
+        {
+            if (DraskRoleDetailScript.isLightUpTalent(hero.mTankUUID))
+            {
+                Ask(SecondsForStep, () => Heroes.SendTalentUpgrade(hero.mTankUUID, hero.iTalentID + 1));
             }
+
+            if (DraskRoleDetailScript.isUpSkinLevel(hero.mTankUUID))
+            {
+                Ask(SecondsForStep, () => Heroes.SendSkinLevelUpgrade(hero.mTankUUID, hero.iCurSkin));
+            }
+        }
+
+        if (Best.Sum(ValueOf) < _needed && Me.GetDiamond() >= DiamondsForBag)
+        {
+            Ask(SecondsForStep, () => Me.GetSubSystem<ShopSystem>()!.SendElementChangeItemRequest(BagOfGold, enExchangeCommand.enExchange_DiamondToGold, 0));
         }
 
         while (Best.Where(HeroLevels.CanRaise).MinBy(hero => hero.iHealthLv) is { } weakest)
         {
             Ask(SecondsForStep, () => Heroes.SendPropUpgradeRequest(weakest.mTankID, weakest.mTankUUID, enTankProp.enTankProp_All));
-            steps++;
         }
-
-        return steps;
     }
 
     /// <param name="again">Fights the last stage that was won once more, for gold and pieces.</param>
@@ -179,14 +198,16 @@ internal sealed class FirstHour : IDisposable
         Ask(SecondsForStep, GoHome);
         if (_result!.iGameResult == enGameResule.enGameResule_Win)
         {
-            (_won, _stuck) = (_won + 1, again ? 1 : 0);
+            _won++;
             return;
         }
 
-        (_lost, _stuck) = (_lost + 1, 1);
-        var ways = Heroes.GetOwnedHeroes().Count(HeroLevels.CanRaise);
+        _lost++;
+        _needed = (int)(Best.Sum(ValueOf) * Growth);
+        var price = Best.Select(hero => HeroLevels.CostsOfNext(hero)[0].Need).Min();
         Console.WriteLine(string.Create(
-            CultureInfo.InvariantCulture, $"{Minutes,5:0.0} min: lost stage {stage}; {ways} heroes could rise, the stage before it brings more"));
+            CultureInfo.InvariantCulture,
+            $"{Minutes,5:0.0} min: lost stage {stage}. The next level costs {price} gold, and the stage before brings {PVEFactory.GetInstance().PvELevelItem(stage - 1)?.mRewerdGold2}"));
     }
 
     /// <summary>Through new levels, and whatever they have opened.</summary>

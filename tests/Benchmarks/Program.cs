@@ -21,6 +21,8 @@ switch (args)
 
     case ["battles", ..]:
         BattleMemory.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100", CultureInfo.InvariantCulture));
+        break;
+
     case ["hour"]:
         FirstHour.Run();
         break;
