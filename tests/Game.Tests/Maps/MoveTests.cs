@@ -88,7 +88,7 @@ public sealed class MoveTests : IslandTest
     public void However_blocks_are_pushed_about_none_gets_lost(int seed)
     {
         Chance.Seed(seed);
-        for (var round = 0; round < 7; round++)
+        for (var round = 0; round < 20; round++)
         {
             Land(Random("00000000#4", 14, 10), around: '#');
             Draw(Random("..aaabbtABe", 14, 10));
