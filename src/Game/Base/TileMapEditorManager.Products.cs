@@ -121,10 +121,6 @@ public sealed partial class TileMapEditorManager
         }
     }
 
-    /// <summary>Is it something that the player has still to find?</summary>
-    public static bool IsElementLocked(int blockId) => ElementFactory.GetInstance().IsBeNewFound(blockId)
-        && (s_ElementFlag.ElementAtOrDefault(blockId / 32) & (1u << (blockId % 32))) == 0;
-
     /// <summary>Adds elements to those that have been found: nothing is ever forgotten.</summary>
     public static void InitElementFlag(IReadOnlyList<uint> words)
     {
