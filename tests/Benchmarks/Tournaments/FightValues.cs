@@ -7,40 +7,44 @@ namespace Pimm.Benchmarks.Tournaments;
 /// <summary>What heroes are worth, as players are told, and teams that are worth as much as somebody wants.</summary>
 internal sealed class FightValues
 {
-    private const int TopLevel = 150;
+    private const int TopLevel = 100;
+    private const int TopQuality = 13;
 
     private readonly Dictionary<TrialHero, int> _known = [];
 
     public int Of(IEnumerable<TrialHero> team) => team.Where(hero => hero.Tank > 0).Sum(Of);
 
     /// <summary>
-    /// The same heroes with as many levels more or less as it takes to be worth so much. All rise together; what is left goes to
-    /// the first ones.
+    /// The same heroes with the level at which they are worth so much together, and with a better quality if no level is enough.
+    /// What is left goes to the first ones.
     /// </summary>
     public TrialHero[] Raise(TrialHero[] team, double value)
     {
-        var lowest = 1 - team.Where(hero => hero.Tank > 0).Min(hero => hero.Level);
-        var more = lowest;
-        while (more < TopLevel && Of(team.Select(hero => Change(hero, more + 1))) <= value)
+        while (team[0].Quality < TopQuality && Of(At(team, TopLevel)) < value)
         {
-            more++;
+            team = Array.ConvertAll(team, hero => hero with { Quality = hero.Quality + 1 });
         }
 
-        var raised = Array.ConvertAll(team, hero => Change(hero, more));
-        for (var i = 0; i < raised.Length; i++)
+        var level = 1;
+        while (level < TopLevel && Of(At(team, level + 1)) <= value)
         {
-            var before = raised[i];
-            raised[i] = Change(before, 1);
+            level++;
+        }
+
+        var raised = At(team, level).ToArray();
+        for (var i = 0; i < raised.Length && level < TopLevel; i++)
+        {
+            raised[i] = raised[i] with { Level = level + 1 };
             if (Of(raised) > value)
             {
-                raised[i] = before;
+                raised[i] = raised[i] with { Level = level };
             }
         }
 
         return raised;
     }
 
-    private static TrialHero Change(TrialHero hero, int levels) => hero.Tank > 0 ? hero with { Level = hero.Level + levels } : hero;
+    private static IEnumerable<TrialHero> At(TrialHero[] team, int level) => team.Select(hero => hero with { Level = level });
 
     private int Of(TrialHero hero)
     {

@@ -98,7 +98,7 @@ internal sealed class StageArena : IDisposable
             heroes.RemoveAt(0);
         }
 
-        return Values.Raise([.. heroes.OrderBy(hero => hero.mPositioningShow).Select(hero => new TrialHero(hero.mID, quality, own[0].Level))], value);
+        return Values.Raise([.. heroes.OrderBy(hero => hero.mPositioningShow).Select(hero => new TrialHero(hero.mID, quality))], value);
     }
 
     /// <summary>The first of a team stand in front.</summary>
