@@ -109,6 +109,10 @@ public sealed partial class TileMapEditorManager
         return creature;
     }
 
+    /// <summary>Is it something that the player has still to find?</summary>
+    public static bool IsElementLocked(int blockId) => ElementFactory.GetInstance().IsBeNewFound(blockId)
+        && (s_ElementFlag.ElementAtOrDefault(blockId / 32) & (1u << (blockId % 32))) == 0;
+
     /// <summary>The player has got an element, perhaps for the first time.</summary>
     public void CheckFindNewElement(int blockId)
     {
