@@ -21,6 +21,7 @@ public sealed class DraskBattleResultScript : Component
     private const int FirstChest = 157, MedalsOfFirstChest = 30;
 
     private const int AnyRoom = -1;
+    private const float SecondsBeforeHero = 1;
 
     public Motion? mResult4Animator;
 
@@ -52,6 +53,7 @@ public sealed class DraskBattleResultScript : Component
     public Template? mRewardItemPrefab;
 
     private CMD_GAME_FINISH_SC? mData;
+    private int munLockHeroId;
     private bool _isLeaving;
 
     /// <summary>Lessons and training have their own way on.</summary>
@@ -72,6 +74,11 @@ public sealed class DraskBattleResultScript : Component
             mData = finish;
             Book(result, profile);
             ShowRewards(result);
+            if (int.TryParse(result.strAward, out munLockHeroId))
+            {
+                After(SecondsBeforeHero, SetDisplayUnLockHero, realTime: true);
+            }
+
             AnalyticsManager.GetInstance().PlayBattleEvent(CurrentGame.Now.mFightRule, result.iGameResult, UIBattle.FailedCause);
         }
 
@@ -131,6 +138,17 @@ public sealed class DraskBattleResultScript : Component
         {
             PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = AnyRoom } }, false);
         }
+    }
+
+    /// <summary>Turns over the card of the hero that the battle has brought. The server may have announced him already.</summary>
+    private void SetDisplayUnLockHero()
+    {
+        if (!DraskRoleUnLockScript.CheckQueue(munLockHeroId))
+        {
+            DraskRoleUnLockScript.UnLockTankList.Add(munLockHeroId);
+        }
+
+        DraskRoleUnLockSgl.GetInstance().Open(bIsAutoQueue: false, munLockHeroId);
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -9,6 +9,8 @@ internal class DraskBattleResultEntry : GalleryEntry
 {
     protected virtual enGameResule Result => enGameResule.enGameResule_Win;
 
+    protected virtual string Award => "";
+
     public sealed override string Template => "DraskBattleResult";
 
     public override void Fill(SceneObject shown)
@@ -19,7 +21,7 @@ internal class DraskBattleResultEntry : GalleryEntry
         {
             result = new()
             {
-                iGameResult = Result, iAddExp = 40, iGetGold = 120, iMedalCount = 6, iIron = 30, segment = new() { iPlayerLevel = 3, iPlayerExp = 60 },
+                iGameResult = Result, iAddExp = 40, iGetGold = 120, iMedalCount = 6, iIron = 30, strAward = Award, segment = new() { iPlayerLevel = 3, iPlayerExp = 60 },
             },
         };
         (string Name, int Tank)[] fighters = [("Rosie", 1), ("Hugo", 3), ("Mara", 5), ("Otto", 13), ("Ada", 19), ("Nils", 26)];
@@ -39,4 +41,10 @@ internal class DraskBattleResultEntry : GalleryEntry
 internal sealed class DraskBattleResultLostEntry : DraskBattleResultEntry
 {
     protected override enGameResule Result => enGameResule.enGameResule_Fail;
+}
+
+/// <summary>The battle has brought a hero.</summary>
+internal sealed class DraskBattleResultHeroEntry : DraskBattleResultEntry
+{
+    protected override string Award => "13";
 }
