@@ -156,14 +156,19 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         }
     }
 
-    /// <summary>The battle deals cards. In all others, two line-ups fight it out.</summary>
-    internal static bool HasCards => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>()?.tankCommanderList.Count > 0;
+    /// <summary>
+    /// The battle deals cards. In all others, two line-ups fight it out: whoever stands on the last place of a level's line-up is no
+    /// card, although the room deals him.
+    /// </summary>
+    internal static bool HasCards => CurrentGame.Now is { mPVEFight: false } or { mIsGuideBattle: true }
+        && GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>()?.tankCommanderList.Count > 0;
 
     private void ShowCards()
     {
         if (mCardDeck.Exists() && HasCards)
         {
             mCardDeck.Active = true;
+            HeroSkillControlScript.GetInstanceWithoutCreate()?.MakeRoomForCards();
             mCardDeck.GetBelow<DraskCommanderScript>()?.SetDisplay();
         }
     }

@@ -16,6 +16,7 @@ namespace Pimm.Game.Hud;
 public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
 {
     private const int UsesSkillsByItself = 2525, TwiceAsFast = 2538, NotYetFast = 2524;
+    private const float WidthOfSwitches = 164;
     private const float BubbleSeconds = 1.5f, SecondsBeforeSwitches = 2;
 
     private static readonly Color Dark = Color.FromBytes(203, 180, 130), Bright = Color.FromBytes(255, 249, 165);
@@ -98,6 +99,9 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
             part.IfExists()?.Object.Active = false;
         }
     }
+
+    /// <summary>The heroes stand beside the hand of cards, before the switches.</summary>
+    public void MakeRoomForCards() => mGrid.IfExists()?.Right = WidthOfSwitches;
 
     public void OnShowSkipBtn() => mSkipFightObj.IfExists()?.Active = true;
 

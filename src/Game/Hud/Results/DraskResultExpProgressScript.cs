@@ -8,7 +8,7 @@ namespace Pimm.Game.Hud;
 public sealed class DraskResultExpProgressScript : Component
 {
     /// <summary>However much it is, nobody waits longer.</summary>
-    private const double LongestCount = 2;
+    private const double LongestCount = 3;
 
     public Label? mLabelLevel;
     public Label? mLabelCurValue;
