@@ -22,6 +22,10 @@ internal static class BattleMemory
         for (var battle = 1; battle <= battles; battle++)
         {
             GalleryList.Open(host, "Battle");
+
+            // The gallery opens these with each entry, and they stay and write down every fault.
+            World.Find("FaultBoard")?.Destroy();
+            World.Find("ActivityBoard")?.Destroy();
             for (var frame = 0; frame < Longest && !GameManager.GetInstance().mGameOver; frame++)
             {
                 host.Frame();
