@@ -58,6 +58,42 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public async Task A_creature_goes_with_one_hero_of_its_people_at_a_time()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var pimms = Open(client).Extra.lstPimm;
+        foreach (var gem in new[] { 588, 589, 590, 591, 592 })
+        {
+            client.Ask(Merge(gem, 3));
+        }
+
+        // Comet and the Admiral are of Pim's people; Rusty is, too, but his quality is too low, and the Countess is of Nap's.
+        var (comet, admiral, rusty, countess) = (Hero(10), Hero(12), Hero(1), Hero(32));
+        var (pim, nap) = (pimms.Find(pimm => pimm.iBlockID == 2010)!, pimms.Find(pimm => pimm.iBlockID == 2020)!);
+        Assert.Equal([1, 1, 1], new[] { Take(rusty, pim.iUID), Take(comet, nap.iUID), Take(comet, 987654) });
+        Assert.Equal([0, 0, 0], new[] { Take(comet, pim.iUID), Take(admiral, pim.iUID), Take(countess, nap.iUID) });
+        Assert.Equal([(12, 2010), (32, 2020)], client.Assets().szTankList
+            .SelectMany(hero => hero.lstSpriteProp, (hero, creature) => (hero.iTankID, creature.iSpriteID)).Order());
+        Assert.Equal([1, 0], new[] { Take(comet, 0, pim.iUID), Take(admiral, 0, pim.iUID) });
+
+        int Hero(int kind)
+        {
+            var heroes = client.Assets().szTankList;
+            return EntryId.Of(heroes.FindIndex(hero => hero.iTankID == kind && !hero.bisLock), kind);
+        }
+
+        int Take(int hero, int creature, int old = 0)
+        {
+            // What the client says of the creature counts for nothing.
+            var request = new CSMessage { iCmd = GAMECMD.CMD_EQUIPMENT, csEquipment = new() { iAction = enEquipmentActionType.enEquipmentActionType_Spite } };
+            request.csEquipment.lstEquipmentActionData.Add(new() { iTankUUID = hero, iNewUUID = 2018, iNewUUIDExt = creature, iOldUUIDExt = old });
+            return client.Ask(request).scEquipment!.iResult;
+        }
+    }
+
+    [Fact]
     public async Task Gold_is_paid_once_and_as_much_as_the_store_holds()
     {
         await using var server = new TestServer();

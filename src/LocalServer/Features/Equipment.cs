@@ -10,20 +10,23 @@ internal sealed class Equipment(Services services)
 
     private GameTables Tables => services.Tables;
 
-    /// <summary>Puts on, takes off and swaps, all of it or nothing.</summary>
+    /// <summary>Puts on, takes off and swaps, all of it or nothing. Heroes take creatures of the island along in the same way.</summary>
     [Answers(GAMECMD.CMD_EQUIPMENT)]
     public SCMessage? Wear(Connection connection, CSMessage request)
     {
         var asked = request.csEquipment ?? new();
         var reply = new CMD_EQUIPMENT_SC { iResult = 1, iAction = asked.iAction };
         reply.lstEquipmentActionData.AddRange(asked.lstEquipmentActionData);
-        // Creatures live on the base, which the server doesn't know yet.
-        if (asked is { iAction: enEquipmentActionType.enEquipmentActionType_Normal, lstEquipmentActionData.Count: > 0 }
-            && services.Accounts.Try(connection.AccountId, holding =>
+        if (asked.lstEquipmentActionData.Count > 0 && services.Accounts.Try(connection.AccountId, holding =>
             {
                 // Numbers are those of the bag as the client knows it.
                 var bag = holding.Assets.szItemList.ToList();
-                return asked.lstEquipmentActionData.TrueForAll(action => Wear(holding, bag, action));
+                return asked.lstEquipmentActionData.TrueForAll(action => asked.iAction switch
+                {
+                    enEquipmentActionType.enEquipmentActionType_Normal => Wear(holding, bag, action),
+                    enEquipmentActionType.enEquipmentActionType_Spite => TakeAlong(holding, action),
+                    _ => false,
+                });
             }))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
@@ -144,6 +147,30 @@ internal sealed class Equipment(Services services)
         {
             holding.Assets.szItemList.Add(Holding.ToItem(old));
         }
+        return true;
+    }
+
+    /// <summary>A creature goes with one hero at a time, and only with one of its people.</summary>
+    private bool TakeAlong(Holding holding, stEquipmentActionData action)
+    {
+        if (holding.Hero(action.iTankUUID) is not { } hero)
+        {
+            return false;
+        }
+        if (action.iNewUUIDExt == 0)
+        {
+            return hero.lstSpriteProp.RemoveAll(carried => carried.iSpriteUUID == action.iOldUUIDExt) > 0;
+        }
+        if (holding.Island.Stored.Creatures.Find(other => other.iUID == action.iNewUUIDExt) is not { } creature
+            || hero.iQuality < Cells.Int(Tables.Global(enGlobal.KEY_PIMM_HEROLEVEL))
+            || Tables.Find<Rows.ElementItem>(creature.iBlockID) is not { } row
+            || Tables.Find<Rows.TankItem>(hero.iTankID)?.mRaceType != row.mPimmType)
+        {
+            return false;
+        }
+        holding.Assets.szTankList.ForEach(other => other.lstSpriteProp.RemoveAll(carried => carried.iSpriteUUID == creature.iUID));
+        hero.lstSpriteProp.Clear();
+        hero.lstSpriteProp.Add(new() { iSpriteID = creature.iBlockID, iSpriteUUID = creature.iUID });
         return true;
     }
 
