@@ -157,6 +157,11 @@ public sealed partial class TileMapEditorManager
     /// <summary>Taps that got lost with the connection give their blocks back.</summary>
     private void ReturnTaps()
     {
+        if (!IsOpen || IsGuest)
+        {
+            return;
+        }
+
         foreach (var tap in _taps)
         {
             CreateElementBubble(tap.iBlockID + tap.iBlockIDValue);

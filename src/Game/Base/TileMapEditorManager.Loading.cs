@@ -19,6 +19,9 @@ public sealed partial class TileMapEditorManager
 
     private Routine? _loader;
 
+    /// <summary>How many maps have come from the server.</summary>
+    public int Loads { get; private set; }
+
     private static RoomGameRule Rule =>
         m_MapMode == eMapMode.eBMD_Commander ? RoomGameRule.enRoomGameRule_Commander : RoomGameRule.enRoomGameRule_DIYChampionship;
 
@@ -155,6 +158,7 @@ public sealed partial class TileMapEditorManager
 
         SaveNow();
         IsOpen = false;
+        Loads++;
         _loader?.Stop();
         ClearCurrentMap();
         SetGuestState(isGuest, isGuest ? map.iUnlockBlockValue : 0);

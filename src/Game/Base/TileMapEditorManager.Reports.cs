@@ -78,11 +78,13 @@ public sealed partial class TileMapEditorManager
         }
     }
 
+    /// <summary>Nobody will answer any more. What has been asked for without a connection counts, too.</summary>
     private void OnClosed()
     {
         Refused.Value.AddRange(Awards.Value);
         Awards.Value.Clear();
         GiveBackRefused();
+        ReturnTaps();
     }
 
     private static void Report(enIMessageLayerMethodID method, int type, int value) => PBNetworkWrapper.SendData(

@@ -189,6 +189,7 @@ public sealed partial class TileMapEditorManager
         m_CurSaveMapStat = 0;
         if (IsOpen && !IsGuest)
         {
+            OnClosed();
             SaveMap(All);
             SaveNow();
         }

@@ -1,0 +1,87 @@
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Game.Base;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Tests.Startup;
+
+namespace Pimm.Game.Tests.Base;
+
+/// <summary>The player's island between the real game and a server of its own.</summary>
+public sealed class IslandJourneyTests : JourneyTest
+{
+    private const int HillGem = 588, RaceGem = 589;
+
+    private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
+
+    [Fact]
+    public void What_was_moved_stays_there_and_what_was_merged_comes_once()
+    {
+        Arrive();
+        var things = Things();
+        var gem = Island.m_tileMapEdit.FindBlockInMap(HillGem)!;
+        TileMap.TryGetTile(gem, out var x, out var y);
+        var (toX, toY) = (x, y);
+        Island.m_tileMapEdit.FindEmptyBlockPredistribution(ref toX, ref toY, 1, 1);
+        Assert.True(Island.m_tileMapEdit.TryMoveSelectedBlockTo(gem, toX, toY));
+        Host.Frames(40);
+        Until(IsSaved);
+
+        FetchAgain();
+        Assert.Equal(HillGem, TileMapEdit.GetBlockId(Island.m_tileMapEdit.GetBlock(toX, toY)));
+        Assert.Equal(things, Things());
+
+        // Three gems are a hero. The server gives it, and the island doesn't get its gems back.
+        var heroes = Heroes();
+        Assert.True(Island.UICombine(RaceGem, 3));
+        Until(() => Heroes() > heroes);
+        Until(IsSaved);
+        FetchAgain();
+        Assert.Equal((heroes + 1, 0), (Heroes(), CountOf(RaceGem)));
+    }
+
+    [Fact]
+    public void Nothing_is_lost_when_the_line_breaks()
+    {
+        Arrive();
+        var heroes = Heroes();
+        Assert.True(Island.UICombine(HillGem, 3));
+        Host.Frames(5);
+        StopServer();
+        Host.Frames(60);
+        StartServer();
+        Until(() => PBNetworkWrapper.GetSocketState() == SocketState.Connected);
+        Until(() => Island.IsOpen);
+        Until(() => Heroes() > heroes || CountOf(HillGem) == 3);
+        Assert.Equal(1, Heroes() - heroes + CountOf(HillGem) / 3);
+    }
+
+    private void Arrive()
+    {
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rosie"
+            click Ok
+            """);
+        Until(() => Island.IsOpen);
+    }
+
+    private void FetchAgain()
+    {
+        var loads = Island.Loads;
+        TileMapEditorManager.QueryMyDiyMap(eMapMode.eBMD_Commander);
+        Until(() => Island.Loads > loads && Island.IsOpen);
+    }
+
+    private static bool IsSaved() => (Island.m_SaveMapFlag, Island.m_CurSaveMapStat) == (0, 0);
+
+    private static int Heroes() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Count() ?? 0;
+
+    private static int CountOf(int element) => Things().GetValueOrDefault(element);
+
+    private static SortedDictionary<int, int> Things() => new(Island.AllBlocks.Values.Select(block => block.BlockId)
+        .Concat(Island.m_freeLayer.m_Bubbles.Values.Select(bubble => bubble.m_BlockId))
+        .Where(element => element is < 300 or > 400).CountBy(element => element).ToDictionary());
+}
