@@ -193,10 +193,18 @@ public sealed partial class TileMapEditorManager
             ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetClickSFX(TileMapEdit.GetBlockId(CurBlock)));
         }
 
-        if (block.Exists())
+        if (!block.Exists())
         {
-            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, block);
+            return;
         }
+
+        // Temples show their price first.
+        if (TileMapEdit.IsTempleBlock(block))
+        {
+            SetUpgradeBuild(block);
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, block);
     }
 
     private void OnDoubleClick(Gesture gesture)

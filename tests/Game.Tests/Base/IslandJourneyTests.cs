@@ -56,6 +56,20 @@ public sealed class IslandJourneyTests : JourneyTest
         Assert.Equal(1, Heroes() - heroes + CountOf(HillGem) / 3);
     }
 
+    [Fact]
+    public void A_temple_grows_when_its_price_is_paid()
+    {
+        const int Overgrown = 1701;
+        Arrive();
+        Island.SetUpgradeBuild(Island.m_tileMapEdit.FindBlockInMap(Overgrown)!);
+        World.First<UpgradeBuild>()!.OnUpgrade();
+        Play("click \"All right\"");
+        Until(() => Island.m_tileMapEdit.FindBlockInMap(Overgrown + 1).Exists());
+        Until(IsSaved);
+        FetchAgain();
+        Assert.Equal((0, 1), (CountOf(Overgrown), CountOf(Overgrown + 1)));
+    }
+
     private void Arrive()
     {
         StartGame();

@@ -125,7 +125,7 @@ internal sealed class Reach
         foreach (var row in Rows<ElementItem>())
         {
             int[] blocks = [
-                row.mNextId, row.mAfterCollectId, row.mBuildBlockId, row.mElementAfterClick,
+                row.mNextId, row.mAfterCollectId, row.mBuildBlockId, row.mElementAfterClick > 1_000_000 ? 0 : row.mElementAfterClick,
                 .. Weighted(row.mPimmEggNextId), .. Weighted(row.mNextAdd), .. Weighted(row.mCollectId), .. Weighted(row.mElementAutoOutput),
                 .. row.mMountId.StartsWith("1#", StringComparison.Ordinal) ? [] : Weighted(row.mElementClickGet),
             ];

@@ -63,6 +63,8 @@ internal sealed partial class TableCheck
             TableLink.Picture => Assets.Data(Texture.Folder, name) is not null || IsSprite(name),
             TableLink.SoundName => Assets.Data(AudioClip.Folder, name) is not null,
             TableLink.Template => Assets.Data(Template.Folder, name) is not null,
+            // Above a million, an element has an amount in its last six digits.
+            "Element" when Cells.Int(name) is > 1_000_000 and var pile => HasRow(link.Target, pile / 1_000_000 * 1_000_000),
             _ => Cells.Int(name) <= 0 || HasRow(link.Target, Cells.Int(name)),
         }
         where !exists

@@ -13,7 +13,7 @@ public sealed class CostDiamondAfterClickOpetation : AfterClickOpetation
 
     public override void OnTriggerAfterClick()
     {
-        if (TileMapEditorManager.GetInstance().CurBlock == m_Block)
+        if (!TileMapEdit.IsTempleBlock(m_Block))
         {
             GlobalEventManager.GetInstance().SetEvent(
                 GlobalEventDef.EVENT_USE_BLOCK_COST_DIAMOND,
@@ -23,7 +23,8 @@ public sealed class CostDiamondAfterClickOpetation : AfterClickOpetation
 
     private void HandleMapClickBlockEvent(int iEventID, object? args)
     {
-        if (ReferenceEquals(args, m_Block))
+        // Temples ask by their sign; a tap on them only takes what they have made.
+        if (ReferenceEquals(args, m_Block) && !TileMapEdit.IsTempleBlock(m_Block))
         {
             OnTriggerAfterClick();
         }

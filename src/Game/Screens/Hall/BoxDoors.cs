@@ -1,0 +1,75 @@
+using Pimm.Core.Events;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Asks before a box of the island is opened for diamonds, or a temple grows.</summary>
+public sealed class BoxDoors : Component
+{
+    private const int Title = 1476, Question = 428, Yes = 724;
+
+    protected override void Created()
+    {
+        TileMapEditorManager.GetInstance().UpgradeSignTapped.Add(OpenTemple, this);
+        this.Listen(GlobalEventDef.EVENT_USE_BLOCK_COST_DIAMOND, HandleUseBlockCostDiamond);
+    }
+
+    private static void OpenTemple(UpgradeBuild sign) => Ask(TileMapEdit.GetBlockId(sign.mBlock));
+
+    private static void HandleUseBlockCostDiamond(int iEventID, object? args)
+    {
+        if (args is EventArgs_UseBlockCostDiamond box)
+        {
+            Ask(box.blockId);
+        }
+    }
+
+    private static void Ask(int element)
+    {
+        var texts = LocManager.GetInstance();
+        var price = ElementFactory.GetInstance().GetBoxCost(TileMap.KindOf(element));
+        UIMessageBoxSgl.GetInstance().Open(
+            new MessageBoxData
+            {
+                mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
+                mTitle = texts.GetText(Title),
+                mContent = texts.Format(Question, price),
+                mRightBtnDes = texts.GetText(Yes),
+                mCost = price,
+            },
+            answer => Pay(answer, element, price));
+    }
+
+    private static void Pay(enClickType answer, int element, int price)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (answer != enClickType.enType_YES)
+        {
+            return;
+        }
+
+        if (!GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, price))
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+            return;
+        }
+
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+            price,
+            enExchangeCommand.enExchange_DiamondConsume,
+            element,
+            purchase =>
+            {
+                if (purchase is not null)
+                {
+                    TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(element);
+                }
+            });
+    }
+}
