@@ -42,7 +42,9 @@ public sealed class BattleJourneyTests : JourneyTest
             wait HeroSkill
             """);
         var first = result();
-        Assert.Equal((1, 2), (CurrentGame.Now.mPVELevelID, Clock.Scale));
+        // The room takes it from the stored choice as soon as the fight begins.
+        Until(() => Clock.Scale == 2);
+        Assert.Equal(1, CurrentGame.Now.mPVELevelID);
         Until(() => result() != first);
         Assert.Equal(enGameResule.enGameResule_Win, result()!.iGameResult);
         GoHome();
