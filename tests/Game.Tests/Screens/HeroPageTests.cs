@@ -93,6 +93,26 @@ public sealed class HeroPageTests : ContentTest
     }
 
     [Fact]
+    public void A_skin_stands_on_the_stage_while_the_player_looks_at_it()
+    {
+        Show("RoleSkins");
+        var stage = World.First<UIRunnerShowGrid>()!;
+        var page = World.First<Pimm_SkinDetailScript>()!;
+        Assert.Equal((0, 0), (stage.GetStandPos(), Chosen()));
+
+        Cards()[1].OnWearClick();
+        Assert.Equal((1, 1), (stage.GetStandPos(), Chosen()));
+
+        // No server has answered, so the hero still wears the first one.
+        World.First<DraskRoleDetailScript>()!.mTabList!.OnTapClick(0);
+        Assert.Equal((0, 0), (stage.GetStandPos(), Chosen()));
+
+        List<Pimm_SkinItemScript> Cards() => page.mGrid!.GetAllBelow<Pimm_SkinItemScript>(hidden: true);
+
+        int Chosen() => Cards().FindIndex(card => card.mSelectObj!.Active);
+    }
+
+    [Fact]
     public void A_gain_stands_beside_the_fight_value_and_flows_into_it()
     {
         Show("RoleDetail");

@@ -99,6 +99,14 @@ public sealed class SpendingTests : ContentTest
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
         Assert.Equal("12,345 40", Shown());
 
+        // While another screen hides it, too.
+        bar.Object.Active = false;
+        bar.SetDisplay(Diamonds, Gold);
+        Profile.mGold = 7;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY);
+        bar.Object.Active = true;
+        Assert.Equal("7 40", Shown());
+
         string Shown() => string.Join(' ', bar.Object.GetAllBelow<PimmCurrencyPropertyItemScript>().Select(cell => cell.mLable!.Text));
     }
 

@@ -68,7 +68,14 @@ public sealed class Pimm_SkinDetailScript : RolePage
         }
 
         Feedback.GoodNews(BetterThanEver);
-        if (mParticleSys.Exists() && Cards().Find(card => card.Skin?.iSkinID == reply.iSkinID) is { } better)
+        Run(Shine(reply.iSkinID));
+    }
+
+    private IEnumerator<Wait> Shine(int skin)
+    {
+        // The cards are new, too, and find their places at the end of the frame.
+        yield return Wait.Frame;
+        if (mParticleSys.Exists() && Cards().Find(card => card.Skin?.iSkinID == skin) is { } better)
         {
             mParticleSys.Object.Position = better.Center;
             mParticleSys.Play();

@@ -81,9 +81,10 @@ public sealed class Pimm_SkinItemScript : Component
         }
     }
 
-    /// <summary>All heroes of the kind put the skin on.</summary>
+    /// <summary>All heroes of the kind put the skin on. The player sees the hero in it.</summary>
     public void OnWearClick()
     {
+        OnSelectClick();
         if (Skin is { } skin && _hero is { } hero)
         {
             GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendSelectTankSkinAndShellRequest(hero.mTankID, skin.iSkinID, hero.iCurShell);

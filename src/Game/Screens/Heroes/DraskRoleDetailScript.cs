@@ -162,6 +162,7 @@ public sealed partial class DraskRoleDetailScript : Component
 
     protected override void Created()
     {
+        mSkin.IfExists()?.mSelectSkin = HandleSelectSkinCallBack;
         this.Listen(GlobalEventDef.EVENT_UI_HERO_PROPERTY_UP, (_, args) => HandlePropLvRefreshEvent((EventArgs_PropLvUpEvent)args!));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, args) => HandleBuyEvent((EventArgs_Buy_ShopItem_Finish)args!));
         this.Listen(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, (_, args) => HandleWearEquipEvent((EventArgs_EquipUpdate)args!));
@@ -207,6 +208,7 @@ public sealed partial class DraskRoleDetailScript : Component
         {
             // The player may have looked at other skins.
             HandleSelectSkinCallBack(hero.iCurSkin);
+            mSkin.IfExists()?.SetDisplay(hero, isNew: true);
         }
 
         mTap = page;

@@ -59,5 +59,6 @@ public sealed class PimmCurrencyPropertyScript : Component
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleCurrencyRefreshEvent);
 
-    private List<PimmCurrencyPropertyItemScript> Cells() => mGrid.IfExists()?.GetAllBelow<PimmCurrencyPropertyItemScript>() ?? [];
+    /// <summary>Those of a screen that lies hidden below another, too: it comes back as it is.</summary>
+    private List<PimmCurrencyPropertyItemScript> Cells() => mGrid.IfExists()?.GetAllBelow<PimmCurrencyPropertyItemScript>(hidden: true) ?? [];
 }

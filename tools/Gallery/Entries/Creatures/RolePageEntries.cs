@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Player;
 using Pimm.Game.Screens;
 
 namespace Pimm.Gallery.Entries;
@@ -9,7 +10,9 @@ internal abstract class RolePageEntry(enTypeDraskRoleDetailTap page) : GalleryEn
     public override string Template => "RoleDetail";
 
     public override void Fill(SceneObject shown) =>
-        shown.Get<DraskRoleDetailScript>()!.Open(PimmDetailEntry.MakePimms(), null, page, isAtlas: false);
+        shown.Get<DraskRoleDetailScript>()!.Open(MakeHero(), null, page, isAtlas: false);
+
+    protected virtual TankItemInfo MakeHero() => PimmDetailEntry.MakePimms();
 }
 
 internal sealed class RoleTalentsEntry() : RolePageEntry(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent)
@@ -27,4 +30,14 @@ internal sealed class RoleTalentBoxEntry() : RolePageEntry(enTypeDraskRoleDetail
     }
 }
 
-internal sealed class RoleSkinsEntry() : RolePageEntry(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin);
+internal sealed class RoleSkinsEntry() : RolePageEntry(enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin)
+{
+    private const int SecondSkin = 101;
+
+    protected override TankItemInfo MakeHero()
+    {
+        var hero = base.MakeHero();
+        hero.mSkinList.Add(new() { iSkinID = SecondSkin, iLevel = 3 });
+        return hero;
+    }
+}
