@@ -9,7 +9,7 @@ namespace Pimm.Game.Screens;
 /// <summary>All heroes that there are, the best first. Those that the player never had are dark, and say where they can be found.</summary>
 public sealed class HeroAtlasScript : Component
 {
-    /// <summary>Heroes are shown grown up.</summary>
+    /// <summary>Heroes are shown grown up, as far as their quality lets them.</summary>
     private const int Level = 41;
 
     /// <summary>One for each quality, the best first.</summary>
@@ -48,7 +48,7 @@ public sealed class HeroAtlasScript : Component
         iCurSkin = row.mTankDefaultSkinID,
         iCurQuilty = row.mQuilty,
         mEnergyPoint = row.mEnergyPoint,
-        iHealthLv = Level,
+        iHealthLv = Math.Min(Level, TankFactory.GetInstance().GetPropLvUpMaxLevelByQulity(row.mID, row.mQuilty)),
     };
 
     private static IEnumerable<Rows.TankItem> Shown() => TankFactory.GetInstance().GetTankItemList().Where(row => row.mIsDisplay == 1);
