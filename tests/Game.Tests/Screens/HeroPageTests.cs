@@ -58,6 +58,22 @@ public sealed class HeroPageTests : ContentTest
     }
 
     [Fact]
+    public void Talents_are_lit_for_a_player_who_left_the_page_while_they_lit_up()
+    {
+        Show("RoleTalents");
+        Hero.iTalentID = 0;
+        var page = World.First<PimmTalentScript>()!;
+        page.SetDisplay(Hero, isNew: true);
+        Hero.iTalentID = 5;
+        page.SetDisplay(Hero, isNew: false);
+        page.Object.Active = false;
+        Host.Frames(2);
+        page.Object.Active = true;
+        Host.Frames(2);
+        Assert.Equal((5, true), (page.mTalentItems.Count(node => node.mSpriteMask!.Alpha == 0), page.mAddObj!.Active));
+    }
+
+    [Fact]
     public void The_best_piece_of_the_bag_comes_first_and_takes_the_place_of_the_old_one()
     {
         Show("EquipDetailList");

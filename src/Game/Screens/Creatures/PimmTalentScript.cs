@@ -96,6 +96,15 @@ public sealed class PimmTalentScript : RolePage
     /// <summary>The player agrees.</summary>
     public void HandleSendTalentCallBack(int iTalentID) => Heroes?.SendTalentUpgrade(mRoleUUID, iTalentID);
 
+    /// <summary>Talents that were lighting up when the player left the page have done so by now.</summary>
+    protected override void SwitchedOn()
+    {
+        if (mPlayAnimationTask is not null && Heroes?.GetTankItemInfo(mRoleUUID) is { } hero)
+        {
+            Draw(hero, popsIn: false);
+        }
+    }
+
     private static Rows.TalentLvupItem? RowOf(TankItemInfo hero, int talent) =>
         TankFactory.GetInstance().GetTalentLvupItemByHIDAndOID(talent, hero.mTankID);
 

@@ -5,7 +5,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens;
 
-/// <summary>The skins that the player has for a hero. Each makes it stronger, once it has levels.</summary>
+/// <summary>The skins that the player has for a hero. The one that it wears makes it stronger, once it has levels.</summary>
 public sealed class Pimm_SkinDetailScript : RolePage
 {
     /// <summary>Fewer skins leave empty cards.</summary>
