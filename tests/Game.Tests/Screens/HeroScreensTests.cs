@@ -121,8 +121,10 @@ public sealed class HeroScreensTests : JourneyTest
 
         // Somebody whom the player doesn't have is no reason to get stuck.
         NewRoleComeOnSgl.GetInstance().Push(12345);
-        World.Find("UIRootCache")!.GetBelow<NewRoleComeOnScript>()!.OnCloseClick();
-        Play("wait no NewRoleComeOn");
+        Play("""
+            click NewRoleComeOn/BtnClose
+            wait no NewRoleComeOn
+            """);
 
         // Those who come with prizes turn up in the hall.
         DraskRoleUnLockScript.UnLockTankList.Add(Comet);

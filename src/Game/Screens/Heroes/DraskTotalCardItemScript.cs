@@ -27,6 +27,9 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
     public SceneObject? mSingleObj;
     public Template? mRewardPrefab;
 
+    /// <summary>Locks the reward while heroes are missing.</summary>
+    public SceneObject? mSuoObj;
+
     public SceneObject? mCompleteObj;
     public SceneObject? mGetBtn;
     public SceneObject? mChestEffectObj;
@@ -73,17 +76,21 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
     public void PlayAnimation(SceneObject? counter)
     {
         Mark(isTaken: true);
-        if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop)
+        if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop
+            && FlightOf((enPropId)_reward.Id) is { } flight)
         {
-            UICommonGoldAnimationSgl.GetInstance().Open(
-                (enPropId)_reward.Id == enPropId.enPropId_Gold
-                    ? enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold
-                    : enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond,
-                Coins,
-                mSingleObj,
-                counter);
+            UICommonGoldAnimationSgl.GetInstance().Open(flight, Coins, mSingleObj, counter);
         }
     }
+
+    /// <summary>How a reward flies to its counter. Others are just there.</summary>
+    private static enTypeCommonGoldAnimation? FlightOf(enPropId reward) => reward switch
+    {
+        enPropId.enPropId_Gold => enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold,
+        enPropId.enPropId_Diamond => enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond,
+        enPropId.enPropId_CostIron => enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Wood,
+        _ => null,
+    };
 
     private void Mark(bool isTaken)
     {
@@ -91,6 +98,8 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
         mGetBtn.IfExists()?.Active = !isTaken;
         mGetBtn.IfExists()?.Get<Widget>()?.Grey = !bFinished;
         mChestEffectObj.IfExists()?.Active = bFinished && !isTaken;
+        mSuoObj.IfExists()?.Active = !bFinished && !isTaken;
+        mSingleObj.IfExists()?.Get<Widget>()?.Grey = !bFinished && !isTaken;
     }
 
     private void ShowHeroes(HeroCollection collection, HashSet<int> owned)

@@ -3,6 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens;
 
@@ -49,6 +50,7 @@ public sealed class HeroAtlasScript : Component
         iCurQuilty = row.mQuilty,
         mEnergyPoint = row.mEnergyPoint,
         iHealthLv = Math.Min(Level, TankFactory.GetInstance().GetPropLvUpMaxLevelByQulity(row.mID, row.mQuilty)),
+        mTag = HeroRules.IsCard(row) ? Type_Card.Type_Card_Skill : Type_Card.Type_Card_Tank,
     };
 
     private static IEnumerable<Rows.TankItem> Shown() => TankFactory.GetInstance().GetTankItemList().Where(row => row.mIsDisplay == 1);
@@ -63,7 +65,8 @@ public sealed class HeroAtlasScript : Component
 
         void Fill(ZqBaseCellScript cell)
         {
-            var row = section[cell.mRow * grid.mCacheCol + cell.mCol];
+            var place = cell.mRow * grid.mCacheCol + cell.mCol;
+            var row = section[place];
             if (cell is PrepareHeroItemScript item)
             {
                 item.SetDisPlay(SetHeroData(row), -1, isResonate: true);
@@ -75,6 +78,7 @@ public sealed class HeroAtlasScript : Component
             }
 
             cell.onCellSelect = (_, _, _) => Open(row);
+            DraskRoleScript.PopIn(cell, place);
         }
     }
 

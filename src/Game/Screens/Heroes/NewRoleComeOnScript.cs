@@ -56,6 +56,8 @@ public sealed class NewRoleComeOnScript : Component
         mTankItemInfo = tankItemInfo;
         if (tankItemInfo is null || TankFactory.GetInstance().GetTankItem(tankItemInfo.mTankID) is not { } row)
         {
+            // Nobody is there to wait for: leave the player the way out.
+            mCloseObj.IfExists()?.Active = true;
             return;
         }
 

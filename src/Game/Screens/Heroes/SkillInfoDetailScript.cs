@@ -32,7 +32,7 @@ public sealed class SkillInfoDetailScript : Component
             var info = SkillFactory.GetInfoByUISkillType(iHeroID, roleSkillItem.mType);
             var isOpen = roleSkillItem.mSkillLevel >= 0;
             mLabelSkillName.IfExists()?.Text = Texts.GetText(row.mSkillNameLoc)
-                + (isOpen ? $" ({roleSkillItem.mSkillLevel}{Texts.GetText(enLanguage.KEY_STR_782)})" : "");
+                + (isOpen ? $" ({Texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, roleSkillItem.mSkillLevel)})" : "");
             mLabelSkillDes.IfExists()?.Text = Fill(row.mSkillDesLoc, row) + (isOpen ? "" : From(roleSkillItem.iSkillUnLockLevel));
             var steps = SkillFactory.GetAllSkillByInfo(info);
             for (var i = 0; i < mLabelSkillUpDes.Count; i++)
