@@ -146,6 +146,19 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public async Task An_island_with_nothing_on_it_still_opens()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        Open(client);
+        Assert.Equal(0, Save(client, new int[34 * 24]));
+        Assert.Equal(0, SaveRecord(client, new(), enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm));
+        Assert.All(Open(client).Blocks, element => Assert.Equal(0, element));
+        Assert.Empty(Open(client).Extra.lstPimm);
+    }
+
+    [Fact]
     public async Task A_building_rises_by_the_clock_of_the_server()
     {
         await using var server = new TestServer();
@@ -210,12 +223,17 @@ public sealed class IslandTests
     {
         var record = new stExternInfo();
         record.lstBubble.AddRange(bubbles);
+        return SaveRecord(client, record, enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble);
+    }
+
+    private static int SaveRecord(TestClient client, stExternInfo record, enSaveMapExternInfoType type)
+    {
         using var data = new MemoryStream();
         Serializer.Serialize(data, record);
         return client.Ask(new CSMessage
         {
             iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
-            csSsavePlayerdiymapExterninfo = new() { byExternBuf = ZipHelper.Compress(data.ToArray()) },
+            csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ZipHelper.Compress(data.ToArray()) },
         }).scSavePlayerdiymapExterninfo!.iResult;
     }
 

@@ -16,6 +16,9 @@ public static class Scenes
     /// <summary>The scene that new root objects belong to: the one that was last loaded as the only one.</summary>
     public static Scene Active => Current.Value.Loaded[0];
 
+    /// <summary>Told with the name of the next scene before the others go, while all that is in them still lives.</summary>
+    public static Notice<string> Leaving => Current.Value.Leaving;
+
     public static bool IsLoaded(string name) => Current.Value.Loaded.Exists(scene => scene.Name == name);
 
     /// <summary>
@@ -65,6 +68,7 @@ public static class Scenes
 
             if (!load.OnTop)
             {
+                state.Leaving.Tell(load.Name);
                 Empty(static root => !root.Keep);
                 state.Loaded.Clear();
                 World.CleanUp();
@@ -85,6 +89,7 @@ public static class Scenes
     {
         public readonly List<Scene> Loaded = [new Scene("")];
         public readonly List<SceneLoad> Waiting = [];
+        public readonly Notice<string> Leaving = new();
     }
 }
 

@@ -66,7 +66,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnBagSystemRecvPackage(CMD_ITEMBAG_SC reply)
     {
-        if (reply is not { iResult: 0, iAction: enITEMBAGType.enITEMBAGType_Use } || !IsOpen || IsGuest)
+        if (reply is not { iResult: 0, iAction: enITEMBAGType.enITEMBAGType_Use } || !TakesGifts())
         {
             return;
         }

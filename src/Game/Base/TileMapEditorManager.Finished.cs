@@ -86,7 +86,7 @@ public sealed partial class TileMapEditorManager
         TileMap.TryGetTile(block, out var x, out var y);
         var request = new CMD_USEBLOCKID_CS { iBlockID = TileMap.KindOf(id), iBlockX = x, iBlockY = y, iBlockIDValue = TileMap.AmountOf(id) };
         _taps.Add(request);
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request }, forceTcp: false);
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request }, forceTcp: false);
     }
 
     /// <summary>Puts another block into the place of one. The old one stays when the new one can't be made.</summary>
@@ -134,7 +134,7 @@ public sealed partial class TileMapEditorManager
             GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.RefreshTankSystem(assets);
         }
 
-        if (reply.iBlockIDOverflowValue > 0)
+        if (reply.iBlockIDOverflowValue > 0 && TakesGifts())
         {
             ReturnRest(reply);
         }

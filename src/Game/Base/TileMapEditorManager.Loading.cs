@@ -19,6 +19,12 @@ public sealed partial class TileMapEditorManager
 
     private Routine? _loader;
 
+    /// <summary>Whose map was loaded last.</summary>
+    private string _owner = "";
+
+    /// <summary>Has something been given to the player that is in no map from the server yet?</summary>
+    private bool _missedGift;
+
     /// <summary>How many maps have come from the server.</summary>
     public int Loads { get; private set; }
 
@@ -157,10 +163,16 @@ public sealed partial class TileMapEditorManager
         }
 
         SaveNow();
-        IsOpen = false;
+        (IsOpen, _missedGift, _owner) = (false, false, map.strQueryUUID);
         Loads++;
         _loader?.Stop();
         ClearCurrentMap();
+        if (!isGuest)
+        {
+            // The map tells what has become of them.
+            _taps.Clear();
+        }
+
         SetGuestState(isGuest, isGuest ? map.iUnlockBlockValue : 0);
         _loader = Run(InitUserMap(isGuest, map, layers, extra));
     }
@@ -206,12 +218,30 @@ public sealed partial class TileMapEditorManager
         m_freeLayer.TickTimeLapses(Math.Max((long)map.iNowTime - map.ilastExterninfotypePIMMSavetime, 0));
         yield return Wait.Frame;
 
+        if (_missedGift)
+        {
+            // It came after this map had been sent. The next one has it, as long as nothing is saved before.
+            QueryMyDiyMap(m_MapMode);
+            yield break;
+        }
+
+        // Another player may have been here before.
+        s_ElementFlag.Clear();
         InitElementFlag(extra.lstElementFlag);
         IsOpen = true;
-        SaveMap(SaveMapFlags.Pimm | SaveMapFlags.TileLayer1);
+
+        // Something may have gone from one part to another since the server sent them, so all are saved as they are here.
+        SaveMap(All);
         GiveBackRefused();
         CheckBubbleInBag();
         After(0.1f, CheckUnlockBlocks);
+    }
+
+    /// <summary>Can a gift be put onto the player's own map? If not, the server keeps it until the map is fetched again.</summary>
+    private bool TakesGifts()
+    {
+        _missedGift |= !IsOpen;
+        return IsOpen;
     }
 
     private static bool Has(int element, float x, float z)

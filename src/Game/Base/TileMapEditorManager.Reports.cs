@@ -33,7 +33,9 @@ public sealed partial class TileMapEditorManager
         var request = new CMD_GETAWARD_TANK_CS { iElementID = blockId, iElementCount = iBlockNum, iGetAwardCount = iGetAwardNum };
         Awards.Value.Add(request);
         UINetTipsSgl.Show();
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = request }, forceTcp: false);
+
+        // A battle may be about to begin, whose room knows nothing of it.
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = request }, forceTcp: false);
     }
 
     /// <summary>Brings back in bubbles what was merged for nothing, except for the one that was left over and is on the map.</summary>

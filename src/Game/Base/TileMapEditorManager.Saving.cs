@@ -21,8 +21,10 @@ public sealed partial class TileMapEditorManager
     /// <summary>The server knows that something has arrived when the blocks were saved so often since.</summary>
     private const int SavesOfGift = 2;
 
-    private const SaveMapFlags All =
-        SaveMapFlags.TileLayer1 | SaveMapFlags.TileLayer3 | SaveMapFlags.Bubble | SaveMapFlags.Pimm | SaveMapFlags.ElementFlag;
+    /// <summary>What a map consists of. Battle maps have blocks alone: their empty lists would replace those of the base.</summary>
+    private static SaveMapFlags All => m_MapMode == eMapMode.eBMD_Commander
+        ? SaveMapFlags.TileLayer1 | SaveMapFlags.TileLayer3 | SaveMapFlags.Bubble | SaveMapFlags.Pimm | SaveMapFlags.ElementFlag
+        : SaveMapFlags.TileLayer1;
 
     private readonly Dictionary<SaveMapFlags, int> _tries = [];
     private int _savesOfGift;
@@ -187,6 +189,12 @@ public sealed partial class TileMapEditorManager
     private void OnLoginAgain()
     {
         m_CurSaveMapStat = 0;
+        if (_owner != MyUUID)
+        {
+            // Somebody else has logged in, whose map this one must not replace.
+            IsOpen = false;
+        }
+
         if (IsOpen && !IsGuest)
         {
             OnClosed();
@@ -207,8 +215,12 @@ public sealed partial class TileMapEditorManager
 
     private void SaveAfterSleep(double seconds) => SaveNow();
 
+    /// <summary>What is in the player's hand or merging can only be put down while it exists.</summary>
+    private void SaveBeforeLeaving(string next) => SaveNow();
+
     private void ListenToEnds()
     {
+        Scenes.Leaving.Add(SaveBeforeLeaving);
         Device.FocusChanged.Add(SaveBeforeSleep);
         Device.Paused.Add(SaveAfterSleep);
     }

@@ -183,14 +183,14 @@ public sealed partial class TileMapEditorManager
 
         if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(item.iBlockID) is { } row)
         {
-            if (row.mNextBuildingId > 0 && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building)
+            if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building)
             {
                 ReplaceBlock(building, row.mNextBuildingId);
             }
 
             if (row.mBuildingType == HomeType)
             {
-                ShowBaseLevel(isGuest: false);
+                ShowBaseLevel(IsGuest);
                 Array.ForEach(Tabs, static tab => Preferences.Set($"{MyUUID}_BuildRedTip_{tab}", "false"));
             }
 
@@ -254,7 +254,7 @@ public sealed partial class TileMapEditorManager
 
     private void HandleMapEditBuildBlock(int iEventID, object? args)
     {
-        if (args is int id && IsOpen && CreateBlock(id) is null)
+        if (args is int id && TakesGifts() && CreateBlock(id) is null)
         {
             // It is paid for.
             CreateElementBubble(id);
@@ -295,7 +295,7 @@ public sealed partial class TileMapEditorManager
     private void HandleUI2MapElement(int iEventID, object? args)
     {
         // Without the map here, the server remembers it.
-        if (args is not EventArgs_UI2Map_element { blockId: > 0 } sent || !IsOpen || IsGuest)
+        if (args is not EventArgs_UI2Map_element { blockId: > 0 } sent || !TakesGifts())
         {
             return;
         }

@@ -132,8 +132,8 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     /// <summary>The map is about to go with its scene.</summary>
     protected override void SwitchedOff()
     {
-        SaveNow();
         SetTouchAction(false);
+        Scenes.Leaving.Remove(SaveBeforeLeaving);
         Device.FocusChanged.Remove(SaveBeforeSleep);
         Device.Paused.Remove(SaveAfterSleep);
     }

@@ -242,7 +242,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             excess[line] -= island.Allowed.GetValueOrDefault(line);
         }
-        if (excess.Values.Max() is var most && most <= Tiny)
+        if (excess.Values.All(most => most <= Tiny))
         {
             return;
         }

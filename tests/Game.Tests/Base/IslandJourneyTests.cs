@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Base;
@@ -68,6 +69,45 @@ public sealed class IslandJourneyTests : JourneyTest
         Until(IsSaved);
         FetchAgain();
         Assert.Equal((0, 1), (CountOf(Overgrown), CountOf(Overgrown + 1)));
+    }
+
+    /// <summary>A battle begins, or the game starts anew, while blocks are on their way to each other.</summary>
+    [Fact]
+    public void What_merges_while_the_scene_changes_is_not_lost()
+    {
+        Arrive();
+        Until(IsSaved);
+        var heroes = Heroes();
+        Assert.True(Island.UICombine(HillGem, 3));
+        Assert.False(Island.m_tileMapEdit.IsSettled);
+        Island.SaveMap(SaveMapFlags.TileLayer1);
+        Leave();
+        Until(() => Heroes() > heroes || CountOf(HillGem) == 3);
+        Assert.Equal(1, Heroes() - heroes + CountOf(HillGem) / 3);
+    }
+
+    /// <summary>The server has sent the map, and then gives something before all of the map is there.</summary>
+    [Fact]
+    public void What_comes_while_the_map_loads_is_not_lost()
+    {
+        const int Spring = 383;
+        Arrive();
+        Until(IsSaved);
+        var loads = Island.Loads;
+        TileMapEditorManager.QueryMyDiyMap(eMapMode.eBMD_Commander);
+        Until(() => Island.Loads > loads);
+        Assert.False(Island.IsOpen);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_UITOMAP_ELEMENT, new EventArgs_UI2Map_element(Spring, default));
+        Until(() => Island.IsOpen);
+        Assert.Equal(loads + 2, Island.Loads);
+    }
+
+    private void Leave()
+    {
+        var old = Island;
+        Scenes.Load("campsite");
+        Scenes.Load("UILogin", onTop: true);
+        Until(() => Island != old && Island.IsOpen);
     }
 
     private void Arrive()
