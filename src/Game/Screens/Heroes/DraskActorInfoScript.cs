@@ -1,7 +1,9 @@
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens;
 
@@ -26,9 +28,13 @@ public sealed class DraskActorInfoScript : Component
     public void SetDisplay(string uuid)
     {
         _uuid = uuid;
-        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
-        mOwnObjs.ForEach(item => item.Active = uuid == own);
+        var isOwn = uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        mOwnObjs.ForEach(item => item.Active = isOwn);
         GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(uuid);
+        if (isOwn)
+        {
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE }, false);
+        }
     }
 
     public void HandleCloseEvent() => DraskActorSgl.PopHidden();

@@ -42,8 +42,13 @@ public sealed class DraskActorScript : Component
         _shown = info;
         var texts = LocManager.GetInstance();
         mNameUILabel.IfExists()?.Text = info.strActorName;
+        if (info.bTokenChest)
+        {
+            mNameUILabel.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight();
+        }
+
         mTeamNameUILabel.IfExists()?.Text = info.strTeamName.Length > 0 ? $"{texts.GetText(Clan)}: {info.strTeamName}" : texts.GetText(NoClan);
-        mLabelUUID.IfExists()?.Text = $"{info.strUUID}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
+        mLabelUUID.IfExists()?.Text = $"{AccountOf(info)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
         ShowHead(info.iHeadID);
         ShowLevel(Math.Max(info.iActorLevel, 1), info.iExp);
 
@@ -82,6 +87,13 @@ public sealed class DraskActorScript : Component
     }
 
     private static void Show(Label? label, int number) => label.IfExists()?.Text = number.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>Players who sign in elsewhere know themselves by that account.</summary>
+    private static string AccountOf(DraskActorInfo info)
+    {
+        var (type, id) = (Preferences.GetString(LocalConstKey.SSOType), Preferences.GetString(LocalConstKey.SSOUserID));
+        return info.bLocal && id.Length > 0 ? $"{(type.Length > 0 ? type : LocalConstKey.SSOGooglePrefix)}*{id}" : info.strUUID;
+    }
 
     private void ShowHead(int id) => mHeadUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(id == 0 ? 1 : id));
 

@@ -57,7 +57,13 @@ public sealed partial class DraskRoleDetailScript
         }
 
         var texts = LocManager.GetInstance();
-        mLabelHeroTitle.IfExists()?.Text = texts.GetText(skin.mNameLocID);
+        if (mLabelHeroTitle.Exists())
+        {
+            // A hero's first skin has no name of its own.
+            mLabelHeroTitle.Text = texts.GetText(skin.mNameLocID);
+            mLabelHeroTitle.Object.Active = skin.mNameLocID != row.mNameLocID;
+        }
+
         if (mLabelHeroName.Exists())
         {
             (mLabelHeroName.Text, mLabelHeroName.Color) = (texts.GetText(row.mNameLocID), GameTool.GetQualityColor(hero.iCurQuilty));
@@ -78,6 +84,7 @@ public sealed partial class DraskRoleDetailScript
         mLabelUpgrade.IfExists()?.Text = texts.GetText(waits && !hero.mIsResonate ? 733 : 125);
         mLabelHeroStateDes.IfExists()?.Text = texts.GetText(hero.mIsResonate ? 1934 : 1935);
         mLabelHeroStateDes.IfExists()?.Object.Active = !isAtTop && !grows;
+        _short = 0;
         bIsUpProperty = grows && ShowCosts(hero);
         if (grows)
         {

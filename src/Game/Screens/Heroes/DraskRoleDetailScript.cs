@@ -160,6 +160,8 @@ public sealed partial class DraskRoleDetailScript : Component
         }
     }
 
+    public void OnRaceClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
+
     protected override void Created()
     {
         mSkin.IfExists()?.mSelectSkin = HandleSelectSkinCallBack;
@@ -171,6 +173,9 @@ public sealed partial class DraskRoleDetailScript : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, (_, _) => RefreshRoleDetail());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SELECT_TANK, (_, _) => RefreshRoleDetail());
         this.Listen(GlobalEventDef.EVENT_PIMM_HERO_PIMM_FEFRESH, (_, _) => RefreshRoleDetail());
+
+        // What the player owns can come later than the new level that it has paid for.
+        this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => OnRefreshUpLevel());
     }
 
     private void Step(bool isRight)

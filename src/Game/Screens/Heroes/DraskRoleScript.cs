@@ -60,7 +60,6 @@ public sealed class DraskRoleScript : Component
         ShowTabs(mQualityTabs, place => _quality = place);
         mPageTabs.IfExists()?.SetTabList([0, 1]);
         mPageTabs.IfExists()?.SetDisplay(0, OnPageTab);
-        mLabelAtlas.IfExists()?.Text = HeroAtlasScript.GetTabLabelStr();
         _isNewList = true;
         SetDisplay();
     }
@@ -86,6 +85,7 @@ public sealed class DraskRoleScript : Component
         mIncomingList.AddRange(heroes.GetOwnedHeroes());
         ShowRoom();
         Filter();
+        ShowAlbum();
     }
 
     /// <summary>Goes on to the first hero of the list.</summary>
@@ -157,7 +157,17 @@ public sealed class DraskRoleScript : Component
     {
         tab.mSprite.IfExists()?.Image = isSelected ? "tab_on" : "tab";
         mTabPage[page].Active = isSelected;
-        if (isSelected && page == Album)
+        if (isSelected)
+        {
+            ShowAlbum();
+        }
+    }
+
+    /// <summary>Heroes can join while the album is open.</summary>
+    private void ShowAlbum()
+    {
+        mLabelAtlas.IfExists()?.Text = HeroAtlasScript.GetTabLabelStr();
+        if (mTabPage.ElementAtOrDefault(Album) is { Active: true })
         {
             mHeroAtlasRoot.IfExists()?.SetDisplay();
         }
