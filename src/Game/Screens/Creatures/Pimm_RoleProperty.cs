@@ -67,6 +67,8 @@ public sealed class Pimm_RoleProperty : RolePage
 
     public void OnDetailClose() => mPropertyDetail.IfExists()?.Active = false;
 
+    public void OnRaceClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
+
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Percentages have gone into the other values already.</summary>

@@ -160,8 +160,6 @@ public sealed partial class DraskRoleDetailScript : Component
         }
     }
 
-    public void OnRaceClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
-
     protected override void Created()
     {
         mSkin.IfExists()?.mSelectSkin = HandleSelectSkinCallBack;
