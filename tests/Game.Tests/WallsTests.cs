@@ -13,6 +13,7 @@ public sealed partial class WallsTests
         ["Ui"],
         ["Maps"],
         ["Player"],
+        ["Guide"],
         ["Base"],
         ["Screens", "Startup"],
         ["Actors", "Effects"],
