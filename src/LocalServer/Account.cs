@@ -54,4 +54,13 @@ internal sealed class Account
 
     /// <summary>The achievements whose reward was taken.</summary>
     [ProtoMember(18)] public List<int> Achievements { get; } = [];
+
+    /// <summary>What the player has done today, by <see cref="DayTaskType"/>.</summary>
+    [ProtoMember(19)] public Dictionary<int, int> DayCounts { get; } = [];
+
+    /// <summary>The tasks of today whose reward was taken.</summary>
+    [ProtoMember(20)] public List<int> DayTasks { get; } = [];
+
+    /// <summary>What the player has ever done, by <see cref="ArchiveType"/>.</summary>
+    [ProtoMember(21)] public Dictionary<int, int> Counts { get; } = [];
 }

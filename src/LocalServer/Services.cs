@@ -38,6 +38,9 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             {
                 Offers.BeginDay(holding, Tables);
                 Campaign.BeginDay(holding.Account);
+                holding.Account.DayCounts.Clear();
+                holding.Account.DayTasks.Clear();
+                holding.Account.DayCounts[(int)DayTaskType.en_DayTaskType_Login] = 1;
                 holding.Account.Days++;
                 holding.Assets.iShopedItemListLastTime = Now;
                 return true;

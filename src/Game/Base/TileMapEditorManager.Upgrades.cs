@@ -20,8 +20,17 @@ public sealed partial class TileMapEditorManager
     /// <summary>The tabs of the things to build that may have something new when the home has risen.</summary>
     private static readonly int[] Tabs = [12, 2, 11, 13];
 
+    /// <summary>After so many seconds the end of an upgrade is told again, if the server hasn't taken it.</summary>
+    private const float PauseBetweenReports = 4;
+
+    private (EventArgs_BuildingLvUpInfo Info, double End) _running;
+
     /// <summary>The building whose upgrade runs.</summary>
     public SceneObject? m_UpgradingBlock { get; private set; }
+
+    /// <summary>What the screens should show of the upgrade that runs; null when there is none.</summary>
+    public EventArgs_BuildingLvUpInfo? RunningUpgrade =>
+        m_UpgradingBlock.Exists() ? _running.Info with { curTime = Math.Max((int)Math.Ceiling(_running.End - Clock.RealNow), 0) } : null;
 
     /// <summary>How many of each block may be built, by element.</summary>
     public Dictionary<int, TileMapCell> AvailableTiles { get; } = [];
@@ -56,9 +65,9 @@ public sealed partial class TileMapEditorManager
 
     private void ListenToBuilding()
     {
-        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, (_, _) => Improve(SendUpgradeMsg));
-        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, (_, _) => Improve((id, x, y) => SendFinish(id, x, y, enUpgradeType.enUpgradeType_DiamondOpen)));
-        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, (_, _) => Improve((id, x, y) => SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel, id, x, y)));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, (_, args) => Improve(args, SendUpgradeMsg));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, (_, args) => Improve(args, (id, x, y) => SendFinish(id, x, y, enUpgradeType.enUpgradeType_DiamondOpen)));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, (_, args) => Improve(args, (id, x, y) => SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel, id, x, y)));
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_LOCAL_UPGRADE_FINISH, (_, _) => OnTimeOver());
         this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK, HandleMapEditBuildBlock);
         this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK_CONFIRM, (_, _) => ConfirmBlock());
@@ -66,17 +75,22 @@ public sealed partial class TileMapEditorManager
         this.Listen(GlobalEventDef.EVENT_PIMM_UITOMAP_ELEMENT, HandleUI2MapElement);
     }
 
-    private void Improve(Action<int, int, int> request)
+    /// <param name="building">Which one it is about; else it is the one that the player has chosen.</param>
+    private void Improve(object? building, Action<int, int, int> request)
     {
-        if (CurBlock.Exists() && TileMap.TryGetTile(CurBlock, out var x, out var y))
+        if (FindBuilding(building) is { } block && TileMap.TryGetTile(block, out var x, out var y))
         {
-            request(TileMapEdit.GetBlockId(CurBlock), x, y);
+            request(TileMapEdit.GetBlockId(block), x, y);
         }
         else if (BaseHandler.IfExists() is { } home)
         {
             request(home.BaseParam.base_id, 0, 0);
         }
     }
+
+    private SceneObject? FindBuilding(object? building) => building is not int id ? CurBlock.IfExists()
+        : new[] { m_UpgradingBlock, CurBlock }.FirstOrDefault(block => block.Exists() && TileMapEdit.GetBlockId(block) == id)
+            ?? m_tileMapEdit.FindBlockByBlockID(id);
 
     private static void SendUpgradeMsg(int id, int x, int y)
     {
@@ -103,9 +117,13 @@ public sealed partial class TileMapEditorManager
 
     private void OnTimeOver()
     {
+        Cancel(OnTimeOver);
         if (m_UpgradingBlock.Exists() && TileMap.TryGetTile(m_UpgradingBlock, out var x, out var y))
         {
             SendFinish(GetUpgradingBlockId(), x, y, enUpgradeType.enUpgradeType_Timeout);
+
+            // The report may get lost, or the server's clock may be behind.
+            After(PauseBetweenReports, OnTimeOver, realTime: true);
         }
     }
 
@@ -155,14 +173,26 @@ public sealed partial class TileMapEditorManager
         m_UpgradingBlock = m_tileMapEdit.GetBlock(x, y) is { } there && TileMapEdit.GetBlockId(there) == id ? there : m_tileMapEdit.FindBlockByBlockID(id);
         if (m_UpgradingBlock.Exists())
         {
-            TellUpgrade(new EventArgs_BuildingLvUpInfo(id, true, PointOf(getBlockCenterPos(m_UpgradingBlock)), total, left));
+            SetHomeUpgrading(id, true);
+            _running = (new EventArgs_BuildingLvUpInfo(id, true, PointOf(getBlockCenterPos(m_UpgradingBlock)), total, left), Clock.RealNow + left);
+            TellUpgrade(_running.Info);
         }
     }
 
     private void HideUpgrade(int id, int total, int left)
     {
         m_UpgradingBlock = null;
+        Cancel(OnTimeOver);
+        SetHomeUpgrading(id, false);
         TellUpgrade(new EventArgs_BuildingLvUpInfo(id, false, Vector3.Zero, total, left));
+    }
+
+    private void SetHomeUpgrading(int id, bool isUpgrading)
+    {
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id)?.mBuildingType == HomeType && BaseHandler.IfExists() is { } home)
+        {
+            home.Upgrading = isUpgrading;
+        }
     }
 
     private static void TellUpgrade(EventArgs_BuildingLvUpInfo info) =>
@@ -183,9 +213,11 @@ public sealed partial class TileMapEditorManager
 
         if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(item.iBlockID) is { } row)
         {
-            if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building)
+            if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building
+                && ReplaceBlock(building, row.mNextBuildingId) is { } better)
             {
-                ReplaceBlock(building, row.mNextBuildingId);
+                PlayLevelUpEffect(row.mNextBuildingId, getBlockCenterPos(better));
+                CheckFindNewElement(row.mNextBuildingId);
             }
 
             if (row.mBuildingType == HomeType)
@@ -223,6 +255,7 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
+        OriginAvailableTiles ??= [];
         home.Ensure<BaseHandler>();
         var id = TileMapEdit.GetBlockId(home);
         GlobalEventManager.GetInstance().SetEvent(

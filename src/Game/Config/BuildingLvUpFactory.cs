@@ -146,7 +146,7 @@ public sealed class BuildingLvUpFactory : ZqSingleton<BuildingLvUpFactory>
     /// The part of a cost or time cell that counts on the map being edited: first the player's battle map, then the base.
     /// A cell with one part serves both.
     /// </summary>
-    private static string OfMapMode(string cell) => Cells.Groups(cell) switch
+    public static string OfMapMode(string cell) => Cells.Groups(cell) switch
     {
         [_, var atBase, ..] when TileMapEditorManager.m_MapMode != eMapMode.eMM_DiyChampionship => atBase,
         [var first, ..] => first,

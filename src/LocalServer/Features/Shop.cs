@@ -188,6 +188,11 @@ internal sealed class Shop(Services services)
             holding.Assets.iOnlineChestLastTime = services.Now;
             return count == 1 && services.Left(last, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime), int.MaxValue)) == 0;
         }
+        if (Discoveries.IsReward(Tables, row.mID))
+        {
+            holding.Count(row.mID, 1);
+            return count == 1 && holding.Bought(row.mID) <= Discoveries.Earned(holding, Tables, row.mID);
+        }
 
         var offer = Offers.Find(holding.Account, row.mID);
         var bought = offer?.iAlreadyBuyCount ?? holding.Bought(row.mID);

@@ -64,7 +64,7 @@ public sealed class IslandJourneyTests : JourneyTest
         Arrive();
         Island.SetUpgradeBuild(Island.m_tileMapEdit.FindBlockInMap(Overgrown)!);
         World.First<UpgradeBuild>()!.OnUpgrade();
-        Play("click \"All right\"");
+        Play("click UpgradeBuild/BtnUpgrade");
         Until(() => Island.m_tileMapEdit.FindBlockInMap(Overgrown + 1).Exists());
         Until(IsSaved);
         FetchAgain();

@@ -20,7 +20,7 @@ public sealed class BoxDoors : Component
         this.Listen(GlobalEventDef.EVENT_USE_BLOCK_COST_DIAMOND, HandleUseBlockCostDiamond);
     }
 
-    private static void OpenTemple(UpgradeBuild sign) => Ask(TileMapEdit.GetBlockId(sign.mBlock));
+    private static void OpenTemple(UpgradeBuild sign) => PimmUpgradeBuildSgl.GetInstance().Open(TileMapEdit.GetBlockId(sign.mBlock));
 
     private static void HandleUseBlockCostDiamond(int iEventID, object? args)
     {

@@ -48,7 +48,7 @@ public sealed partial class MainTapScript
 
     public void OnSeasonViewClick() => NotOpenYet(enLanguage.KEY_SEASON);
 
-    public void OnElementClick() => NotOpenYet();
+    public void OnElementClick() => ElementShowSgl.GetInstance().Open(0, isNew: true);
 
     public void OnAdvanceBookClick() => NotOpenYet();
 

@@ -104,11 +104,7 @@ public sealed partial class MainTapScript
             return;
         }
 
-        if (!PlayerNews.Now.mNewBlockList.Contains(element))
-        {
-            PlayerNews.Now.mNewBlockList.Add(element);
-            Preferences.Set($"Element{element}", "true");
-        }
+        NewElements.Found(element);
 
         // Some need an explanation, each player once.
         if (ElementFactory.GetInstance().ElementItem(element) is { mNoticeBoxId: > 0 and var notice })

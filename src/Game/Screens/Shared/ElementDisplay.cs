@@ -1,4 +1,5 @@
 using Pimm.Game.Config;
+using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
@@ -26,6 +27,30 @@ internal static class ElementDisplay
             }
         }
 
+        root.Active = true;
+    }
+
+    /// <summary>Like <see cref="Show"/>, but blocks and buildings stand there as they do on the island.</summary>
+    public static void ShowModel(int iBlockID, SceneObject root)
+    {
+        var kind = TileMap.KindOf(iBlockID);
+        if (ElementFactory.GetInstance().ElementItem(kind) is { mTypeId: < FirstCreatureType } element)
+        {
+            root.DestroyChildren();
+            if (Templates.Create($"Block{kind}", Templates.Create("ShownBlock", root)?.Child("Turn")) is { } model && model.Has<OrientedBlock>(out var block))
+            {
+                // Larger ones reach away from their first tile.
+                var size = Math.Max(block.m_blockSizeX, Math.Max(block.m_blockSizeY, block.Height));
+                model.LocalScale = new Vector3(Ratio(element) / size);
+                model.LocalPosition = new Vector3(block.m_blockSizeX - 1, 0, block.m_blockSizeY - 1) / 2 * model.LocalScale;
+            }
+        }
+        else
+        {
+            Show(iBlockID, root);
+        }
+
+        root.SetLayerBelow(root.Layer);
         root.Active = true;
     }
 

@@ -1,0 +1,55 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>What a building does better at its next level.</summary>
+/// <param name="Icon">What it is about: gold, wood, sleep.</param>
+internal sealed record BuildingGain(string Icon, string Before, string After);
+
+internal static class BuildingGains
+{
+    private const int MillisecondsPerSecond = 1000;
+
+    public static IEnumerable<BuildingGain> Of(int building, int next)
+    {
+        var elements = ElementFactory.GetInstance();
+        if (elements.ElementItem(building) is not { } now || elements.ElementItem(next) is not { } then)
+        {
+            return [];
+        }
+
+        return new[]
+        {
+            Gain("gold", now.mAddGoldLimit, then.mAddGoldLimit, Number),
+            Gain("wood", now.mAddWoodLimit, then.mAddWoodLimit, Number),
+            Gain("sleep", now.mSleepTime, then.mSleepTime, Time),
+            Gain("clock", now.mElementClickGetInterval / MillisecondsPerSecond, then.mElementClickGetInterval / MillisecondsPerSecond, Time),
+            Gain(now.mElementIcon, now.mElementClickGetMax, then.mElementClickGetMax, Number),
+            Gain("clock", now.mElementAutoOutputTimer / MillisecondsPerSecond, then.mElementAutoOutputTimer / MillisecondsPerSecond, Time),
+        }.OfType<BuildingGain>();
+    }
+
+    private static BuildingGain? Gain(string icon, int before, int after, Func<int, string> say) =>
+        before == after ? null : new(icon, say(before), say(after));
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private static string Time(int seconds) => BuildingLvUpFactory.GetInstance().GetTimeStr(seconds);
+}
+
+/// <summary>One line of what the next level does better.</summary>
+public sealed class BuildingGainScript : Component
+{
+    public Sprite? mIcon;
+    public Label? mBefore;
+    public Label? mAfter;
+
+    public void SetDisplay(string icon, string before, string after)
+    {
+        mIcon.IfExists()?.Image = icon;
+        mBefore.IfExists()?.Text = before;
+        mAfter.IfExists()?.Text = after;
+    }
+}

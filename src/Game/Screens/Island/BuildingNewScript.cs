@@ -1,0 +1,24 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A building that the player can have from the next level of the home on.</summary>
+public sealed class BuildingNewScript : Component
+{
+    public SceneObject? mModel;
+    public Label? mName;
+    public Label? mCount;
+
+    /// <param name="count">How many more of it.</param>
+    public void SetDisplay(int building, int count)
+    {
+        if (mModel.Exists())
+        {
+            ElementDisplay.ShowModel(building, mModel);
+        }
+
+        mName.IfExists()?.Text = DraskBuildInfoScript.NameOf(building);
+        mCount.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{count}");
+    }
+}

@@ -1,0 +1,54 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A hero whom a building brings.</summary>
+public sealed class DraskBuildInfoItemScript : Component
+{
+    public SceneObject? mTankObj;
+    public PrepareHeroItemScript? mCard;
+    public Label? mLabelName;
+    public SceneObject? mLabelBottom;
+
+    [NotAValue]
+    public int m_TankID { get; private set; }
+
+    [NotAValue]
+    public bool mIsLock { get; private set; }
+
+    public void SetDisPlay(int tankID, bool isLock)
+    {
+        (m_TankID, mIsLock) = (tankID, isLock);
+        if (TankFactory.GetInstance().GetTankItem(tankID) is not { } row)
+        {
+            mTankObj.IfExists()?.Active = false;
+            return;
+        }
+
+        if (mCard.Exists())
+        {
+            mCard.SetDisPlay(HeroAtlasScript.SetHeroData(row), -1, isResonate: false);
+            mCard.mLevelObj.IfExists()?.Active = false;
+            if (isLock)
+            {
+                mCard.SetNoGotTankData();
+            }
+        }
+
+        mLabelBottom.IfExists()?.Active = isLock;
+        var texts = LocManager.GetInstance();
+        mLabelName.IfExists()?.Text = isLock && texts.GetText(row.mUnLockHeroDes) is { Length: > 0 } how ? how.Split('#')[0] : texts.GetText(row.mNameLocID);
+    }
+
+    /// <summary>Shows the hero at large.</summary>
+    public void Click()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfoTotal(m_TankID) is { } hero)
+        {
+            DraskRoleDetailSgl.GetInstance().Open(hero, null, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: !hero.mIsGet);
+        }
+    }
+}

@@ -1,0 +1,316 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// A building: what it is, or what it still lacks for its next level, or what that level costs and brings. The map asks the
+/// server for the upgrade; this screen only tells it to, and sells what is missing.
+/// </summary>
+public sealed class DraskBuildInfoScript : Component
+{
+    private const int Home = 7, HeroBuilding = 12;
+
+    private const int LevelText = 1449, TitleText = 1454, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
+    private const int BuyTitle = 1476, BuyQuestion = 1477, BuyText = 602;
+
+    private static readonly Color Missing = new(1, 0, 0);
+
+    public Label? mLabelTitle;
+    public Label? mLabelLevel;
+    public Label? mLabelLevelNext;
+    public Label? mLabelBuildName;
+    public Label? mLabelTime;
+    public Label? mLabelNeedIcon;
+    public Label? mLabelNeedSource;
+    public Label? mLabelNeedDiamond;
+
+    /// <summary>Wood and energy of the price.</summary>
+    public SceneObject? mIconObj;
+    public SceneObject? mSourceObj;
+
+    /// <summary>The building, and what it becomes.</summary>
+    public SceneObject? mModel;
+    public SceneObject? mNextModel;
+
+    /// <summary>The three faces of the screen: the price of the next level, what it still needs, and what the building is.</summary>
+    public SceneObject? mBuildEnoughObj;
+    public SceneObject? mBuildLevelObj;
+    public SceneObject? mBuildDesObj;
+
+    /// <summary>Everything that only a next level has.</summary>
+    public List<SceneObject> mTopObj = [];
+
+    public Label? mSuoLabel;
+
+    /// <summary>What the next level opens.</summary>
+    public SceneObject? mUnclockObj;
+    public Label? mUnclockLabel;
+    public SceneObject? mGrid;
+    public Template? mUnlockPrefab;
+    public SceneObject? mGridHero;
+    public Template? mHeroPrefab;
+
+    /// <summary>What the next level does better.</summary>
+    public SceneObject? mGains;
+    public Template? mGainPrefab;
+
+    public Label? mBuildLevelLabel;
+    public SceneObject? mBuildLevelGrid;
+    public Template? mLockItemPrefab;
+
+    /// <summary>The heroes that a hero building brings.</summary>
+    public SceneObject? mLockHeroObj;
+    public SceneObject? mLockHeroGrid;
+
+    private bool _isAsked;
+
+    /// <summary>The building that is shown.</summary>
+    [NotAValue]
+    public int mBlockID { get; private set; }
+
+    /// <summary>Wood and energy that are missing; below 1 there is enough.</summary>
+    public int mAddIcon { get; private set; }
+
+    public int mAddSource { get; private set; }
+
+    /// <summary>Was the last press for an upgrade that takes its time, not for one at once?</summary>
+    [NotAValue]
+    public bool isClickUpgrade { get; private set; } = true;
+
+    private static BuildingLvUpFactory Levels => BuildingLvUpFactory.GetInstance();
+
+    private static LocManager Texts => LocManager.GetInstance();
+
+    public void SetDisplay(int blockID, bool isUpgrade)
+    {
+        (mBlockID, _isAsked) = (blockID, false);
+        var row = Levels.BuildingLvUpItem(blockID);
+        var next = isUpgrade && row is not null ? Levels.BuildingLvUpItem(row.mNextBuildingId) : null;
+        mLabelBuildName.IfExists()?.Text = NameOf(blockID);
+        ShowModel(mModel, blockID);
+        mTopObj.ForEach(part => part.IfExists()?.Active = next is not null);
+        Show(mBuildDesObj, next is null);
+        Show(mBuildEnoughObj, false);
+        Show(mBuildLevelObj, false);
+        if (row is null || next is null)
+        {
+            ShowInfo(blockID, row);
+            return;
+        }
+
+        ShowModel(mNextModel, next.mBuildingId);
+        mLabelTitle.IfExists()?.Text = Texts.Format(NextTitleText, next.mBuildingLevel);
+        mLabelLevel.IfExists()?.Text = Texts.Format(LevelText, row.mBuildingLevel);
+        mLabelLevelNext.IfExists()?.Text = Texts.Format(LevelText, next.mBuildingLevel);
+        var needs = Levels.LevelNeedList(blockID);
+        if (needs.Count == 0)
+        {
+            ShowCost(row, next);
+        }
+        else
+        {
+            ShowNeeds(needs);
+        }
+    }
+
+    public void OnBtnUpgrade() => Ask(isUpgrade: true);
+
+    public void OnBtnCompleteUpgrade() => Ask(isUpgrade: false);
+
+    public void OnBtnClose() => DraskBuildInfoSgl.PopHidden();
+
+    /// <summary>What a building is called.</summary>
+    internal static string NameOf(int building) => Texts.GetText(
+        TankFactory.GetInstance().GetTankItem(building)?.mNameLocID ?? PlayerFactory.GetInstance().GetBlockItem(building)?.mBlockName ?? 0) ?? "";
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE, (_, _) => OnBtnClose());
+        this.Listen(GlobalEventDef.EVENT_BUILDING_COST_NOT_ENOUGH, HandleCostNotEnough);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowPrice());
+    }
+
+    private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
+
+    private static void ShowModel(SceneObject? place, int building)
+    {
+        if (place.Exists())
+        {
+            ElementDisplay.ShowModel(building, place);
+        }
+    }
+
+    private static void Count(Label? label, SceneObject? group, int needed, int missing)
+    {
+        Show(group, needed > 0);
+        if (label.Exists())
+        {
+            (label.Text, label.Color) = (needed.ToString(CultureInfo.InvariantCulture), missing > 0 ? Missing : Color.White);
+        }
+    }
+
+    private void ShowCost(Rows.BuildingLvUpItem row, Rows.BuildingLvUpItem next)
+    {
+        Show(mBuildEnoughObj, true);
+        var time = Cells.Int(BuildingLvUpFactory.OfMapMode(row.mBuildingLvUpTime));
+        mLabelTime.IfExists()?.Text = Levels.GetTimeStr(time);
+        mLabelNeedDiamond.IfExists()?.Text =
+            Levels.GetNeedDiamondByType(time, eChangeDiamondType.eTYPY_Time).ToString(CultureInfo.InvariantCulture);
+        ShowPrice();
+        ShowUnlocked(row);
+        mGains.IfExists()?.DestroyChildren();
+        foreach (var gain in BuildingGains.Of(row.mBuildingId, next.mBuildingId))
+        {
+            mGainPrefab?.Create(mGains).Get<BuildingGainScript>()?.SetDisplay(gain.Icon, gain.Before, gain.After);
+        }
+    }
+
+    private void ShowPrice()
+    {
+        var cost = Levels.GetAddSource(BuildingLvUpFactory.OfMapMode(Levels.BuildingLvUpItem(mBlockID)?.mBuildingLvUpNeed ?? ""));
+        (mAddIcon, mAddSource) = (cost.Iron, cost.Source);
+        Count(mLabelNeedIcon, mIconObj, cost.IronNeeded, cost.Iron);
+        Count(mLabelNeedSource, mSourceObj, cost.SourceNeeded, cost.Source);
+    }
+
+    private void ShowUnlocked(Rows.BuildingLvUpItem row)
+    {
+        mGrid.IfExists()?.DestroyChildren();
+        mGridHero.IfExists()?.DestroyChildren();
+        var buildings = row.mBuildingType == Home && Cells.Groups(row.mNextUnlockBuilding) is [_, var island, ..]
+            ? Cells.Ints(island).Chunk(2).Where(pair => pair.Length == 2).ToList() : [];
+        var heroes = row.mBuildingType == HeroBuilding ? Cells.Ints(row.mNextUnlockHero).Where(hero => hero > 0).ToList() : [];
+        foreach (var building in buildings)
+        {
+            mUnlockPrefab?.Create(mGrid).Get<BuildingNewScript>()?.SetDisplay(building[0], building[1]);
+        }
+
+        heroes.ForEach(hero => AddHero(mGridHero, hero, isLock: false));
+        Show(mUnclockObj, buildings.Count + heroes.Count > 0);
+        mUnclockLabel.IfExists()?.Text = Texts.GetText(heroes.Count > 0 ? UnlockHeroText : UnlockText);
+    }
+
+    private void AddHero(SceneObject? place, int hero, bool isLock) =>
+        mHeroPrefab?.Create(place).Get<DraskBuildInfoItemScript>()?.SetDisPlay(hero, isLock);
+
+    private void ShowNeeds(List<BuildingLevelNeed> needs)
+    {
+        Show(mBuildLevelObj, true);
+        mBuildLevelLabel.IfExists()?.Text = Texts.Format(enLanguage.KEY_BUILDING_NEEDS, NameOf(mBlockID));
+        mBuildLevelGrid.IfExists()?.DestroyChildren();
+        foreach (var need in needs)
+        {
+            mLockItemPrefab?.Create(mBuildLevelGrid).Get<DraskBuildInfoLockItemScript>()?.SetDisPlay(need.blockId, need.isEnough);
+        }
+    }
+
+    private void ShowInfo(int blockID, Rows.BuildingLvUpItem? row)
+    {
+        var name = NameOf(blockID);
+        mLabelTitle.IfExists()?.Text = row is null ? name : Texts.Format(TitleText, name, row.mBuildingLevel);
+        mSuoLabel.IfExists()?.Text = Texts.GetText(TankFactory.GetInstance().GetTankItem(blockID)?.mDesLocID ?? 0);
+        mLockHeroGrid.IfExists()?.DestroyChildren();
+        Show(mLockHeroObj, row?.mBuildingType == HeroBuilding);
+        if (row?.mBuildingType == HeroBuilding && Cells.Groups(row.mNextUnlockHeroShow) is [{ Length: > 0 } here, .. var rest])
+        {
+            Array.ForEach(Cells.Ints(here), hero => AddHero(mLockHeroGrid, hero, isLock: false));
+            Array.ForEach(Cells.Ints(rest.ElementAtOrDefault(0) ?? ""), hero => AddHero(mLockHeroGrid, hero, isLock: true));
+        }
+    }
+
+    private void Ask(bool isUpgrade)
+    {
+        (isClickUpgrade, _isAsked) = (isUpgrade, true);
+        GlobalEventManager.GetInstance().SetEvent(
+            isUpgrade ? GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN : GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, mBlockID);
+    }
+
+    /// <summary>The server says that something is missing. Other screens ask it, too, and name what they wanted to build.</summary>
+    private void HandleCostNotEnough(int iEventID, object? args)
+    {
+        if (!_isAsked || args is int)
+        {
+            return;
+        }
+
+        _isAsked = false;
+        ShowPrice();
+        if (mAddIcon < 1 && mAddSource < 1)
+        {
+            if (isClickUpgrade)
+            {
+                Log.Warning($"The server lacks material for building {mBlockID}, and the player has enough of it");
+            }
+            else
+            {
+                // Then it is the time that can't be paid.
+                UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+            }
+
+            return;
+        }
+
+        var (costs, diamonds) = (new List<string>(), 0);
+        Add(mAddIcon, enPropId.enPropId_CostIron, eChangeDiamondType.eTYPY_Icon);
+        Add(mAddSource, enPropId.enPropId_CostSource, eChangeDiamondType.eTYPY_Source);
+        var (building, isUpgrade) = (mBlockID, isClickUpgrade);
+        UIMessageBoxSgl.GetInstance().Open(
+            new MessageBoxData
+            {
+                mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
+                mMessageBoxShowType = enMessageBoxShowType.enType_Cost,
+                strCostXml = string.Join('#', costs),
+                mTitle = Texts.GetText(BuyTitle),
+                mContent = Texts.GetText(BuyQuestion),
+                mLeftBtnDes = Texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
+                mRightBtnDes = Texts.GetText(BuyText),
+                mCost = diamonds,
+            },
+            answer => Buy(answer, building, isUpgrade, diamonds));
+
+        void Add(int missing, enPropId what, eChangeDiamondType rate)
+        {
+            if (missing > 0)
+            {
+                costs.Add($"{(int)enAwardType.enAwardType_Prop}#{(int)what}#{missing}");
+                diamonds += Levels.GetNeedDiamondByType(missing, rate);
+            }
+        }
+    }
+
+    private void Buy(enClickType answer, int building, bool isUpgrade, int price)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (answer != enClickType.enType_YES)
+        {
+            return;
+        }
+
+        if (!GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, price))
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+            return;
+        }
+
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+            building,
+            isUpgrade ? enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem : enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem,
+            blockid: 0,
+            purchase =>
+            {
+                // The player may have gone on to another building, or away.
+                if (purchase is not null && this.Exists() && mBlockID == building)
+                {
+                    Ask(isUpgrade);
+                }
+            });
+    }
+}

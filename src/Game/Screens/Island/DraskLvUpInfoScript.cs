@@ -1,0 +1,131 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Over a building that is getting better: which one it is, how long it still takes, and what it costs to wait no longer.</summary>
+public sealed class DraskLvUpInfoScript : Component
+{
+    private const int TitleText = 1454;
+
+    public Label? mName;
+    public Label? mTime;
+    public ProgressBar? mUpgradeBar;
+    public Label? mLabelSpeedUpDiamond;
+
+    private int leftTime;
+    private int mTotleTime;
+    private int lockID;
+    private double _end;
+
+    /// <summary>Does the countdown run, with its end not yet told?</summary>
+    [NotAValue]
+    public bool isUpgrade { get; private set; }
+
+    /// <param name="time">Seconds that are left.</param>
+    public void SetDisplay(int blockID, int time, int totleTime)
+    {
+        (lockID, isUpgrade, leftTime, mTotleTime) = (blockID, true, time, totleTime);
+        _end = Clock.RealNow + time;
+        ShowName();
+        Draw();
+    }
+
+    public void SetLeftTime(float v)
+    {
+        if (!isUpgrade)
+        {
+            return;
+        }
+
+        leftTime = Math.Max((int)v, 0);
+        Draw();
+        if (leftTime < 1)
+        {
+            OnFinishTime();
+        }
+    }
+
+    /// <summary>Tells the map once that the time is over.</summary>
+    public void OnFinishTime()
+    {
+        if (isUpgrade)
+        {
+            isUpgrade = false;
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_LOCAL_UPGRADE_FINISH);
+        }
+    }
+
+    public int GetLeftTimeNeedDiamond() => BuildingLvUpFactory.GetInstance().GetNeedDiamondByType(leftTime, eChangeDiamondType.eTYPY_Time);
+
+    /// <summary>Pays for the time that is left.</summary>
+    public void OnBtnSpeedUp()
+    {
+        if (!GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, GetLeftTimeNeedDiamond()))
+        {
+            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+        }
+        else if (isUpgrade)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, lockID);
+        }
+    }
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => ShowName());
+
+    protected override void EachFrame()
+    {
+        if (isUpgrade && (int)Math.Ceiling(_end - Clock.RealNow) is var left && left != leftTime)
+        {
+            SetLeftTime(left);
+        }
+    }
+
+    private void ShowName()
+    {
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(lockID) is { } row)
+        {
+            mName.IfExists()?.Text = LocManager.GetInstance().Format(TitleText, DraskBuildInfoScript.NameOf(lockID), row.mBuildingLevel);
+        }
+    }
+
+    private void Draw()
+    {
+        mTime.IfExists()?.Text = BuildingLvUpFactory.GetInstance().GetTimeStr(leftTime);
+        mUpgradeBar.IfExists()?.Value = mTotleTime > 0 ? Math.Clamp((float)(mTotleTime - leftTime) / mTotleTime, 0, 1) : 1;
+        mLabelSpeedUpDiamond.IfExists()?.Text = GetLeftTimeNeedDiamond().ToString(CultureInfo.InvariantCulture);
+    }
+}
+
+/// <summary>Hangs the countdown over the building whose next level is being built.</summary>
+public sealed class UpgradeSigns : Component
+{
+    private SceneObject? _sign;
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_LVUP, (_, args) => Show(args as EventArgs_BuildingLvUpInfo?));
+
+        // The island may have come before the hall.
+        Show(TileMapEditorManager.GetInstanceWithoutCreate()?.RunningUpgrade);
+    }
+
+    private void Show(EventArgs_BuildingLvUpInfo? upgrade)
+    {
+        _sign.IfExists()?.Destroy();
+        _sign = null;
+        if (upgrade is { bShow: true } shown && TileMapEditorManager.GetInstance().m_UpgradingBlock.IfExists() is { } building)
+        {
+            var sign = Templates.Create("LvUpInfo", Object);
+            sign?.Ensure<Pinned>().Target = building;
+            sign?.Get<DraskLvUpInfoScript>()?.SetDisplay(shown.blockID, shown.curTime, shown.maxTime);
+            _sign = sign;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>A temple, what it grows into, and what that brings: for diamonds.</summary>
+public sealed class PimmUpgradeBuildScript : Component
+{
+    public SceneObject? mRoot1;
+    public SceneObject? mRoot2;
+    public Label? mName;
+    public Label? mName2;
+    public Label? mCost;
+
+    /// <summary>What it will bring, each with its number.</summary>
+    public SceneObject? mReward;
+    public Template? mRewardPrefab;
+
+    private int mBlockID;
+    private int cost;
+
+    public void SetDisplay(int blockID)
+    {
+        var elements = ElementFactory.GetInstance();
+        (mBlockID, cost) = (blockID, elements.GetBoxCost(blockID));
+        var after = elements.GetElementAfterClick(blockID);
+        Show(blockID, mRoot1, mName);
+        Show(after, mRoot2, mName2);
+        mCost.IfExists()?.Text = cost.ToString(CultureInfo.InvariantCulture);
+        mReward.IfExists()?.DestroyChildren();
+
+        // Each entry names what comes at once, and how often.
+        var products = Cells.Groups(elements.ElementItem(after)?.mElementClickGet ?? "").SelectMany(static group => Cells.Ints(group.Split('#')[0].Replace(',', '#')));
+        foreach (var (product, count) in products.CountBy(static product => product))
+        {
+            mRewardPrefab?.Create(mReward).Get<DraskBagItemScript>()?.SetDisPlay(
+                new ShopItemInfo { mID = product, mOwnCount = count, mEnShopType = enShopItemType.enShopItemType_Element });
+        }
+    }
+
+    public void OnUpgrade()
+    {
+        var diamonds = ItemFactory.GetInstance().GetItem((int)enPropId.enPropId_Diamond, enAwardType.enAwardType_Prop, 0);
+        OnClose();
+        if (!CoinInfoPanelSgl.isEnoughItem(diamonds, cost, isShowCoinInfo: true))
+        {
+            return;
+        }
+
+        var temple = mBlockID;
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+            cost,
+            enExchangeCommand.enExchange_DiamondConsume,
+            temple,
+            purchase =>
+            {
+                if (purchase is not null)
+                {
+                    TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(temple);
+                }
+            });
+    }
+
+    public void OnClose() => PimmUpgradeBuildSgl.PopHidden();
+
+    private static void Show(int element, SceneObject? root, Label? name)
+    {
+        if (root.Exists())
+        {
+            ElementDisplay.ShowModel(element, root);
+        }
+
+        name.IfExists()?.Text = ElementFactory.NameOf(ElementFactory.GetInstance().ElementItem(element));
+    }
+}
+
+[Screen("UpgradeBuild", enFuncName.enFuncName_Pimm_UpgradeBuildPanel)]
+public sealed class PimmUpgradeBuildSgl : ScreenSgl<PimmUpgradeBuildSgl, PimmUpgradeBuildScript>
+{
+    /// <param name="iItemID">The temple.</param>
+    public void Open(int iItemID) => Show()?.SetDisplay(iItemID);
+}
