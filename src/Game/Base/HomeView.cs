@@ -4,10 +4,18 @@ namespace Pimm.Game.Base;
 
 public static class HomeView
 {
+    private static readonly Static<SceneObject?> Panel = new(() => null);
+
+    /// <summary>The things to build. Shown, they mean that the player isn't just at home.</summary>
+    public static SceneObject? BuildPanel
+    {
+        get => Panel.Value;
+        set => Panel.Value = value;
+    }
+
     extension(UIRootCacheManager screens)
     {
         /// <summary>Is the player at home, with nothing open over the base?</summary>
-        public bool isHome() =>
-            screens.Peek() is null && DraskEditMapScript.GetInstanceWithoutCreate()?.mBottomObj.IfExists()?.Active != true;
+        public bool isHome() => screens.Peek() is null && BuildPanel.IfExists()?.Active != true;
     }
 }

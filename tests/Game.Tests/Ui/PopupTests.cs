@@ -2,7 +2,6 @@ using System.Reflection;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;

@@ -1,5 +1,4 @@
 using Pimm.Engine.Ui;
-using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Languages;

@@ -1,0 +1,187 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Something that can be built, or an offer of the day: what it is, and what it costs.</summary>
+public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
+{
+    private const int LevelText = 1449, Unknown = 110, OpensLater = 128, SoldOut = 1911, NoRoom = 382;
+
+    public Label? mLabelName;
+    public Label? mLabelDes;
+
+    /// <summary>When it opens.</summary>
+    public Label? mLabelDes2;
+    public Label? mLabelLevelDes;
+
+    /// <summary>Where the model stands.</summary>
+    public SceneObject? mTexture;
+
+    public SceneObject? mSuoObj;
+
+    /// <summary>The price.</summary>
+    public SceneObject? mBottomObj;
+    public Sprite? mSpriteIcon;
+    public Label? mLabelNeedIcon;
+
+    /// <summary>How many the player has bought, of how many.</summary>
+    public Label? mLabelShopCount;
+
+    /// <summary>Loses its colours with what can't be had.</summary>
+    public Widget? mSpriteBg;
+
+    private int _shop, _price;
+    private Rows.ItemItem? _currency;
+
+    /// <summary>The block; 0 for what nobody knows yet.</summary>
+    public int m_BlockID { get; private set; }
+
+    public bool m_bCanClick { get; private set; }
+
+    /// <summary>The price as the player saw it, if it grows with what stands on the island.</summary>
+    public string mStrCost { get; private set; } = "";
+
+    /// <summary>Told how a purchase of this cell ended.</summary>
+    [NotAValue]
+    public PurchaseEnd? Bought { get; set; }
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    public static bool IsUnlocked(Rows.BuildingBuildItem building) => Math.Max(Profile?.mPlayerLevel ?? 0, 1) >= building.mUnlockLv;
+
+    public static bool IsSoldOut(Rows.BuildingBuildItem building) =>
+        ShopFactory.GetInstance().GetShopItem(building.mShopId) is { } row && LeftOf(row, BoughtOf(row.mID)) < 1;
+
+    /// <summary>Shows a building.</summary>
+    public void SetDisPlay(Rows.BuildingBuildItem data)
+    {
+        m_BlockID = data.mBuildingId;
+        (_shop, m_bCanClick) = (data.mShopId, IsUnlocked(data));
+        ShowElement();
+        mSuoObj.IfExists()?.Active = !m_bCanClick;
+        mBottomObj.IfExists()?.Active = m_bCanClick;
+        mLabelDes.IfExists()?.Object.Active = m_bCanClick;
+        mLabelDes2.IfExists()?.Object.Active = !m_bCanClick;
+        mLabelShopCount.IfExists()?.Text = "";
+        mSpriteBg.IfExists()?.Grey = !m_bCanClick;
+        if (!m_bCanClick)
+        {
+            mLabelDes2.IfExists()?.Text = WhenOpen(data.mUnlockLv);
+        }
+        else if (ShopFactory.GetInstance().GetShopItem(_shop) is { } row)
+        {
+            ShowPrice(row, BoughtOf(row.mID));
+            ShowCount(row, BoughtOf(row.mID));
+        }
+    }
+
+    /// <summary>Shows an offer of the day.</summary>
+    public void SetDisPlay(ShopItem data)
+    {
+        mSuoObj.IfExists()?.Active = false;
+        mLabelDes2.IfExists()?.Object.Active = false;
+        if (ShopFactory.GetInstance().GetShopItem(data.iProductID) is not { mItemType: (int)enShopItemType.enShopItemType_Element } row)
+        {
+            return;
+        }
+
+        (_shop, m_BlockID, m_bCanClick) = (row.mID, row.mItemID, true);
+        ShowElement();
+        ShowPrice(row, 0);
+        ShowCount(row, data.iAlreadyBuyCount);
+    }
+
+    public void OnBuyClick()
+    {
+        if (!m_bCanClick || (_currency is not null && !CoinInfoPanelSgl.isEnoughItem(_currency, _price, isShowCoinInfo: true)))
+        {
+            return;
+        }
+
+        if (m_BlockID == 0)
+        {
+            Log.Error("不能放");
+        }
+        else if (TileMapEditorManager.GetInstance().HasSpaceToCreateBlock(m_BlockID))
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(_shop, 0, 0, mStrCost, Bought);
+        }
+        else
+        {
+            Feedback.Warn(NoRoom);
+        }
+    }
+
+    private void ShowElement()
+    {
+        var texts = LocManager.GetInstance();
+        var row = ElementFactory.GetInstance().ElementItem(m_BlockID);
+        mLabelName.IfExists()?.Text = m_BlockID == 0 ? "???" : ElementFactory.NameOf(row);
+        mLabelDes.IfExists()?.Text = m_BlockID == 0 ? texts.GetText(Unknown) : ElementFactory.DescriptionOf(row);
+        mLabelLevelDes.IfExists()?.Text = row is { mBlockLv: >= 1 } ? texts.Format(LevelText, row.mBlockLv) : "";
+        if (mTexture.Exists())
+        {
+            ElementDisplay.Show(m_BlockID, mTexture);
+        }
+    }
+
+    private void ShowPrice(Rows.ShopItem row, int bought)
+    {
+        (mStrCost, _currency, _price) = ("", null, 0);
+        foreach (var award in ItemFactory.GetInstance().CSVStringToAwardUnitList(row.mShopCost))
+        {
+            if ((enPropId)award.iId is not (enPropId.enPropId_CostIron or enPropId.enPropId_Diamond or enPropId.enPropId_Gold))
+            {
+                continue;
+            }
+
+            _price = award.iVal + bought * row.mBuyAdd;
+            if (row.mPriceIncreaseFactor >= 1 && m_BlockID >= 1)
+            {
+                _price = award.iVal + row.mPriceIncreaseFactor * TileMapEditorManager.GetInstance().m_tileMapEdit.GetSameTypeBlocksSumLvInMap(m_BlockID);
+                mStrCost = $"{(int)award.iType}#{award.iId}#{_price}";
+            }
+
+            _currency = ItemFactory.GetInstance().GetItem(award.iId, award.iType, 0);
+        }
+
+        mBottomObj.IfExists()?.Active = _currency is not null;
+        if (_currency is not null)
+        {
+            mSpriteIcon.IfExists()?.Image = _currency.mSmallArtID;
+            mLabelNeedIcon.IfExists()?.Text = _price.ToString(CultureInfo.InvariantCulture);
+            mLabelNeedIcon.IfExists()?.Color = Holdings.Of(_currency.mID) >= _price ? Color.White : new Color(1, 0, 0);
+        }
+    }
+
+    private void ShowCount(Rows.ShopItem row, int bought)
+    {
+        var isSoldOut = LeftOf(row, bought) < 1;
+        m_bCanClick &= !isSoldOut;
+        mSpriteBg.IfExists()?.Grey = isSoldOut;
+        mLabelShopCount.IfExists()?.Text = isSoldOut ? LocManager.GetInstance().GetText(SoldOut)
+            : row is { mbBuy: not 0, mBuyCount: 0 } ? ""
+            : $"{bought}/{(row.mbBuy == 0 ? 1 : row.mBuyCount)}";
+    }
+
+    /// <summary>How many more can be bought. Rows that aren't marked for sale can be had once.</summary>
+    private static int LeftOf(Rows.ShopItem row, int bought) => row switch
+    {
+        { mbBuy: 0 } => 1 - bought,
+        { mBuyCount: 0 } => int.MaxValue,
+        _ => row.mBuyCount - bought,
+    };
+
+    private static int BoughtOf(int shop) => Profile?.mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
+
+    private static string WhenOpen(int level) => Cells.Ints(PlayerFactory.GetInstance().GetExpItem(level)?.mStage ?? "") is [var stage, _]
+        ? LocManager.GetInstance().Format(OpensLater, stage)
+        : LocManager.GetInstance().Format(LevelText, level);
+}

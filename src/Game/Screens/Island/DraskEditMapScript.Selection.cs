@@ -1,0 +1,193 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <content>The block, creature or bubble that the player has chosen: what it is, and what can be done with it.</content>
+public sealed partial class DraskEditMapScript
+{
+    private const int BubbleName = 734, BubbleText = 735, LevelText = 1449, CarriedText = 1994;
+    private const int SellTitle = 1102, RemoveTitle = 91104, GoneText = 1103, No = 368, Yes = 369;
+
+    /// <summary>Elements up to the first are things, those up to the second creatures, and all others carry an amount.</summary>
+    private const int LastThing = 2000, FirstPile = 1_000_000;
+
+    /// <summary>The kind of building that is the home.</summary>
+    private const int Home = 7;
+
+    /// <summary>The panel, and the buttons that stay when it is folded.</summary>
+    public SceneObject? mInfoBG;
+    public SceneObject? mInfoBGArrow;
+    public SceneObject? mCollectObjBG;
+
+    /// <summary>Shown while something is chosen, and while nothing is.</summary>
+    public SceneObject? mBlockObj;
+    public SceneObject? mBlockNullObj;
+
+    public Label? mBlockInfoNameLabel;
+    public Label? mBlockInfoLvLabel;
+    public Label? mBlockInfoDesLabel;
+
+    /// <summary>Sells it, for the price on the label.</summary>
+    public SceneObject? mBlockCostObj;
+    public Label? mBlockInfoCost;
+
+    /// <summary>Takes away what nobody buys.</summary>
+    public SceneObject? mBlockDeleteObj;
+
+    public SceneObject? mCollectObj;
+
+    /// <summary>The chosen element, without the amount that it carries.</summary>
+    public int mSelectBlockID { get; private set; }
+
+    /// <summary>Is anything chosen?</summary>
+    public bool isShowBtn { get; private set; }
+
+    /// <summary>Does a hero carry the chosen creature?</summary>
+    public bool isEquipped { get; private set; }
+
+    /// <summary>Folds the panel or unfolds it.</summary>
+    public void OnInfoBtnObj(bool isShow)
+    {
+        mInfoBG.IfExists()?.Active = isShow;
+        mInfoBGArrow.IfExists()?.LocalScale = new Vector3(isShow ? 1 : -1, 1, 1);
+        mCollectObjBG.IfExists()?.Active = !isShow;
+    }
+
+    public void OnInfoBtn() => OnInfoBtnObj(mInfoBG.IfExists()?.Active != true);
+
+    /// <summary>Takes out what is in the chosen block.</summary>
+    public void OnCollect() => TileMapEditorManager.GetInstance().UseCurentBlock();
+
+    public void OnBuildCostBtn()
+    {
+        if (IsFree() && ElementFactory.GetInstance().ElementItem(mSelectBlockID) is { mBlockCost: > 0 } row)
+        {
+            if (row.mBlockCostTip != 0)
+            {
+                Ask(SellTitle, row, Sell);
+            }
+            else
+            {
+                Sell();
+            }
+        }
+    }
+
+    public void OnBuildDeleteBtn()
+    {
+        if (IsFree() && ElementFactory.GetInstance().ElementItem(mSelectBlockID) is { } row)
+        {
+            Ask(RemoveTitle, row, TileMapEditorManager.GetInstance().RemoveCurrentSelectedBlock);
+        }
+    }
+
+    private void HandleShowDeleteBtn(int iEventID, object? args)
+    {
+        if (args is not EventArgs_BuildingParam chosen)
+        {
+            return;
+        }
+
+        (isShowBtn, isEquipped) = (chosen.blockID >= 1 || chosen.bBubble, chosen.bEquipped);
+        mBlockObj.IfExists()?.Active = isShowBtn;
+        mBlockNullObj.IfExists()?.Active = !isShowBtn;
+        mCollectObj.IfExists()?.Active = isShowBtn && !chosen.bBubble && chosen.bShowCollectBtn;
+        mCollectObjBG.IfExists()?.Active = isShowBtn && mInfoBG.IfExists()?.Active == false;
+        if (chosen.bBubble)
+        {
+            Describe(Text(BubbleName), "", Text(BubbleText));
+            ShowWaysOut(price: 0, canRemove: false);
+        }
+        else if (isShowBtn)
+        {
+            ShowBlock(chosen);
+        }
+    }
+
+    private void ShowBlock(EventArgs_BuildingParam chosen)
+    {
+        mSelectBlockID = TileMap.KindOf(chosen.blockID);
+        if (ElementFactory.GetInstance().ElementItem(mSelectBlockID) is not { } row)
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        var name = ElementFactory.NameOf(row);
+        Describe(
+            name,
+            row.mBlockLv == 0 ? "" : texts.Format(LevelText, row.mBlockLv),
+            mSelectBlockID switch
+            {
+                < LastThing => texts.Format(row.mBlockDes, name),
+                < FirstPile => texts.Format(row.mBlockDes, chosen.curEnergy, chosen.maxEnergy),
+                _ => texts.Format(row.mBlockDes, TileMap.AmountOf(chosen.blockID)),
+            });
+        ShowWaysOut(row.mBlockCost, canRemove: !IsKept(mSelectBlockID));
+    }
+
+    private void Describe(string name, string level, string text)
+    {
+        mBlockInfoNameLabel.IfExists()?.Text = name;
+        mBlockInfoLvLabel.IfExists()?.Text = level;
+        mBlockInfoDesLabel.IfExists()?.Text = text;
+    }
+
+    private void ShowWaysOut(int price, bool canRemove)
+    {
+        mBlockCostObj.IfExists()?.Active = price > 0 && canRemove;
+        mBlockInfoCost.IfExists()?.Text = price.ToString(CultureInfo.InvariantCulture);
+        mBlockDeleteObj.IfExists()?.Active = price <= 0 && canRemove;
+    }
+
+    /// <summary>Nobody can do without a home, and what is being improved is paid for.</summary>
+    private static bool IsKept(int element) =>
+        BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element)?.mBuildingType == Home
+        || TileMapEditorManager.GetInstanceWithoutCreate()?.GetUpgradingBlockId() == element;
+
+    /// <summary>A creature that a hero carries stays. If so, says it.</summary>
+    private bool IsFree()
+    {
+        if (isEquipped && mSelectBlockID > LastThing)
+        {
+            Feedback.Warn(CarriedText);
+        }
+
+        return !isEquipped || mSelectBlockID <= LastThing;
+    }
+
+    private static void Ask(int title, Rows.ElementItem row, Action onYes) => UIMessageBoxSgl.GetInstance().Open(
+        new MessageBoxData
+        {
+            mMessageBoxType = enMessageBoxType.enType_YES_NO,
+            mTitle = Text(title),
+            mContent = LocManager.GetInstance().Format(GoneText, ElementFactory.NameOf(row)),
+            mLeftBtnDes = Text(No),
+            mRightBtnDes = Text(Yes),
+            mIsLoss = true,
+        },
+        answer =>
+        {
+            UIMessageBoxSgl.PopHidden();
+            if (answer == enClickType.enType_YES)
+            {
+                onYes();
+            }
+        });
+
+    private void Sell()
+    {
+        GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.SendBagItemInfo(mSelectBlockID, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
+        TileMapEditorManager.GetInstance().RemoveCurrentSelectedBlock();
+    }
+
+    private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
+}

@@ -1,0 +1,133 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// What lies over the island while the player is at home: the way to the things that can be built, and what can be done
+/// with the block that the player has chosen.
+/// </summary>
+public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
+{
+    /// <summary>Opens the things to build.</summary>
+    public SceneObject? mEditBtn;
+
+    /// <summary>Something new can be built.</summary>
+    public SceneObject? mEditRedBtn;
+
+    /// <summary>The things to build.</summary>
+    public DraskEditBuildScript? mBottomObj;
+
+    /// <summary>For screens that open over the island, and steps of the guide: shows or hides the buttons around it.</summary>
+    public void HideUIBtns(bool isShow)
+    {
+        ShowEditButton(isShow);
+        MainTapScript.GetInstanceWithoutCreate()?.mBtnFirstRoot.IfExists()?.Object.Active = isShow;
+    }
+
+    public void HideTopRight(bool isShow)
+    {
+        ShowEditButton(isShow);
+        MainTapScript.GetInstanceWithoutCreate()?.SetMainUITopRight(isShow);
+    }
+
+    public void HideBottomUI()
+    {
+        if (IsBuilding)
+        {
+            SetBottomUI(false);
+        }
+    }
+
+    /// <summary>Opens the things to build on their first page.</summary>
+    public void OnBuildClick()
+    {
+        if (!mBottomObj.Exists())
+        {
+            return;
+        }
+
+        mBottomObj.mDefaultIndex = 0;
+        if (IsBuilding)
+        {
+            mBottomObj.RefreshDataByType(0, isUpdate: false);
+        }
+        else
+        {
+            SetBottomUI(true);
+        }
+    }
+
+    /// <summary>Opens the things to build, or closes them.</summary>
+    public void OnBtnEdit() => SetBottomUI(!IsBuilding);
+
+    public void OnBackEditSceneByBattle() => SetBottomUI(true);
+
+    /// <summary>Where a thing to build stands; zero when there is no such cell.</summary>
+    public Vector3 GetItemPos(int index) => mBottomObj.IfExists()?.GetItemPos(index) ?? Vector3.Zero;
+
+    public Vector3 GetEditBtnPos() => mEditBtn.IfExists()?.Position ?? Vector3.Zero;
+
+    private bool IsBuilding => mBottomObj.IfExists()?.Object.Active == true;
+
+    protected override void Created()
+    {
+        HomeView.BuildPanel = mBottomObj.IfExists()?.Object;
+        mBottomObj.IfExists()?.mainRed = mEditRedBtn;
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, HandleShowDeleteBtn);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_RESOURCE_COLLECT, HandleResourceCollect);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES, static (_, _) =>
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HERO_REDPOINT));
+        this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleOffers);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => mBottomObj.IfExists()?.SetMainRed());
+        UIRootCacheManager.GetInstance().BottomShown.Add(HandleBottomShown, this);
+    }
+
+    protected override void FirstFrame()
+    {
+        mBottomObj.IfExists()?.SetMainRed();
+        DraskEditBuildScript.QueryOffers();
+    }
+
+    private void HandleOffers(int iEventID, object? args)
+    {
+        if (args is EventArgs_ShopEveryDayRefresh { data: { iShopItemType: enShopItemType.enShopItemType_Element } offers })
+        {
+            mBottomObj.IfExists()?.SetOffers(offers);
+        }
+    }
+
+    /// <summary>While something is being built, only the island and the player's money are to be seen beside it.</summary>
+    private void SetBottomUI(bool isShow)
+    {
+        if (!mBottomObj.Exists())
+        {
+            return;
+        }
+
+        mBottomObj.Object.Active = isShow;
+        if (isShow)
+        {
+            mBottomObj.SetDisplay();
+        }
+
+        HideUIBtns(!isShow);
+        MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(!isShow);
+    }
+
+    /// <summary>The hall comes back when a screen closes, but not in front of the things to build.</summary>
+    private void HandleBottomShown(bool isShown)
+    {
+        if (isShown && IsBuilding)
+        {
+            MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(false);
+        }
+    }
+
+    private void ShowEditButton(bool isShow) => mEditBtn.IfExists()?.Active = isShow;
+}
