@@ -33,9 +33,6 @@ internal sealed class FirstHour : IDisposable
     /// <summary>By how much the heroes have to grow before the player tries a lost stage again.</summary>
     private const float Growth = 1.06f;
 
-    /// <summary>The offer of gold for diamonds that a player takes who has lost.</summary>
-    private const int BagOfGold = 2, DiamondsForBag = 50;
-
     private const int LineUpOfLevels = 1;
     private const int MostHeroes = 5;
     private const int Places = 9;
@@ -168,11 +165,6 @@ internal sealed class FirstHour : IDisposable
             }
         }
 
-        if (Best.Sum(ValueOf) < _needed && Me.GetDiamond() >= DiamondsForBag)
-        {
-            Ask(SecondsForStep, () => Me.GetSubSystem<ShopSystem>()!.SendElementChangeItemRequest(BagOfGold, enExchangeCommand.enExchange_DiamondToGold, 0));
-        }
-
         while (Best.Where(HeroLevels.CanRaise).MinBy(hero => hero.iHealthLv) is { } weakest)
         {
             Ask(SecondsForStep, () => Heroes.SendPropUpgradeRequest(weakest.mTankID, weakest.mTankUUID, enTankProp.enTankProp_All));
@@ -207,7 +199,7 @@ internal sealed class FirstHour : IDisposable
         var price = Best.Select(hero => HeroLevels.CostsOfNext(hero)[0].Need).Min();
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"{Minutes,5:0.0} min: lost stage {stage}. The next level costs {price} gold, and the stage before brings {PVEFactory.GetInstance().PvELevelItem(stage - 1)?.mRewerdGold2}"));
+            $"{Minutes,5:0.0} min: lost stage {stage}. The next level costs {price} gold, there are {Me.GetGold()}, and the stage before brings {PVEFactory.GetInstance().PvELevelItem(stage - 1)?.mRewerdGold2}"));
     }
 
     /// <summary>Through new levels, and whatever they have opened.</summary>
