@@ -51,6 +51,13 @@ public sealed class DraskBattleDemageNumScript : Component
         mTweenScale.IfExists()?.Enabled = false;
         Look(mLabelNum, enType, strText);
         Fly(enType, fDelay, fDuration);
+
+        // Those that wait would lie on top of each other.
+        mLabelNum.Enabled = fDelay <= 0;
+        if (fDelay > 0)
+        {
+            After(fDelay, () => mLabelNum.IfExists()?.Enabled = true, realTime: true);
+        }
     }
 
     /// <summary>The flight is over.</summary>
