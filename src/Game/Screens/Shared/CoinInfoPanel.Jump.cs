@@ -21,6 +21,8 @@ public sealed partial class CoinInfoPanel
     {
         [enFunctionOpen.KEY_FUNCTION_PVE] = OpenMap,
         [enFunctionOpen.KEY_FUNCTION_PVELEVEL] = OpenMap,
+        [enFunctionOpen.KEY_FUNCTION_BUILD] = OpenBuildMenu,
+        [enFunctionOpen.KEY_FUNCTION_IRON_SMITHY] = OpenBuildMenu,
         [enFunctionOpen.KEY_FUNCTION_MAZE] = () => Feedback.Warn(enLanguage.KEY_STR_2675),
         [enFunctionOpen.KEY_FUNCTION_CITY] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2677),
         [enFunctionOpen.KEY_FUNCTION_CITY1] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2934),
@@ -32,6 +34,12 @@ public sealed partial class CoinInfoPanel
         [enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
         [enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
         [enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
+        [enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD),
+        [enFunctionOpen.KEY_FUNCTION_COLLECT_TREE] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_COLLECT_TREE),
+        [enFunctionOpen.KEY_FUNCTION_COLLECT_WORKSHOP] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_COLLECT_WORKSHOP),
+        [enFunctionOpen.KEY_FUNCTION_COLLECT_STONE] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_COLLECT_STONE),
+        [enFunctionOpen.KEY_FUNCTION_BUILD_HERO_ALTAR] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_BUILD_HERO_ALTAR),
+        [enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE),
         [enFunctionOpen.KEY_FUNCTION_PIMM_SHOP] = () => PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main),
         [enFunctionOpen.KEY_FUNCTION_GOOGLE] = () => DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? ""),
         [enFunctionOpen.KEY_FUNCTION_EXOTIC] = () => Pimm_ForeignLandSgl.GetInstance().Open(),
@@ -52,6 +60,9 @@ public sealed partial class CoinInfoPanel
     /// <summary>What the hall opens when the player is back from a battle; -1 for nothing.</summary>
     public static int functionID => Remembered.Value;
 
+    /// <summary>They are there while the island is.</summary>
+    private static DraskEditMapScript? IslandTools => DraskEditMapScript.GetInstanceWithoutCreate();
+
     /// <summary>Closes all screens and goes to another part of the game, or says why not.</summary>
     public static void JumpToFunction(int iFunctionID)
     {
@@ -64,6 +75,7 @@ public sealed partial class CoinInfoPanel
         }
 
         UIRootCacheManager.DoClear();
+        IslandTools.IfExists()?.HideUIBtns(true);
         if (!Gated.Contains(function) || isFuncitonOpen(iFunctionID, isTips: true))
         {
             open();
@@ -120,6 +132,15 @@ public sealed partial class CoinInfoPanel
     {
         DraskRoleSgl.GetInstance().Open();
         DraskRoleSgl.GetInstance().OnHeroDetailClick(page, hero => WaysToGrow.Helps(function, hero));
+    }
+
+    private static void OpenBuildMenu() => IslandTools.IfExists()?.OnBuildClick();
+
+    /// <summary>Shows what brings forth an element of the island.</summary>
+    private static void OpenWayToElement(enFunctionOpen function)
+    {
+        IslandTools.IfExists()?.HideBottomUI();
+        ElementForConditionsSgl.GetInstance().Open((int)function);
     }
 
     private static void OpenMap() => WorldMapSgl.GetInstance().Open();
