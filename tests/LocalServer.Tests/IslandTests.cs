@@ -195,6 +195,53 @@ public sealed class IslandTests
         }
     }
 
+    [Fact]
+    public async Task Discoveries_and_tasks_of_the_day_are_rewarded_once()
+    {
+        const int Sapling = 202, Trees = 204, MergeFive = 3;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        Open(client);
+        var row = server.Options.Tables.Find<ElementItem>(Sapling)!.mClickShopId;
+        Assert.Equal(1, Claim(row));
+
+        // Both elements have the same level, and so the same reward.
+        var found = new stExternInfo();
+        found.lstElementFlag.AddRange(Enumerable.Repeat(0u, Sapling / 32).Append(1u << Sapling % 32 | 1u << Trees % 32));
+        SaveRecord(client, found, enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag);
+        Assert.Equal([0, 1, 0, 1], new[] { Claim(row), Claim(row), Claim(row + 2), Claim(row + 2) });
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal(1, Claim(row));
+
+        Merged(4);
+        Merged(1000);
+        Assert.NotEqual(0, Reward(MergeFive));
+        Merged(1);
+        Assert.Equal((0, 1), (Reward(MergeFive), Reward(MergeFive)));
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal(1, Reward(MergeFive));
+
+        int Claim(int reward) => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = reward } }).scBuyShopItem!.iResult;
+
+        void Merged(int count) => client.Send(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_IMESSAGELAYER,
+            csImessageLayer = new()
+            {
+                iIMessageLayerMethodID = enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd,
+                iParamType = (int)DayTaskType.en_DayTaskType_Compose_Element,
+                iParamValue = count,
+            },
+        });
+
+        int Reward(int task)
+        {
+            var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_DAY_TASK_GET_REWARD, csDayTaskGetReward = new() { iTaskID = task } });
+            return (reply.iCmd == GAMECMD.CMD_PUSH_ASSERT ? client.Receive() : reply).scDayTaskGetReward!.iResult;
+        }
+    }
+
     private static int Free(int[] blocks) => Array.IndexOf(blocks, 0, 12 * 34 + 10);
 
     private static Island Open(TestClient client)

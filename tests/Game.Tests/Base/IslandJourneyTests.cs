@@ -4,6 +4,7 @@ using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens;
 using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Base;
@@ -12,6 +13,8 @@ namespace Pimm.Game.Tests.Base;
 public sealed class IslandJourneyTests : JourneyTest
 {
     private const int HillGem = 588, RaceGem = 589;
+
+    private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
 
     private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
 
@@ -64,11 +67,48 @@ public sealed class IslandJourneyTests : JourneyTest
         Arrive();
         Island.SetUpgradeBuild(Island.m_tileMapEdit.FindBlockInMap(Overgrown)!);
         World.First<UpgradeBuild>()!.OnUpgrade();
-        Play("click UpgradeBuild/BtnUpgrade");
+        Play("click BtnUpgrade");
         Until(() => Island.m_tileMapEdit.FindBlockInMap(Overgrown + 1).Exists());
         Until(IsSaved);
         FetchAgain();
         Assert.Equal((0, 1), (CountOf(Overgrown), CountOf(Overgrown + 1)));
+    }
+
+    [Fact]
+    public void A_building_rises_for_time_or_diamonds_and_is_rewarded_as_a_discovery()
+    {
+        const int Home = 1001, Bed = 1301;
+        Arrive();
+        DraskBuildInfoSgl.GetInstance().Open(Home, isUpgrade: true);
+        Play("click BtnUpgrade");
+        Until(() => Island.RunningUpgrade is { blockID: Home, curTime: > 0 });
+        Assert.False(DraskBuildInfoSgl.HasInstance());
+
+        // The work goes on while the player is elsewhere, and can be seen when he is back.
+        Leave();
+        Play("click BtnSpeedUp");
+        Until(() => CountOf(Home + 1) == 1);
+        Assert.Equal((0, null), (CountOf(Home), Island.RunningUpgrade));
+
+        // Found for the first time: the reward comes once.
+        var gold = Profile.mGold;
+        Play("""
+            click BtnElement
+            click BtnClaim
+            wait no BtnClaim
+            """);
+        Assert.Equal(gold + 100, Profile.mGold);
+        Play("key Escape");
+
+        // Only the higher home lets the bed rise. At once, it costs the wood and the time.
+        var wood = Profile.mIron;
+        DraskBuildInfoSgl.GetInstance().Open(Bed, isUpgrade: true);
+        Play("click BtnFinish");
+        Until(() => CountOf(Bed + 1) == 1);
+        Assert.True(Profile.mIron < wood);
+        Until(IsSaved);
+        FetchAgain();
+        Assert.Equal((1, 1), (CountOf(Home + 1), CountOf(Bed + 1)));
     }
 
     /// <summary>A battle begins, or the game starts anew, while blocks are on their way to each other.</summary>

@@ -103,7 +103,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         HintMessage();
         GreetHeroesSoon();
         ShowFirstReward();
-        mElementBtnObj.IfExists()?.Active = PlayerNews.Now.mNewBlockList.Count > 0;
+        mElementBtnObj.IfExists()?.Active = NewElements.Recall();
     }
 
     /// <summary>Has a bar follow the medals while their label counts up, and tells when they are enough for the chest.</summary>

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
@@ -78,7 +79,7 @@ internal class ElementShowPanelEntry : GalleryEntry
         foreach (var element in ElementFactory.GetInstance().GetElementItemListByType(ElementFactory.GetInstance().GetTypeId(Element)).Take(3))
         {
             TileMapEditorManager.InitElementFlag([.. Enumerable.Repeat(0u, element.mBlockID / 32), 1u << (element.mBlockID % 32)]);
-            Preferences.Set($"Element{element.mBlockID}", element.mBlockLv == 3 ? "true" : "false");
+            Preferences.Set($"Element{element.mBlockID}{Preferences.GetString(LocalConstKey.UserUUID)}", element.mBlockLv == 3 ? "true" : "false");
         }
 
         shown.Get<ElementShowScript>()!.Open(Element);
