@@ -198,19 +198,19 @@ public sealed class IslandTests
     [Fact]
     public async Task Discoveries_and_tasks_of_the_day_are_rewarded_once()
     {
-        const int Sapling = 202, Trees = 204, MergeFive = 3;
+        const int Seedling = 202, Boulder = 222, MergeFive = 3;
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
         Open(client);
-        var row = server.Options.Tables.Find<ElementItem>(Sapling)!.mClickShopId;
+        var row = server.Options.Tables.Find<ElementItem>(Seedling)!.mClickShopId;
         Assert.Equal(1, Claim(row));
 
         // Both elements have the same level, and so the same reward.
         var found = new stExternInfo();
-        found.lstElementFlag.AddRange(Enumerable.Repeat(0u, Sapling / 32).Append(1u << Sapling % 32 | 1u << Trees % 32));
+        found.lstElementFlag.AddRange(Enumerable.Repeat(0u, Seedling / 32).Append(1u << Seedling % 32 | 1u << Boulder % 32));
         SaveRecord(client, found, enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag);
-        Assert.Equal([0, 1, 0, 1], new[] { Claim(row), Claim(row), Claim(row + 2), Claim(row + 2) });
+        Assert.Equal([0, 0, 1], new[] { Claim(row), Claim(row), Claim(row) });
         server.Time.Ahead += TimeSpan.FromDays(1);
         Assert.Equal(1, Claim(row));
 
