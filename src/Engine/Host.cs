@@ -63,6 +63,7 @@ public sealed class Host : IDisposable
     /// <summary>Ends the game: everything is destroyed, and its last hooks run.</summary>
     public void Dispose()
     {
+        Scenes.Leaving.Tell("");
         foreach (var root in World.Roots.ToArray())
         {
             root.Destroy();

@@ -58,6 +58,29 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public void A_thousand_gifts_come_one_after_the_other()
+    {
+        const int Bush = 201;
+        var island = new LocalServer.Island();
+        var ledger = new Ledger(island, GameTables.FromCsv(TestServer.TablesFolder, _ => { }), now: 0);
+        ledger.Give(Bush, 1000);
+        var arrived = 0;
+        while (island.Due.Count > 0)
+        {
+            ledger.Settle();
+            ledger.Settle();
+            Assert.InRange(island.Bubbles.Count, 1, 200);
+
+            // The player uses them up. What still waits isn't taken for something that has arrived.
+            arrived += island.Bubbles.Count;
+            Assert.True(ledger.Take(Bush, island.Bubbles.Count));
+            ledger.Save(island.Blocks);
+            ledger.Save(island.Blocks);
+        }
+        Assert.Equal(1000, arrived);
+    }
+
+    [Fact]
     public async Task A_creature_goes_with_one_hero_of_its_people_at_a_time()
     {
         await using var server = new TestServer();

@@ -112,6 +112,8 @@ public sealed class SocketClient
     {
         lock (mLock)
         {
+            // What was said last is often what matters most.
+            ProcessSend();
             DropSocket();
             mReceiveQueue.Clear();
             mSendConected = true;

@@ -16,7 +16,7 @@ public static class Scenes
     /// <summary>The scene that new root objects belong to: the one that was last loaded as the only one.</summary>
     public static Scene Active => Current.Value.Loaded[0];
 
-    /// <summary>Told with the name of the next scene before the others go, while all that is in them still lives.</summary>
+    /// <summary>Told with the name of the next scene before the others go, while all that is in them still lives. Without a name the game ends.</summary>
     public static Notice<string> Leaving => Current.Value.Leaving;
 
     public static bool IsLoaded(string name) => Current.Value.Loaded.Exists(scene => scene.Name == name);

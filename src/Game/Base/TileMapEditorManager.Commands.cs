@@ -19,25 +19,21 @@ public sealed partial class TileMapEditorManager
         set => State.Value = value;
     }
 
-    /// <summary>Sells what is selected.</summary>
+    /// <summary>Takes away what is selected. What was sold must be paid first. The home stays, and creatures that a hero needs.</summary>
     public void RemoveCurrentSelectedBlock()
     {
         if (CurBlock.Exists())
         {
-            PlaySellEffect(CurBlock);
-            if (TileMap.TryGetTile(CurBlock, out var x, out var y))
+            var place = CurBlock.Position;
+            if (DeleteCurBlock(true))
             {
-                m_tileMapEdit.SaveBlockAt(x, y, 0);
+                PlaySellEffect(place);
             }
-
-            CurBlock.DestroyNow();
-
-            CurBlock = null;
-            m_tileMapEdit.SaveMap();
         }
-        else if (m_freeLayer.CurActor.IfExists() is { } actor)
+        else if (m_freeLayer.CurActor.IfExists() is { } actor && !actor.IsEquipped())
         {
-            PlaySellEffect(actor.Object);
+            PlaySellEffect(actor.Object.Position);
+            actor.ManualDropItem();
             (actor.Type == ActorType.ePimm ? m_freeLayer.m_Pimms : m_freeLayer.m_Bubbles).Remove(actor.UID);
             actor.Object.Destroy();
             SaveMap(actor.Type == ActorType.ePimm ? SaveMapFlags.Pimm : SaveMapFlags.Bubble);
@@ -174,5 +170,5 @@ public sealed partial class TileMapEditorManager
         }
     }
 
-    private void PlaySellEffect(SceneObject item) => GameTool.PlayParticle("effect_chushou", m_tileMapEdit.Object, item.Position, 1);
+    private void PlaySellEffect(Vector3 place) => GameTool.PlayParticle("effect_chushou", m_tileMapEdit.Object, place, 1);
 }

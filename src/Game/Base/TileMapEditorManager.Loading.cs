@@ -1,6 +1,7 @@
 using System.Text;
 using Pimm.Core;
 using Pimm.Core.Net;
+using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -246,7 +247,7 @@ public sealed partial class TileMapEditorManager
 
     private static bool Has(int element, float x, float z)
     {
-        if (TileMap.m_BlockSet[TileMap.KindOf(element)] is not null && float.IsFinite(x) && float.IsFinite(z))
+        if (ElementFactory.GetInstance().ElementItem(TileMap.KindOf(element)) is not null && float.IsFinite(x) && float.IsFinite(z))
         {
             return true;
         }

@@ -57,12 +57,12 @@ public sealed partial class TileMapEditorManager
         Refused.Value.Clear();
     }
 
-    protected override void Destroyed() => PBNetworkWrapper.mCloseEvent -= OnClosed;
+    protected override void Destroyed() => PBNetworkWrapper.mConnectEvent -= OnConnection;
 
     private void ListenToAwards()
     {
         this.Listen(OnAward);
-        PBNetworkWrapper.mCloseEvent += OnClosed;
+        PBNetworkWrapper.mConnectEvent += OnConnection;
     }
 
     private void OnAward(SCMessage msg)
@@ -77,6 +77,14 @@ public sealed partial class TileMapEditorManager
                 Refused.Value.Add(asked);
                 GiveBackRefused();
             }
+        }
+    }
+
+    private void OnConnection(bool isThere)
+    {
+        if (!isThere)
+        {
+            OnClosed();
         }
     }
 

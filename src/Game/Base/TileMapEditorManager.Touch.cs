@@ -87,22 +87,25 @@ public sealed partial class TileMapEditorManager
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_ERASE_ON_OFF, bEnable);
     }
 
-    /// <summary>Takes the selected block away, unless it is the home or being improved.</summary>
-    public void DeleteCurBlock(bool bModifyMapData)
+    /// <summary>Takes the selected block away. False when it has to stay: the home, what is being improved, or on its way to a merge.</summary>
+    public bool DeleteCurBlock(bool bModifyMapData)
     {
-        if (!CurBlock.Exists() || CurBlock == m_UpgradingBlock || TileMapEdit.GetBlockType(CurBlock) == HomeType)
+        if (!CurBlock.Exists() || CurBlock == m_UpgradingBlock || TileMapEdit.GetBlockType(CurBlock) == HomeType
+            || CurBlock.Get<OrientedBlock>() is { IsMerging: true })
         {
-            return;
+            return false;
         }
 
-        m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
-        if (bModifyMapData && m_tileMapEdit.checkTilePosValid(x, y, CurBlock))
+        // Its own tile, wherever it is now: somebody else may stand there.
+        if (bModifyMapData && TileMap.TryGetTile(CurBlock, out var x, out var y))
         {
-            m_tileMapEdit.RemoveBlockAt(x, y);
+            m_tileMapEdit.SaveBlockAt(x, y, 0);
+            m_tileMapEdit.SaveMap();
         }
 
-        CurBlock.IfExists()?.DestroyNow();
+        CurBlock.DestroyNow();
         CurBlock = null;
+        return true;
     }
 
     /// <summary>Tells the screens of another selection, in the frame in which it changes.</summary>
@@ -305,9 +308,9 @@ public sealed partial class TileMapEditorManager
         }
 
         m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
-        if (!m_tileMapEdit.checkTilePosValid(x, y, CurBlock) && !m_tileMapEdit.SetBlockPosByName(CurBlock))
+        if (!m_tileMapEdit.checkTilePosValid(x, y, CurBlock))
         {
-            DeleteCurBlock(false);
+            m_tileMapEdit.SetBlockPosByName(CurBlock);
         }
     }
 }

@@ -315,10 +315,10 @@ public sealed partial class TileMapEditorManager
 
     private void CancelBlock()
     {
-        if (CurBlock.Exists())
+        // It is paid for, so it waits in a bubble for a better place.
+        if (TileMapEdit.GetBlockId(CurBlock) is > 0 and var id && CurBlock!.LocalPosition is var place && DeleteCurBlock(true))
         {
-            DeleteCurBlock(true);
-            m_tileMapEdit.SaveMap();
+            ((ITileMapEditor)this).CreateElementBubble(id, place);
         }
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC, -1);

@@ -121,6 +121,11 @@ public partial class TileMapEdit
         var promised = new List<UneditableZone>();
         foreach (var id in ids)
         {
+            if (TileMap.m_BlockSet[TileMap.KindOf(id)] is null)
+            {
+                return false;
+            }
+
             var (x, y) = (tx, ty);
             TileMap.getBlockSize(id, out var sizeX, out var sizeY);
             if (!FindEmptyBlockPredistribution(ref x, ref y, sizeX, sizeY, null, promised))

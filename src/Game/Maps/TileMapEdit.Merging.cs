@@ -176,7 +176,7 @@ public partial class TileMapEdit
         }
 
         getTileByPos(block.LocalPosition, out var tx, out var ty);
-        return (x, y) == (tx, ty);
+        return (x, y) == (tx, ty) && m_mapInfo[y][x] != 0;
     }
 
     private void TryMainCombineThere(SceneObject block, int tx, int ty)

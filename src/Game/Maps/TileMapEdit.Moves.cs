@@ -85,8 +85,10 @@ public partial class TileMapEdit
     /// <param name="mustMerge">It may only merge.</param>
     public bool DragEndCheck(SceneObject block, int tx, int ty, bool mustMerge)
     {
-        // Others may have landed below the hand since it moved last.
         TileMap.getBlockSize(GetBlockId(block), out var sizeX, out var sizeY);
+        LandOn(UneditableZone.Of(tx, ty, sizeX, sizeY), block);
+
+        // Others may have landed below the hand since it moved last.
         if (CheckPassiveMovedBlock(tx, ty, sizeX, sizeY, block) && checkTilePosValid(tx, ty, block)
             && CheckMovingBlock(tx, ty, block) && checkPassiveMovedBlock(block)
             && TryMainCombine(block, tx, ty) is var merges && (merges || !mustMerge))
@@ -276,6 +278,18 @@ public partial class TileMapEdit
         Array.ForEach(asleep, WakeUp);
         SaveMap();
         return true;
+    }
+
+    /// <summary>Who is about to land on these tiles does so at once, and can make room.</summary>
+    private void LandOn(UneditableZone zone, SceneObject hand)
+    {
+        foreach (var (item, block) in m_TileMapEditorMgr.AllBlocks)
+        {
+            if (item != hand && item.Exists() && !block.IsMerging && m_TileMapEditorMgr.m_Uneditables.Has(item) && HomeOf(block).Intersect(zone))
+            {
+                SetBlockPosByName(item);
+            }
+        }
     }
 
     private void ClearCell(SceneObject block)

@@ -32,7 +32,8 @@ public partial class TileMapEdit
         {
             for (var x = zone.m_txMin - block.m_blockSizeX; x <= zone.m_txMin + block.m_blockSizeX; x++)
             {
-                if (IsUsable(x, y) && GetBlock(x, y) is { } other && !group.ContainsKey(other)
+                // The cell of a block in the player's hand is empty.
+                if (IsUsable(x, y) && m_mapInfo[y][x] != 0 && GetBlock(x, y) is { } other && !group.ContainsKey(other)
                     && other.Get<OrientedBlock>() is { IsMerging: false } like && IsLike(block, like)
                     && !m_TileMapEditorMgr.m_Uneditables.Has(other) && zone.Adjacent(ZoneOf(like)))
                 {

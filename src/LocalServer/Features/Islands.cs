@@ -79,7 +79,8 @@ internal sealed class Islands(Services services)
         {
             switch (asked.iIndex)
             {
-                case Blocks when !Array.TrueForAll(tiles, IsBlock):
+                // What the tables don't know any more stays where it is.
+                case Blocks when !Array.TrueForAll(tiles, element => IsBlock(element) || (isHome && holding.Island.Stored.Blocks.Contains(element))):
                     return false;
 
                 case Blocks when isHome:

@@ -18,6 +18,9 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>A gift has arrived when the blocks were saved so often since: the second time began after the player had it.</summary>
     private const int SavesOfGift = 2;
 
+    /// <summary>With so many bubbles, gifts wait until some are gone: nobody finds anything among thousands, and they don't fit into an answer.</summary>
+    private const int ManyBubbles = 200;
+
     private const double Tiny = 1e-6;
 
     private readonly Elements _elements = Elements.Of(tables);
@@ -47,7 +50,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>Gives an element. The client puts it onto the island; what it can't tell of any more comes the next time.</summary>
     public void Give(int element, int count)
     {
-        if (island.Due.Find(gift => gift.Element == element && gift.Saves == 0) is { } same)
+        if (island.Due.Find(gift => gift.Element == element && gift is { Saves: 0, IsWaiting: false }) is { } same)
         {
             same.Count += count;
         }
@@ -104,7 +107,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     {
         Grow(blocks);
         island.Blocks = blocks;
-        foreach (var gift in island.Due)
+        foreach (var gift in island.Due.Where(gift => !gift.IsWaiting))
         {
             gift.Saves++;
         }
@@ -133,14 +136,18 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         foreach (var gift in island.Due)
         {
             var (line, worth) = _elements.Place(gift.Element);
-            for (var i = 0; i < gift.Count && room.GetValueOrDefault(line) + Tiny >= worth; i++)
+            for (; gift.Count > 0 && room.GetValueOrDefault(line) + Tiny >= worth && island.Bubbles.Count < ManyBubbles; gift.Count--)
             {
                 room[line] -= worth;
                 Bring(gift.Element);
             }
+            gift.Count = Math.Min(gift.Count, worth > 0 ? (int)((room.GetValueOrDefault(line) + Tiny) / worth) : 0);
+            room[line] = room.GetValueOrDefault(line) - worth * gift.Count;
+            gift.IsWaiting = true;
         }
-        island.Due.Clear();
+        island.Due.RemoveAll(gift => gift.Count == 0);
         Count();
+        island.Due.ForEach(gift => Allow(gift.Element, gift.Count));
     }
 
     private bool CanTake(int line, double worth)

@@ -55,6 +55,37 @@ public sealed class MergeTests : IslandTest
     }
 
     [Fact]
+    public void What_the_player_holds_merges_only_when_it_is_put_down()
+    {
+        Draw("aa.a");
+        Hold(At(0, 0), 0, 0);
+        Map.TryMoveSelectedBlockTo(At(3, 0), 2, 0);
+        Host.Frames(60);
+        Assert.True(Map.IsSettled);
+        Assert.Equal(".aa", Cells());
+        Assert.True(Map.DragEndCheck(At(0, 0), 0, 0, mustMerge: true));
+        Island.CurBlock = null;
+        Assert.Equal("b", Shown());
+    }
+
+    /// <summary>A selected block merges, and then the player does something with the selection.</summary>
+    [Fact]
+    public void What_merges_can_t_be_sold_or_put_away()
+    {
+        Draw("aa.a");
+        Drag(At(3, 0), 2, 0);
+        foreach (var act in (Action[])[Island.RemoveCurrentSelectedBlock, Island.ExitSelectBlockState, () => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK_CANCEL)])
+        {
+            Island.CurBlock = Island.AllBlocks.Keys.First();
+            act();
+        }
+
+        Island.CurBlock = null;
+        Assert.Equal("..b", Shown());
+        Assert.Empty(Island.m_freeLayer.m_Bubbles);
+    }
+
+    [Fact]
     public void Whoever_can_t_wait_gets_the_end_at_once()
     {
         Draw("aaaaaaa.a");
@@ -130,7 +161,7 @@ public sealed class MergeTests : IslandTest
         Draw("gg.g");
         Drag(At(3, 0), 2, 0);
         Assert.Equal("", Shown());
-        PBNetworkWrapper.OnWebSocketError("");
+        PBNetworkWrapper.OnWebSocketConnectResult("lost");
         Assert.Empty(Island.m_freeLayer.m_Bubbles);
         Load("");
         Assert.Equal(3, Island.m_freeLayer.m_Bubbles.Count);

@@ -52,6 +52,25 @@ public sealed class MoveTests : IslandTest
     }
 
     [Fact]
+    public void Who_is_still_on_the_way_lands_and_makes_room()
+    {
+        Draw("t..b");
+        Map.TryMoveSelectedBlockTo(At(0, 0), 1, 0);
+        Assert.True(Drag(At(3, 0), 1, 0));
+        Assert.Equal("tb", Shown());
+    }
+
+    [Fact]
+    public void A_paid_building_that_is_cancelled_waits_in_a_bubble()
+    {
+        Draw("ab");
+        Island.CurBlock = At(0, 0);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK_CANCEL);
+        Assert.Equal(".b", Shown());
+        Assert.Equal(IdOf('a'), Assert.Single(Island.m_freeLayer.m_Bubbles.Values).m_BlockId);
+    }
+
+    [Fact]
     public void Blocks_below_the_hand_rise_and_sink()
     {
         Draw("a.b");

@@ -67,7 +67,6 @@ public sealed class PlaceTests : IslandTest
         Assert.True(Map.TryMoveSelectedBlockTo(At(0, 0), 2, 0));
         Host.Frame();
         Assert.False(Map.TryMoveSelectedBlockTo(At(4, 0), 2, 0));
-        Assert.False(Drag(At(4, 0), 2, 0));
         var (x, y) = (2, 0);
         Assert.True(Map.FindEmptyBlockPredistribution(ref x, ref y, 1, 1));
         Assert.Equal((1, 0), (x, y));

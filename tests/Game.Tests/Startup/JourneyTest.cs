@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Pimm.Core.Bundles;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Config;
@@ -20,10 +21,8 @@ public abstract class JourneyTest : GameTest
 
     protected JourneyTest()
     {
-        GameCode.NameComponents();
         new ContentPacker(Repository).Pack();
-        Folders.Package = Repository.Packed;
-        AssetBundleMgr.OpenFirst();
+        OpenContent();
         StartServer();
     }
 
@@ -53,6 +52,22 @@ public abstract class JourneyTest : GameTest
         _server = null;
     }
 
+    /// <summary>Ends the program, and starts it anew with what it has kept on disk.</summary>
+    /// <param name="isKilled">Nobody could say goodbye.</param>
+    protected void RestartGame(bool isKilled)
+    {
+        var (data, account, address) = (Folders.Data, Launch.Account, Launch.ConfigAddress);
+        if (isKilled)
+        {
+            ZqNetworkManager.Close();
+        }
+
+        Host.Dispose();
+        _ = new Host();
+        OpenContent();
+        (Folders.Data, Launch.Account, Launch.ConfigAddress, Log.ConsoleLevel) = (data, account, address, LogLevel.None);
+    }
+
     /// <summary>Begins as the program does.</summary>
     protected static void StartGame() => Scenes.Load(UILogo.SceneName);
 
@@ -66,6 +81,13 @@ public abstract class JourneyTest : GameTest
             Thread.Sleep(1);
             Host.Frame();
         }
+    }
+
+    private static void OpenContent()
+    {
+        GameCode.NameComponents();
+        Folders.Package = Repository.Packed;
+        AssetBundleMgr.OpenFirst();
     }
 
     protected void Play(string script) => new ScriptedPlayer().Play(Host, script);
