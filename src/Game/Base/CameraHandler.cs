@@ -23,6 +23,9 @@ public sealed class CameraHandler : WMCameraHandlerScript
         this.Listen(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, HandleMapEditCameraFocusEvent);
     }
 
+    /// <summary>Lets fingers move the view, or not: lessons hold it still.</summary>
+    public void SetTouchAction(bool bEnable) => SetInput(bEnable);
+
     protected override bool MayDrag(Vector2 pixel)
     {
         var editor = TileMapEditorManager.GetInstanceWithoutCreate();
