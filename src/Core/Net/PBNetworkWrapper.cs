@@ -189,6 +189,12 @@ public static class PBNetworkWrapper
     /// <summary>Delivers a message of the local room or replay at once, as if the server had sent it.</summary>
     public static void OnRecvLocalPackage(SCMessage msg)
     {
+        if (msg.iCmd == GAMECMD.CMD_FAST_JOINGAME)
+        {
+            // Whoever lets the player in takes the requests from now on.
+            CurrentGame.Now.m_bClientGame = FindLocalRoom() is not null;
+        }
+
         foreach (var listener in Current.Value.Recv)
         {
             try

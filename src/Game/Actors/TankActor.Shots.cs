@@ -1,4 +1,6 @@
 using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Player;
@@ -158,9 +160,15 @@ public sealed partial class TankActor
         return TankActorCenterPos(mAttackGun == AttackGun.AttackGun_Left ? "CUSTOM1" : "CUSTOM");
     }
 
-    /// <summary>Takes what came before the player's own tank was there, in the order in which it came.</summary>
+    /// <summary>
+    /// Takes what came before the player's own tank was there, in the order in which it came, and listens from then on. Were there a
+    /// frame between the two, something would be heard twice or never.
+    /// </summary>
     private void Replay()
     {
+        this.Listen(OnRecvPackage);
+        PBNetworkWrapper.Listen(OnReplicateMoveMsg, this);
+        PBNetworkWrapper.Listen(OnBulletAppear, OnBulletDisApp, this);
         var held = TankActorManager.TakeHeld();
         held.Messages.ForEach(OnRecvPackage);
         held.Moves.ForEach(Move);

@@ -26,7 +26,7 @@ public static class TankActorManager
         set => Current.Value.Join = value;
     }
 
-    /// <summary>What the server said before the player's own actor was there; null at any other time, and when a room of this program plays.</summary>
+    /// <summary>What the server said before the player's own actor was there; null at any other time. A room of this program says nothing of interest before that.</summary>
     public static List<SCMessage>? mCacheMsgList
     {
         get => Current.Value.Messages;

@@ -1,6 +1,4 @@
 using Pimm.Core;
-using Pimm.Core.Events;
-using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
@@ -31,9 +29,7 @@ internal static class BattleActors
         (actor.mLocalPlayer, actor.mIsSpectator, actor.mSkinID) = (true, join.bSpectator, OwnSkin);
         (actor.mAssistant, actor.mBulletID) = (player.iAssistantCnt, player.iBulletId);
         actor.SetLocalPlayerData(player);
-        actor.Listen(actor.OnRecvPackage);
-        PBNetworkWrapper.Listen(actor.OnReplicateMoveMsg, actor);
-        PBNetworkWrapper.Listen(actor.OnBulletAppear, actor.OnBulletDisApp, actor);
+        TankActorManager.mCacheMsgList ??= [];
         TankActorManager.AddPlayer(actor);
         actor.SetAttackCD(OwnTank);
         actor.CreateObjectPool(OwnTank, OwnSkin);

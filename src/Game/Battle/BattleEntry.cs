@@ -20,6 +20,10 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>The arena, which the server plays.</summary>
     private const int Arena = 2001;
 
+    /// <summary>No recording is that long.</summary>
+    private const int MostPieces = 1000;
+
+    private readonly List<CMD_GET_PLAYBACK_SC> _recording = [];
     private Routine? _way;
     private Routine? _load;
 
@@ -90,9 +94,9 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 break;
 
             case GAMECMD.CMD_GET_PLAYBACK:
-                if (msg.scGetPlayback is { gameMessage: not null } recording)
+                if (msg.scGetPlayback is { } piece)
                 {
-                    StartLocalReplayGame(recording);
+                    OnRecording(piece);
                 }
 
                 break;
@@ -115,6 +119,37 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 }
 
                 break;
+        }
+    }
+
+    /// <summary>A recording that is too long for one message comes in pieces. The hall is left once all of them are there.</summary>
+    private void OnRecording(CMD_GET_PLAYBACK_SC piece)
+    {
+        if (_recording.FirstOrDefault()?.strGameUUID != piece.strGameUUID)
+        {
+            _recording.Clear();
+        }
+
+        _recording.Add(piece);
+        if (piece.bMore && _recording.Count <= MostPieces)
+        {
+            return;
+        }
+
+        var whole = new CMD_GET_PLAYBACK_SC
+        {
+            strGameUUID = piece.strGameUUID,
+            iBattleType = piece.iBattleType,
+            gameMessage = [.. _recording.SelectMany(part => part.gameMessage ?? [])],
+        };
+        _recording.Clear();
+        if (whole.gameMessage.Length > 0)
+        {
+            StartLocalReplayGame(whole);
+        }
+        else
+        {
+            Feedback.Warn();
         }
     }
 

@@ -323,9 +323,9 @@ public sealed partial class Actor
             {
                 PropertyPairs.Add(this, robot.Text("装备属性" + i));
             }
-
-            return;
         }
+
+        // Robots of levels own none. Those that stand in for another player do.
 
         foreach (var piece in hero.Equipment)
         {

@@ -1,4 +1,3 @@
-using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Shared.Protocol;
@@ -48,7 +47,6 @@ public sealed class GameReplay : Component, ILocalRoom
         {
             if (message.pMsgPack is { iCmd: GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame: { } join })
             {
-                CurrentGame.Now.m_bClientGame = true;
                 join.bPlayback = true;
                 PBNetworkWrapper.OnRecvLocalPackage(message.pMsgPack);
                 continue;

@@ -15,11 +15,13 @@ internal sealed class GameServer
 
     public RoomClock Clock { get; private set; } = new(0);
 
+    public IRoomOutlet Outlet { get; private set; } = new ClientOutlet();
+
     public int CommanderTankMax { get; set; } = 4;
 
-    public void Begin(SceneObject root, RoomChance chance, RoomClock clock)
+    public void Begin(SceneObject root, RoomChance chance, RoomClock clock, IRoomOutlet outlet)
     {
-        (PhysicRoot, Chance, Clock) = (root, chance, clock);
+        (PhysicRoot, Chance, Clock, Outlet) = (root, chance, clock, outlet);
         m_games++;
         g_IntToHEntityMap.Clear();
         s_centerPosMap.Clear();

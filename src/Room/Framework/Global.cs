@@ -38,11 +38,14 @@ public static class Global
 
     public static RoomClock Clock => Current.Value.Clock;
 
+    public static IRoomOutlet Outlet => Current.Value.Outlet;
+
     /// <summary>
     /// Starts the services of the battle rules below the object "PhysicRoot" of the loaded scene. False when the scene has none.
     /// </summary>
     /// <param name="seed">The same seed and clock give the same battle again.</param>
-    public static bool InitGameServer(int? seed = null, RoomClock? clock = null)
+    /// <param name="outlet">Where the room's messages go; into this client, unless told otherwise.</param>
+    public static bool InitGameServer(int? seed = null, RoomClock? clock = null, IRoomOutlet? outlet = null)
     {
         if (World.Find("PhysicRoot") is not { } root || World.Find("NavMeshLayer")?.Get<IBehaviourTreeFactory>() is not { } minds)
         {
@@ -51,7 +54,7 @@ public static class Global
         }
 
         var server = Current.Value;
-        server.Begin(root, new RoomChance(seed ?? Random.Shared.Next()), clock ?? RoomClock.Start());
+        server.Begin(root, new RoomChance(seed ?? Random.Shared.Next()), clock ?? RoomClock.Start(), outlet ?? new ClientOutlet());
         Log.Info($"A battle room starts with seed {server.Chance.Seed}");
         server.Components.initAllComponent(root);
         server.Components.Register(ComponentConstDef.COMPNAME_BehaviourTreeFactory, minds);
@@ -138,7 +141,9 @@ public static class Global
     /// <summary>One of several heroes with the same tank.</summary>
     public static int GENERATE_TANKUUID(int tankid, int index) => tankid | index << 16;
 
-    private static ILocalRoom? FindLocalRoom() => g_PhysicRoot.Exists() ? g_PhysicRoot.Get<ILocalRoom>() : null;
+    /// <summary>A room whose game is over stays until its scene goes, but hears nothing more.</summary>
+    private static ILocalRoom? FindLocalRoom() =>
+        g_PhysicRoot.Exists() && g_PhysicRoot.Get<ILocalRoom>() is { } room and Component { Enabled: true } ? room : null;
 
     private static string EmptyMap(int rows, int columns) =>
         string.Join('\n', Enumerable.Repeat(string.Join(',', Enumerable.Repeat('0', columns)), rows));

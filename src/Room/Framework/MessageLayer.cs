@@ -1,4 +1,3 @@
-using Pimm.Core.Net;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -39,17 +38,14 @@ public interface IMessageLayer : IComponent
     }
 }
 
-/// <summary>
-/// The road out of a room that runs inside the client: straight to whoever listens to the server, within the call. What a
-/// player has achieved goes to the real server.
-/// </summary>
+/// <summary>The road out of the room, through whatever <see cref="Global.Outlet"/> there is.</summary>
 public sealed class MessageLayer : ComponentBase, IMessageLayer
 {
     public void sendMessage2Connection(string strRsAddress, long ddCon, SCMessage pMsgPack)
     {
         if (strRsAddress.Length > 0)
         {
-            PBNetworkWrapper.OnRecvLocalPackage(pMsgPack);
+            Global.Outlet.TellPlayer(ddCon, pMsgPack);
         }
     }
 
@@ -57,7 +53,7 @@ public sealed class MessageLayer : ComponentBase, IMessageLayer
     {
         if (strRsAddress.Length > 0)
         {
-            PBNetworkWrapper.ProcessLocalCustomMsg(pBuff, iLen);
+            Global.Outlet.TellPlayer(ddCon, pBuff, iLen);
         }
     }
 
@@ -67,7 +63,7 @@ public sealed class MessageLayer : ComponentBase, IMessageLayer
         {
             if (Global.getEntityFromHandle(list[i]) is { } entity)
             {
-                sendMessage2Connection(entity.getProperty(PROP_ENTITY_RS, ""), 0, pMsgPack);
+                sendMessage2Connection(entity.getProperty(PROP_ENTITY_RS, ""), entity.getInt64Property(PROP_ENTITY_CONNID), pMsgPack);
             }
         }
     }
@@ -81,7 +77,7 @@ public sealed class MessageLayer : ComponentBase, IMessageLayer
     public void playerDayTaskAdd(string strUUID, DayTaskType iDayTaskType, int iAddVlue) =>
         Report(enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd, strUUID, (int)iDayTaskType, iAddVlue);
 
-    private static void Report(enIMessageLayerMethodID method, string player, int type, int value) => PBNetworkWrapper.SendData2Server(
+    private static void Report(enIMessageLayerMethodID method, string player, int type, int value) => Global.Outlet.TellServer(
         new CSMessage
         {
             iCmd = GAMECMD.CMD_IMESSAGELAYER,
@@ -92,6 +88,5 @@ public sealed class MessageLayer : ComponentBase, IMessageLayer
                 iParamType = type,
                 iParamValue = value,
             },
-        },
-        false);
+        });
 }

@@ -1,5 +1,3 @@
-using Pimm.Core;
-using Pimm.Core.Net;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -11,7 +9,7 @@ internal sealed class TeamResults(TeamTankGame game)
 {
     public void notifyGameResult()
     {
-        var request = new CMD_FINISH_GAME_CS { iGuideStep = CurrentGame.Now.GuideBattleGuideFinish() };
+        var request = new CMD_FINISH_GAME_CS { iGuideStep = Global.Outlet.GuideStep };
         var reply = new CMD_FINISH_GAME_SC();
         request.gameResult.AddRange(Scores());
         reply.gameResult.AddRange(Scores());
@@ -22,7 +20,7 @@ internal sealed class TeamResults(TeamTankGame game)
         }
 
         game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = reply });
-        Send(request);
+        Global.Outlet.TellResult(request);
         game.StopSkillPause();
         game.Enabled = false;
     }
@@ -34,7 +32,7 @@ internal sealed class TeamResults(TeamTankGame game)
         {
             var request = new CMD_FINISH_GAME_CS { bForcedefeat = true };
             request.gameResult.AddRange(Scores());
-            Send(request);
+            Global.Outlet.TellResult(request);
         }
     }
 
@@ -44,13 +42,6 @@ internal sealed class TeamResults(TeamTankGame game)
         {
             game.finishGame();
         }
-    }
-
-    /// <summary>The flag goes first: with it the request would come back into this room.</summary>
-    private static void Send(CMD_FINISH_GAME_CS request)
-    {
-        CurrentGame.Now.m_bClientGame = false;
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = request }, true);
     }
 
     /// <summary>What the boss of a team's level has lost.</summary>

@@ -16,6 +16,8 @@ public sealed class CMD_GET_PLAYBACK_SC : Extensible
     /// <summary>An stGameMessage in gzip; absent when nothing was recorded.</summary>
     [ProtoMember(2)] public byte[]? gameMessage { get; set; }
     [ProtoMember(3)] public enBattleType iBattleType { get; set; }
+    /// <summary>The data goes on in the next message.</summary>
+    [ProtoMember(4)] public bool bMore { get; set; }
 }
 
 /// <summary>A recorded battle.</summary>

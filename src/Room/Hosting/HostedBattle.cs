@@ -1,0 +1,143 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Pimm.Core.Net;
+using Pimm.Room.Battle;
+using Pimm.Room.Framework;
+using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+
+namespace Pimm.Room.Hosting;
+
+/// <summary>
+/// One battle that the game server has played in a process of its own: what the room is to be comes over a pipe, and so does what its
+/// players want; what they hear, and how it ends, goes back. The open bundles and a <see cref="Host"/> are all it needs.
+/// </summary>
+/// <param name="isPaced">Takes the time that a battle takes; tests don't.</param>
+public sealed class HostedBattle(Host host, Stream input, Stream output, bool isPaced = true)
+{
+    /// <summary>After a hitch the battle doesn't race to catch up.</summary>
+    private static readonly TimeSpan LongestCatchUp = TimeSpan.FromSeconds(0.2);
+
+    private readonly ConcurrentQueue<BattleLine> _inbox = new();
+    private volatile bool _isServerGone;
+    private bool _isInHurry;
+    private bool _hasBegun;
+
+    /// <summary>Plays the battle to its end, or until the server is gone.</summary>
+    /// <exception cref="InvalidDataException">The server has ordered no battle that can be played.</exception>
+    public void Play()
+    {
+        if (BattlePipe.Read(input).AsTask().GetAwaiter().GetResult() is not { } first)
+        {
+            return;
+        }
+
+        if (first.Word != BattleWord.Create)
+        {
+            throw new InvalidDataException($"A battle begins with its order, not with {first.Word}");
+        }
+
+        var order = MessageCodec.Read<CMD_CREATE_GAME_SC>(first.Body);
+        _ = Task.Run(Listen);
+        ComponentTypes.Add(typeof(TeamTankGame).Assembly);
+        Scenes.Load("Physic");
+        host.Frames(2);
+
+        TankGame? room = null;
+        var outlet = new PipeOutlet(output, () => room?.getCurrentFrame() ?? 0);
+        if (!Global.InitGameServer(outlet: outlet) || (room = OrderedRoom.Create(order) as TankGame) is null)
+        {
+            throw new InvalidDataException("There can be no such battle");
+        }
+
+        var players = order.gameContext!.redSideList.Concat(order.gameContext.blueSideList).Where(player => player.conid != 0)
+            .ToDictionary(player => player.conid, player => player.strUUID);
+        outlet.Flush();
+        var (watch, frames) = (Stopwatch.StartNew(), 0);
+        while (!room.m_bFinish && !_isServerGone)
+        {
+            while (_inbox.TryDequeue(out var line))
+            {
+                Take(line, room, outlet, players);
+            }
+
+            host.Frame();
+            outlet.Flush();
+            if (isPaced && !_isInHurry)
+            {
+                var ahead = TimeSpan.FromSeconds(++frames / (double)Clock.FramesPerSecond) - watch.Elapsed;
+                if (ahead > TimeSpan.Zero)
+                {
+                    Thread.Sleep(ahead);
+                }
+                else if (-ahead > LongestCatchUp)
+                {
+                    (watch, frames) = (Stopwatch.StartNew(), 0);
+                }
+            }
+        }
+
+        if (room.m_bFinish)
+        {
+            var game = order.lstclientParam.Find(parameter => parameter.strKey == "strGameUUID")?.strValue ?? room.getGameUUID();
+            BattlePipe.Write(output, BattleWord.Recording, 0, outlet.Recording.Pack(game));
+        }
+    }
+
+    private void Take(BattleLine line, TankGame room, PipeOutlet outlet, Dictionary<int, string> players)
+    {
+        switch (line.Word)
+        {
+            case BattleWord.Request when players.TryGetValue(line.Connection, out var player):
+                Ask(room, outlet, player, MessageCodec.Read<CSMessage>(line.Body));
+                break;
+
+            case BattleWord.Notice:
+                PBNetworkWrapper.OnRecvLocalPackage(MessageCodec.Read<SCMessage>(line.Body));
+                break;
+
+            case BattleWord.Hurry:
+                _isInHurry = outlet.IsQuiet = true;
+                foreach (var late in players.Values)
+                {
+                    // Without a word of their clients, nobody would fight.
+                    Ask(room, outlet, late, new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+                }
+
+                break;
+        }
+    }
+
+    private void Ask(TankGame room, PipeOutlet outlet, string player, CSMessage request)
+    {
+        if (request.iCmd == GAMECMD.CMD_SCENE_LOADFINISH && !_hasBegun)
+        {
+            _hasBegun = true;
+            outlet.Recording.ForgetLoading(room.getCurrentFrame());
+        }
+
+        room.onMessage(new OrvMessage { strAccount = player, dwMsgID = (int)request.iCmd, pMsgDataBuff = request });
+    }
+
+    private async Task Listen()
+    {
+        try
+        {
+            while (await BattlePipe.Read(input) is { } line)
+            {
+                _inbox.Enqueue(line);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or ObjectDisposedException)
+        {
+            // As good as its end.
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Error(exception.Message);
+        }
+
+        _isServerGone = true;
+    }
+}

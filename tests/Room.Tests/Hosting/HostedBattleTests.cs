@@ -1,0 +1,159 @@
+using System.IO.Pipes;
+using Pimm.Room.Framework;
+using Pimm.Room.Hosting;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+
+namespace Pimm.Room.Tests.Hosting;
+
+/// <summary>Battles as the game server has them played, with its side of the pipe written by the test.</summary>
+public sealed class HostedBattleTests : BattleTest
+{
+    private const int Arena = 2001;
+    private const int Connection = 7;
+
+    private readonly AnonymousPipeServerStream _server = new(PipeDirection.Out);
+    private readonly AnonymousPipeClientStream _input;
+    private readonly MemoryStream _said = new();
+    private readonly CircleQueue _received = new(16 * 1024 * 1024);
+
+    public HostedBattleTests() => _input = new(PipeDirection.In, _server.ClientSafePipeHandle);
+
+    [Fact]
+    public void An_attack_is_told_to_its_player_reported_and_recorded()
+    {
+        Send(BattleWord.Create, Order([1, 3, 13, 19, 26], [1, 3]));
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        var lines = Play();
+
+        var messages = Messages(lines);
+        var join = Assert.Single(messages, message => message.iCmd == GAMECMD.CMD_FAST_JOINGAME).scFastJoinGame!;
+        Assert.Equal((Arena, "ATTACKER"), (join.iGamePVENodeID, join.playerInfo!.strUserUUID));
+        Assert.Equal(7, messages.Count(message => message.iCmd == GAMECMD.CMD_NPC_APPEAR));
+        var end = messages.Last(message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!;
+        var report = Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!;
+        Assert.Equal((false, 3), (report.bForcedefeat, ScoreOf(report.gameResult, RoomSide.enRoomSide_Blue)));
+        Assert.Equal(3, ScoreOf(end.gameResult, RoomSide.enRoomSide_Blue));
+
+        // The player hears of the end before the server does, and the recording comes last.
+        Assert.Equal([BattleWord.Frames, BattleWord.Report, BattleWord.Recording], lines.TakeLast(3).Select(line => line.Word));
+        var recording = GameReplay.Read(new CMD_GET_PLAYBACK_SC { gameMessage = lines[^1].Body })!;
+        Assert.Single(recording.m_ReplayMsg, message => message.pMsgPack.iCmd == GAMECMD.CMD_FINISH_GAME);
+        Assert.Equal(7, recording.m_ReplayMsg.Count(message => message.pMsgPack.iCmd == GAMECMD.CMD_NPC_APPEAR));
+        Assert.NotEmpty(recording.m_ReplayCustomMsg);
+    }
+
+    [Fact]
+    public void Who_doesnt_watch_hears_only_the_end()
+    {
+        Send(BattleWord.Create, Order([1], [1, 3, 13, 19, 26]));
+        Send(BattleWord.Hurry, []);
+        var lines = Play();
+
+        Assert.Equal([GAMECMD.CMD_FAST_JOINGAME, GAMECMD.CMD_FINISH_GAME], Messages(lines).Select(message => message.iCmd).TakeLast(2));
+        Assert.Equal(3, ScoreOf(Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!.gameResult, RoomSide.enRoomSide_Red));
+    }
+
+    [Fact]
+    public void Who_gives_up_leaves_once_the_server_has_heard_it()
+    {
+        Send(BattleWord.Create, Order([1], [3]));
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Send(BattleWord.Notice, Bytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
+
+        Assert.Equal([true, false], Reports(Play()).Where(report => report.iCmd == GAMECMD.CMD_FINISH_GAME).Select(report => report.csFinishGame!.bForcedefeat));
+    }
+
+    [Fact]
+    public void A_battle_ends_with_its_server()
+    {
+        Send(BattleWord.Create, Order([1], [3]));
+        _server.Dispose();
+        Assert.DoesNotContain(Play(), line => line.Word == BattleWord.Recording);
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        _input.Dispose();
+        base.Dispose();
+    }
+
+    private static byte[] Order(int[] attackers, int[] defenders)
+    {
+        var order = new CMD_CREATE_GAME_SC
+        {
+            gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Commander, iGamePVENodeID = Arena, iMapID = 4, iRedCrystalID = 150, iBlueCrystalID = 160 },
+        };
+        order.gameContext.redSideList.Add(Player("DEFENDER", defenders, isRobot: true));
+        order.gameContext.blueSideList.Add(Player("ATTACKER", attackers, isRobot: false));
+        order.lstclientParam.Add(new() { strKey = "iGameSecondType", strValue = $"{(int)GameSecondType.GameSecondType_PVE}" });
+        return Bytes(order);
+    }
+
+    private static stGamePlayer Player(string id, int[] heroes, bool isRobot)
+    {
+        var assets = new AccountAssets();
+        foreach (var (place, hero) in heroes.Index())
+        {
+            assets.szTankList.Add(new() { iTankID = hero, iQuality = 1, iLevel = 5, iHealthLv = 5, iCommonAttackLv = 5, iSuperSkillLv = 5 });
+            (isRobot ? assets.lstDefenseTankListCommander : assets.lstAttackTankListCommander).Add(
+                new() { iTankID = hero, iTankUUID = Global.GENERATE_TANKUUID(hero, place) });
+        }
+        return new()
+        {
+            strUUID = id, strNickName = id, bLocalRobot = isRobot, strRs = isRobot ? "" : "local", conid = isRobot ? 0 : Connection, iVersion = 100000,
+            iSide = isRobot ? RoomSide.enRoomSide_Red : RoomSide.enRoomSide_Blue, iCommanderListIndex = 1,
+            gameTank = new() { iTankID = heroes[0], iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
+            AssetsData = assets, segmentData = new() { iSegment = 1, iPlayerLevel = 10 },
+        };
+    }
+
+    private static int ScoreOf(List<stGameResult> scores, RoomSide side) => scores.Find(score => score.iSide == side)!.iScore;
+
+    private static byte[] Bytes<T>(T message)
+    {
+        using var bytes = new MemoryStream();
+        MessageCodec.Write(bytes, message);
+        return bytes.ToArray();
+    }
+
+    private static List<CSMessage> Reports(List<BattleLine> lines) =>
+        [.. lines.Where(line => line.Word == BattleWord.Report).Select(line => MessageCodec.Read<CSMessage>(line.Body))];
+
+    private void Send(BattleWord word, byte[] body) => BattlePipe.Write(_server, word, Connection, body);
+
+    private void Ask(CSMessage request) => Send(BattleWord.Request, Bytes(request));
+
+    private List<BattleLine> Play()
+    {
+        new HostedBattle(Host, _input, _said, isPaced: false).Play();
+        _said.Position = 0;
+        var lines = new List<BattleLine>();
+        while (BattlePipe.Read(_said).AsTask().Result is { } line)
+        {
+            lines.Add(line);
+        }
+        Assert.Empty(Faults);
+        return lines;
+    }
+
+    /// <summary>Cuts the frames as a client does.</summary>
+    private List<SCMessage> Messages(List<BattleLine> lines)
+    {
+        var (messages, body) = (new List<SCMessage>(), new byte[Frame.MaxBodySize]);
+        foreach (var line in lines.Where(line => line is { Word: BattleWord.Frames, Connection: Connection }))
+        {
+            _received.PushData(line.Body, 0, line.Body.Length);
+            while (Frame.TakeBody(_received, body, out var size) == Frame.Cut.Whole)
+            {
+                if (!Frame.IsRecord(body.AsSpan(0, size)))
+                {
+                    messages.Add(MessageCodec.Read<SCMessage>(new(body, 0, size)));
+                }
+            }
+        }
+        return messages;
+    }
+}
