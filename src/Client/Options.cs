@@ -12,6 +12,7 @@ internal sealed class Options
           --config URL          play on another server: the address of its start-up configuration
           --account NAME        log in as that player of this machine; a new one is made if need be
           --server              run the local server alone and print the address of its start-up configuration
+          --battle              play one battle for a game server, which speaks over standard input and output
           --gallery             list the gallery
           --gallery NAME        show one screen, model, effect or sound of the gallery
           --script FILE         let the scripted player play
@@ -29,6 +30,8 @@ internal sealed class Options
     public string? Account { get; private set; }
 
     public bool Server { get; private set; }
+
+    public bool Battle { get; private set; }
 
     public bool Gallery { get; private set; }
 
@@ -58,6 +61,9 @@ internal sealed class Options
                     break;
                 case "--server":
                     options.Server = true;
+                    break;
+                case "--battle":
+                    options.Battle = true;
                     break;
                 case "--gallery":
                     options.Gallery = true;

@@ -58,6 +58,7 @@ internal static class OwnServer
         {
             Version = BuildSystemConfig.BUILD_VERSION,
             Log = Log.Info,
+            StartBattle = BattleProcess.Start,
         };
 
     /// <summary>Waits for the other window's server to end. The next one comes back at the same ports, where the game looks for it.</summary>

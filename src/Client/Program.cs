@@ -33,6 +33,11 @@ if (options.WantsHelp)
     return 0;
 }
 
+if (options.Battle)
+{
+    return BattleProcess.Play();
+}
+
 using var host = new Host();
 GameCode.NameComponents();
 if (!OpenContent())

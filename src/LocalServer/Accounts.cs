@@ -169,6 +169,9 @@ internal sealed class Accounts : IDisposable
             Execute(database, "PRAGMA synchronous = FULL");
             Execute(database, "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, token BLOB NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS damaged (id TEXT, token BLOB, data BLOB)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS battles (account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)");
+            Execute(database, "CREATE INDEX IF NOT EXISTS battles_of ON battles (account)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS recordings (game TEXT PRIMARY KEY, data BLOB NOT NULL)");
             return database;
         }
         catch
@@ -195,7 +198,8 @@ internal sealed class Accounts : IDisposable
         }
     }
 
-    private void Write(string sql, params (string Name, object Value)[] values)
+    /// <summary>For what is kept beside the accounts. It is saved together with them.</summary>
+    public void Write(string sql, params (string Name, object Value)[] values)
     {
         _changes?.BeginWriting();
         Execute(_database, sql, values);
@@ -219,10 +223,24 @@ internal sealed class Accounts : IDisposable
         command.ExecuteNonQuery();
     }
 
-    private object? Query(string sql, params (string Name, object Value)[] values)
+    /// <summary>The first column of the first row.</summary>
+    public object? Query(string sql, params (string Name, object Value)[] values)
     {
         using var command = Command(_database, sql, values);
         return command.ExecuteScalar();
+    }
+
+    /// <summary>The first column of all rows, which holds bytes.</summary>
+    public List<byte[]> Rows(string sql, params (string Name, object Value)[] values)
+    {
+        var found = new List<byte[]>();
+        using var command = Command(_database, sql, values);
+        using var rows = command.ExecuteReader();
+        while (rows.Read())
+        {
+            found.Add((byte[])rows[0]);
+        }
+        return found;
     }
 
     private static SqliteCommand Command(SqliteConnection database, string sql, (string Name, object Value)[] values)

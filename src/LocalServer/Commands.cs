@@ -11,7 +11,6 @@ internal sealed class Commands
 {
     private readonly Dictionary<GAMECMD, (Handler Handler, bool BeforeLogin)> _handlers = [];
     private readonly HashSet<GAMECMD> _unanswered = [];
-    private readonly SemaphoreSlim _turn = new(1);
     private readonly Services _services;
 
     public Commands(Services services)
@@ -38,7 +37,7 @@ internal sealed class Commands
     /// <summary>Answers one request after the other, whoever sent them: features need no locks.</summary>
     public async Task Answer(Connection connection, CSMessage request)
     {
-        await _turn.WaitAsync();
+        await _services.Turn.WaitAsync();
         try
         {
             using var changes = _services.Accounts.Begin();
@@ -71,17 +70,18 @@ internal sealed class Commands
         }
         finally
         {
-            _turn.Release();
+            _services.Turn.Release();
         }
     }
 
     /// <summary>The connection has ended.</summary>
     public async Task Leave(Connection connection)
     {
-        await _turn.WaitAsync();
+        await _services.Turn.WaitAsync();
+        _services.Hosts.Leave(connection);
         _services.Accounts.Leave(connection.AccountId);
         _services.Players.Leave(connection);
-        _turn.Release();
+        _services.Turn.Release();
     }
 
     /// <summary>The heroes that the player has ever had; null before the login.</summary>

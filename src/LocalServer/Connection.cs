@@ -58,12 +58,15 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>From now on, messages wait for <see cref="LetGo"/> or <see cref="Forget"/>.</summary>
     public void Hold() => _held = [];
 
-    /// <summary>Sends what was held.</summary>
+    /// <summary>Sends what was held. It waits as one for a slow client, however much it is.</summary>
     public void LetGo()
     {
         var held = _held ?? [];
         _held = null;
-        held.ForEach(Send);
+        if (held.Count > 0)
+        {
+            SendFrames([.. held.SelectMany(frame => frame)]);
+        }
     }
 
     /// <summary>Never sends what was held.</summary>
@@ -85,7 +88,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
         }
         else
         {
-            Send(bytes);
+            SendFrames(bytes);
         }
     }
 
@@ -102,9 +105,10 @@ internal sealed class Connection(Socket socket, Action<string> log)
         socket.Dispose();
     }
 
-    private void Send(byte[] frame)
+    /// <summary>Sends what is in frames already, past everything that is held.</summary>
+    public void SendFrames(byte[] frames)
     {
-        if (!_outgoing.Writer.TryWrite(frame))
+        if (!_outgoing.Writer.TryWrite(frames))
         {
             Abort();
         }

@@ -56,6 +56,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         AddNewHeroes();
         OpenResonance();
         MeasureStores();
+        account.Segment.iValiantPoint = Math.Max(account.Segment.iValiantPoint, Arena.FirstPoints);
         if (_assets.szChestList.Count == 0)
         {
             NextChest();

@@ -22,6 +22,7 @@ public sealed class Server : IAsyncDisposable
     private readonly TcpListener _listener;
     private readonly StartUpPages _pages;
     private readonly Accounts _accounts;
+    private readonly Services _services;
     private readonly Commands _commands;
     private readonly ConcurrentDictionary<Connection, Task> _connections = new();
     private readonly CancellationTokenSource _stopping = new();
@@ -37,7 +38,8 @@ public sealed class Server : IAsyncDisposable
         GameAddress = (IPEndPoint)_listener.LocalEndpoint;
         _pages = new StartUpPages(options, GameAddress.Port, lastPage?.Port ?? 0);
         LastAddress.Write(options, StartUpAddress, GameAddress.Port);
-        _commands = new Commands(new Services(options, _accounts, new Players()));
+        _services = new Services(options, _accounts, new Players());
+        _commands = new Commands(_services);
         // On the pool: inside the game, what is awaited here would come back on the game's thread.
         _accepting = Task.Run(Accept);
     }
@@ -84,6 +86,7 @@ public sealed class Server : IAsyncDisposable
             connection.Abort();
         }
         await ended.ConfigureAwait(false);
+        await _services.Hosts.DisposeAsync().ConfigureAwait(false);
         _accounts.Dispose();
     }
 

@@ -27,6 +27,12 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>Takes lines for the log. May be called from several threads.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
+    /// <summary>Starts a process that plays a battle. Without it, nobody can attack another player.</summary>
+    public Func<BattleHost>? StartBattle { get; init; }
+
+    /// <summary>After such a silence, a battle's process is taken for dead.</summary>
+    internal TimeSpan BattlePatience { get; init; } = TimeSpan.FromSeconds(30);
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>The server is being worked on: clients say so, and nobody can log in.</summary>

@@ -12,6 +12,14 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Action<string> Log => Options.Log;
 
+    public History History { get; } = new(Accounts);
+
+    /// <summary>The battles that the server plays itself.</summary>
+    public BattleHosts Hosts => field ??= new(this);
+
+    /// <summary>Whoever holds it may look at and change everything. Requests are answered in it.</summary>
+    public SemaphoreSlim Turn { get; } = new(1);
+
     /// <summary>The only clock that counts: seconds since 1970.</summary>
     public int Now => (int)Time.GetUtcNow().ToUnixTimeSeconds();
 
@@ -26,6 +34,30 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     /// <summary>What is left of a waiting time.</summary>
     public int Left(int begin, int seconds) => (int)Math.Clamp((long)begin + seconds - Now, 0, seconds);
+
+    /// <summary>Does something for which no request has asked, between the answers to requests.</summary>
+    /// <param name="listener">Who hears of it, once it is saved.</param>
+    public async Task InTurn(Connection? listener, Action work)
+    {
+        await Turn.WaitAsync();
+        try
+        {
+            using var changes = Accounts.Begin();
+            listener?.Hold();
+            work();
+            changes.Save();
+            listener?.LetGo();
+        }
+        catch (Exception error)
+        {
+            listener?.Forget();
+            Log($"Something went wrong between two requests: {error}");
+        }
+        finally
+        {
+            Turn.Release();
+        }
+    }
 
     public Account AccountOf(Connection connection) => Accounts.Find(connection.AccountId)!;
 

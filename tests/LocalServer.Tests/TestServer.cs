@@ -9,10 +9,11 @@ internal sealed class TestServer : IAsyncDisposable
 {
     private Server _server;
 
-    public TestServer(GameTables? tables = null)
+    public TestServer(GameTables? tables = null, Func<ServerOptions, ServerOptions>? options = null)
     {
         tables ??= GameTables.FromCsv(TablesFolder, Log.Enqueue);
         Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables) { Log = Log.Enqueue, Time = Time };
+        Options = options?.Invoke(Options) ?? Options;
         _server = Server.Start(Options);
     }
 

@@ -3,7 +3,8 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer;
 
 /// <summary>
-/// The two sides of a level as the battle room wants them. A frame is short, so they carry what fights and nothing else.
+/// What a battle room is to be, with its two sides. Most rooms run in the client, and a frame is short, so they carry what fights and
+/// nothing else.
 /// </summary>
 internal sealed class Fighters(GameTables tables)
 {
@@ -15,8 +16,63 @@ internal sealed class Fighters(GameTables tables)
 
     private const int RobotVersion = 100000;
 
+    /// <summary>Rows of the crystals that both sides have.</summary>
+    private const int RedCrystal = 150, BlueCrystal = 160;
+
+    /// <summary>The number by which a room knows the connection of its only human player.</summary>
+    public const int AttackersConnection = 1;
+
     /// <summary>There is one server, and the room sends nothing to players without one.</summary>
     private const string OwnServer = "local";
+
+    /// <summary>The game to create: a level, and who fights for it.</summary>
+    public CMD_CREATE_GAME_SC Order(Rows.PvELevelItem level, stGamePlayer red, stGamePlayer blue)
+    {
+        const RoomGameRule Rule = RoomGameRule.enRoomGameRule_Commander;
+        var game = new CMD_CREATE_GAME_SC
+        {
+            gameContext = new()
+            {
+                iRuleID = Rule,
+                iGamePVENodeID = level.mID,
+                iMapID = MapOf(level, Cells.Ints(tables.Find<Rows.ruleItem>((int)Rule)?.mRulemap ?? "")),
+                iRedCrystalID = RedCrystal,
+                iBlueCrystalID = BlueCrystal,
+            },
+        };
+        game.gameContext.redSideList.Add(red);
+        game.gameContext.blueSideList.Add(blue);
+        game.lstclientParam.Add(new() { strKey = "iGameSecondType", strValue = $"{(int)GameSecondType.GameSecondType_PVE}" });
+        return game;
+    }
+
+    /// <summary>A player who attacks another one.</summary>
+    public static stGamePlayer Attacker(Account account, int version)
+    {
+        var player = Player(account, version);
+        player.AssetsData!.lstAttackTankListCommander.AddRange(account.Assets.lstAttackTankListCommander);
+        return player;
+    }
+
+    /// <summary>A player who is attacked. Nobody needs to be there for that: the room plays as for a robot.</summary>
+    public static stGamePlayer Defender(Account account)
+    {
+        var player = Player(account, RobotVersion);
+        (player.bLocalRobot, player.strRs, player.conid, player.iSide) = (true, "", 0, RoomSide.enRoomSide_Red);
+        // Seen from the other side, the front row is the last one.
+        var rows = Line(account.Assets.lstDefenseTankListCommander).Chunk(Places / 3).ToList();
+        player.AssetsData!.lstDefenseTankListCommander.AddRange([.. rows[2], .. rows[1], .. rows[0]]);
+        return player;
+    }
+
+    /// <summary>The heroes who defend a player, and where they stand for that player.</summary>
+    public static (List<TankInfo> Heroes, List<TankInfoCommander> LineUp) LineUpOf(stGamePlayer defender, bool isRobot)
+    {
+        var assets = defender.AssetsData!;
+        var rows = Line(assets.lstDefenseTankListCommander).Chunk(Places / 3).ToList();
+        List<TankInfoCommander> lineUp = isRobot ? [.. rows.SelectMany(row => row)] : [.. rows[2], .. rows[1], .. rows[0]];
+        return ([.. lineUp.Where(position => position.iTankID > 0).Select(position => assets.szTankList.ElementAtOrDefault(EntryId.Place(position.iTankUUID))).OfType<TankInfo>()], lineUp);
+    }
 
     public static stGamePlayer Player(Account account, int version)
     {
@@ -25,8 +81,7 @@ internal sealed class Fighters(GameTables tables)
         // Heroes are known by their places in the list, so nobody may move up.
         fighters.szTankList.AddRange(assets.szTankList.Select(hero => hero.bisLock ? new TankInfo { bisLock = true } : ForBattle(hero)));
         fighters.lstTankResonate.AddRange(assets.lstTankResonate);
-        fighters.lstTankListCommander.AddRange(
-            assets.lstTankListCommander.Concat(Enumerable.Repeat(new TankInfoCommander(), Places)).Take(Places));
+        fighters.lstTankListCommander.AddRange(Line(assets.lstTankListCommander));
         // The room takes the one that belongs to the level, and wants both lands of it.
         var foreign = assets.lstTankInfoCommanderCollection.Take(2).ToList();
         while (foreign.Count < 2)
@@ -41,7 +96,7 @@ internal sealed class Fighters(GameTables tables)
             strNickName = account.Profile?.strName ?? "",
             strCountry = account.Profile?.strFlag ?? "",
             strRs = OwnServer,
-            conid = 1,
+            conid = AttackersConnection,
             iSide = RoomSide.enRoomSide_Blue,
             iVersion = version,
             iCommanderListIndex = ForLevels,
@@ -90,6 +145,13 @@ internal sealed class Fighters(GameTables tables)
             segmentData = new() { iSegment = 1, iPlayerLevel = 1, bRobotData = true },
         };
     }
+
+    /// <summary>Each area of the world has a battle map of its own.</summary>
+    private static int MapOf(Rows.PvELevelItem level, int[] maps) => maps.ElementAtOrDefault(level.mMapStyle - 1) is > 0 and var map ? map : maps.FirstOrDefault();
+
+    /// <summary>All places of a line-up, the empty ones too.</summary>
+    private static IEnumerable<TankInfoCommander> Line(List<TankInfoCommander> lineUp) =>
+        lineUp.Concat(Enumerable.Repeat(new TankInfoCommander(), Places)).Take(Places);
 
     private static TankInfo ForBattle(TankInfo hero)
     {

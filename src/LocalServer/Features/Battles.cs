@@ -4,24 +4,27 @@ namespace Pimm.LocalServer.Features;
 
 /// <summary>
 /// Levels of the world map. The client runs these battles itself and says how they ended, so a result counts only for a
-/// battle that was begun here, and only once.
+/// battle that was begun here, and only once. Attacks on other players begin and end here too, but the server plays them.
 /// </summary>
 internal sealed class Battles(Services services)
 {
-    /// <summary>Rows of the crystals that both sides have.</summary>
-    private const int RedCrystal = 150, BlueCrystal = 160;
-
     /// <summary>No battle is over sooner.</summary>
     private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(1.5);
 
     private readonly Fighters _fighters = new(services.Tables);
+    private readonly Arena _arena = new(services);
 
     [Answers(GAMECMD.CMD_ROOM_START)]
     public SCMessage? Start(Connection connection, CSMessage request)
     {
         var asked = request.startRoom ?? new();
         var account = services.AccountOf(connection);
-        if (!asked.bClientGame || services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID) is not { } level
+        var level = services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID);
+        if (level?.mID == Arena.Level)
+        {
+            return _arena.Begin(connection, level, asked.strActorUUID);
+        }
+        if (!asked.bClientGame || level is null
             || !Campaign.MayFight(services.Tables, account, level)
             || (level.mCost.Length > 0 && !services.Accounts.Try(account.Id, holding => holding.Take(Cells.Triples(level.mCost)))))
         {
@@ -30,30 +33,17 @@ internal sealed class Battles(Services services)
         }
         connection.Battle = new(account.Id, level, services.Time.GetUtcNow());
         connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
-        const RoomGameRule Rule = RoomGameRule.enRoomGameRule_Commander;
-        var game = new CMD_CREATE_GAME_SC
-        {
-            gameContext = new()
-            {
-                iRuleID = Rule,
-                iGamePVENodeID = level.mID,
-                iMapID = MapOf(level, Cells.Ints(services.Tables.Find<Rows.ruleItem>((int)Rule)?.mRulemap ?? "")),
-                iRedCrystalID = RedCrystal,
-                iBlueCrystalID = BlueCrystal,
-            },
-        };
-        game.gameContext.redSideList.Add(_fighters.Robot(level));
-        game.gameContext.blueSideList.Add(Fighters.Player(account, connection.ClientVersion));
-        game.lstclientParam.Add(new() { strKey = "iGameSecondType", strValue = $"{(int)GameSecondType.GameSecondType_PVE}" });
-        return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = game };
+        return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = _fighters.Order(level, _fighters.Robot(level), Fighters.Player(account, connection.ClientVersion)) };
     }
-
-    /// <summary>Each area of the world has a battle map of its own.</summary>
-    private static int MapOf(Rows.PvELevelItem level, int[] maps) => maps.ElementAtOrDefault(level.mMapStyle - 1) is > 0 and var map ? map : maps.FirstOrDefault();
 
     [Answers(GAMECMD.CMD_FINISH_GAME)]
     public SCMessage? Finish(Connection connection, CSMessage request)
     {
+        // Whoever plays an attack knows how it stands; the player can only give up.
+        if (services.Hosts.Pass(connection, new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }))
+        {
+            return null;
+        }
         if (connection.Battle is not { } battle || battle.AccountId != connection.AccountId
             || services.Time.GetUtcNow() - battle.Begun < ShortestBattle)
         {

@@ -8,41 +8,13 @@ namespace Pimm.LocalServer.Features;
 /// </summary>
 internal sealed class DayTasks(Services services)
 {
-    private const int MostAtOnce = 100;
-
     /// <summary>Who reports is the player of the connection, whatever the message says.</summary>
     [Answers(GAMECMD.CMD_IMESSAGELAYER)]
     public SCMessage? Count(Connection connection, CSMessage request)
     {
         var asked = request.csImessageLayer ?? new();
         services.BeginDay(connection);
-        services.Accounts.Try(connection.AccountId, holding =>
-        {
-            var value = asked.iParamValue;
-            switch (asked.iIMessageLayerMethodID)
-            {
-                case enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd
-                    when Enum.IsDefined((DayTaskType)asked.iParamType) && value is >= 1 and <= MostAtOnce:
-                    var day = holding.Account.DayCounts;
-                    day[asked.iParamType] = day.GetValueOrDefault(asked.iParamType) + value;
-                    return true;
-
-                case enIMessageLayerMethodID.enIMessageLayerMethodID_playerArchiveAdd
-                    when Enum.IsDefined((ArchiveType)asked.iParamType) && value is >= 1 and <= MostAtOnce:
-                    var ever = holding.Account.Counts;
-                    ever[asked.iParamType] = ever.GetValueOrDefault(asked.iParamType) + value;
-                    return true;
-
-                // How far somebody has got never falls.
-                case enIMessageLayerMethodID.enIMessageLayerMethodID_playerArchiveUpdate
-                    when Enum.IsDefined((ArchiveType)asked.iParamType) && value > holding.Account.Counts.GetValueOrDefault(asked.iParamType):
-                    holding.Account.Counts[asked.iParamType] = value;
-                    return true;
-
-                default:
-                    return false;
-            }
-        });
+        services.Accounts.Try(connection.AccountId, holding => Deeds.Note(holding.Account, asked));
         return null;
     }
 

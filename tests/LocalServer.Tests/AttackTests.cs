@@ -1,0 +1,212 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>Attacks on other players, with a stand-in for the process that plays them.</summary>
+public sealed class AttackTests : IAsyncDisposable
+{
+    private const int Rusty = 1;
+    private const int Points = 600, Won = 20;
+
+    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly TestServer _server;
+    private readonly TestClient _attacker;
+    private readonly TestClient _defender;
+
+    public AttackTests() : this(TimeSpan.FromSeconds(30))
+    {
+    }
+
+    private AttackTests(TimeSpan patience)
+    {
+        _server = new(options: options => options with
+        {
+            StartBattle = () =>
+            {
+                var battle = new StandIn();
+                _battles.Add(battle);
+                return battle.Host;
+            },
+            BattlePatience = patience,
+        });
+        _attacker = Enter("Ada", enSaveCommanderType.enSaveCommanderType_Arena_Attack);
+        _defender = Enter("Dag", enSaveCommanderType.enSaveCommanderType_Arena);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _attacker.Dispose();
+        _defender.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public void An_attack_is_played_elsewhere_booked_once_and_kept_for_both()
+    {
+        var battle = Begin();
+        Assert.Equal(4, _attacker.Assets().iArenaCount);
+        battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() { iGamePVENodeID = 2001 } });
+        Assert.Equal(2001, _attacker.Receive().scFastJoinGame!.iGamePVENodeID);
+
+        // What the player wants goes there, but not speed, and nothing from others.
+        _attacker.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bDoubleGameSpeed = true } });
+        _defender.Send(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = 8 } });
+        Assert.Equal(GAMECMD.CMD_PING, _defender.Ask(GAMECMD.CMD_PING).iCmd);
+        _attacker.Send(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = 7 } });
+        Assert.Equal(7, battle.HearRequest().useSkill!.iHandle);
+        _attacker.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bSkipBattle = true } });
+        Assert.Equal(BattleWord.Hurry, battle.Hear()!.Value.Word);
+
+        battle.Report(blue: 3);
+        battle.Report(red: 3);
+        var finish = _attacker.Receive().scGameResult!;
+        Assert.Equal((enGameResule.enGameResule_Win, Points + Won), (finish.result!.iGameResult, finish.result.segment!.iValiantPoint));
+        Assert.Equal((Points + Won, Won, Points, 0), finish.memberList[0] is { } own
+            ? (own.iValiantPoint, own.iGetValiantPoint, own.iPeerValiantPoint, own.iPeerGetValiantPoint) : default);
+        Assert.Equal(("Dag", _defender.Account), (finish.memberList[1].strPlayerName, finish.memberList[1].strUUID));
+
+        var recording = new byte[100_000];
+        Random.Shared.NextBytes(recording);
+        battle.Say(BattleWord.Recording, recording);
+        battle.End();
+        _server.Time.Ahead += TimeSpan.FromMinutes(5);
+
+        Assert.Equal((1, 1), History(_defender, isRedDot: true) is var news ? (news.iQueryRedState, news.lstHistory.Count) : default);
+        Assert.Equal((0, 0), (History(_defender).iQueryRedState, History(_defender, isRedDot: true).iQueryRedState));
+        var (made, suffered) = (Assert.Single(History(_attacker).lstHistory), Assert.Single(History(_defender).lstHistory));
+        Assert.Equal(("Dag", Won, enBattleType.enBattleType_Active), (Encoding.UTF8.GetString(made.strActorName!), made.iValiantPointChange, made.iBattleType));
+        Assert.Equal(("Ada", 0, enBattleType.enBattleType_Passive), (Encoding.UTF8.GetString(suffered.strActorName!), suffered.iValiantPointChange, suffered.iBattleType));
+        Assert.InRange(made.iBattleLastTime, 300u, 330u);
+        Assert.Equal(Rusty, Assert.Single(made.szTankList).iTankID);
+
+        // Longer than a frame, it comes in pieces.
+        Assert.Equal(recording, Replay(_defender, made.strGameUUID, out var type));
+        Assert.Equal(enBattleType.enBattleType_Passive, type);
+        using var stranger = _server.Connect();
+        stranger.Login();
+        Assert.Empty(Replay(stranger, made.strGameUUID, out _));
+    }
+
+    [Fact]
+    public void Who_gives_up_loses_whatever_the_scores_say()
+    {
+        var battle = Begin();
+        _attacker.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = false, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } } });
+        Assert.True(battle.HearRequest().csFinishGame is { bForcedefeat: true, gameResult.Count: 0 });
+        battle.Report(givesUp: true);
+        Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
+        battle.Report(blue: 3);
+        Assert.Equal(enGameResule.enGameResule_Fail, _attacker.Receive().scGameResult!.result!.iGameResult);
+        Assert.Equal(Won, Assert.Single(History(_defender).lstHistory).iValiantPointChange);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_battle_that_breaks_off_counts_for_nothing(bool hasJoined) => BreakOff(hasJoined, battle => battle.End());
+
+    [Fact]
+    public async Task A_battle_that_says_nothing_more_is_ended()
+    {
+        await using var impatient = new AttackTests(TimeSpan.FromSeconds(0.5));
+        impatient.BreakOff(hasJoined: true, _ => { });
+    }
+
+    [Fact]
+    public void Going_is_no_way_out_of_a_defeat()
+    {
+        var battle = Begin();
+        var (account, token) = (_attacker.Account, _attacker.Token);
+        _attacker.Dispose();
+        Assert.Equal(BattleWord.Hurry, battle.Hear()!.Value.Word);
+        using var again = _server.Connect();
+        again.Login(account, token);
+        Assert.Equal(default, again.Ask(GAMECMD.CMD_QUERY_CURSTATE).scCurState!.iPlayerState);
+        Assert.Equal(1, Start(again, _defender.Account).scStartRoom!.iResult);
+        battle.Report(red: 3);
+        battle.End();
+        while (History(again).lstHistory.Count == 0)
+        {
+            Thread.Sleep(10);
+        }
+        Assert.Equal((Points, 4), (Segment(again).iValiantPoint, again.Assets().iArenaCount));
+        Assert.Equal(Points + Won, Segment(_defender).iValiantPoint);
+    }
+
+    [Fact]
+    public void Nobody_attacks_himself_nobody_or_without_a_fight_left()
+    {
+        Assert.Equal(1, Start(_attacker, _attacker.Account).scStartRoom!.iResult);
+        Assert.Equal(1, Start(_attacker, "nobody").scStartRoom!.iResult);
+        Assert.Equal(1, Start(_defender, _attacker.Account).scStartRoom!.iResult);
+        for (var i = 0; i < 5; i++)
+        {
+            Begin().Report(red: 3);
+            Assert.NotNull(_attacker.Receive().scGameResult);
+        }
+        Assert.Equal(1, Start(_attacker, _defender.Account).scStartRoom!.iResult);
+    }
+
+    private void BreakOff(bool hasJoined, Action<StandIn> breakOff)
+    {
+        var battle = Begin();
+        if (hasJoined)
+        {
+            battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() });
+            _attacker.Receive();
+        }
+        breakOff(battle);
+
+        var end = _attacker.Receive();
+        Assert.Equal(hasJoined ? (0, enGameResule.enGameResule_Draw, 2) : (12, default, 0),
+            ((int)(end.scErrorMsg?.iErrorCode ?? 0), end.scGameResult?.result?.iGameResult ?? default, end.scGameResult?.memberList.Count ?? 0));
+        Assert.True(battle.IsEnded);
+        Assert.Equal(5, _attacker.Assets().iArenaCount);
+        Assert.Empty(History(_attacker).lstHistory);
+    }
+
+    private static AccountSegment Segment(TestClient client) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!;
+
+    private static CMD_QUERY_BATTLE_HISTORY_SC History(TestClient client, bool isRedDot = false) => client.Ask(
+        new CSMessage { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, csQueryBattleHistory = new() { iQueryRedState = isRedDot ? 1 : 0 } }).scQueryBattleHistory!;
+
+    private static byte[] Replay(TestClient client, string game, out enBattleType type)
+    {
+        var (bytes, piece) = (new List<byte>(), client.Ask(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = game } }).scGetPlayback!);
+        for (; piece.bMore; piece = client.Receive().scGetPlayback!)
+        {
+            bytes.AddRange(piece.gameMessage!);
+        }
+        type = piece.iBattleType;
+        return [.. bytes, .. piece.gameMessage ?? []];
+    }
+
+    private static SCMessage Start(TestClient client, string opponent) => client.Ask(
+        new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } });
+
+    private StandIn Begin()
+    {
+        Assert.Equal(0, Start(_attacker, _defender.Account).scStartRoom!.iResult);
+        var battle = _battles.Take();
+        var order = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body);
+        var (red, blue) = (order.gameContext!.redSideList[0], order.gameContext.blueSideList[0]);
+        Assert.Equal((_defender.Account, true, _attacker.Account, false), (red.strUUID, red.bLocalRobot, blue.strUUID, blue.bLocalRobot));
+        // The defender's front row faces the attacker.
+        Assert.Equal((Rusty, Rusty), (red.AssetsData!.lstDefenseTankListCommander[6].iTankID, blue.AssetsData!.lstAttackTankListCommander[0].iTankID));
+        return battle;
+    }
+
+    private TestClient Enter(string name, enSaveCommanderType lineUp)
+    {
+        var client = _server.Connect();
+        client.Login();
+        client.Rename(name);
+        var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = lineUp };
+        save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
+        Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
+        return client;
+    }
+}
