@@ -40,7 +40,7 @@ public sealed class BattleTests
         // Won before, the level brings a little gold, and opens nothing.
         Start(client, 1);
         server.Time.Ahead += TimeSpan.FromSeconds(30);
-        Assert.Equal((100, 40, 2), client.Ask(Finish(blue: 3)).scGameResult!.result is { } again
+        Assert.Equal((140, 40, 2), client.Ask(Finish(blue: 3)).scGameResult!.result is { } again
             ? (again.iGetGold, again.iAddExp, again.segment!.iGamePVENodeID) : default);
     }
 
