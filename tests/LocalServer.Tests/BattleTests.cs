@@ -37,7 +37,7 @@ public sealed class BattleTests
         client.Send(Finish(blue: 3));
         Assert.Equal(after.iGold, client.Assets().iGold);
 
-        // Won before, the level brings a little gold, and opens nothing.
+        // Won before, the level brings a little less gold, and opens nothing.
         Start(client, 1);
         server.Time.Ahead += TimeSpan.FromSeconds(30);
         Assert.Equal((140, 40, 2), client.Ask(Finish(blue: 3)).scGameResult!.result is { } again
