@@ -22,6 +22,7 @@ public readonly record struct EventArgs_JumpToBuilding(int iBlockID);
 
 public readonly record struct EventArgs_DoubleClickBlock(SceneObject block, int iBlockId, int tx, int ty);
 
-public readonly record struct EventArgs_UseBlockCostDiamond(int blockId, float leftTime);
+/// <param name="box">The very block that was tapped.</param>
+public readonly record struct EventArgs_UseBlockCostDiamond(int blockId, float leftTime, SceneObject? box = null);
 
 public readonly record struct EventArgs_UI2Map_element(int blockId, Vector3 worldPosition);

@@ -5,18 +5,15 @@ using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
-using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Base;
 
 /// <summary>The player's island between the real game and a server of its own.</summary>
-public sealed class IslandJourneyTests : JourneyTest
+public sealed class IslandJourneyTests : IslandTest
 {
     private const int HillGem = 588, RaceGem = 589;
 
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
-
-    private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
 
     [Fact]
     public void What_was_moved_stays_there_and_what_was_merged_comes_once()
@@ -150,32 +147,5 @@ public sealed class IslandJourneyTests : JourneyTest
         Until(() => Island != old && Island.IsOpen);
     }
 
-    private void Arrive()
-    {
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rosie"
-            click Ok
-            """);
-        Until(() => Island.IsOpen);
-    }
-
-    private void FetchAgain()
-    {
-        var loads = Island.Loads;
-        TileMapEditorManager.QueryMyDiyMap(eMapMode.eBMD_Commander);
-        Until(() => Island.Loads > loads && Island.IsOpen);
-    }
-
-    private static bool IsSaved() => (Island.m_SaveMapFlag, Island.m_CurSaveMapStat) == (0, 0);
-
     private static int Heroes() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Count() ?? 0;
-
-    private static int CountOf(int element) => Things().GetValueOrDefault(element);
-
-    private static SortedDictionary<int, int> Things() => new(Island.AllBlocks.Values.Select(block => block.BlockId)
-        .Concat(Island.m_freeLayer.m_Bubbles.Values.Select(bubble => bubble.m_BlockId))
-        .Where(element => element is < 300 or > 400).CountBy(element => element).ToDictionary());
 }

@@ -17,7 +17,7 @@ public sealed class CostDiamondAfterClickOpetation : AfterClickOpetation
         {
             GlobalEventManager.GetInstance().SetEvent(
                 GlobalEventDef.EVENT_USE_BLOCK_COST_DIAMOND,
-                new EventArgs_UseBlockCostDiamond(TileMapEdit.GetBlockId(m_Block), m_Block.Get<TimerDisappear>()?.LeftAsShown ?? -1));
+                new EventArgs_UseBlockCostDiamond(TileMapEdit.GetBlockId(m_Block), m_Block.Get<TimerDisappear>()?.LeftAsShown ?? -1, m_Block));
         }
     }
 

@@ -24,13 +24,13 @@ public sealed class BoxDoors : Component
 
     private static void HandleUseBlockCostDiamond(int iEventID, object? args)
     {
-        if (args is EventArgs_UseBlockCostDiamond box)
+        if (args is EventArgs_UseBlockCostDiamond tapped)
         {
-            Ask(box.blockId);
+            Ask(tapped.blockId, tapped.box);
         }
     }
 
-    private static void Ask(int element)
+    private static void Ask(int element, SceneObject? box)
     {
         var texts = LocManager.GetInstance();
         var price = ElementFactory.GetInstance().GetBoxCost(TileMap.KindOf(element));
@@ -43,10 +43,10 @@ public sealed class BoxDoors : Component
                 mRightBtnDes = texts.GetText(Yes),
                 mCost = price,
             },
-            answer => Pay(answer, element, price));
+            answer => Pay(answer, element, price, box));
     }
 
-    private static void Pay(enClickType answer, int element, int price)
+    private static void Pay(enClickType answer, int element, int price, SceneObject? box)
     {
         UIMessageBoxSgl.PopHidden();
         if (answer != enClickType.enType_YES)
@@ -66,8 +66,18 @@ public sealed class BoxDoors : Component
             element,
             purchase =>
             {
-                if (purchase is not null)
+                if (purchase is null)
                 {
+                    return;
+                }
+
+                if (box.IfExists()?.Get<CostDiamondAfterClickOpetation>() is { } paid)
+                {
+                    paid.OnCostSuccessTrigger();
+                }
+                else
+                {
+                    // Merged or gone while the diamonds were on their way.
                     TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(element);
                 }
             });

@@ -12,7 +12,9 @@ namespace Pimm.Game.Screens;
 /// <summary>Something that can be built, or an offer of the day: what it is, and what it costs.</summary>
 public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 {
-    private const int LevelText = 1449, Unknown = 110, OpensLater = 128, SoldOut = 1911, NoRoom = 382;
+    private const int LevelText = 1449, Unknown = 110, OpensLater = 128, SoldOut = 1911, NoRoom = 382, MergeText = 2353;
+
+    private const int SmallMerge = 3, LargeMerge = 5, Egg = 561;
 
     public Label? mLabelName;
     public Label? mLabelDes;
@@ -33,6 +35,10 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
     /// <summary>How many the player has bought, of how many.</summary>
     public Label? mLabelShopCount;
+
+    /// <summary>For blocks that can merge: how many at once.</summary>
+    public SceneObject? mStoreBg;
+    public Label? mLabelMerge;
 
     /// <summary>Loses its colours with what can't be had.</summary>
     public Widget? mSpriteBg;
@@ -98,6 +104,20 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         ShowCount(row, data.iAlreadyBuyCount);
     }
 
+    /// <summary>Shows a kind of block that the player has, and how many of them can merge. Three make one, five make two if there is room.</summary>
+    public void SetDisPlay(int blockId, int num)
+    {
+        (m_BlockID, m_bCanClick) = (blockId, false);
+        ShowElement();
+        mSuoObj.IfExists()?.Active = false;
+        mLabelDes2.IfExists()?.Object.Active = false;
+        mBottomObj.IfExists()?.Active = false;
+        mLabelShopCount.IfExists()?.Text = $"x{num}";
+        mStoreBg.IfExists()?.Active = num >= SmallMerge;
+        var room = blockId == Egg ? GameTool.AddPimmNum() : GameTool.AddHeroNum();
+        mLabelMerge.IfExists()?.Text = LocManager.GetInstance().Format(MergeText, room == 1 || num < LargeMerge ? SmallMerge : LargeMerge);
+    }
+
     public void OnBuyClick()
     {
         if (!m_bCanClick || (_currency is not null && !CoinInfoPanelSgl.isEnoughItem(_currency, _price, isShowCoinInfo: true)))
@@ -128,7 +148,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         mLabelLevelDes.IfExists()?.Text = row is { mBlockLv: >= 1 } ? texts.Format(LevelText, row.mBlockLv) : "";
         if (mTexture.Exists())
         {
-            ElementDisplay.Show(m_BlockID, mTexture);
+            ElementDisplay.ShowModel(m_BlockID, mTexture);
         }
     }
 

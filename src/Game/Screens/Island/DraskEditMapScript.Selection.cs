@@ -1,7 +1,9 @@
 using System.Globalization;
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -14,7 +16,7 @@ namespace Pimm.Game.Screens;
 public sealed partial class DraskEditMapScript
 {
     private const int BubbleName = 734, BubbleText = 735, LevelText = 1449, CarriedText = 1994;
-    private const int SellTitle = 1102, RemoveTitle = 91104, GoneText = 1103, No = 368, Yes = 369;
+    private const int SellTitle = 1102, RemoveTitle = 91104, GoneText = 1103, StopTitle = 1452, StopText = 1453, No = 368, Yes = 369;
 
     /// <summary>Elements up to the first are things, those up to the second creatures, and all others carry an amount.</summary>
     private const int LastThing = 2000, FirstPile = 1_000_000;
@@ -22,9 +24,13 @@ public sealed partial class DraskEditMapScript
     /// <summary>The kind of building that is the home.</summary>
     private const int Home = 7;
 
-    /// <summary>The panel, and the buttons that stay when it is folded.</summary>
+    private static readonly enGuide[] Lessons =
+    [
+        enGuide.GuideComposeHero, enGuide.GuideComposeSpringWater, enGuide.GuideComposeHero2, enGuide.GuideResourcesCollect, enGuide.GuideComposeHero3,
+    ];
+
+    /// <summary>The panel, and what unfolds it.</summary>
     public SceneObject? mInfoBG;
-    public SceneObject? mInfoBGArrow;
     public SceneObject? mCollectObjBG;
 
     /// <summary>Shown while something is chosen, and while nothing is.</summary>
@@ -44,6 +50,15 @@ public sealed partial class DraskEditMapScript
 
     public SceneObject? mCollectObj;
 
+    /// <summary>The family of the element, and what can be done with a building.</summary>
+    public SceneObject? mBlockInfoObj;
+    public SceneObject? mBtnInfo;
+    public SceneObject? mBtnLvUp;
+    public SceneObject? mBtnCancelLvUp;
+
+    /// <summary>Sold blocks for which the server hasn't answered yet.</summary>
+    private readonly Queue<int> _sales = [];
+
     /// <summary>The chosen element, without the amount that it carries.</summary>
     public int mSelectBlockID { get; private set; }
 
@@ -57,8 +72,7 @@ public sealed partial class DraskEditMapScript
     public void OnInfoBtnObj(bool isShow)
     {
         mInfoBG.IfExists()?.Active = isShow;
-        mInfoBGArrow.IfExists()?.LocalScale = new Vector3(isShow ? 1 : -1, 1, 1);
-        mCollectObjBG.IfExists()?.Active = !isShow;
+        mCollectObjBG.IfExists()?.Active = !isShow && isShowBtn;
     }
 
     public void OnInfoBtn() => OnInfoBtnObj(mInfoBG.IfExists()?.Active != true);
@@ -66,13 +80,27 @@ public sealed partial class DraskEditMapScript
     /// <summary>Takes out what is in the chosen block.</summary>
     public void OnCollect() => TileMapEditorManager.GetInstance().UseCurentBlock();
 
+    public void OnBtnInfo() => DraskBuildInfoSgl.GetInstance().Open(mSelectBlockID, isUpgrade: false);
+
+    public void OnBtnUpgrade() => DraskBuildInfoSgl.GetInstance().Open(mSelectBlockID, isUpgrade: true);
+
+    public void OnInfo2Btn() => ElementShowSgl.GetInstance().Open(FamilyOf(mSelectBlockID), isNew: false);
+
+    /// <summary>Stops the upgrade of the chosen building.</summary>
+    public void OnBtnCancelUpgrade()
+    {
+        var building = mSelectBlockID;
+        Ask(StopTitle, Text(StopText), () => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, building));
+    }
+
+    /// <summary>Sells the chosen block.</summary>
     public void OnBuildCostBtn()
     {
         if (IsFree() && ElementFactory.GetInstance().ElementItem(mSelectBlockID) is { mBlockCost: > 0 } row)
         {
             if (row.mBlockCostTip != 0)
             {
-                Ask(SellTitle, row, Sell);
+                Ask(SellTitle, LocManager.GetInstance().Format(GoneText, ElementFactory.NameOf(row)), Sell);
             }
             else
             {
@@ -81,11 +109,15 @@ public sealed partial class DraskEditMapScript
         }
     }
 
+    /// <summary>Takes away the chosen block, for which nobody pays.</summary>
     public void OnBuildDeleteBtn()
     {
         if (IsFree() && ElementFactory.GetInstance().ElementItem(mSelectBlockID) is { } row)
         {
-            Ask(RemoveTitle, row, TileMapEditorManager.GetInstance().RemoveCurrentSelectedBlock);
+            Ask(
+                RemoveTitle,
+                LocManager.GetInstance().Format(GoneText, ElementFactory.NameOf(row)),
+                TileMapEditorManager.GetInstance().RemoveCurrentSelectedBlock);
         }
     }
 
@@ -105,6 +137,7 @@ public sealed partial class DraskEditMapScript
         {
             Describe(Text(BubbleName), "", Text(BubbleText));
             ShowWaysOut(price: 0, canRemove: false);
+            ShowWaysOn(0);
         }
         else if (isShowBtn)
         {
@@ -131,7 +164,8 @@ public sealed partial class DraskEditMapScript
                 < FirstPile => texts.Format(row.mBlockDes, chosen.curEnergy, chosen.maxEnergy),
                 _ => texts.Format(row.mBlockDes, TileMap.AmountOf(chosen.blockID)),
             });
-        ShowWaysOut(row.mBlockCost, canRemove: !IsKept(mSelectBlockID));
+        ShowWaysOut(row.mBlockCost, canRemove: !IsKept(mSelectBlockID) && !IsLessonOfMerging());
+        ShowWaysOn(mSelectBlockID);
     }
 
     private void Describe(string name, string level, string text)
@@ -148,10 +182,34 @@ public sealed partial class DraskEditMapScript
         mBlockDeleteObj.IfExists()?.Active = price <= 0 && canRemove;
     }
 
+    private void ShowWaysOn(int element)
+    {
+        var building = BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element);
+        var isUpgrading = building is not null && UpgradingBuilding == element;
+        var canGrow = building is { mNextBuildingId: > 0 };
+        mBlockInfoObj.IfExists()?.Active = FamilyOf(element) > 0;
+        mBtnInfo.IfExists()?.Active = building is not null && !canGrow;
+        mBtnLvUp.IfExists()?.Active = canGrow && !isUpgrading;
+        mBtnCancelLvUp.IfExists()?.Active = isUpgrading;
+    }
+
+    /// <summary>The element whose family tells of this one; 0 for none.</summary>
+    private static int FamilyOf(int element) => ElementFactory.GetInstance().ElementItem(element) switch
+    {
+        { mTypeId: < 1000 } => element,
+        { mTypeId: > 1000, mIsotopeId: > 0 and < 1000 and var other } => other,
+        _ => 0,
+    };
+
+    private static int UpgradingBuilding => TileMapEditorManager.GetInstanceWithoutCreate()?.GetUpgradingBlockId() ?? 0;
+
+    /// <summary>These lessons need the very blocks that lie there.</summary>
+    private static bool IsLessonOfMerging() => Array.Exists(Lessons, static lesson => GuideManager.IsRunning(lesson));
+
     /// <summary>Nobody can do without a home, and what is being improved is paid for.</summary>
     private static bool IsKept(int element) =>
         BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element)?.mBuildingType == Home
-        || TileMapEditorManager.GetInstanceWithoutCreate()?.GetUpgradingBlockId() == element;
+        || (element > 0 && UpgradingBuilding == element);
 
     /// <summary>A creature that a hero carries stays. If so, says it.</summary>
     private bool IsFree()
@@ -164,12 +222,12 @@ public sealed partial class DraskEditMapScript
         return !isEquipped || mSelectBlockID <= LastThing;
     }
 
-    private static void Ask(int title, Rows.ElementItem row, Action onYes) => UIMessageBoxSgl.GetInstance().Open(
+    private static void Ask(int title, string question, Action onYes) => UIMessageBoxSgl.GetInstance().Open(
         new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_YES_NO,
             mTitle = Text(title),
-            mContent = LocManager.GetInstance().Format(GoneText, ElementFactory.NameOf(row)),
+            mContent = question,
             mLeftBtnDes = Text(No),
             mRightBtnDes = Text(Yes),
             mIsLoss = true,
@@ -185,8 +243,29 @@ public sealed partial class DraskEditMapScript
 
     private void Sell()
     {
+        _sales.Enqueue(mSelectBlockID);
         GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.SendBagItemInfo(mSelectBlockID, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
         TileMapEditorManager.GetInstance().RemoveCurrentSelectedBlock();
+    }
+
+    /// <summary>What the server didn't buy comes back, and so does what was on its way to it when the line broke.</summary>
+    private void HandleSales(SCMessage message)
+    {
+        switch (message.iCmd)
+        {
+            case GAMECMD.CMD_ITEMBAG when message.scItemBag is { iAction: enITEMBAGType.enITEMBAGType_Sell_Element } reply
+                && _sales.TryDequeue(out var sold) && reply.iResult != 0:
+                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, sold);
+                break;
+
+            case GAMECMD.CMD_RS_AUTH:
+                while (_sales.TryDequeue(out var lost))
+                {
+                    GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, lost);
+                }
+
+                break;
+        }
     }
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -14,6 +15,11 @@ namespace Pimm.Game.Screens;
 /// </summary>
 public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
 {
+    /// <summary>The row of the shop table that rewards a first payment.</summary>
+    private const int FirstReward = 1005;
+
+    private const int FirstRewardText = 2595;
+
     /// <summary>Opens the things to build.</summary>
     public SceneObject? mEditBtn;
 
@@ -85,6 +91,8 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HERO_REDPOINT));
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleOffers);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => mBottomObj.IfExists()?.SetMainRed());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleFirstReward);
+        this.Listen(HandleSales);
         UIRootCacheManager.GetInstance().BottomShown.Add(HandleBottomShown, this);
     }
 
@@ -92,6 +100,32 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     {
         mBottomObj.IfExists()?.SetMainRed();
         DraskEditBuildScript.QueryOffers();
+    }
+
+    /// <summary>The reward for a first payment has blocks for the island and heroes in it.</summary>
+    private static void HandleFirstReward(int iEventID, object? args)
+    {
+        if (args is not EventArgs_Buy_ShopItem_Finish { mShopID: FirstReward, command: 0 } bought)
+        {
+            return;
+        }
+
+        Feedback.GoodNews(FirstRewardText);
+        foreach (var award in bought.awardUnit ?? [])
+        {
+            switch (award.iType)
+            {
+                case enAwardType.enAwardType_Element:
+                    ElementFactory.SendElementToMap(award.iId);
+                    break;
+
+                case enAwardType.enAwardType_Tank when TankFactory.GetInstance().GetTankItem(award.iId) is not null:
+                    Feedback.QueueNewHero(award.iId);
+                    break;
+            }
+        }
+
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN);
     }
 
     private void HandleOffers(int iEventID, object? args)

@@ -35,6 +35,15 @@ internal sealed class EditMapEntry : GalleryEntry
         GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, new EventArgs_BuildingParam(false, false, block, 12, 40, block == Apple));
 }
 
+internal sealed class BuildItemMergeEntry : GalleryEntry
+{
+    private const int Egg = 561;
+
+    public override string Template => "BuildItem";
+
+    public override void Fill(SceneObject shown) => shown.Get<DraskEditMapItemNewScript>()!.SetDisPlay(Egg, 7);
+}
+
 internal sealed class BuildItemEntry : GalleryEntry
 {
     private const int Sawmill = 1501;

@@ -1,0 +1,39 @@
+using Pimm.Game.Base;
+using Pimm.Game.Maps;
+using Pimm.Game.Tests.Startup;
+
+namespace Pimm.Game.Tests.Base;
+
+/// <summary>A new player on the island, in the real game.</summary>
+public abstract class IslandTest : JourneyTest
+{
+    protected static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
+
+    protected void Arrive()
+    {
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rosie"
+            click Ok
+            """);
+        Until(() => Island.IsOpen);
+    }
+
+    /// <summary>Has the server say what it knows of the island.</summary>
+    protected void FetchAgain()
+    {
+        var loads = Island.Loads;
+        TileMapEditorManager.QueryMyDiyMap(eMapMode.eBMD_Commander);
+        Until(() => Island.Loads > loads && Island.IsOpen);
+    }
+
+    protected static bool IsSaved() => (Island.m_SaveMapFlag, Island.m_CurSaveMapStat) == (0, 0);
+
+    protected static int CountOf(int element) => Things().GetValueOrDefault(element);
+
+    protected static SortedDictionary<int, int> Things() => new(Island.AllBlocks.Values.Select(block => block.BlockId)
+        .Concat(Island.m_freeLayer.m_Bubbles.Values.Select(bubble => bubble.m_BlockId))
+        .Where(element => element is < 300 or > 400).CountBy(element => element).ToDictionary());
+}
