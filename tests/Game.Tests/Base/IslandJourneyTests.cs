@@ -77,7 +77,7 @@ public sealed class IslandJourneyTests : IslandTest
         const int Home = 1001, Bed = 1301;
         Arrive();
         DraskBuildInfoSgl.GetInstance().Open(Home, isUpgrade: true);
-        Play("click BtnUpgrade");
+        Play("click BtnBegin");
         Until(() => Island.RunningUpgrade is { blockID: Home, curTime: > 0 });
         Assert.False(DraskBuildInfoSgl.HasInstance());
 

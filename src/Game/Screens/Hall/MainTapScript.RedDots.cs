@@ -98,13 +98,9 @@ public sealed partial class MainTapScript
     /// <summary>A kind of thing for the base was seen for the first time.</summary>
     private void HandleNewElementEvent(int iEventID, object? args)
     {
-        mElementBtnObj.IfExists()?.Active = args is int;
-        if (args is not int element)
-        {
-            return;
-        }
-
+        var element = args as int? ?? 0;
         NewElements.Found(element);
+        mElementBtnObj.IfExists()?.Active = PlayerNews.Now.mNewBlockList.Count > 0;
 
         // Some need an explanation, each player once.
         if (ElementFactory.GetInstance().ElementItem(element) is { mNoticeBoxId: > 0 and var notice })

@@ -1,9 +1,9 @@
 using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -85,6 +85,9 @@ public sealed class DraskBuildInfoScript : Component
     [NotAValue]
     public bool isClickUpgrade { get; private set; } = true;
 
+    /// <summary>The upgrade that is under way, of whatever building.</summary>
+    private static EventArgs_BuildingLvUpInfo? Running => TileMapEditorManager.GetInstanceWithoutCreate()?.RunningUpgrade;
+
     private static BuildingLvUpFactory Levels => BuildingLvUpFactory.GetInstance();
 
     private static LocManager Texts => LocManager.GetInstance();
@@ -160,7 +163,8 @@ public sealed class DraskBuildInfoScript : Component
     private void ShowCost(Rows.BuildingLvUpItem row, Rows.BuildingLvUpItem next)
     {
         Show(mBuildEnoughObj, true);
-        var time = Cells.Int(BuildingLvUpFactory.OfMapMode(row.mBuildingLvUpTime));
+        var time = Running is { } running && running.blockID == row.mBuildingId ? running.curTime
+            : Cells.Int(BuildingLvUpFactory.OfMapMode(row.mBuildingLvUpTime));
         mLabelTime.IfExists()?.Text = Levels.GetTimeStr(time);
         mLabelNeedDiamond.IfExists()?.Text =
             Levels.GetNeedDiamondByType(time, eChangeDiamondType.eTYPY_Time).ToString(CultureInfo.InvariantCulture);
@@ -228,6 +232,13 @@ public sealed class DraskBuildInfoScript : Component
 
     private void Ask(bool isUpgrade)
     {
+        if (Running is { } running && (isUpgrade || running.blockID != mBlockID))
+        {
+            // One building at a time.
+            Feedback.Warn(enLanguage.KEY_EN_ERRORCODE_DIYMAP_NOTENOUGH_TIME);
+            return;
+        }
+
         (isClickUpgrade, _isAsked) = (isUpgrade, true);
         GlobalEventManager.GetInstance().SetEvent(
             isUpgrade ? GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN : GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, mBlockID);

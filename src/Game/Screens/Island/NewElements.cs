@@ -12,7 +12,7 @@ internal static class NewElements
 
     public static void Found(int element)
     {
-        if (!Waiting.Contains(element))
+        if (!Waiting.Contains(element) && ElementFactory.GetInstance().ElementItem(element) is { mClickShopId: > 0 })
         {
             Waiting.Add(element);
             Preferences.Set(Key(element), "true");
