@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
@@ -123,7 +124,14 @@ public sealed class UpgradeSigns : Component
         if (upgrade is { bShow: true } shown && TileMapEditorManager.GetInstance().m_UpgradingBlock.IfExists() is { } building)
         {
             var sign = Templates.Create("LvUpInfo", Object);
-            sign?.Ensure<Pinned>().Target = building;
+            if (sign?.Get<Pinned>() is { } place)
+            {
+                place.Target = building;
+
+                // Larger buildings reach away from their first tile.
+                place.Offset = TileMapEditorManager.getBlockCenterPos(building) - building.Position + new Vector3(0, building.Get<OrientedBlock>()?.Height ?? 0, 0);
+            }
+
             sign?.Get<DraskLvUpInfoScript>()?.SetDisplay(shown.blockID, shown.curTime, shown.maxTime);
             _sign = sign;
         }
