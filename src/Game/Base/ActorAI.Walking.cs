@@ -11,19 +11,26 @@ public sealed partial class ActorAI
 
     private const int MostDraws = 100;
 
+    /// <summary>Seconds after which somebody on his way looks whether it is still the best.</summary>
+    private const float LookAgain = 2;
+
+    private readonly List<Vector3> _corners = [];
+    private float _untilLook;
+
     /// <summary>Where it goes: a place on the map.</summary>
     [NotAValue]
     public Vector3 m_moveTargetPos { get; set; }
 
-    /// <summary>Picks a place some way off. Whoever finds none goes home to the middle of the map.</summary>
+    /// <summary>Picks a place some way off, nearer where the land is small. Whoever finds none goes home to the middle of the map.</summary>
     public void FindRandomTarget()
     {
-        for (var i = 0; i < MostDraws; i++)
+        for (var draw = 0; draw < MostDraws; draw++)
         {
-            var (sin, cos) = MathF.SinCos(Chance.Range(0f, MathF.Tau));
-            var place = Object.LocalPosition + new Vector3(cos, 0, sin) * Chance.Range(2f, 6f);
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Chance.Range(0, 360)));
+            var distance = draw < MostDraws / 2 ? Chance.Range(10, 20) : Chance.Range(2, 10);
+            var place = Object.LocalPosition + new Vector3(cos, 0, sin) * distance;
             Map.getTileByPos(place, out var x, out var y);
-            if (Map.Contains(x, y) && Map.IsUsable(x, y))
+            if (Map.Contains(x, y) && Map.IsUsable(x, y) && !Map.GetBlockEx(x, y).Exists())
             {
                 m_moveTargetPos = place with { Y = 0 };
                 return;
@@ -37,7 +44,9 @@ public sealed partial class ActorAI
 
     public BehaviourStatus MoveToDropItemTarget() => Go(m_moveTargetPos, s_PimmSpeed);
 
-    public BehaviourStatus MoveToActionTarget() => GoTo(m_ActionTarget, s_PimmRushSpeed);
+    /// <summary>Somebody else may get there first; then there is nothing left to do.</summary>
+    public BehaviourStatus MoveToActionTarget() =>
+        m_ActionTarget.Exists() && _layer.HasWork(m_ActionTarget) ? GoToWorkAt(m_ActionTarget, s_PimmRushSpeed) : BehaviourStatus.Failure;
 
     public BehaviourStatus MoveToSleepTarget() => GoTo(m_SleepingTarget, s_PimmSpeed);
 
@@ -58,7 +67,7 @@ public sealed partial class ActorAI
 
     private void GoToWork(SceneObject block)
     {
-        if (GoTo(block, s_PimmManualSpeed) == BehaviourStatus.Running)
+        if (GoToWorkAt(block, s_PimmManualSpeed) == BehaviourStatus.Running)
         {
             return;
         }
@@ -71,7 +80,56 @@ public sealed partial class ActorAI
         m_ManualActionTarget = null;
     }
 
+    /// <summary>Goes to the front edge of a block, where the player sees who works there, and turns to it.</summary>
+    private BehaviourStatus GoToWorkAt(SceneObject block, float speed)
+    {
+        var middle = TileMapEditorManager.getBlockCenterPos(block) - _layer.Object.Position;
+        var size = block.Get<OrientedBlock>()!;
+        var places = TileMapEdit.GetMaxActionPimmLimit(block);
+        var side = places > 1 ? ((float)_layer.PlaceAt(block, this) / (places - 1) - 0.5f) * (size.m_blockSizeX - 0.8f) : 0;
+        var status = Go(middle + new Vector3(side, 0, EdgeOf(size.m_blockSizeY)), speed);
+        if (status == BehaviourStatus.Success)
+        {
+            TurnTo(middle - Object.LocalPosition);
+        }
+
+        return status;
+    }
+
+    private static float EdgeOf(int size) => Near + 0.04f - size / 2f;
+
     private BehaviourStatus Go(Vector3 place, float speed)
+    {
+        place.Y = 0;
+        if (Type != ActorType.ePimm)
+        {
+            return Step(place, speed);
+        }
+
+        if (Vector3.Distance(Object.LocalPosition with { Y = 0 }, place) <= Near)
+        {
+            return BehaviourStatus.Success;
+        }
+
+        // Those who make way for others lose theirs.
+        if (_corners.Count == 0 || _corners[^1] != place || _untilLook <= 0)
+        {
+            _layer.FindWay(Object.LocalPosition, place, _corners);
+            _untilLook = LookAgain;
+        }
+
+        _untilLook -= Clock.FrameTime;
+        SetAnimation("run");
+        while (_corners.Count > 1 && Vector3.Distance(Object.LocalPosition with { Y = 0 }, _corners[0]) <= Near)
+        {
+            _corners.RemoveAt(0);
+        }
+
+        Step(_corners[0], speed);
+        return BehaviourStatus.Running;
+    }
+
+    private BehaviourStatus Step(Vector3 place, float speed)
     {
         var way = (place - Object.LocalPosition) with { Y = 0 };
         var distance = way.Length();
@@ -83,10 +141,11 @@ public sealed partial class ActorAI
         Object.LocalPosition += way / distance * Math.Min(speed * Clock.FrameTime, distance);
         if (Type == ActorType.ePimm)
         {
-            SetAnimation("run");
-            Object.LocalAngles = new Vector3(0, -float.RadiansToDegrees(Angles3.ToHeading(way)), 0);
+            TurnTo(way);
         }
 
         return BehaviourStatus.Running;
     }
+
+    private void TurnTo(Vector3 way) => Object.LocalAngles = new Vector3(0, -float.RadiansToDegrees(Angles3.ToHeading(way)), 0);
 }

@@ -16,13 +16,17 @@ public sealed partial class ActorAI
 
     public bool FindCollectTarget()
     {
-        m_ActionTarget = !Editor.CurBlock.Exists() && Map.HasEmptyBlockPredistribution() ? _layer.FindCollectBlock() : null;
+        m_ActionTarget = !Editor.CurBlock.Exists() && Map.HasEmptyBlockPredistribution() ? _layer.FindCollectBlock(this) : null;
         return m_ActionTarget.Exists();
     }
 
     public bool FindBuildTarget() => (m_ActionTarget = _layer.FindBuildBlock(this)).Exists();
 
-    public bool FindSleepTarget() => (m_SleepingTarget = _layer.FindSleepBlock(this)).Exists();
+    public bool FindSleepTarget()
+    {
+        (m_ActionTarget, m_SleepingTarget) = (null, _layer.FindSleepBlock(this));
+        return m_SleepingTarget.Exists();
+    }
 
     public bool StartCollecting() => _layer.DoCollect(this);
 

@@ -13,14 +13,21 @@ public sealed class BlockProgress : Component
     public Label? mText;
     public Label? mSleepText;
 
-    /// <summary>Wakes the first sleeper for diamonds.</summary>
+    /// <summary>Wakes all who sleep in a house for diamonds.</summary>
     public SceneObject? mSpeedUp;
+
+    /// <summary>Wakes one of them for an advert. It stays hidden where there are none.</summary>
+    public SceneObject? mAdSpeedUp;
 
     public ProgressType mType { get; private set; }
 
     /// <summary>What the bar is over.</summary>
     [NotAValue]
     public SceneObject? Target { get; private set; }
+
+    /// <summary>The sleeper whom an advert would wake.</summary>
+    [NotAValue]
+    public ActorAI? m_firstPimm { get; private set; }
 
     /// <summary>The bar over something that has one already.</summary>
     public static BlockProgress? Find(SceneObject target, string name = "prosess_bar") =>
@@ -52,11 +59,11 @@ public sealed class BlockProgress : Component
         }
     }
 
-    public void SetDisplay(ProgressType type, float cur, float max, int sleepers = 0)
+    public void SetDisplay(ProgressType type, float cur, float max, int sleepers = 0, ActorAI? firstPimm = null)
     {
         var texts = LocManager.GetInstance();
         var part = max > 0 ? Math.Clamp(cur / max, 0, 1) : 0;
-        mType = type;
+        (mType, m_firstPimm) = (type, firstPimm);
         mSlider.IfExists()?.Value = part;
         mSpeedUp.IfExists()?.Active = type == ProgressType.sleep;
         mSleepText.IfExists()?.Text = type == ProgressType.sleep ? $"{texts.GetText(SleepingText)} ({sleepers})" : "";

@@ -20,6 +20,9 @@ public sealed partial class FreeLayer
 
     private bool m_bDrag;
 
+    /// <summary>Where the player has picked up what he carries.</summary>
+    private Vector3 _from;
+
     /// <summary>The creature or bubble that the player last touched.</summary>
     [NotAValue]
     public ActorAI? CurActor { get; set; }
@@ -50,6 +53,8 @@ public sealed partial class FreeLayer
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, HandleDestroyElement);
         this.Listen(GlobalEventDef.EVENT_MAP_TOUCH_BLOCK, HandleTouchElement);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_MOVED, HandleElementMove);
+        this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_AD, HandleSleepSpeedupAD);
+        this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, HandleSleepSpeedupDiamond);
     }
 
     protected override void SwitchedOff() => SetEditorEventResponse(false);
@@ -99,9 +104,10 @@ public sealed partial class FreeLayer
 
     private void OnDragStart(Gesture gesture)
     {
-        if (ActorAt(gesture.Start) is { } actor)
+        // A second finger takes nothing out of the first one's hand.
+        if (gesture.Finger == 0 && !m_bDrag && ActorAt(gesture.Start) is { } actor)
         {
-            (CurActor, m_bDrag, actor.OnDrag) = (actor, true, true);
+            (CurActor, m_bDrag, actor.OnDrag, _from) = (actor, true, true, actor.Object.LocalPosition);
         }
     }
 
@@ -124,7 +130,7 @@ public sealed partial class FreeLayer
         if (Carry(gesture.Position) is { } actor)
         {
             actor.OnDrag = false;
-            actor.Object.LocalPosition = actor.Object.LocalPosition with { Y = 0 };
+            actor.Object.LocalPosition = (IsLand(actor) ? actor.Object.LocalPosition : _from) with { Y = 0 };
             if (actor.Type == ActorType.ePimm)
             {
                 PutToWork(actor);
@@ -173,20 +179,14 @@ public sealed partial class FreeLayer
     }
 
     /// <summary>The block below a creature if it can do something there.</summary>
-    private SceneObject? WorkBelow(ActorAI creature)
-    {
-        if (BlockBelow(creature) is not { } block || !Map.IsBlockMoveable(block))
-        {
-            return null;
-        }
+    private SceneObject? WorkBelow(ActorAI creature) =>
+        BlockBelow(creature) is { } block && Map.IsBlockMoveable(block) && HasWork(block) ? block : null;
 
-        var workers = ActionOf(block) switch
-        {
-            eBlockActionType.Collect => CountAt(m_collectInfo, block),
-            eBlockActionType.Build => CountAt(m_buildInfo, block),
-            _ => int.MaxValue,
-        };
-        return workers < GetMaxActionPimmLimit(block) ? block : null;
+    /// <summary>Whoever is put down below clouds or in the sea would never be seen again.</summary>
+    private bool IsLand(ActorAI actor)
+    {
+        Map.getTileByPos(actor.Object.LocalPosition, out var x, out var y);
+        return Map.Contains(x, y) && !Editor.Ground.IsUnusabeTile(x, y) && Map.IsBlockUnlocked(x, y);
     }
 
     private void HandleDoubleClickActionBlock(int iEventID, object? args)
@@ -202,7 +202,11 @@ public sealed partial class FreeLayer
             return;
         }
 
-        idle.StartManualOperation(block);
+        if (HasWork(block))
+        {
+            idle.StartManualOperation(block);
+        }
+
         PlayTargetSound(block);
     }
 

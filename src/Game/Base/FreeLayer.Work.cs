@@ -104,13 +104,13 @@ public sealed partial class FreeLayer
             Vector3.Distance(house.LocalPosition, creature.Object.LocalPosition)));
 
     public SceneObject? FindBuildBlock(ActorAI creature) => Editor.m_ToBuildBlocks.Keys
-        .Where(site => site.Exists() && CountAt(m_buildInfo, site) < GetMaxActionPimmLimit(site))
+        .Where(site => site.Exists() && IsFreeFor(creature, site))
         .MinBy(site => Vector3.Distance(site.LocalPosition, creature.Object.LocalPosition));
 
-    public SceneObject? FindCollectBlock()
+    public SceneObject? FindCollectBlock(ActorAI creature)
     {
         var free = Editor.m_CollectableBlocks.Keys
-            .Where(block => block.Exists() && Map.IsBlockMoveable(block) && CountAt(m_collectInfo, block) < GetMaxActionPimmLimit(block)).ToList();
+            .Where(block => block.Exists() && Map.IsBlockMoveable(block) && IsFreeFor(creature, block)).ToList();
         return free.Count > 0 ? free[Chance.Range(0, free.Count)] : null;
     }
 
@@ -208,12 +208,12 @@ public sealed partial class FreeLayer
     }
 
     /// <summary>A bar over something shows how far it is; nothing when it is done.</summary>
-    public static void SetProgressBar(ProgressType kind, SceneObject item, float current, float maximum, int sleepers = 0)
+    public static void SetProgressBar(ProgressType kind, SceneObject item, float current, float maximum, int sleepers = 0, ActorAI? firstPimm = null)
     {
         if (item.Exists() && (current < maximum || BlockProgress.Find(item) is not null) && BlockProgress.Over(item, "prosess_bar") is { } bar)
         {
             bar.Object.Active = current < maximum;
-            bar.SetDisplay(kind, current, maximum, sleepers);
+            bar.SetDisplay(kind, current, maximum, sleepers, firstPimm);
         }
     }
 
@@ -222,11 +222,24 @@ public sealed partial class FreeLayer
         TickSleep();
         TickBuild();
         TickCollect();
+        KeepApart();
     }
 
     private static eBlockActionType ActionOf(SceneObject block) => block.Get<OrientedBlock>()?.m_ActionType ?? eBlockActionType.None;
 
     private static int CountAt(OrderedDictionary<SceneObject, List<ActorAI>> work, SceneObject block) => work.TryGetValue(block, out var workers) ? workers.Count : 0;
+
+    /// <summary>Can one more creature collect or build there?</summary>
+    internal bool HasWork(SceneObject block)
+    {
+        var workers = ActionOf(block) switch
+        {
+            eBlockActionType.Collect => CountAt(m_collectInfo, block),
+            eBlockActionType.Build => CountAt(m_buildInfo, block),
+            _ => int.MaxValue,
+        };
+        return workers < GetMaxActionPimmLimit(block);
+    }
 
     private static void Join(OrderedDictionary<SceneObject, List<ActorAI>> work, SceneObject block, ActorAI creature)
     {
@@ -251,6 +264,10 @@ public sealed partial class FreeLayer
             first.IfExists()?.FinishSleep();
         }
     }
+
+    /// <summary>Nobody sets out for work that others have or will have before him.</summary>
+    private bool IsFreeFor(ActorAI creature, SceneObject block) =>
+        m_Pimms.Values.Count(other => other != creature && other.m_ActionTarget == block) < GetMaxActionPimmLimit(block);
 
     private bool HasRoomAt(OrderedDictionary<SceneObject, List<ActorAI>> work, ActorAI creature, out SceneObject block)
     {
@@ -294,7 +311,7 @@ public sealed partial class FreeLayer
             else
             {
                 var time = GetHouseBlockSleep(house);
-                SetProgressBar(ProgressType.sleep, house, time - sleepers[0].m_SleepingLeftTime, time, sleepers.Count);
+                SetProgressBar(ProgressType.sleep, house, time - sleepers[0].m_SleepingLeftTime, time, sleepers.Count, GetMaxEnergyPimmInHouse(sleepers));
             }
         }
     }

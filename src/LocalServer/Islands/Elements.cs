@@ -44,7 +44,7 @@ internal sealed class Elements
         var hash = new HashCode32();
         foreach (var row in rows.Values)
         {
-            hash.Add($"{row.mBlockID} {_places[row.mBlockID]} {row.mCollectId} {row.mAfterCollectId}");
+            hash.Add($"{row.mBlockID} {_places[row.mBlockID]} {row.mCollectId} {row.mAfterCollectId} {row.mBuildBlockId}");
         }
         Table = hash.Value;
     }
@@ -144,8 +144,15 @@ internal sealed class Elements
                 _makers[row.mBlockID] = [.. made.Select(yield => (yield.Key, yield.Value))];
             }
 
+            // A building site is used up by what is built there.
+            if (row.mNeedActionPoint > 0 && _places.TryGetValue(row.mBuildBlockId, out var built))
+            {
+                var (line, worth) = _places[row.mBlockID];
+                (_becomes.TryGetValue(line, out var list) ? list : _becomes[line] = []).Add((built.Line, built.Worth / worth));
+            }
+
             // Others are used up by it: what they yield is counted from the start, as a part of their own worth.
-            if (row.mNeedActionPoint > 0 && row.mAfterCollectId != row.mBlockID)
+            else if (row.mNeedActionPoint > 0 && row.mAfterCollectId != row.mBlockID)
             {
                 var (line, worth) = _places[row.mBlockID];
                 var left = _places.GetValueOrDefault(row.mAfterCollectId);

@@ -11,18 +11,19 @@ namespace Pimm.Game.Tests.Maps;
 /// <summary>
 /// An island that is drawn and read as text: a letter for each block in the cell of its first tile. Three a make b, three b
 /// make c. A, B and C are the same two tiles wide and high. e are eggs, g gems that the server takes, t trees that do nothing, and three k make an A.
+/// At w two creatures build an h, in which they sleep.
 /// </summary>
 public abstract class IslandTest : PlayerTest
 {
-    private const string Letters = ".abcABCegtk";
+    private const string Letters = ".abcABCegtkwh";
 
-    private static readonly int[] Ids = [0, 201, 202, 203, 211, 212, 213, 561, 581, 300, 204];
+    private static readonly int[] Ids = [0, 201, 202, 203, 211, 212, 213, 561, 581, 300, 204, 1300, 1301];
 
     protected IslandTest(eMapMode mode = eMapMode.eBMD_Commander)
     {
         GameCode.NameComponents();
         Begin(("Element", """
-            mBlockID,mBlockLv,mTypeId,mNextId,mPimmEggNextId,mShopItemId,mPimmEnergy,mbNewFound
+            mBlockID,mBlockLv,mTypeId,mNextId,mPimmEggNextId,mShopItemId,mPimmEnergy,mbNewFound,mActionPimmsLimit,mNeedActionPoint,mBuildBlockId,mSleepTime,mPimmActionSpeed
             201,1,1,202,,,,1
             202,2,1,203,,,,1
             203,3,1,,,,,1
@@ -33,8 +34,11 @@ public abstract class IslandTest : PlayerTest
             300,1,3,,,,,
             561,1,8,,2010#3|2020#1|2010#1|x|5,,,
             581,1,9,581,,601,,
-            2010,1,101,,,,50,
-            2020,1,102,,,,50,
+            1300,1,22,,,,,,2,100,1301
+            1301,1,22,,,,,,,,,100
+            2010,1,101,2011,,,50,,,,,,10
+            2011,2,101,,,,65,,,,,,13
+            2020,1,102,,,,50,,,,,,10
             450000000,1,5,,,,,
             """));
         Engine.Assets.Open(new Blocks());

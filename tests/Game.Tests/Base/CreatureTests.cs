@@ -1,0 +1,118 @@
+using Pimm.Game.Base;
+using Pimm.Game.Maps;
+using Pimm.Game.Tests.Maps;
+
+namespace Pimm.Game.Tests.Base;
+
+/// <summary>What creatures do on the island, and what the player does with them.</summary>
+public sealed class CreatureTests : IslandTest
+{
+    private const int Pim = 2010, Nap = 2020;
+
+    private FreeLayer Layer => Island.m_freeLayer;
+
+    [Theory]
+    [InlineData(0, 3, 1)]
+    [InlineData(0, 4, 2)]
+    [InlineData(1, 3, 3)] // A hero carries one of them.
+    public void Three_free_creatures_become_a_wiser_one(int carried, int count, int left)
+    {
+        var creatures = Creatures(Pim, count);
+        creatures.Take(carried).ToList().ForEach(creature => creature.Equip(7));
+        Layer.CombinePimm(Pim);
+        Assert.Equal(left, Layer.m_Pimms.Count);
+        Assert.Equal(carried == 0, Layer.m_Pimms.Values.Any(creature => creature.m_BlockId == Pim + 1));
+    }
+
+    [Fact]
+    public void What_has_no_next_level_is_never_merged_away()
+    {
+        Creatures(Nap, 3);
+        Layer.CombinePimm(Nap);
+        Assert.Equal(3, Layer.m_Pimms.Count);
+    }
+
+    [Theory]
+    [InlineData(30, 3, 200.5)]
+    [InlineData(31, 2, 200)]
+    [InlineData(130, 2, 101)]
+    [InlineData(131, 1, 100)]
+    [InlineData(long.MaxValue, 0, 0)]
+    public void One_sleeps_after_the_other_while_the_player_is_away(long seconds, int asleep, float left)
+    {
+        Draw("h");
+        var sleepers = Creatures(Pim, 3);
+        sleepers.ForEach(LieDown);
+        sleepers[0].m_SleepingLeftTime = 30.5f;
+        Layer.TickTimeLapses(seconds);
+        Assert.Equal(asleep, sleepers.Count(sleeper => sleeper.IsSleeping()));
+        Assert.Equal(left, Layer.GetTotalSleepTime(Block('h')));
+    }
+
+    [Fact]
+    public void An_advert_wakes_the_strongest_and_diamonds_wake_all()
+    {
+        Draw("h");
+        var sleepers = Creatures(Pim, 3);
+        sleepers.ForEach(LieDown);
+        sleepers[1].m_maxEnergy = 90;
+        sleepers[0].m_SleepingLeftTime = 20;
+        Layer.FinishOneSleep(Block('h'));
+        Assert.Equal([true, false, true], sleepers.Select(sleeper => sleeper.IsSleeping()));
+        Assert.Equal((90, 120f), (sleepers[1].GetCurEnergy(), Layer.GetTotalSleepTime(Block('h'))));
+        Layer.FinishAllSleep(Block('h'));
+        Assert.All(sleepers, sleeper => Assert.Equal((false, sleeper.m_maxEnergy), (sleeper.IsSleeping(), sleeper.GetCurEnergy())));
+    }
+
+    [Fact]
+    public void Two_build_a_house_and_the_third_finds_something_else()
+    {
+        Draw("w");
+        var builders = Creatures(Pim, 3);
+        builders.ForEach(builder => (builder.m_ActionTarget, builder.m_curEnergy) = (Block('w'), 5));
+        Assert.Equal([true, true, false], builders.ConvertAll(builder => builder.StartBuilding()));
+        Assert.Null(Layer.FindBuildBlock(builders[2]));
+        Host.Frames(60 * 6);
+        Assert.Equal("h", Cells());
+        Assert.Equal([4, 4, 5], builders.ConvertAll(builder => builder.GetCurEnergy()));
+    }
+
+    [Fact]
+    public void Ways_lead_round_what_stands_there()
+    {
+        Land("00000/0###0/00000", around: '#');
+        Draw(".a");
+        var corners = new List<Vector3>();
+        Layer.FindWay(Map.getTilePos(0, 1), Map.getTilePos(4, 1), corners);
+        Assert.All(corners, corner =>
+        {
+            Map.getTileByPos(corner, out var x, out var y);
+            Assert.True(Map.IsUsable(x, y));
+        });
+        Assert.Contains(corners, corner => corner.Z < Map.getTilePos(0, 1).Z - 0.5f);
+    }
+
+    [Fact]
+    public void Nobody_stands_in_somebody_else()
+    {
+        var crowd = Creatures(Pim, 5, tile: 10);
+        crowd.ForEach(creature => creature.Enabled = false);
+        Host.Frames(180);
+        Assert.All(crowd, one => Assert.All(crowd.Where(other => other != one), other =>
+            Assert.True(Vector3.Distance(one.Object.LocalPosition, other.Object.LocalPosition) > 0.6f)));
+    }
+
+    private List<ActorAI> Creatures(int kind, int count, int tile = 0)
+    {
+        var place = Map.getTilePos(tile, tile);
+        var creatures = Enumerable.Range(0, count).Select(_ => Island.CreateElementPimm(kind, default)!).ToList();
+        creatures.ForEach(creature => creature.Object.LocalPosition = place);
+        return creatures;
+    }
+
+    private void LieDown(ActorAI creature)
+    {
+        creature.m_SleepingTarget = Block('h');
+        Assert.True(Layer.DoSleep(creature));
+    }
+}
