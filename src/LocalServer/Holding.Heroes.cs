@@ -194,7 +194,7 @@ internal sealed partial class Holding
             .Select(skin => new stSkin { iSkinID = skin.iSkinID }));
     }
 
-    /// <summary>Follows a hero that got another number into line-ups and resonance; 0 takes it out.</summary>
+    /// <summary>Follows a hero that got another number into line-ups, resonance and expeditions; 0 takes it out.</summary>
     private void Rename(int from, int to)
     {
         foreach (var position in LineUps.SelectMany(lineUp => lineUp).Where(position => position.iTankUUID == from))
@@ -204,6 +204,13 @@ internal sealed partial class Holding
         foreach (var slot in _assets.lstTankResonate.Where(slot => slot.iTankUUID == from))
         {
             slot.iTankUUID = to;
+        }
+        foreach (var team in account.Expeditions.Select(expedition => expedition.Heroes))
+        {
+            if (team.Remove(from) && to != 0)
+            {
+                team.Add(to);
+            }
         }
     }
 

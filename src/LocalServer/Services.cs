@@ -70,6 +70,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             {
                 Offers.BeginDay(holding, Tables);
                 Campaign.BeginDay(holding.Account);
+                Expedition.BeginDay(holding.Account);
                 holding.Account.DayCounts.Clear();
                 holding.Account.DayTasks.Clear();
                 holding.Account.DayCounts[(int)DayTaskType.en_DayTaskType_Login] = 1;

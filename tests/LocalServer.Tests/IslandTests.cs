@@ -58,6 +58,68 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public async Task An_expedition_takes_its_time_and_pays_once()
+    {
+        const int Wood302 = 302, Gold312 = 312, First = 5007, Second = 5006, ForToken = 5002, ForDiamonds = 5001;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        Open(client);
+        List<int> team = [];
+        for (var gem = Gem; gem < Gem + 5; gem++)
+        {
+            var heroes = client.Ask(Merge(gem, 3)).scGetawardTank!.updateAssets!.szTankList;
+            var place = heroes.FindIndex(hero => !hero.bisLock && !team.Exists(uuid => EntryId.Id(uuid) == hero.iTankID));
+            team.Add(EntryId.Of(place, heroes[place].iTankID));
+        }
+
+        Assert.False(SetOut(First, team[..4]));
+        Assert.False(SetOut(First, [.. team[..4], team[0]]));
+        Assert.False(SetOut(ForToken, team));
+        Assert.False(SetOut(ForDiamonds, team));
+        Assert.True(SetOut(First, team));
+        Assert.False(SetOut(First, team));
+        Assert.False(SetOut(Second, team));
+        Assert.False(Collect(First));
+
+        server.Time.Ahead = TimeSpan.FromHours(2);
+        var before = Open(client);
+        Assert.True(client.Ask(Achievements(GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RED)).scPlayerInfoAchievementRed!.bIsRed);
+        Assert.True(Collect(First));
+        Assert.False(Collect(First));
+        var after = Open(client);
+        Assert.Equal((2, 2), (after.Count(Wood302) - before.Count(Wood302), after.Count(Gold312) - before.Count(Gold312)));
+        Assert.True(SetOut(Second, team));
+
+        // The next day all can set out again, but who is away stays away.
+        server.Time.Ahead = TimeSpan.FromDays(1.2);
+        var list = client.Ask(Achievements(GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT)).scPlayerInfoAchievement!.szAchievementList;
+        Assert.Equal(7, list.Count);
+        Assert.True(list.Single(entry => entry.iAchievementID == First).bNoActive);
+        Assert.Equal(team, list.Single(entry => entry.iAchievementID == Second).lstTankUUID);
+
+        bool SetOut(int id, IEnumerable<int> heroes)
+        {
+            var asked = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = id, iArchiveType = (int)enAchievementItemType.enAchievementItemType_Conquer };
+            asked.lstTankUUID.AddRange(heroes);
+            return client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = asked }).scActiveArchive!.iResult == 0;
+        }
+
+        bool Collect(int id) => client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+            csPlayerInfoAchievementReceive = new() { iAchievementID = id },
+        }).scPlayerInfoAchievementReceive!.iResult == 0;
+
+        static CSMessage Achievements(GAMECMD command) => new()
+        {
+            iCmd = command,
+            csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer },
+            csPlayerInfoAchievementRed = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer },
+        };
+    }
+
+    [Fact]
     public void A_thousand_gifts_come_one_after_the_other()
     {
         const int Bush = 201;

@@ -2,19 +2,24 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Features;
 
-/// <summary>Rewards for what players have achieved. So far these are the collections of heroes.</summary>
+/// <summary>Rewards for what players have achieved: collections of heroes, and expeditions.</summary>
 internal sealed class Achievements(Services services)
 {
     private const enAchievementItemType Collections = enAchievementItemType.enAchievementItemType_BuildingRoad;
+    private const enAchievementItemType Expeditions = enAchievementItemType.enAchievementItemType_Conquer;
 
     [Answers(GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT)]
     public SCMessage? Query(Connection connection, CSMessage request)
     {
         var kind = request.csPlayerInfoAchievement?.iAchievementItemType ?? 0;
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = kind };
-        if (kind == Collections)
+        var account = services.AccountOf(connection);
+        if (kind == Expeditions)
         {
-            var account = services.AccountOf(connection);
+            reply.szAchievementList.AddRange(Expedition.All(services, account));
+        }
+        else if (kind == Collections)
+        {
             reply.szAchievementList.AddRange(CollectionRules.All(services.Tables).Select(collection => new AchievementItem
             {
                 iAchievementID = collection.Reward.mAchievementID,
@@ -32,22 +37,32 @@ internal sealed class Achievements(Services services)
     {
         var id = request.csPlayerInfoAchievementReceive?.iAchievementID ?? 0;
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC { iResult = 1, iAchievementID = id };
-        if (CollectionRules.All(services.Tables).FirstOrDefault(collection => collection.Reward.mAchievementID == id) is { } found
-            && services.Accounts.Try(connection.AccountId, holding =>
-            {
-                if (!IsReady(holding.Account, found))
-                {
-                    return false;
-                }
-                holding.Account.Achievements.Add(id);
-                holding.Give(Cells.Awards(found.Reward.mReward));
-                return true;
-            }))
+        var found = CollectionRules.All(services.Tables).FirstOrDefault(collection => collection.Reward.mAchievementID == id);
+        if (services.Accounts.Try(connection.AccountId, holding => found == null ? Expedition.Take(services, holding, id) : Take(holding, found)))
         {
             reply.iResult = 0;
-            connection.Send(services.NewAssets(connection));
+            if (found != null)
+            {
+                // Finds of an expedition are for the island, where the client puts them.
+                connection.Send(services.NewAssets(connection));
+            }
         }
         return new() { scPlayerInfoAchievementReceive = reply };
+    }
+
+    /// <summary>Heroes set out on an expedition.</summary>
+    [Answers(GAMECMD.CMD_ACTIVE_ARCHIVE)]
+    public SCMessage? SetOut(Connection connection, CSMessage request)
+    {
+        var asked = request.csActiveArchive ?? new();
+        var reply = new CMD_ACTIVE_ARCHIVE_SC { iResult = 1, iArchiveID = asked.iArchiveID, iArchiveType = asked.iArchiveType };
+        if (asked.iArchiveType == (int)Expeditions
+            && services.Accounts.Try(connection.AccountId, holding => Expedition.Start(services, holding, asked.iArchiveID, asked.lstTankUUID)))
+        {
+            reply.iResult = 0;
+            reply.szAchievementList.AddRange(Expedition.All(services, services.AccountOf(connection)));
+        }
+        return new() { scActiveArchive = reply };
     }
 
     [Answers(GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RED)]
@@ -60,9 +75,25 @@ internal sealed class Achievements(Services services)
             scPlayerInfoAchievementRed = new()
             {
                 iAchievementItemType = kind,
-                bIsRed = kind == Collections && CollectionRules.All(services.Tables).Any(collection => IsReady(account, collection)),
+                bIsRed = kind switch
+                {
+                    Collections => CollectionRules.All(services.Tables).Any(collection => IsReady(account, collection)),
+                    Expeditions => Expedition.IsAnyBack(services, account),
+                    _ => false,
+                },
             },
         };
+    }
+
+    private static bool Take(Holding holding, HeroCollection collection)
+    {
+        if (!IsReady(holding.Account, collection))
+        {
+            return false;
+        }
+        holding.Account.Achievements.Add(collection.Reward.mAchievementID);
+        holding.Give(Cells.Awards(collection.Reward.mReward));
+        return true;
     }
 
     private static bool IsReady(Account account, HeroCollection collection)

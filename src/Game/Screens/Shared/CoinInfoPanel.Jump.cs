@@ -42,6 +42,7 @@ public sealed partial class CoinInfoPanel
         [enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE),
         [enFunctionOpen.KEY_FUNCTION_PIMM_SHOP] = () => PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main),
         [enFunctionOpen.KEY_FUNCTION_GOOGLE] = () => DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? ""),
+        [enFunctionOpen.KEY_FUNCTION_EXPEDITION] = () => ExpeditionSgl.GetInstance().Open(),
         [enFunctionOpen.KEY_FUNCTION_EXOTIC] = () => Pimm_ForeignLandSgl.GetInstance().Open(),
     }.ToFrozenDictionary();
 

@@ -214,6 +214,9 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     {
         mLockObj.IfExists()?.Active = false;
         mItem.IfExists()?.Object.Get<Widget>()?.Grey = false;
+        mWaitingObj.IfExists()?.Active = false;
+        mLeftTime = 0;
+        Cancel(CountDown);
         SetSelectState(false);
         SetTipState(false);
     }

@@ -1,0 +1,195 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Guide;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Teams of five heroes who leave for some hours and bring things for the island.</summary>
+public sealed partial class ExpeditionScript : Component
+{
+    private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_Conquer;
+
+    /// <summary>The kind of achievement that is the first place on the map.</summary>
+    private const int FirstPlace = 1001;
+
+    private const int TokenPlace = 5, DiamondPlace = 6;
+
+    /// <summary>Players of lower levels may send whom they like; then each three levels ask for more.</summary>
+    private const int FirstLevel = 20, LevelsPerStep = 3, StepsInFirstRow = 16, Steps = 27;
+
+    private const int NewIn = 2507;
+
+    public ExpeditionItemScript?[] mExpeditionItems = [];
+    public Label? mLabelDscTime;
+
+    private readonly List<ExpeditionItemData> _shown = [];
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+
+    public static void Query()
+    {
+        if (Profile is { } profile)
+        {
+            Players?.SendQueryAchievementRequest(profile.mUUID, Kind);
+        }
+    }
+
+    /// <summary>What the heroes of an expedition must be worth, from the weakest demand up. It stays the same all day.</summary>
+    public static string[] GetFgihtValues()
+    {
+        var (day, key) = (Clock.WallTime.ToLocalTime().Day.ToString(CultureInfo.InvariantCulture), Profile?.mUUID + LocalConstKey.ExpeditionFightValue);
+        if (Preferences.GetString(key).Split('|') is [var known, { Length: > 0 } values, ..] && known == day)
+        {
+            return values.Split('#');
+        }
+
+        var level = Profile?.mPlayerLevel ?? 0;
+        if (level < FirstLevel)
+        {
+            return [];
+        }
+
+        var step = Math.Min((level - FirstLevel) / LevelsPerStep, Steps - 1);
+        var value = PlayerFactory.GetInstance().GetGlobalValue(step < StepsInFirstRow
+            ? enGlobal.KEY_POWER_NEED1 + step
+            : enGlobal.KEY_POWER_NEED17 + (step - StepsInFirstRow));
+        Preferences.Set(key, $"{day}|{value}");
+        return value.Length > 0 ? value.Split('#') : [];
+    }
+
+    public void Open()
+    {
+        GuideManager.GuideStepFinish(enGuide.GuideExpedition, 2);
+        mUseHeroItemInfoList.Clear();
+        mUseHeroItemInfoList.AddRange(GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? []);
+        Query();
+    }
+
+    public void OnCloseClick() => ExpeditionSgl.PopHidden();
+
+    public void SetDisplay(List<AchievementItem> list)
+    {
+        var entries = list.Where(entry => entry is not null && entry.iAchievementItemType == Kind).ToList();
+        entries.Sort(new CompareRandomAchievement());
+        var needs = GetFgihtValues();
+        _shown.Clear();
+        for (var place = 0; place < entries.Count; place++)
+        {
+            // Whoever asks for more comes later in the list.
+            var need = needs.ElementAtOrDefault(place < 3 ? 0 : place < 5 ? 1 : 2);
+            var data = Describe(entries[place], int.TryParse(need, CultureInfo.InvariantCulture, out var value) ? value : 0);
+            if (mExpeditionItems.ElementAtOrDefault(data.index).IfExists() is not { } item)
+            {
+                continue;
+            }
+
+            _shown.Add(data);
+            item.SetDisplay(data, HandleExpeditionItemClickCallBack);
+            if (data.iAchievementID == mCurrentExpedition?.iAchievementID)
+            {
+                Show(data);
+            }
+        }
+
+        SetDscTime();
+    }
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => OnList(((EventArgs_PlayerAchievemnetQueue)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, (_, args) => SetDisplay((List<AchievementItem>)args!));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => OnReward(((EventArgs_AchievementeReceive)args!).data));
+        if (mHeroGrid.Exists())
+        {
+            mHeroGrid.onSetCell += HandleSetCell;
+            mHeroGrid.onCellClick += HandleCellClick;
+        }
+    }
+
+    private static ExpeditionItemData Describe(AchievementItem entry, int need)
+    {
+        var place = entry.iAchievementType % FirstPlace;
+        var left = entry.iMaxProgress - entry.iCurProgress;
+        var (state, time) = entry switch
+        {
+            { bGetReward: true } => (ExpeditionStateType.ExpeditionStateType_Finish, entry.iCurProgress),
+            { bNoActive: true } => (ExpeditionStateType.ExpeditionStateType_Enemy, entry.iMaxProgress),
+            _ when left >= 1 => (ExpeditionStateType.ExpeditionStateType_Fight, left),
+            _ => (ExpeditionStateType.ExpeditionStateType_Reward, entry.iCurProgress),
+        };
+        var type = place switch
+        {
+            TokenPlace => ExpeditionType.ExpeditionType_Token,
+            DiamondPlace => ExpeditionType.ExpeditionType_Diamond,
+            _ => ExpeditionType.ExpeditionType_Normal,
+        };
+        return new(entry.iAchievementID, type, state, time, [.. entry.lstTankUUID], Cells.Ints(entry.strReward), need, place);
+    }
+
+    private void OnList(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
+    {
+        if (reply.iAchievementItemType == Kind)
+        {
+            SetDisplay(reply.szAchievementList);
+        }
+    }
+
+    /// <summary>What the heroes have brought goes to the island.</summary>
+    private void OnReward(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
+    {
+        if (reply.iResult != 0 || _shown.Find(data => data.iAchievementID == reply.iAchievementID) is not { } back)
+        {
+            return;
+        }
+
+        var awards = new List<AwardUnit>();
+        foreach (var goods in back.iRewardShopIDs.Select(ShopFactory.GetInstance().GetShopItem).OfType<Rows.ShopItem>())
+        {
+            for (var i = 0; i < goods.mCount; i++)
+            {
+                ElementFactory.SendElementToMap(goods.mItemID);
+            }
+
+            awards.Add(new() { iId = goods.mItemID, iType = enAwardType.enAwardType_Element, iVal = goods.mCount });
+        }
+
+        ExpeditionSgl.PopHidden();
+        UIRewardsShowSgl.GetInstance().Open(awards);
+        Players?.SendAchievementRedRequest(Kind);
+    }
+
+    private void SetDscTime()
+    {
+        Cancel(DscTime);
+        DscTime();
+        Every(1, 1, DscTime);
+    }
+
+    /// <summary>Until there are new expeditions.</summary>
+    private void DscTime()
+    {
+        var left = (int)(TimeSpan.FromDays(1) - Clock.WallTime.ToLocalTime().TimeOfDay).TotalSeconds;
+        if (left < 1)
+        {
+            // A second later it is tomorrow.
+            After(1, Query);
+        }
+
+        mLabelDscTime.IfExists()?.Text = LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetFreeChestDscTimeBySecond(Math.Max(left, 1)));
+    }
+}
+
+[Screen("Expedition", enFuncName.enFuncName_Pimm_Expedition, hidesBottom: true)]
+public sealed class ExpeditionSgl : ScreenSgl<ExpeditionSgl, ExpeditionScript>
+{
+    public void Open() => Show()?.Open();
+}
