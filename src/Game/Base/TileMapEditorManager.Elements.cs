@@ -12,12 +12,15 @@ public sealed partial class TileMapEditorManager
 {
     private const int WaterDrop = 381;
 
+    /// <summary>Seconds between two waves of water.</summary>
+    private const float ShortestDrought = 30, LongestDrought = 180;
+
     /// <summary>Players above this level know how to make room.</summary>
     private const int LastLevelOfTips = 10;
 
     private const int NoRoomText = 382;
 
-    private float _untilWater = float.MaxValue;
+    private float _untilWater = Chance.Range(ShortestDrought, LongestDrought);
     private int _waves;
     private bool _toldOfRoom;
 
@@ -96,7 +99,7 @@ public sealed partial class TileMapEditorManager
 
         GenerateWaterDrop();
         _waves++;
-        _untilWater = Enumerable.Range(0, _waves + 1).Sum(static _ => Chance.Range(30f, 180f));
+        _untilWater = Enumerable.Range(0, _waves + 1).Sum(static _ => Chance.Range(ShortestDrought, LongestDrought));
     }
 
     private void GenerateWaterDrop()

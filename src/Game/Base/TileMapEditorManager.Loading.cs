@@ -149,9 +149,9 @@ public sealed partial class TileMapEditorManager
         stExternInfo extra;
         try
         {
-            layers = [.. map.lstPlayerMap.Select(layer => TileMap.DecodeStringToMapInfo(Encoding.UTF8.GetString(ZipHelper.Decompress(layer.strMap ?? [], LongestText))))];
+            layers = [.. map.lstPlayerMap.Select(static layer => Unpack(layer.strMap))];
             extra = ExternInfo.Unpack(map.byCompressedExternInfo);
-            if (layers.Length <= TileMapEdit.BlockLayer || layers[TileMapEdit.BlockLayer].Length == 0 || !Array.TrueForAll(layers, m_tileMapEdit.CanHold))
+            if (layers is not [{ Length: > 0 }, { Length: > 0 }, ..] || !Array.TrueForAll(layers, m_tileMapEdit.CanHold))
             {
                 throw new InvalidDataException("It isn't whole");
             }
@@ -172,11 +172,16 @@ public sealed partial class TileMapEditorManager
         {
             // The map tells what has become of them.
             _taps.Clear();
+            ForgetOthersElements();
         }
 
         SetGuestState(isGuest, isGuest ? map.iUnlockBlockValue : 0);
         _loader = Run(InitUserMap(isGuest, map, layers, extra));
     }
+
+    /// <summary>The rows of a layer; none when it is missing.</summary>
+    private static int[][] Unpack(byte[]? layer) =>
+        layer is null or [] ? [] : TileMap.DecodeStringToMapInfo(Encoding.UTF8.GetString(ZipHelper.Decompress(layer, LongestText)));
 
     /// <summary>A layer a frame, so that no picture is late.</summary>
     private IEnumerator<Wait> InitUserMap(bool isGuest, CMD_QUERY_PLAYER_DIY_MAP_SC map, int[][][] layers, stExternInfo extra)
@@ -215,8 +220,8 @@ public sealed partial class TileMapEditorManager
             yield break;
         }
 
-        // The clocks of both times are the server's, and yet one may have been set back.
-        m_freeLayer.TickTimeLapses(Math.Max((long)map.iNowTime - map.ilastExterninfotypePIMMSavetime, 0));
+        // The clocks of both times are the server's, and yet one may have been set back. 0 is none.
+        m_freeLayer.TickTimeLapses(map.ilastExterninfotypePIMMSavetime == 0 ? 0 : Math.Max((long)map.iNowTime - map.ilastExterninfotypePIMMSavetime, 0));
         yield return Wait.Frame;
 
         if (_missedGift)
@@ -226,8 +231,6 @@ public sealed partial class TileMapEditorManager
             yield break;
         }
 
-        // Another player may have been here before.
-        s_ElementFlag.Clear();
         InitElementFlag(extra.lstElementFlag);
         IsOpen = true;
 

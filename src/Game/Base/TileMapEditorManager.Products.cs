@@ -14,6 +14,9 @@ public sealed partial class TileMapEditorManager
     /// <summary>Which elements the player has found: element 70 is bit 6 of word 2.</summary>
     private static readonly Static<List<uint>> FoundElements = new(() => []);
 
+    /// <summary>Who has found them.</summary>
+    private static readonly Static<string> Finder = new(() => "");
+
     public static List<uint> s_ElementFlag => FoundElements.Value;
 
     public SceneObject m_TreatBubbleRoot { get; private set; } = null!;
@@ -23,7 +26,6 @@ public sealed partial class TileMapEditorManager
     public SceneObject m_PimmRoot { get; private set; } = null!;
 
     /// <summary>Where bubbles appear that come from nowhere on the map.</summary>
-    [NotAValue]
     public Vector3 m_BubbleBornPoint { get; set; }
 
     /// <summary>Gives what lives on the free layer its places there.</summary>
@@ -122,6 +124,16 @@ public sealed partial class TileMapEditorManager
             SaveMap(SaveMapFlags.ElementFlag);
             Log.Info($"Found new Element : {blockId}");
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, blockId);
+        }
+    }
+
+    /// <summary>Another player may have been here before.</summary>
+    private static void ForgetOthersElements()
+    {
+        if (Finder.Value != MyUUID)
+        {
+            Finder.Value = MyUUID;
+            s_ElementFlag.Clear();
         }
     }
 

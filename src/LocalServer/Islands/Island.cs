@@ -54,6 +54,9 @@ internal sealed class Gift
     /// <summary>How often the blocks were saved since, over one connection.</summary>
     [ProtoMember(3)] public int Saves { get; set; }
 
+    /// <summary>When it was given, in seconds since 1970.</summary>
+    [ProtoMember(5)] public int Time { get; set; }
+
     /// <summary>The island is full of bubbles, so the client doesn't know of it yet.</summary>
     [ProtoMember(4)] public bool IsWaiting { get; set; }
 }

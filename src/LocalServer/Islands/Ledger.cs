@@ -15,8 +15,11 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>What comes by itself comes only while somebody plays, and then the island is saved at least this often, in seconds.</summary>
     private const int LongestPause = 300;
 
-    /// <summary>A gift has arrived when the blocks were saved so often since: the second time began after the player had it.</summary>
-    private const int SavesOfGift = 2;
+    /// <summary>
+    /// A gift has arrived when the blocks were saved so often since: the second time began after the player had it. Only who leaves the
+    /// island saves twice in a row, so some seconds have to pass as well.
+    /// </summary>
+    private const int SavesOfGift = 2, LongestWay = 20;
 
     /// <summary>With so many bubbles, gifts wait until some are gone: nobody finds anything among thousands, and they don't fit into an answer.</summary>
     private const int ManyBubbles = 200;
@@ -52,11 +55,11 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     {
         if (island.Due.Find(gift => gift.Element == element && gift is { Saves: 0, IsWaiting: false }) is { } same)
         {
-            same.Count += count;
+            (same.Count, same.Time) = (same.Count + count, now);
         }
         else
         {
-            island.Due.Add(new() { Element = element, Count = count });
+            island.Due.Add(new() { Element = element, Count = count, Time = now });
         }
         Allow(element, count);
     }
@@ -111,7 +114,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             gift.Saves++;
         }
-        island.Due.RemoveAll(gift => gift.Saves >= SavesOfGift);
+        island.Due.RemoveAll(gift => gift.Saves >= SavesOfGift && now - gift.Time >= LongestWay);
     }
 
     /// <summary>Saves over another connection say nothing about what came over this one.</summary>

@@ -24,6 +24,8 @@ public sealed class IslandWorthTests : JourneyTest
     /// </summary>
     private const double Least = 2.5, Most = 3;
 
+    private const int House = 1301, HouseRow = 513, PriceOfHouse = 120;
+
     /// <summary>Elements that merge into each other, by the lowest of them, and how many steps above it each is.</summary>
     private Dictionary<int, (int Line, int Level)> _places = [];
 
@@ -51,9 +53,7 @@ public sealed class IslandWorthTests : JourneyTest
         var random = new Random(seed);
         for (var day = 0; day < days; day++)
         {
-            Until(() => IsSaved() && Island.IsOpen);
-            Host.Frames(20);
-            Until(IsSaved);
+            Rest();
             var (treasure, diary) = (Treasure(), new List<string>());
             var last = (Least: Worth(Least), Most: Worth(Most));
             var saved = last;
@@ -81,9 +81,7 @@ public sealed class IslandWorthTests : JourneyTest
                 saved = IsSaved() ? now : saved;
             }
 
-            Until(IsSaved);
-            Host.Frames(20);
-            Until(IsSaved);
+            Rest();
             var left = Treasure();
             Assert.All(treasure, kind => Assert.True(left[kind.Key] >= kind.Value, $"Of {kind.Key} there were {kind.Value}, and {left[kind.Key]} are left. {Story()}"));
 
@@ -133,6 +131,14 @@ public sealed class IslandWorthTests : JourneyTest
         }
     }
 
+    /// <summary>Lets everything arrive that is on its way to or from the server.</summary>
+    private void Rest()
+    {
+        Host.Frames(20);
+        Fetch(() => TileMapEditorManager.QueryMyDiyMap(eMapMode.eBMD_Commander), IsOpen);
+        Until(IsSaved);
+    }
+
     /// <summary>Frames fly by faster than answers, so the game may think the line dead and log in again. Then it asks for its own map.</summary>
     private void Fetch(Action query, Func<bool> isThere)
     {
@@ -176,6 +182,15 @@ public sealed class IslandWorthTests : JourneyTest
             case 4 when blocks.FirstOrDefault(other => ElementFactory.GetInstance().ElementItem(other.m_blockID) is { mClickEffect.Length: > 0, mBoxCost: 0 }) is { } coin:
                 GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, coin.Object);
                 return $"tap {coin.BlockId}";
+
+            case 6:
+                GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(
+                    HouseRow,
+                    0,
+                    1,
+                    "",
+                    purchase => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, purchase is null ? null : House));
+                return "buy";
 
             case 5:
                 Map.MoveAllBlocks((eBlockMoveDir)random.Next(4));
@@ -224,7 +239,7 @@ public sealed class IslandWorthTests : JourneyTest
     private Dictionary<int, double> Worth(double step) => Things().Select(TileMap.KindOf).Where(_places.ContainsKey)
         .GroupBy(id => _places[id].Line).ToDictionary(line => line.Key, line => line.Sum(id => Math.Pow(step, _places[id].Level)));
 
-    /// <summary>Gems and the heroes that three of them become; gold and wood, lying about or stored.</summary>
+    /// <summary>Gems and the heroes that three of them become; gold and wood, lying about, stored or spent on houses.</summary>
     private static Dictionary<int, double> Treasure()
     {
         var elements = ElementFactory.GetInstance();
@@ -237,6 +252,7 @@ public sealed class IslandWorthTests : JourneyTest
         };
         foreach (var id in Things())
         {
+            treasure[(int)enPropId.enPropId_CostIron] += id == House ? PriceOfHouse : 0;
             if (Cells.Ints(elements.ElementItem(TileMap.KindOf(id))?.mClickEffect ?? "") is [1, var currency, var amount])
             {
                 treasure[currency] += amount > 0 ? amount : TileMap.AmountOf(id);
@@ -269,9 +285,10 @@ public sealed class IslandWorthTests : JourneyTest
             }
         }
 
-        // The server or creatures make something else of these.
+        // The server or creatures make something else of these, and houses are for sale.
         var changing = _places.Where(place => elements.ElementItem(place.Key) is not { mShopItemId: <= 0, mClickEffect: "" } row
             || (row.mNeedActionPoint > 0 && row.mAfterCollectId != place.Key)).Select(place => place.Value.Line).ToHashSet();
+        changing.Add(House);
         _places = _places.Where(place => !changing.Contains(place.Value.Line)).ToDictionary();
     }
 }
