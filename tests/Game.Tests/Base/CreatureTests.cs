@@ -5,7 +5,7 @@ using Pimm.Game.Tests.Maps;
 namespace Pimm.Game.Tests.Base;
 
 /// <summary>What creatures do on the island, and what the player does with them.</summary>
-public sealed class CreatureTests : IslandTest
+public sealed class CreatureTests : Maps.IslandTest
 {
     private const int Pim = 2010, Nap = 2020;
 

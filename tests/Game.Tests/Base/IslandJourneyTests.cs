@@ -5,6 +5,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
 
@@ -108,6 +109,29 @@ public sealed class IslandJourneyTests : IslandTest
         Assert.Equal((1, 1), (CountOf(Home + 1), CountOf(Bed + 1)));
     }
 
+    [Fact]
+    public void Diamonds_buy_what_is_missing_for_a_building_and_start_no_other()
+    {
+        const int Home = 1001, HeroHall = 511;
+        Arrive();
+        Buy(HeroHall);
+        var (wood, diamonds) = (Profile.mIron, Profile.mDiamond);
+        DraskBuildInfoSgl.GetInstance().Open(Home, isUpgrade: true);
+
+        // Materials that others buy start nothing here.
+        GlobalEventManager.GetInstance().SetEvent(
+            GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH,
+            new EventArgs_Buy_ShopItem_Finish(Home, command: enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem));
+        Host.Frames(20);
+        Assert.Null(Island.RunningUpgrade);
+        Play("""
+            click BtnBegin
+            click "Buy"
+            """);
+        Until(() => Island.RunningUpgrade is { blockID: Home });
+        Assert.True(wood < 250 && Profile.mIron < wood && Profile.mDiamond < diamonds, $"{wood} to {Profile.mIron} wood, {diamonds} to {Profile.mDiamond} diamonds");
+    }
+
     /// <summary>A battle begins, or the game starts anew, while blocks are on their way to each other.</summary>
     [Fact]
     public void What_merges_while_the_scene_changes_is_not_lost()
@@ -137,6 +161,13 @@ public sealed class IslandJourneyTests : IslandTest
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_UITOMAP_ELEMENT, new EventArgs_UI2Map_element(Spring, default));
         Until(() => Island.IsOpen);
         Assert.Equal(loads + 2, Island.Loads);
+    }
+
+    private void Buy(int row)
+    {
+        var isDone = false;
+        GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(row, 0, 0, "", purchase => isDone = purchase is not null);
+        Until(() => isDone);
     }
 
     private void Leave()
