@@ -3,7 +3,7 @@ using Pimm.Game.Player;
 namespace Pimm.Game.Tests.Base;
 
 /// <summary>What the player does with the things to build.</summary>
-public sealed class BuildingTests : IslandTest
+public sealed class BuildingTests : IslandJourney
 {
     private const int Seeds = 201, PriceOfSeeds = 30;
 

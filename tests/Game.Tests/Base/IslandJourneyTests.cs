@@ -10,7 +10,7 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Tests.Base;
 
 /// <summary>The player's island between the real game and a server of its own.</summary>
-public sealed class IslandJourneyTests : IslandTest
+public sealed class IslandJourneyTests : IslandJourney
 {
     private const int HillGem = 588, RaceGem = 589;
 

@@ -5,7 +5,7 @@ using Pimm.Game.Tests.Startup;
 namespace Pimm.Game.Tests.Base;
 
 /// <summary>A new player on the island, in the real game.</summary>
-public abstract class IslandTest : JourneyTest
+public abstract class IslandJourney : JourneyTest
 {
     protected static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
 
