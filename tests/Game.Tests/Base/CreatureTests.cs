@@ -1,6 +1,5 @@
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
-using Pimm.Game.Tests.Maps;
 
 namespace Pimm.Game.Tests.Base;
 
