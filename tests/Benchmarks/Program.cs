@@ -23,6 +23,10 @@ switch (args)
         BattleMemory.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100", CultureInfo.InvariantCulture));
         break;
 
+    case ["hosts"]:
+        await HostedBattles.Run();
+        break;
+
     case ["hour"]:
         FirstHour.Run();
         break;

@@ -81,6 +81,11 @@ public sealed class TestClient : IDisposable
         ReadExactly(Frame.HeaderSize);
         var size = (_body[0] << 8 | _body[1]) - Frame.HeaderSize;
         ReadExactly(size);
+        if (Frame.IsRecord(_body.AsSpan(0, size)))
+        {
+            // Moves and shots are no messages.
+            return Receive();
+        }
         var message = MessageCodec.Read<SCMessage>(new(_body, 0, size));
         if (message.scNotifyTankunlock is { } notice)
         {

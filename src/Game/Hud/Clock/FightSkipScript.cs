@@ -2,6 +2,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
@@ -25,7 +26,7 @@ public sealed class FightSkipScript : Component
         var (friends, foes) = (0, 0);
         foreach (var actor in TankActorManager.GetAllTank())
         {
-            if (actor.mNPC && TankFactory.GetInstance().GetTankSkinItemByID(actor.mSkinID) is { } skin)
+            if (actor.mNPC && actor.mNPCType != (int)enNPCType.emNPCTypeCrystal && TankFactory.GetInstance().GetTankSkinItemByID(actor.mSkinID) is { } skin)
             {
                 if (player.IsFriend(actor, actor.GetRoomSide()))
                 {

@@ -144,8 +144,10 @@ public sealed class DraskCommanderInfoScript : Component
             return;
         }
 
-        ShowName(mLabelNameLeft, player.GetName(), GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
-        ShowName(mLabelNameRight, FindBossName() ?? opponent.GetName(), opponent.mOtherPlayer?.bTokenChest == true);
+        // Whoever was attacked watches the recording of the attacker from the other side.
+        var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);
+        ShowName(mLabelNameLeft, own.GetName(), GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
+        ShowName(mLabelNameRight, FindBossName() ?? other.GetName(), opponent.mOtherPlayer?.bTokenChest == true);
         mEnemySeasonLevel = opponent.mOtherPlayer?.iValiantPoint ?? 0;
         mSeasonLeft.IfExists()?.SetDisplay(player.mLocalPlayerBase?.iValiantPoint ?? 0, false, 0);
         mSeasonRight.IfExists()?.SetDisplay(mEnemySeasonLevel, false, 0);
