@@ -16,8 +16,15 @@ internal static class BattleProcess
         var process = Process.Start(new ProcessStartInfo(program, ["--battle"]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         return new BattleHost(process.StandardInput.BaseStream, process.StandardOutput.BaseStream, () =>
         {
-            process.Kill();
-            process.Dispose();
+            try
+            {
+                process.Kill();
+                process.Dispose();
+            }
+            catch (InvalidOperationException)
+            {
+                // Somebody else was faster.
+            }
         });
     }
 

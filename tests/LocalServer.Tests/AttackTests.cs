@@ -137,6 +137,17 @@ public sealed class AttackTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_battle_ends_with_its_server_and_stays_paid()
+    {
+        var battle = Begin();
+        await _server.Restart();
+        Assert.True(battle.IsEnded);
+        using var again = _server.Connect();
+        again.Login(_attacker.Account, _attacker.Token);
+        Assert.Equal((4, 0, Points), (again.Assets().iArenaCount, History(again).lstHistory.Count, Segment(again).iValiantPoint));
+    }
+
+    [Fact]
     public void Nobody_attacks_himself_nobody_or_without_a_fight_left()
     {
         Assert.Equal(1, Start(_attacker, _attacker.Account).scStartRoom!.iResult);

@@ -103,7 +103,12 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
 
         running.Outgoing.Writer.TryComplete();
-        running.Host?.End();
+        if (running.Host is { } host)
+        {
+            host.End();
+            await host.Output.DisposeAsync();
+            await host.Input.DisposeAsync();
+        }
         await services.InTurn(running.Attack.Viewer, () =>
         {
             _running.Remove(running);
