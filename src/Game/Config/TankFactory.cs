@@ -139,7 +139,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
         while (fields.Count > 0)
         {
             var kind = Number();
-            var property = new TankProperty { strName = Text(), fValue = Cells.Float(Next()), strIcon = Next() };
+            var property = new TankProperty { iType = kind, strName = Text(), fValue = Cells.Float(Next()), strIcon = Next() };
             property.strValue = kind switch
             {
                 1 or 2 or 3 => property.fValue.ToString("0.##", CultureInfo.InvariantCulture),

@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -6,10 +7,25 @@ namespace Pimm.Game.Player;
 /// <summary>The player's runes.</summary>
 public sealed class RuneSystem : DataSubSystem
 {
+    private readonly List<RunePageInfo> mRunePageList = [];
+
+    /// <summary>The rune that raises a property of the heroes at a place. The one that was put in last counts.</summary>
+    /// <param name="pos">The place, from 0: each has a page of runes.</param>
+    /// <param name="strPropertyName">As the server calls it.</param>
+    public Rows.RuneItem? GetRuneItemByPosPropertyName(int pos, string strPropertyName) => mRunePageList
+        .Find(page => page.iRunePageId == pos + 1)?.stRunePageInfoDetailList
+        .Select(place => RuneFactory.GetInstance().GetRuneItemByID(place.iRuneEquipItemId))
+        .LastOrDefault(rune => rune?.mServerProperty.Contains(strPropertyName, StringComparison.Ordinal) == true);
+
     protected override void OnRecvPackage(SCMessage msg)
     {
         switch (msg.iCmd)
         {
+            case GAMECMD.CMD_REQ_RUNEPAGE_INFO when msg.scReqRuneInfo is { } runes:
+                mRunePageList.Clear();
+                mRunePageList.AddRange(runes.stRunePageInfoList);
+                break;
+
             case GAMECMD.CMD_RUNE_DOWN_ITEM:
             case GAMECMD.CMD_ONEKEY_RUNE_DOWN_ITEM:
                 Fire(GlobalEventDef.EVENT_RUNE_REDPOINTDETAIL, new EventArgs_RuneRedPointDetail(1, false));

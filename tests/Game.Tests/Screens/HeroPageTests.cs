@@ -150,6 +150,36 @@ public sealed class HeroPageTests : ContentTest
         (string?, string?, bool) Shown() => (value.mFightValue!.Text, value.mAddFightValue!.Text, value.mAddFightValue.Object.Active);
     }
 
+    [Fact]
+    public void Each_level_adds_to_what_a_hero_is_good_at()
+    {
+        Show("PropertyList");
+        var list = World.First<PropertyListScript>()!;
+        list.SetDisplay("1#53#12.5#sword#1#54#7#sword#1#55#1#sword", "5#6#7#8|", "", new() { iHealthLv = 3 }, bIsUpProperty: true, 0);
+
+        // The fourth of the list before is gone.
+        Assert.Equal(2, list.GetRows());
+        var items = list.mGrid!.GetAllBelow<PropertyItemScript>();
+        Assert.Equal(["23.5", "7", "1"], items.Select(item => item.mLabelValue!.Text));
+        Assert.Equal(["+7"], items.Select(item => item.mLabelAddValue!).Where(label => label.Object.Active).Select(label => label.Text));
+    }
+
+    [Fact]
+    public void Nobody_sells_more_than_there_is()
+    {
+        const int Pieces = 13;
+        Show("BagMessageBox");
+        var box = World.First<BagMessageBoxScript>()!;
+        box.Open(ShopItemInfo.OfBag(Pieces, 2), callback: null, isBuy: false);
+        box.OnMiddleBtnClick();
+        box.OnPopRightBtnClick();
+        box.OnPopRightBtnClick();
+        Assert.Equal("40", box.mCostPop!.Text);
+
+        box.OnPopBtnClick();
+        Assert.Equal((Pieces, 2, enITEMBAGType.enITEMBAGType_Sell), _room.Last?.csItemBag is { } sold ? (sold.iItemID, sold.iItemCount, sold.iAction) : default);
+    }
+
     private void Show(string entry)
     {
         GalleryList.Open(Host, entry);

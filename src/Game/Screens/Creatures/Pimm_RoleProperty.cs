@@ -30,10 +30,12 @@ public sealed class Pimm_RoleProperty : RolePage
     public SceneObject? mGrid;
     public SceneObject? mPropertyDetail;
 
+    private TankItemInfo? _hero;
     private int uuid;
 
     public override void SetDisplay(TankItemInfo hero, bool isNew)
     {
+        _hero = hero;
         if (mLabelLevel.Exists())
         {
             (mLabelLevel.Text, mLabelLevel.Color) = (Text(hero.iFightLv), hero.mIsResonate ? ResonanceLevel : OwnLevel);
@@ -67,7 +69,7 @@ public sealed class Pimm_RoleProperty : RolePage
 
     public void OnDetailClose() => mPropertyDetail.IfExists()?.Active = false;
 
-    public void OnRaceClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
+    public void OnRaceClick(SceneObject item) => Pimm_RestraintInfoSgl.GetInstance().Open(_hero, item.Position);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -23,6 +23,9 @@ public sealed class DraskActorInfoScript : Component
 
     public SceneObject? mMailRedObj;
 
+    /// <summary>A reward waits for a level that the player has reached.</summary>
+    public SceneObject? mLevelLineRedObj;
+
     private string _uuid = "";
 
     public void SetDisplay(string uuid)
@@ -34,6 +37,7 @@ public sealed class DraskActorInfoScript : Component
         if (isOwn)
         {
             PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE }, false);
+            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_LevelLine);
         }
     }
 
@@ -49,6 +53,15 @@ public sealed class DraskActorInfoScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandleFocusRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) => HandleAchievementRedEvent(((EventArgs_AchievementeRed)args!).data));
+    }
+
+    private void HandleAchievementRedEvent(CMD_PLAYERINFO_ACHIEVEMENT_RED_SC reply)
+    {
+        if (reply.iAchievementItemType == enAchievementItemType.enAchievementItemType_LevelLine)
+        {
+            mLevelLineRedObj.IfExists()?.Active = reply.bIsRed;
+        }
     }
 
     private void HandleFocusRefreshEvent(EventArgs_PlayerInfoRefreshInfo reply)

@@ -279,6 +279,7 @@ public sealed partial class DraskRoleDetailScript : Component
         {
             var skins = TankFactory.GetInstance().GetTankSkinListByTankID(hero.mTankID);
             mRoot.SetDisplay(skins, Math.Max(skins.FindIndex(skin => skin.mID == iSkinID), 0));
+            mRoot.FadeIn();
         }
     }
 

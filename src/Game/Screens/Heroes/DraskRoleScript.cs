@@ -14,6 +14,7 @@ public sealed class DraskRoleScript : Component
 {
     private const int HeroOfLesson = 17;
     private const int Album = 1;
+    private const int Rankings = 90419;
 
     /// <summary>The lowest quality of each colour, from green to orange.</summary>
     private static readonly int[] FirstOfColors = [1, 2, 4, 6];
@@ -64,6 +65,10 @@ public sealed class DraskRoleScript : Component
         SetDisplay();
     }
 
+    /// <summary>The rankings aren't there yet.</summary>
+    public void OnCapRankClick() =>
+        Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_DOOR_CLOSED, LocManager.GetInstance().GetText(Rankings) ?? ""));
+
     public void OpenWithData(List<TankItemInfo> tankDataList)
     {
         mOpenByData = true;
@@ -100,8 +105,6 @@ public sealed class DraskRoleScript : Component
     }
 
     public void OnBuyBags() => HeroPlaces.Offer();
-
-    public void OnCapRankClick() => MainTapScript.NotOpenYet();
 
     public void HiddenClick() => DraskRoleSgl.PopHidden();
 

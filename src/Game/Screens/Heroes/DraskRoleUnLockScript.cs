@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
@@ -22,6 +23,9 @@ public sealed class DraskRoleUnLockScript : Component
     /// <summary>The card.</summary>
     public Sprite? mSpriteBg;
     public Sprite? mQuiltyIcon;
+
+    /// <summary>The sign of its people, in a frame of its quality.</summary>
+    public Sprite? mSpriteRace;
     public Sprite? mSpriteRaceBg;
     public Sprite? mSpritePos;
     public Label? mLabelTankName;
@@ -31,8 +35,11 @@ public sealed class DraskRoleUnLockScript : Component
     /// <summary>Plays OpenWindow while the card is still to come.</summary>
     public Motion? mRoot;
 
+    /// <summary>Fly from the start.</summary>
+    public List<Particles> mParticles = [];
+
     /// <summary>Appear with the card.</summary>
-    public List<SceneObject> mParticles = [];
+    public List<SceneObject> mCardObjs = [];
 
     private bool bIsClick = true;
     private bool mIsAutoQueue;
@@ -96,8 +103,9 @@ public sealed class DraskRoleUnLockScript : Component
         Cancel(CardShow);
         bIsClick = false;
         mSpriteBg.IfExists()?.Object.Active = false;
-        mParticles.ForEach(item => item.Active = false);
+        mCardObjs.ForEach(item => item.Active = false);
         After(SecondsToReveal, CardShow);
+        mParticles.ForEach(sparks => sparks.Play());
         mRoot.IfExists()?.Play("OpenWindow");
         SetDisPlay(iTankID);
     }
@@ -106,7 +114,7 @@ public sealed class DraskRoleUnLockScript : Component
     {
         bIsClick = true;
         mSpriteBg.IfExists()?.Object.Active = true;
-        mParticles.ForEach(item => item.Active = true);
+        mCardObjs.ForEach(item => item.Active = true);
     }
 
     private void SetDisPlay(int iTankID)
@@ -121,7 +129,8 @@ public sealed class DraskRoleUnLockScript : Component
         var (texts, tool, quality) = (LocManager.GetInstance(), GameTool.GetInstance(), (enTypeHeroCardQuality)row.mQuilty);
         mTextureTank.IfExists()?.SetDisplay(row.mUIArtName);
         mSpriteBg.IfExists()?.Image = tool.GetCardQualityBG(quality);
-        mSpriteRaceBg.IfExists()?.Image = GameTool.GetRaceIcon(row.mRaceType);
+        mSpriteRaceBg.IfExists()?.Image = tool.GetCardQualityBG2(quality);
+        mSpriteRace.IfExists()?.Image = GameTool.GetRaceIcon(row.mRaceType);
         mQuiltyIcon.IfExists()?.Image = tool.GetCardQualityIcon(quality);
         mSpritePos.IfExists()?.Image = $"cardclass_{row.mPositioningShow}";
         mLabelTankName.IfExists()?.Text = texts.GetText(row.mNameLocID);

@@ -1,4 +1,5 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -27,6 +28,9 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
     public SceneObject? mSingleObj;
     public Template? mRewardPrefab;
 
+    /// <summary>In place of a reward: the sign of an achievement that is its own.</summary>
+    public UITextureInfo? mTextureIcon;
+
     /// <summary>Locks the reward while heroes are missing.</summary>
     public SceneObject? mSuoObj;
 
@@ -37,6 +41,12 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
     private bool bFinished;
     private bool _isAsked;
     private Rows.Award _reward;
+
+    /// <summary>There is nothing to be taken but the honour.</summary>
+    private bool IsHonour => _reward.Type == 0;
+
+    /// <summary>A chest, whose number is its row of the shop.</summary>
+    private bool IsChest => _reward is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Chest };
 
     [NotAValue]
     public Action<int>? Claimed { get; set; }
@@ -53,7 +63,7 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
         ShowHeroes(collection, owned);
         ShowReward(collection);
         _isAsked = false;
-        Mark(isTaken);
+        Mark(isTaken || (IsHonour && bFinished));
     }
 
     public void OnReceiveAchievementClick()
@@ -76,19 +86,24 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
     public void PlayAnimation(SceneObject? counter)
     {
         Mark(isTaken: true);
-        if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop
+        if (IsChest)
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(_reward.Count, 0, 0, "");
+        }
+        else if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop
             && FlightOf((enPropId)_reward.Id) is { } flight)
         {
-            UICommonGoldAnimationSgl.GetInstance().Open(flight, Coins, mSingleObj, counter);
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(flight.Sound);
+            UICommonGoldAnimationSgl.GetInstance().Open(flight.Kind, Coins, mSingleObj, counter);
         }
     }
 
     /// <summary>How a reward flies to its counter. Others are just there.</summary>
-    private static enTypeCommonGoldAnimation? FlightOf(enPropId reward) => reward switch
+    private static (enTypeCommonGoldAnimation Kind, enSound Sound)? FlightOf(enPropId reward) => reward switch
     {
-        enPropId.enPropId_Gold => enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold,
-        enPropId.enPropId_Diamond => enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond,
-        enPropId.enPropId_CostIron => enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Wood,
+        enPropId.enPropId_Gold => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold, enSound.KEY_COIN),
+        enPropId.enPropId_Diamond => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond, enSound.KEY_GEM),
+        enPropId.enPropId_CostIron => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Wood, enSound.KEY_STONE),
         _ => null,
     };
 
@@ -127,10 +142,36 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
     private void ShowReward(HeroCollection collection)
     {
         _reward = Cells.Triples(collection.Reward.mReward).FirstOrDefault();
-        if (mSingleObj.Exists() && ItemFactory.GetInstance().GetItem(_reward.Id, (enAwardType)_reward.Type, 0) is { } item)
+        mTextureIcon.IfExists()?.Object.Active = IsHonour;
+        if (IsHonour)
+        {
+            mTextureIcon.IfExists()?.SetDisplay(collection.Reward.mAchievementIcon);
+        }
+
+        if (mSingleObj.Exists())
         {
             mSingleObj.DestroyChildren();
-            mRewardPrefab?.Create(mSingleObj).Get<DraskBagItemScript>()?.SetDisPlay(ShopItemInfo.OfBag(item.mID, _reward.Count));
+            if (Goods() is { } goods)
+            {
+                mRewardPrefab?.Create(mSingleObj).Get<DraskBagItemScript>()?.SetDisPlay(goods);
+            }
         }
+    }
+
+    private ShopItemInfo? Goods()
+    {
+        if (IsHonour)
+        {
+            return null;
+        }
+
+        if (_reward.Type == (int)enAwardType.enAwardType_Tank)
+        {
+            return new() { mID = _reward.Id, mOwnCount = _reward.Count, mEnShopType = enShopItemType.enShopItemType_Tank };
+        }
+
+        return IsChest
+            ? ShopFactory.GetInstance().GetShopItem(_reward.Count) is { } chest ? ShopItemInfo.OfBag(chest.mItemID, 1) : null
+            : ItemFactory.GetInstance().GetItem(_reward.Id, (enAwardType)_reward.Type, 0) is { } item ? ShopItemInfo.OfBag(item.mID, _reward.Count) : null;
     }
 }

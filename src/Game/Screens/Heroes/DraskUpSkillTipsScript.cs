@@ -34,6 +34,9 @@ public sealed class DraskUpSkillTipsScript : Component
     /// <summary>One for each of the three.</summary>
     public List<SceneObject> mArrowsObj = [];
 
+    /// <summary>What it does: two rows for a skill that does two things, the third for all others.</summary>
+    public List<DraskSkillPropertyScript> mUpSkillObjs = [];
+
     private int mEnType = Health;
     private int mHeroId;
     private enMessageGetMoreType? mTipsInfo;
@@ -57,13 +60,17 @@ public sealed class DraskUpSkillTipsScript : Component
         var texts = LocManager.GetInstance();
         var skin = TankFactory.GetInstance().GetTankSkinItemByID(heroItemInfo.iCurSkin);
         mUpSkillName.IfExists()?.Text = texts.GetText(enType == Health ? HealthName : Cells.Ints(skin?.mSkillName ?? "").ElementAtOrDefault(enType - Attack));
-        mSkillDes.IfExists()?.Text = texts.GetText(enType == Health ? HealthText : Cells.Ints(skin?.mSkillDes ?? "").ElementAtOrDefault(enType - Attack));
+        var skill = SkillFactory.GetInstance().GetSkillItem((enType == Attack ? skin?.mAttackSkillID : skin?.mSuperSkillID) ?? 0);
+        mSkillDes.IfExists()?.Text = enType == Health || skill is null
+            ? texts.GetText(HealthText)
+            : SkillInfoDetailScript.Fill(Cells.Ints(skin!.mSkillDes).ElementAtOrDefault(enType - Attack), skill);
         var level = enType switch
         {
             BigSkill => heroItemInfo.iSuperSkillLv,
             Attack => heroItemInfo.iCommonAttackLv,
             _ => heroItemInfo.iHealthLv,
         };
+        ShowProperties(heroItemInfo, level, skin);
         var isTop = level == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
         mCurSkillLevel.IfExists()?.Text = texts.Format(Level, level);
         mCurSkillLevel.IfExists()?.Object.Active = !isTop;
@@ -110,6 +117,38 @@ public sealed class DraskUpSkillTipsScript : Component
         if (label.Exists())
         {
             (label.Text, label.Color) = (cost.ToString(CultureInfo.InvariantCulture), isShort ? Short : Color.White);
+        }
+    }
+
+    private void ShowProperties(TankItemInfo hero, int level, Rows.TankSkinItem? skin)
+    {
+        mUpSkillObjs.ForEach(row => row.Object.Active = false);
+        if (mEnType == Health)
+        {
+            const Pimm_Role_Property Hp = Pimm_Role_Property.Pimm_Role_Property_Hp;
+            var gain = GameTool.GetGainOfNextLevel(hero).Properties.GetValueOrDefault(Hp);
+            var name = TankFactory.GetInstance().GetPropertyWordByID((int)Hp + 1)?.mLocID ?? 0;
+            ShowProperty(mUpSkillObjs.Count - 1, hero.GetPimm_Role_Property(Hp), 1, $"{gain}", name, enTypeSkillProp.enTypeSkillProp_Health);
+            return;
+        }
+
+        var names = Cells.Ints((mEnType == Attack ? skin?.mActtackDamageName : skin?.mSuperDamageName) ?? "");
+        var values = Cells.Groups((mEnType == Attack ? skin?.mAttack : skin?.mSuperDamage) ?? "");
+        for (var i = 0; i < names.Length; i++)
+        {
+            // The table has the value of each level, the row wants what each level adds.
+            var perLevel = Cells.Ints(values.ElementAtOrDefault(i) ?? "");
+            var steps = string.Join('#', perLevel.Zip(perLevel.Skip(1), (now, next) => next - now));
+            ShowProperty(names.Length == 1 ? mUpSkillObjs.Count - 1 : i, perLevel.FirstOrDefault(), level, steps, names[i], enTypeSkillProp.enTypeSkillProp_Damage);
+        }
+    }
+
+    private void ShowProperty(int row, int value, int level, string steps, int name, enTypeSkillProp kind)
+    {
+        if (mUpSkillObjs.ElementAtOrDefault(row) is { } shown)
+        {
+            shown.SetDisplay(value, level, steps, name, kind);
+            shown.Object.Active = true;
         }
     }
 

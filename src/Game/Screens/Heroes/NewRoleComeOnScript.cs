@@ -88,7 +88,7 @@ public sealed class NewRoleComeOnScript : Component
         }
     }
 
-    public void OnRaceClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
+    public void OnRaceClick(SceneObject item) => Pimm_RestraintInfoSgl.GetInstance().Open(mTankItemInfo, item.Position);
 
     public void OnTendencyClick(SceneObject item) => Explain(item, mTankItemInfo?.GetPimm_Role_TendencyDes());
 

@@ -61,7 +61,8 @@ public sealed class SkillInfoDetailScript : Component
         mArrowObjs.ForEach(arrow => arrow.Active = false);
     }
 
-    private static string Fill(int text, Rows.SkillItem row) => row.mSkillDesLocParameter.Length == 0
+    /// <summary>A text about a skill, with the skill's numbers in it.</summary>
+    internal static string Fill(int text, Rows.SkillItem row) => row.mSkillDesLocParameter.Length == 0
         ? Texts.GetText(text) ?? ""
         : Texts.Format(text, [.. Cells.List(row.mSkillDesLocParameter)]);
 

@@ -71,6 +71,8 @@ public sealed class UIRunnerShowGrid : Component
     public void SetSmallPartItemsPos(Vector3 vStartPos) =>
         mSmallPartItems.ForEach(place => place.m3DRootObj.IfExists()?.JumpTo(place.Object.ToWorld(vStartPos)));
 
+    public void FadeIn() => mSmallPartItems.ForEach(place => place.FadeIn());
+
     public void MoveToTargetPos(Vector3 vTargetPos, float duration) =>
         mSmallPartItems.ForEach(place => place.MoveToTargetPos(vTargetPos, duration));
 

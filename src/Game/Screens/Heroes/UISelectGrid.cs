@@ -24,6 +24,9 @@ public sealed class UISelectGrid : Component
 
     public void MoveToTargetPos(Vector3 vTargetPos, float duration) => mUIRunnerShowGrid.IfExists()?.MoveToTargetPos(vTargetPos, duration);
 
+    /// <summary>After <see cref="SetDisplay"/>: has the hero appear little by little.</summary>
+    public void FadeIn() => mUIRunnerShowGrid.IfExists()?.FadeIn();
+
     public void PlayAnimation(TankAnimtionType animtionType, bool isRight, bool isLoop) =>
         mUIRunnerShowGrid.IfExists()?.PlayAnimation(animtionType, isRight, isLoop);
 

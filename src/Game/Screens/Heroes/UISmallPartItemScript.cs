@@ -1,3 +1,4 @@
+using Pimm.Engine.Drawing;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 
@@ -8,6 +9,7 @@ public sealed class UISmallPartItemScript : Component
 {
     private const float Spacing = 1.5f;
     private const float SecondsToTurn = 0.25f;
+    private const float SecondsToAppear = 0.4f;
 
     /// <summary>What the models stand in. It moves as a whole.</summary>
     public SceneObject? m3DRootObj;
@@ -15,7 +17,9 @@ public sealed class UISmallPartItemScript : Component
     /// <summary>How far who looks to the right turns to the player.</summary>
     public float mYaw = 35;
 
+    private readonly List<(Renderer Part, float Alpha)> _appearing = [];
     private Skeleton[] _models = [];
+    private float _shown;
 
     public int mIndex { get; private set; }
 
@@ -28,6 +32,7 @@ public sealed class UISmallPartItemScript : Component
         }
 
         m3DRootObj.DestroyChildren();
+        _appearing.Clear();
         var models = ModelsOf(tankSkin);
         var places = QueueHelp.CalculateArrangementPos(Vector3.Zero, models.Count, Spacing);
         for (var i = 0; i < models.Count; i++)
@@ -37,6 +42,16 @@ public sealed class UISmallPartItemScript : Component
         }
 
         _models = [.. models.Select(model => model.GetBelow<Skeleton>(hidden: true)).OfType<Skeleton>()];
+    }
+
+    /// <summary>Has who was just placed here appear little by little.</summary>
+    public void FadeIn()
+    {
+        if (m3DRootObj.Exists() && _appearing.Count == 0)
+        {
+            _appearing.AddRange(m3DRootObj.GetAllBelow<Renderer>(hidden: true).Select(part => (part, part.Alpha)));
+            Fade(0);
+        }
     }
 
     public void MoveToTargetPos(Vector3 vTargetPos, float duration)
@@ -69,6 +84,29 @@ public sealed class UISmallPartItemScript : Component
             {
                 model.Queue(TankAnimtionType.TankBodyAnimtionType_Stand.ClipName()!, loop: true);
             }
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        if (_appearing.Count > 0)
+        {
+            Fade(MathF.Min(_shown + Clock.RealFrameTime / SecondsToAppear, 1));
+        }
+    }
+
+    /// <summary>Glass stays as clear as it is.</summary>
+    private void Fade(float share)
+    {
+        _shown = share;
+        foreach (var (part, alpha) in _appearing.Where(entry => entry.Part.Exists()))
+        {
+            part.Alpha = alpha * share;
+        }
+
+        if (share >= 1)
+        {
+            _appearing.Clear();
         }
     }
 

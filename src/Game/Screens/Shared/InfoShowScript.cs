@@ -154,7 +154,7 @@ public sealed class InfoShowScript : Component
     }
 
     /// <summary>Hangs the bubble below the point, as far as the window allows.</summary>
-    private static void Place(SceneObject bubble, Vector3 position, Vector2 size)
+    internal static void Place(SceneObject bubble, Vector3 position, Vector2 size)
     {
         if (Interface.Camera.IfExists() is { } camera)
         {

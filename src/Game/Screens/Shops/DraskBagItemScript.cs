@@ -32,7 +32,9 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
 
     /// <summary>Parts of the base.</summary>
     public Sprite? mElementItemObj;
-    public UITextureInfo? mTextureElementInfo;
+
+    /// <summary>What they stand in, as they stand on the island.</summary>
+    public SceneObject? mTextureElementInfo;
 
     [NotAValue]
     public ShopItemInfo? mDate { get; private set; }
@@ -102,8 +104,12 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             case Kind.Block:
                 var block = ElementFactory.GetInstance().ElementItem(info.mID);
                 mElementItemObj.IfExists()?.Image = GameTool.GetItemQualityBg((itemQuality)(block?.mQulity ?? 0));
-                mTextureElementInfo.IfExists()?.SetDisplay(block?.mElementIcon);
                 ShowOnly(mElementItemObj);
+                if (mTextureElementInfo.Exists())
+                {
+                    ElementDisplay.ShowModel(info.mID, mTextureElementInfo);
+                }
+
                 break;
         }
 
@@ -124,7 +130,13 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             return;
         }
 
-        if (mIsInBag && KindOf(info) == Kind.Equip && ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip)
+        if (mIsInBag && KindOf(info) != Kind.Equip)
+        {
+            BagMessageBoxSgl.GetInstance().Open(info);
+            return;
+        }
+
+        if (mIsInBag && ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip)
         {
             Pimm_EquipDetailSgl.GetInstance().Open(
                 new EquipInfo

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
@@ -43,4 +44,20 @@ internal sealed class PimmDetailListEntry : PimmDetailEntry
         base.Open(screen, hero);
         screen.OnReplace();
     }
+}
+
+internal sealed class RestraintEntry : GalleryEntry
+{
+    private int _race = 1;
+
+    public override void Fill(SceneObject shown) => shown.Get<Pimm_RestraintInfoScript>()!.Open(_race, Vector3.Zero);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Next people", () =>
+        {
+            _race = _race % 6 + 1;
+            Fill(shown);
+        }),
+    ];
 }

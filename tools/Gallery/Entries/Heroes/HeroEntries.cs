@@ -3,7 +3,9 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Gallery.Entries;
 
@@ -83,13 +85,17 @@ internal sealed class RoleInfoEntry : GalleryEntry
         var reply = new CMD_QUERY_PLAYERINFO_SC
         {
             actorBaseInfo = new() { strUUID = profile.mUUID, strActorName = "Rosie", iHeadId = 3 },
+            bTokenChestValue = true,
             accountSegmentInfo = new() { iPlayerLevel = 12, iPlayerExp = 340, iCup = 120, accMaxRecord = 150, iValiantPoint = 420 },
         };
-        reply.accountSegmentInfo.szActorFightRecord.Add(new() { iBattleCount = 48, iWinCount = 31 });
+        (reply.accountSegmentInfo.iKillCount, reply.accountSegmentInfo.iDeathCount) = (214, 96);
+        reply.accountSegmentInfo.szActorFightRecord.AddRange(
+            [new() { iBattleCount = 48, iWinCount = 31, iMVPCount = 12 }, new() { iModeId = 4, iBattleCount = 9, iWinCount = 3 }]);
         reply.szTankList.AddRange(Enumerable.Range(0, 7).Select(place => new TankInfo { iTankID = 13 + place, iQuality = 1 + place, iHealthLv = 9 + place }));
         shown.Get<DraskActorInfoScript>()!.SetDisplay(profile.mUUID);
         GlobalEventManager.GetInstance().SetEvent(
             GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(reply, profile, 0));
+        UINetTipsSgl.Hidden();
     }
 }
 
@@ -107,16 +113,22 @@ internal sealed class DraskTotalCardEntry : GalleryEntry
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = enAchievementItemType.enAchievementItemType_BuildingRoad };
         reply.szAchievementList.Add(new() { iAchievementID = 4001, bGetReward = true });
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, new EventArgs_PlayerAchievemnetQueue(reply));
+        UINetTipsSgl.Hidden();
     }
 }
 
 internal sealed class PropertyListEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<PropertyListScript>()!.SetDisplay(
-        "1#53#43#tendency_power#1#54#51#tendency_agility#2#1444#900#sword#1550#1#55#38#tendency_intelligence",
+        "1#53#43#tendency_power#1#54#51#tendency_agility#2#1444#900#sword#1550#3#55#38#tendency_intelligence#3",
         "2#2#2|3#3#3|40#40#40",
+        "",
         new TankItemInfo { iCurQuilty = 4, iHealthLv = 2, mEnergyPoint = 3 },
-        bIsUpProperty: true);
+        bIsUpProperty: true,
+        posType: 0);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("Explain", () => shown.GetAllBelow<PropertyItemScript>()[2].OnInfoShowClick())];
 }
 
 internal sealed class UpSkillTipsEntry : GalleryEntry
@@ -125,5 +137,35 @@ internal sealed class UpSkillTipsEntry : GalleryEntry
     {
         SamplePlayer.Make(12);
         shown.Get<DraskUpSkillTipsScript>()!.SetDisplay(GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes()[0], 3);
+    }
+}
+
+internal sealed class HeroShowEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => Dress(shown, 1);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("Another skin", () => Dress(shown, 1001)), ("Another hero", () => Dress(shown, 16))];
+
+    private static void Dress(SceneObject shown, int skin) =>
+        shown.Get<DraskUIHeroShowScript>()!.SetDisplay(TankFactory.GetInstance().GetTankSkinItemByID(skin)?.mTankID ?? skin, skin);
+}
+
+internal sealed class DraskTotalCardItemEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        Show(shown, "3#17#1");
+    }
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("A chest", () => Show(shown, "1#8#2")), ("An honour", () => Show(shown, "0")), ("Gold", () => Show(shown, "1#1#500"))];
+
+    private static void Show(SceneObject shown, string reward)
+    {
+        var any = CollectionRules.All(GameRes.Tables).First();
+        shown.Get<DraskTotalCardItemScript>()!.SetDisPlay(
+            any with { Reward = new() { mAchievementID = 1, mReward = reward, mAchievementIcon = "heroes" } }, isTaken: false);
     }
 }

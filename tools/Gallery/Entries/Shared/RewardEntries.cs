@@ -43,6 +43,9 @@ internal sealed class RewardsShowManyEntry : RewardsShowEntry
 internal sealed class BagItemEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<DraskBagItemScript>()!.SetDisPlay(RewardsShowEntry.Goods(1)[0]);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => new[] { 201, 53, 31, 561, 581, 2012 }.Select(id =>
+        ($"{id}", (Action)(() => shown.Get<DraskBagItemScript>()!.SetDisPlay(new() { mID = id, mOwnCount = 3, mEnShopType = enShopItemType.enShopItemType_Element }))));
 }
 
 internal sealed class GoldAnimationEntry : GalleryEntry

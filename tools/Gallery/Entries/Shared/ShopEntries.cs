@@ -19,3 +19,19 @@ internal sealed class PimmShopEntry : GalleryEntry
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, new EventArgs_ShopSpecialRefresh(reply));
     }
 }
+
+internal sealed class BagMessageBoxEntry : GalleryEntry
+{
+    private const int Chips = 13, Egg = 1201;
+
+    public override void Fill(SceneObject shown) => Show(shown, Egg, isBuy: false);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("To buy", () => Show(shown, Egg, isBuy: true)), ("Another thing", () => Show(shown, Chips, isBuy: false))];
+
+    private static void Show(SceneObject shown, int item, bool isBuy)
+    {
+        SamplePlayer.Make(5);
+        shown.Get<BagMessageBoxScript>()!.Open(ShopItemInfo.OfBag(item, 5), callback: null, isBuy);
+    }
+}
