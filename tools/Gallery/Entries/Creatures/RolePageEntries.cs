@@ -40,4 +40,14 @@ internal sealed class RoleSkinsEntry() : RolePageEntry(enTypeDraskRoleDetailTap.
         hero.mSkinList.Add(new() { iSkinID = SecondSkin, iLevel = 3 });
         return hero;
     }
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Wear the other", () =>
+        {
+            var screen = shown.Get<DraskRoleDetailScript>()!;
+            screen.mHeroItemInfo!.iCurSkin = SecondSkin;
+            screen.SetDisplay(screen.mHeroItemInfo, isRefreshRoleAnimation: true);
+        }),
+    ];
 }

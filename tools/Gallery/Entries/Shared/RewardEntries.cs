@@ -44,7 +44,7 @@ internal sealed class BagItemEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<DraskBagItemScript>()!.SetDisPlay(RewardsShowEntry.Goods(1)[0]);
 
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => new[] { 201, 53, 31, 561, 581, 2012 }.Select(id =>
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => new[] { 201, 205, 304, 561, 581, 602, 1401, 2012 }.Select(id =>
         ($"{id}", (Action)(() => shown.Get<DraskBagItemScript>()!.SetDisPlay(new() { mID = id, mOwnCount = 3, mEnShopType = enShopItemType.enShopItemType_Element }))));
 }
 
