@@ -1,9 +1,11 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
@@ -124,9 +126,10 @@ public sealed partial class TileMapEditorManager
         var tile = m_tileMapEdit.getTilePos(reply.iBlockX, reply.iBlockY);
         foreach (var award in ItemFactory.GetInstance().CSVStringToAwardUnitList(reply.strAward))
         {
-            GlobalEventManager.GetInstance().SetEvent(
-                GlobalEventDef.EVENT_MAP_EDIT_RESOURCE_COLLECT,
-                new EventArgs_ResourceCollectInfo(award, PointOf(tile + Object.Position)));
+            var point = PointOf(tile + Object.Position);
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_RESOURCE_COLLECT, new EventArgs_ResourceCollectInfo(award, point));
+            JumpNumManager.GetInstance().PlayJumpNum(
+                new JumpNumData(JumpNumType.JumpNumType_Up, $"+{award.iVal}", Interface.ToWorld(new Vector2(point.X, point.Y)), Duration: 1));
         }
 
         if (reply.updateAssets is { } assets)

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
@@ -196,7 +197,13 @@ public sealed class IslandWorthTests : JourneyTest
                 Map.MoveAllBlocks((eBlockMoveDir)random.Next(4));
                 return "move all";
 
+            // A button above it might sell it.
             default:
+                if (Island.EditCamera?.WorldToScreen(block.Object.Position) is not { } point || Interface.AreaAt(new Vector2(point.X, point.Y)) is not null)
+                {
+                    return "";
+                }
+
                 var to = FarFrom(block, blocks, random);
                 Play($"drag TileMapEdit/{block.Object.Name} by {to.X:0} {to.Y:0}");
                 return $"drag {name} by {to.X:0} {to.Y:0}";
@@ -215,7 +222,7 @@ public sealed class IslandWorthTests : JourneyTest
         var way = camera.WorldToScreen(alike[random.Next(alike.Length)].Object.Position) - camera.WorldToScreen(block.Object.Position);
 
         // Less would be a tap, which uses some blocks up.
-        return way.Length() < 40 ? new Vector2(60, 0) : new Vector2(way.X, way.Y) / Engine.Ui.Interface.PixelsPerUnit;
+        return way.Length() < 40 ? new Vector2(60, 0) : new Vector2(way.X, way.Y) / Interface.PixelsPerUnit;
     }
 
     private void Arrive(string name)
