@@ -12,6 +12,8 @@ public sealed partial class ActorAI : BehaviourAgent
 {
     private FreeLayer _layer = null!;
     private Skeleton? _skeleton;
+    private PimmSign? _sign;
+    private string _shown = "";
 
     /// <summary>Its own number on the map. 0 for what is never saved.</summary>
     public int UID { get; set; }
@@ -160,8 +162,26 @@ public sealed partial class ActorAI : BehaviourAgent
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_MAP_TOUCH_BLOCK, HandleTouchBlock);
 
+    /// <summary>The picture for what the creature is up to; "" when it only strolls about or has its hands full, which everybody sees.</summary>
+    private string Doing() =>
+        _layer.IsPimmInBuilding(this) ? "build"
+        : m_SleepingTarget.Exists() || _skeleton.IfExists()?.Clip == "sleep" ? "sleep"
+        : "";
+
+    private void ShowDoing()
+    {
+        var doing = Doing();
+        if (doing != _shown)
+        {
+            _sign = _sign.IfExists() ?? PimmSign.Over(this);
+            _sign.IfExists()?.Show(doing);
+            _shown = doing;
+        }
+    }
+
     protected override void Destroyed()
     {
+        _sign.IfExists()?.Object.Destroy();
         if (_layer.Exists())
         {
             _layer.Remove(this);
@@ -170,6 +190,11 @@ public sealed partial class ActorAI : BehaviourAgent
 
     protected override void EachFrame()
     {
+        if (Type == ActorType.ePimm)
+        {
+            ShowDoing();
+        }
+
         if (OnDrag)
         {
             return;

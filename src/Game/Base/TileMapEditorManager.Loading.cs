@@ -233,6 +233,7 @@ public sealed partial class TileMapEditorManager
 
         InitElementFlag(extra.lstElementFlag);
         IsOpen = true;
+        World.Find("ArenaRole")?.Get<ArenaRole>().IfExists()?.SetArenaRole();
 
         // Something may have gone from one part to another since the server sent them, so all are saved as they are here.
         SaveMap(All);

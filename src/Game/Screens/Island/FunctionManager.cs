@@ -1,0 +1,50 @@
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Tells the buildings outside the player's tiles that they were tapped. Swipes move the view.</summary>
+public sealed class FunctionManager : Component
+{
+    private const float FarthestTouch = 100;
+
+    /// <summary>Pixels that a finger may move.</summary>
+    private const float Tap = 5;
+
+    /// <summary>Where the touch began. Only this one may open.</summary>
+    private FunctionOperation? _touched;
+
+    private Vector2 _start;
+
+    protected override void SwitchedOn()
+    {
+        Gestures.TouchStart.Add(OnBtnDown);
+        Gestures.TouchUp.Add(OnBtnUp);
+    }
+
+    protected override void SwitchedOff()
+    {
+        Gestures.TouchStart.Remove(OnBtnDown);
+        Gestures.TouchUp.Remove(OnBtnUp);
+    }
+
+    private void OnBtnDown(Gesture gesture) => (_touched, _start) = (gesture.Fingers > 1 ? null : BuildingAt(gesture.Position), gesture.Position);
+
+    private void OnBtnUp(Gesture gesture)
+    {
+        if (_touched.Exists() && Vector2.Distance(gesture.Position, _start) <= Tap && BuildingAt(gesture.Position) == _touched)
+        {
+            _touched.Open();
+        }
+
+        _touched = null;
+    }
+
+    /// <summary>Nothing of the interface, no creature and no block may be before it.</summary>
+    private FunctionOperation? BuildingAt(Vector2 point) =>
+        Interface.AreaAt(point) is null && TileMapEditorManager.GetInstanceWithoutCreate()?.EditCamera.IfExists()?.ScreenToRay(point) is { } ray
+        && Object.Space.Cast(ray, out var hit, FarthestTouch)
+            ? hit.Collider.Object.Get<FunctionOperation>()
+            : null;
+}

@@ -1,0 +1,122 @@
+using Pimm.Core.Events;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// The door of a building outside the player's tiles. It opens a part of the game, or says from when on that is possible.
+/// Beside it stand the building, its red mark "ic_sign", and for some a box that waits: "zcj_box_yz", "zcj_box_daily".
+/// </summary>
+public sealed class FunctionOperation : Component
+{
+    /// <summary>Asks the server only whether there is something new.</summary>
+    private const int RedState = 1;
+
+    public PimmFuncitonOperation mType { get; set; }
+
+    private enFunctionOpen Function => mType switch
+    {
+        PimmFuncitonOperation.PimmFuncitonOperation_Expedition => enFunctionOpen.KEY_FUNCTION_EXPEDITION,
+        PimmFuncitonOperation.PimmFuncitonOperation_RiskClass => enFunctionOpen.KEY_FUNCTION_RESONANCE,
+        PimmFuncitonOperation.PimmFuncitonOperation_Shop => enFunctionOpen.KEY_FUNCTION_PIMM_SHOP,
+        PimmFuncitonOperation.PimmFuncitonOperation_FightTeam => enFunctionOpen.KEY_FUNCTION_UNION,
+        PimmFuncitonOperation.PimmFuncitonOperation_Arean => enFunctionOpen.KEY_FUNCTION_ARENA,
+        PimmFuncitonOperation.PimmFuncitonOperation_DailyGift => enFunctionOpen.KEY_FUNCTION_DAILYGIFT,
+        PimmFuncitonOperation.PimmFuncitonOperation_ForeignLand => enFunctionOpen.KEY_FUNCTION_EXOTIC,
+        PimmFuncitonOperation.PimmFuncitonOperation_Smithy => enFunctionOpen.KEY_FUNCTION_IRON_SMITHY,
+        _ => enFunctionOpen.KEY_FUNCTION_PVE,
+    };
+
+    public void Open()
+    {
+        switch (mType)
+        {
+            case PimmFuncitonOperation.PimmFuncitonOperation_Fight:
+                WorldMapSgl.GetInstance().Open();
+                break;
+
+            case PimmFuncitonOperation.PimmFuncitonOperation_UpgradeBuild:
+                Object.Get<UpgradeBuild>().IfExists()?.OnUpgrade();
+                break;
+
+            case var _ when !CoinInfoPanel.isFuncitonOpen((int)Function, isTips: true):
+                break;
+
+            case PimmFuncitonOperation.PimmFuncitonOperation_Shop:
+                PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main);
+                break;
+
+            case PimmFuncitonOperation.PimmFuncitonOperation_Expedition:
+                ExpeditionSgl.GetInstance().Open();
+                break;
+
+            case PimmFuncitonOperation.PimmFuncitonOperation_ForeignLand:
+                Pimm_ForeignLandSgl.GetInstance().Open();
+                break;
+
+            default:
+                // The player may come in as soon as there is something inside.
+                var texts = LocManager.GetInstance();
+                var name = PlayerFactory.GetInstance().GetFunctionOpenItem((int)Function)?.mFunctionNameLoc ?? 0;
+                Feedback.Warn(texts.Format(enLanguage.KEY_DOOR_CLOSED, texts.GetText(name) ?? ""));
+                break;
+        }
+    }
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, HandleFightTeamRedEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, HandleFightTeamRedEvent);
+        this.Listen(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, HandleQueryArenaRecordEvent);
+    }
+
+    protected override void FirstFrame()
+    {
+        if (mType == PimmFuncitonOperation.PimmFuncitonOperation_Arean)
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryArenaRecordList(RedState);
+        }
+    }
+
+    private void HandleAchievementRedEvent(int iEventID, object? args)
+    {
+        if (mType == PimmFuncitonOperation.PimmFuncitonOperation_Expedition
+            && args is EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_Conquer } news })
+        {
+            Mark(news.bIsRed && CoinInfoPanel.isFuncitonOpen((int)Function, isTips: false), "zcj_box_yz");
+        }
+    }
+
+    private void HandleFightTeamRedEvent(int iEventID, object? args)
+    {
+        if (mType == PimmFuncitonOperation.PimmFuncitonOperation_FightTeam && GameManager.GetInstance().GetActor() is { } actor)
+        {
+            Mark(actor.GetSubSystem<FightTeamSystem>()?.bIsApplyRed == true || actor.GetSubSystem<PlayerSystem>()?.bChatRed == true);
+        }
+    }
+
+    private void HandleQueryArenaRecordEvent(int iEventID, object? args)
+    {
+        if (mType == PimmFuncitonOperation.PimmFuncitonOperation_Arean)
+        {
+            Mark(GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.bBattleHistoryRedPoint == true);
+        }
+    }
+
+    /// <summary>Shows or hides what tells from afar that something waits inside.</summary>
+    private void Mark(bool isRed, string box = "")
+    {
+        foreach (var item in Object.Parent!.Children)
+        {
+            if (item.Name == "ic_sign" || item.Name == box)
+            {
+                item.Active = isRed;
+            }
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using Pimm.Game.Base;
+
+namespace Pimm.Game.Tests.Base;
+
+/// <summary>The buildings outside the player's tiles.</summary>
+public sealed class HarbourTests : IslandJourney
+{
+    [Fact]
+    public void A_tap_opens_a_building_and_a_swipe_moves_the_view()
+    {
+        Arrive();
+        Assert.Equal(3, Engine.World.FindAll<ArenaRoleAnimation>().Count(place => place.Object.Children.Count == 1));
+        Play("""
+            drag ArenaRole by 0 200
+            wait 0.5
+            drag ArenaRole by 0 200
+            wait 0.5
+            drag ArenaRole by 0 150
+            wait 0.5
+            drag ShopDoor by -300 100
+            wait 0.5
+            drag ClanDoor to ArenaDoor
+            wait 0.5
+            wait no FunctionLockPanel
+            click ClanDoor
+            wait FunctionLockPanel
+            """);
+    }
+}
