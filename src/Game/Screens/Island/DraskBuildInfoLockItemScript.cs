@@ -3,7 +3,6 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
 
@@ -12,11 +11,11 @@ public sealed class DraskBuildInfoLockItemScript : Component
 {
     private const int Home = 7;
 
-    private static readonly Color Missing = new(1, 0, 0);
+    private static readonly Color Missing = Color.FromBytes(255, 106, 90);
 
     public Label? mLabelName;
     public Label? mLabelLevel;
-    public UITextureInfo? mTexture;
+    public SceneObject? mTexture;
     public SceneObject? mEnoughObj;
     public SceneObject? mButtonObj;
 
@@ -30,7 +29,11 @@ public sealed class DraskBuildInfoLockItemScript : Component
     public void SetDisPlay(int blockId, bool isEnough)
     {
         (mBlockId, curBlockId) = (blockId, 0);
-        mTexture.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetBlockItem(blockId)?.mBlockIcon);
+        if (mTexture.Exists())
+        {
+            ElementDisplay.ShowModel(blockId, mTexture);
+        }
+
         var row = BuildingLvUpFactory.GetInstance().BuildingLvUpItem(blockId);
         Write(mLabelName, DraskBuildInfoScript.NameOf(blockId), isEnough);
         Write(mLabelLevel, row is null ? "" : LocManager.GetInstance().Format(1449, row.mBuildingLevel), isEnough);

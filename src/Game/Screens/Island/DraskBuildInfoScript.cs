@@ -21,7 +21,7 @@ public sealed class DraskBuildInfoScript : Component
     private const int LevelText = 1449, TitleText = 1454, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
     private const int BuyTitle = 1476, BuyQuestion = 1477, BuyText = 602;
 
-    private static readonly Color Missing = new(1, 0, 0);
+    private static readonly Color Missing = Color.FromBytes(255, 106, 90);
 
     public Label? mLabelTitle;
     public Label? mLabelLevel;

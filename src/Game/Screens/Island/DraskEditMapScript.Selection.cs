@@ -59,6 +59,8 @@ public sealed partial class DraskEditMapScript
     /// <summary>Sold blocks for which the server hasn't answered yet.</summary>
     private readonly Queue<int> _sales = [];
 
+    private EventArgs_BuildingParam _chosen;
+
     /// <summary>The chosen element, without the amount that it carries.</summary>
     public int mSelectBlockID { get; private set; }
 
@@ -128,6 +130,7 @@ public sealed partial class DraskEditMapScript
             return;
         }
 
+        _chosen = chosen;
         (isShowBtn, isEquipped) = (chosen.blockID >= 1 || chosen.bBubble, chosen.bEquipped);
         mBlockObj.IfExists()?.Active = isShowBtn;
         mBlockNullObj.IfExists()?.Active = !isShowBtn;

@@ -86,6 +86,9 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         HomeView.BuildPanel = mBottomObj.IfExists()?.Object;
         mBottomObj.IfExists()?.mainRed = mEditRedBtn;
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, HandleShowDeleteBtn);
+
+        // What is being improved can't be sold, only stopped.
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_LVUP, (id, _) => HandleShowDeleteBtn(id, _chosen));
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_RESOURCE_COLLECT, HandleResourceCollect);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES, static (_, _) =>
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HERO_REDPOINT));
