@@ -235,6 +235,9 @@ public sealed partial class TileMapEditorManager
         IsOpen = true;
         World.Find("ArenaRole")?.Get<ArenaRole>().IfExists()?.SetArenaRole();
 
+        // A building may have been finished while the player was away.
+        Array.ForEach([.. UsedAvailableTiles.Keys], CheckFindNewElement);
+
         // Something may have gone from one part to another since the server sent them, so all are saved as they are here.
         SaveMap(All);
         GiveBackRefused();
