@@ -30,7 +30,10 @@ public sealed class IslandWorthTests : JourneyTest
     /// <summary>Elements that merge into each other, by the lowest of them, and how many steps above it each is.</summary>
     private Dictionary<int, (int Line, int Level)> _places = [];
 
+    private readonly QuickTime _time = new();
     private string _neighbour = "";
+
+    public IslandWorthTests() => StartServer(options => options with { Time = _time });
 
     private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
 
@@ -116,7 +119,7 @@ public sealed class IslandWorthTests : JourneyTest
                     Host.Frames(random.Next(30));
                 }
 
-                StartServer();
+                StartServer(options => options with { Time = _time });
                 Until(() => Island.Loads > loads && IsOpen());
                 return "lost connection";
 
@@ -297,5 +300,13 @@ public sealed class IslandWorthTests : JourneyTest
             || (row.mNeedActionPoint > 0 && row.mAfterCollectId != place.Key)).Select(place => place.Value.Line).ToHashSet();
         changing.Add(House);
         _places = _places.Where(place => !changing.Contains(place.Value.Line)).ToDictionary();
+    }
+
+    /// <summary>Frames fly by here. A server with a slower clock would take what creatures bring for invented.</summary>
+    private sealed class QuickTime : TimeProvider
+    {
+        private readonly DateTimeOffset _start = System.GetUtcNow();
+
+        public override DateTimeOffset GetUtcNow() => _start + 100 * (System.GetUtcNow() - _start);
     }
 }
