@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
