@@ -21,6 +21,9 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     private readonly Queue<IEnumerator<bool>> _commands = [];
     private long _lastFrame = -1;
 
+    /// <summary>Where the finger is that a script has put down.</summary>
+    private Vector2 _finger;
+
     /// <summary>Adds the commands of a script. Throws <see cref="ScriptException"/> for one that it doesn't know.</summary>
     public ScriptedPlayer Read(string name, string script)
     {
@@ -89,6 +92,12 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                 return Drag(place, what, () => PointOf(target));
             case [{ Text: "drag" }, var what, { Text: "by" }, { Number: { } x }, { Number: { } y }]:
                 return Drag(place, what, () => PointOf(what) + (new Vector2((float)x, (float)y) * Interface.PixelsPerUnit));
+            case [{ Text: "press" }, var what]:
+                return Hand(() => Devices.Press(_finger = PointOf(what)));
+            case [{ Text: "move" }, var what]:
+                return Move(() => PointOf(what));
+            case [{ Text: "release" }]:
+                return Hand(() => Devices.Release(_finger));
             case [{ Text: "type" }, var what, var text]:
                 return Type(place, what, text.Text);
             case [{ Text: "key" }, var key] when Enum.TryParse<Key>(key.Text, ignoreCase: true, out var pressed):
@@ -168,6 +177,22 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         yield return true;
         Devices.Release(end);
         yield return true;
+    }
+
+    private static IEnumerator<bool> Hand(Action act)
+    {
+        act();
+        yield return true;
+    }
+
+    private IEnumerator<bool> Move(Func<Vector2> target)
+    {
+        var (start, end) = (_finger, target());
+        for (var i = 1; i <= FramesOfDrag; i++)
+        {
+            Devices.Move(_finger = Vector2.Lerp(start, end, i / (float)FramesOfDrag));
+            yield return true;
+        }
     }
 
     private static IEnumerator<bool> Type(string place, Word what, string text)

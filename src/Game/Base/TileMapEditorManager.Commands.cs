@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Engine.Ui;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 
@@ -11,6 +12,10 @@ public sealed partial class TileMapEditorManager
 
     private int _moveAllFlags = 15;
     private bool _isEmpty;
+
+    /// <summary>The block at which the creature in the player's hand could work, and the arrow over it.</summary>
+    private OrientedBlock? _hinted;
+    private SceneObject? _arrow;
 
     /// <summary>Does the player build, or only look?</summary>
     public static eTileMapEitorState m_state
@@ -127,6 +132,7 @@ public sealed partial class TileMapEditorManager
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SAVE, HandleMapEditSaveEvent);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_CHECK_DELETE, HandleMapEditCheckDeleteEvent);
         this.Listen(GlobalEventDef.EVENT_JUMP_TO_BUILDING, HandleJumpToBuilding);
+        this.Listen(GlobalEventDef.EVENT_MAP_ACTION_HINT, HandleActionHint);
     }
 
     private static void HandleMapEditChangeModelEvent(int iEventID, object? args)
@@ -161,6 +167,36 @@ public sealed partial class TileMapEditorManager
 
     /// <summary>A block was let go while it stood apart from its tile.</summary>
     private void HandleMapEditCheckDeleteEvent(int iEventID, object? args) => m_tileMapEdit.SetBlockPosByName(args as SceneObject);
+
+    /// <summary>One block at a time shows that a creature could work there.</summary>
+    private void HandleActionHint(int iEventID, object? args)
+    {
+        var block = (args as SceneObject).IfExists()?.Get<OrientedBlock>();
+        if (block == _hinted)
+        {
+            return;
+        }
+
+        _hinted.IfExists()?.SetActionHint(false);
+        _arrow.IfExists()?.Destroy();
+        _hinted = block;
+        if (block.Exists())
+        {
+            block.SetActionHint(true);
+            ShowArrow(block);
+        }
+    }
+
+    private void ShowArrow(OrientedBlock block)
+    {
+        if (block.m_ActionType is eBlockActionType.Collect or eBlockActionType.Build
+            && World.Find("UI Root/MapSigns") is { } signs && Templates.Create("ArrowObj", signs) is { } arrow)
+        {
+            _arrow = arrow;
+            arrow.Ensure<Pinned>().Target = block.Object;
+            arrow.Get<ArrowObj>()?.SetDisplay(block.m_ActionType);
+        }
+    }
 
     private void HandleJumpToBuilding(int iEventID, object? args)
     {

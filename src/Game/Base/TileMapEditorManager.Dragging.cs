@@ -98,7 +98,7 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>What is under the finger lifts off the ground.</summary>
-    private const float Lift = 0.35f;
+    private const float Lift = 0.55f;
 
     /// <summary>Sends the block in the player's hand back to where it was.</summary>
     private void EndDrag()

@@ -24,6 +24,9 @@ public sealed partial class TileMapEditorManager
     private int _waves;
     private bool _toldOfRoom;
 
+    /// <summary>Called once when a new player has no free tile left.</summary>
+    public Listeners<Action> RoomGone { get; } = new();
+
     public SceneObject? m_WaterDropBornPoint { get; set; }
 
     public SceneObject? m_WaterDropEndPoint { get; set; }
@@ -134,7 +137,10 @@ public sealed partial class TileMapEditorManager
         else if (UIRootCacheManager.GetInstance().isHome() && IsOpen && !m_tileMapEdit.HasEmptyBlockPredistribution())
         {
             _toldOfRoom = true;
-            Feedback.Warn(NoRoomText);
+            foreach (var tell in RoomGone)
+            {
+                tell();
+            }
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
@@ -28,6 +29,9 @@ public sealed partial class TileMapEditorManager
 
     /// <summary>How many maps have come from the server.</summary>
     public int Loads { get; private set; }
+
+    /// <summary>Called when a map from the server takes the place of the one before: whether this is a visit, and whose map it is.</summary>
+    public Listeners<Action<bool, string>> MapShown { get; } = new();
 
     private static RoomGameRule Rule =>
         m_MapMode == eMapMode.eBMD_Commander ? RoomGameRule.enRoomGameRule_Commander : RoomGameRule.enRoomGameRule_DIYChampionship;
@@ -176,6 +180,11 @@ public sealed partial class TileMapEditorManager
         }
 
         SetGuestState(isGuest, isGuest ? map.iUnlockBlockValue : 0);
+        foreach (var listener in MapShown)
+        {
+            listener(isGuest, _owner);
+        }
+
         _loader = Run(InitUserMap(isGuest, map, layers, extra));
     }
 

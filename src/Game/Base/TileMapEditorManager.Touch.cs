@@ -114,8 +114,15 @@ public sealed partial class TileMapEditorManager
         if (CurBlock.Exists())
         {
             m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
-            CurBlock.Get<OrientedBlock>()?.SetPositionValid(m_tileMapEdit.checkTilePosValid(x, y, CurBlock));
-            m_CurBlockParam = m_CurBlockParam with { blockID = TileMapEdit.GetBlockId(CurBlock), bBubble = false, bEquipped = false };
+            var block = CurBlock.Get<OrientedBlock>();
+            block?.SetPositionValid(m_tileMapEdit.checkTilePosValid(x, y, CurBlock));
+            if (m_bDragBlock)
+            {
+                block?.LayMarker(m_tileMapEdit.getTilePos(x, y));
+            }
+
+            // What screens say of the block would lie over the tiles on which the player may want to put it.
+            m_CurBlockParam = m_CurBlockParam with { blockID = m_bDragBlock ? -1 : TileMapEdit.GetBlockId(CurBlock), bBubble = false, bEquipped = false };
         }
         else if (m_freeLayer.CurActor.IfExists() is { } actor)
         {

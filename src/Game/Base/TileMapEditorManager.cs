@@ -48,8 +48,21 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
 
     bool ITileMapEditor.MustOverlapCombine => s_MustOverlapCombine;
 
+    /// <summary>The block that the player has chosen.</summary>
     [NotAValue]
-    public SceneObject? CurBlock { get; set; }
+    public SceneObject? CurBlock
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field.IfExists()?.Get<OrientedBlock>()?.SetHighlight(false);
+                field = value;
+                field.IfExists()?.Get<OrientedBlock>()?.SetHighlight(true);
+            }
+        }
+    }
 
     /// <summary>Is this another player's base?</summary>
     [NotAValue]

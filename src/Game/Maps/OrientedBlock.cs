@@ -9,12 +9,19 @@ namespace Pimm.Game.Maps;
 /// </summary>
 public sealed class OrientedBlock : Component
 {
+    private const float MarkerHeight = 0.01f;
+
     private static readonly Color m_ColorInvalid = new(1, 0, 0);
     private static readonly Color m_ColorValid = Color.White;
     private static readonly Color m_ColorValidUncombined = Color.Black;
 
+    private static readonly Color m_ColorActionHint = new(0, 0, 1);
+    private static readonly Color HighlightColor = new(1, 0.92f, 0.02f), HighlightOther = new(0, 1, 1);
+
     private TweenPosition? _nod;
     private Renderer? _marker;
+    private Outline? _highlight;
+    private Color _tint;
 
     /// <summary>How many tiles it covers, counted from its anchor.</summary>
     public int m_blockSizeX { get; set; } = 1;
@@ -70,7 +77,41 @@ public sealed class OrientedBlock : Component
             m_EditPlane = Object.GetAbove<TileMapEdit>()?.InitEditPlane(this);
         }
 
-        m_EditPlane.IfExists()?.Active = isActive;
+        if (m_EditPlane.Exists())
+        {
+            m_EditPlane.Active = isActive;
+            m_EditPlane.LocalPosition = new Vector3((1 - m_blockSizeX) / 2f, MarkerHeight, (1 - m_blockSizeY) / 2f);
+        }
+    }
+
+    /// <summary>Lays the marker onto the tiles where the block would land, while the block itself is in the player's hand.</summary>
+    /// <param name="anchor">The block's place on the map if it stood there.</param>
+    public void LayMarker(Vector3 anchor) => m_EditPlane.IfExists()?.LocalPosition += anchor - Object.LocalPosition;
+
+    /// <summary>Lets the border of the block flash while it is chosen.</summary>
+    public void SetHighlight(bool isOn)
+    {
+        if (isOn && !_highlight.Exists() && Centre_Alone.Exists())
+        {
+            _highlight = Centre_Alone.Add<Outline>();
+            (_highlight.Color, _highlight.Other, _highlight.Period) = (HighlightColor, HighlightOther, 0.5f);
+        }
+
+        _highlight.IfExists()?.Enabled = isOn;
+    }
+
+    /// <summary>Shows on the ground that the creature in the player's hand could work here. A marker that says something else stays.</summary>
+    public void SetActionHint(bool isOn)
+    {
+        if (isOn)
+        {
+            SetEditPlaneActive(true);
+            Tint(m_ColorActionHint);
+        }
+        else if (_tint == m_ColorActionHint)
+        {
+            SetEditPlaneActive(false);
+        }
     }
 
     /// <summary>Shows on the ground whether the block may stay.</summary>
@@ -108,6 +149,7 @@ public sealed class OrientedBlock : Component
 
     private void Tint(Color color)
     {
+        _tint = color;
         _marker = _marker.IfExists() ?? m_EditPlane.IfExists()?.GetBelow<Renderer>(hidden: true);
         if (_marker.Exists())
         {

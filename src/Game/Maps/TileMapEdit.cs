@@ -175,7 +175,6 @@ public partial class TileMapEdit : Component
         }
 
         (plane.Name, plane.LocalScale) = ("edit_plane", new Vector3(block.m_blockSizeX, 1, block.m_blockSizeY));
-        plane.LocalPosition = new Vector3((1 - block.m_blockSizeX) / 2f, 0.01f, (1 - block.m_blockSizeY) / 2f);
         plane.Ensure<SortingGroup>().SortingLayer = "Selected";
         return plane;
     }

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
@@ -5,6 +6,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
@@ -163,6 +165,37 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.Equal(loads + 2, Island.Loads);
     }
 
+    /// <summary>Another player's island can be looked at and not touched, and there is a way home.</summary>
+    [Fact]
+    public void Visitors_look_and_go_home()
+    {
+        ArriveAs("Neighbour");
+        var neighbour = Preferences.GetString(LocalConstKey.UserUUID);
+        RestartGame(isKilled: false);
+        ArriveAs("Visitor");
+        Until(IsSaved);
+        var things = Things();
+
+        TileMapEditorManager.QueryPlayerMap(neighbour);
+        Play("""
+            wait VisitBar/Visit
+            expect VisitBar "Neighbour"
+            wait no BtnBattle
+            drag TileMapEdit/13_14 to TileMapEdit/13_12
+            """);
+        Host.Frames(30);
+        Assert.True(Island.IsGuest);
+        Assert.Equal(HillGem, TileMapEdit.GetBlockId(Island.m_tileMapEdit.GetBlock(13, 14)));
+
+        Play("""
+            click BtnHome
+            wait no VisitBar/Visit
+            wait BtnBattle
+            """);
+        Until(() => Island.IsOpen);
+        Assert.Equal(things, Things());
+    }
+
     private void Buy(int row)
     {
         var isDone = false;
@@ -176,6 +209,13 @@ public sealed class IslandJourneyTests : IslandJourney
         Scenes.Load("campsite");
         Scenes.Load("UILogin", onTop: true);
         Until(() => Island != old && Island.IsOpen);
+    }
+
+    private void ArriveAs(string account)
+    {
+        (Folders.Data, Launch.Account) = (Path.Combine(ServerData, account), account);
+        StartGame();
+        Until(() => TileMapEditorManager.GetInstanceWithoutCreate()?.IsOpen == true);
     }
 
     private static int Heroes() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Count() ?? 0;

@@ -16,6 +16,9 @@ public class WMCameraHandlerScript : Component
 
     private const float SlowestGlide = 0.01f;
 
+    /// <summary>A finger that has rested for so long leaves the view where it is.</summary>
+    private const int FramesAtRest = 2;
+
     /// <summary>The corners of the land, seen from the object around the camera.</summary>
     public Vector2 mBottomLeft;
     public Vector2 mTopRight;
@@ -31,6 +34,7 @@ public class WMCameraHandlerScript : Component
     private (float Min, float Max) _usual;
     private Vector2 _glide;
     private Vector2 _last;
+    private long _lastMove;
     private bool m_bEnabledDrag;
 
     /// <summary>False while the map moves by itself.</summary>
@@ -127,12 +131,19 @@ public class WMCameraHandlerScript : Component
         if (m_bEnabledDrag && gesture.Finger == 0)
         {
             _glide = Local(GroundAt(_last)) - Local(GroundAt(gesture.Position));
-            _last = gesture.Position;
+            (_last, _lastMove) = (gesture.Position, Clock.Frame);
             MoveBy(_glide);
         }
     }
 
-    private void OnDragEnd(Gesture gesture) => m_bEnabledDrag = false;
+    private void OnDragEnd(Gesture gesture)
+    {
+        m_bEnabledDrag = false;
+        if (Clock.Frame - _lastMove > FramesAtRest)
+        {
+            _glide = Vector2.Zero;
+        }
+    }
 
     private void OnPinchIn(Gesture gesture) => ZoomCamera(gesture.Delta, gesture.Position);
 

@@ -3,10 +3,14 @@ using Pimm.Game.Config;
 
 namespace Pimm.Game.Screens;
 
-/// <summary>Leads from the signs on the island to what opens the areas behind them.</summary>
+/// <summary>Leads from the signs on the island to what opens the areas behind them, and from an island without room to help.</summary>
 public sealed class AreaDoors : Component
 {
-    protected override void Created() => TileMapEditorManager.GetInstance().ClosedAreaTapped.Add(Open, this);
+    protected override void Created()
+    {
+        TileMapEditorManager.GetInstance().ClosedAreaTapped.Add(Open, this);
+        TileMapEditorManager.GetInstance().RoomGone.Add(PimmClearBlockSgl.GetInstance().Open, this);
+    }
 
     private static void Open(AreaProgress area)
     {
