@@ -32,7 +32,7 @@ public sealed partial class MainTapScript
 
     public void OnBossClick() => DraskBossSgl.GetInstance().Open();
 
-    public void OnBagClick() => NotOpenYet();
+    public void OnBagClick() => DraskBagSgl.GetInstance().Open();
 
     public void OnFirstRewardClick() => NotOpenYet();
 

@@ -20,6 +20,7 @@ public sealed class UISmallPartItemScript : Component
     private readonly List<(Renderer Part, float Alpha)> _appearing = [];
     private Skeleton[] _models = [];
     private float _shown;
+    private float? _yaw;
 
     public int mIndex { get; private set; }
 
@@ -112,8 +113,10 @@ public sealed class UISmallPartItemScript : Component
 
     private void Face(float yaw)
     {
-        if (m3DRootObj.Exists() && MathF.Abs(m3DRootObj.LocalAngles.Y - yaw) > 1)
+        if (m3DRootObj.Exists() && _yaw != yaw)
         {
+            // A place that is hidden turns when it comes to the front.
+            _yaw = yaw;
             var turn = m3DRootObj.Ensure<TweenRotation>();
             (turn.From, turn.To, turn.Duration, turn.Easing) = (m3DRootObj.LocalAngles, new Vector3(0, yaw, 0), SecondsToTurn, Easing.InOut);
             turn.Restart();

@@ -27,6 +27,7 @@ public sealed partial class CoinInfoPanel
         [enFunctionOpen.KEY_FUNCTION_CITY] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2677),
         [enFunctionOpen.KEY_FUNCTION_CITY1] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2934),
         [enFunctionOpen.KEY_FUNCTION_CITY2] = () => Feedback.GoodNews((int)enLanguage.KEY_STR_2935),
+        [enFunctionOpen.KEY_FUNCTION_EQUIP] = () => DraskBagSgl.GetInstance().Open(),
         [enFunctionOpen.KEY_FUNCTION_HERO] = () => DraskRoleSgl.GetInstance().Open(),
         [enFunctionOpen.KEY_FUNCTION_HERO_EQUIP] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_HERO_EQUIP, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip),
         [enFunctionOpen.KEY_FUNCTION_HERO_TALENT] = () => OpenHero(enFunctionOpen.KEY_FUNCTION_HERO_TALENT, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent),

@@ -35,3 +35,12 @@ internal sealed class BagMessageBoxEntry : GalleryEntry
         shown.Get<BagMessageBoxScript>()!.Open(ShopItemInfo.OfBag(item, 5), callback: null, isBuy);
     }
 }
+
+internal sealed class DraskBagEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(5);
+        shown.Get<DraskBagScript>()!.Open();
+    }
+}
