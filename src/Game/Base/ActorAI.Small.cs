@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
@@ -11,7 +12,7 @@ public sealed partial class ActorAI
 {
     private const float FlightTime = 2, FadeTime = 0.5f;
 
-    private const int WaterDrop = 381, NoRoomText = 382, PickedWaterTask = 136;
+    private const int WaterDrop = 381, NoRoomText = 382, WaterText = 2230, PickedWaterTask = 136;
 
     private Vector3 _start, _first, _second;
     private float _flown;
@@ -119,6 +120,19 @@ public sealed partial class ActorAI
     }
 
     public void WaterDropDie() => Object.DestroyNow();
+
+    /// <summary>Whoever sees the first drop of his life hears what to do with it.</summary>
+    private void TellOfWater()
+    {
+        if (Preferences.GetInt(LocalConstKey.WaterDropTip) == 0 && IsInView(Object.Position))
+        {
+            Preferences.Set(LocalConstKey.WaterDropTip, 1);
+            Feedback.GoodNews(WaterText);
+        }
+    }
+
+    private bool IsInView(Vector3 worldPos) =>
+        Editor.EditCamera.IfExists()?.WorldToViewport(worldPos) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
 
     private bool FlyTo(List<Vector3> places)
     {

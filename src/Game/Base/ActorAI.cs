@@ -194,6 +194,10 @@ public sealed partial class ActorAI : BehaviourAgent
         {
             ShowDoing();
         }
+        else if (Type == ActorType.eWaterDrop)
+        {
+            TellOfWater();
+        }
 
         if (OnDrag)
         {

@@ -128,6 +128,10 @@ public sealed partial class FreeLayer
         {
             (x, y) = like;
         }
+        else if (Editor.GroundAt(new Vector2(Screen.Width, Screen.Height) / 2) is { } seen)
+        {
+            Map.getTileByPos(seen, out x, out y);
+        }
 
         TileMap.getBlockSize(creature.m_CollectedItemID, out var sizeX, out var sizeY);
         if (Map.FindEmptyBlockPredistribution(ref x, ref y, sizeX, sizeY))

@@ -1,30 +1,19 @@
 using Pimm.Core.Events;
-using Pimm.Game.Base;
 using Pimm.Game.Player;
-using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
 
 /// <summary>Creatures of a new player, in the real game with a server of its own.</summary>
-public sealed class SleepJourneyTests : JourneyTest
+public sealed class SleepJourneyTests : IslandJourney
 {
-    private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
-
     private static int Diamonds => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mDiamond;
 
     [Fact]
     public void Diamonds_wake_the_house_that_they_were_paid_for()
     {
         const int House = 1301, Price = 30;
-        StartGame();
-        Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rosie"
-            click Ok
-            """);
-        Until(() => Island.IsOpen);
+        Arrive();
         var house = Island.m_tileMapEdit.FindBlockInMap(House)!;
         var sleepers = Island.GetAllPimms().Values.ToArray();
         foreach (var sleeper in sleepers)
