@@ -15,6 +15,9 @@ public sealed partial class TileMapEditorManager
     /// <summary>The kind of building that is the home.</summary>
     private const int HomeType = 7;
 
+    /// <summary>How far up the picture new blocks appear while the things to build are open: where the camera shows them, too.</summary>
+    private const float MiddleAbovePanel = 0.68f;
+
     private const int FinishedText = 1295, NoPlaceText = 1262;
 
     /// <summary>The tabs of the things to build that may have something new when the home has risen.</summary>
@@ -57,7 +60,9 @@ public sealed partial class TileMapEditorManager
 
     private bool FindPlaceInView(int id, out int x, out int y)
     {
-        var middle = GroundAt(new Vector2(Screen.Width / 2, Screen.Height / 2)) ?? Vector3.Zero;
+        // The things to build cover the lower part of the picture.
+        var part = HomeView.BuildPanel.IfExists()?.Active == true ? MiddleAbovePanel : 0.5f;
+        var middle = GroundAt(new Vector2(Screen.Width / 2, Screen.Height * part)) ?? Vector3.Zero;
         m_tileMapEdit.getTileByPos(middle, out x, out y);
         TileMap.getBlockSize(id, out var sizeX, out var sizeY);
         return m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, sizeX, sizeY);

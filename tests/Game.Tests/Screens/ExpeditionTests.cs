@@ -27,10 +27,7 @@ public sealed class ExpeditionTests : IslandJourney
         ExpeditionSgl.GetInstance().Open();
         Play("click Place1");
         var screen = World.First<ExpeditionScript>()!;
-        for (var hero = 0; hero < 4; hero++)
-        {
-            screen.mHeroGrid!.GetData(hero)!.OnClick();
-        }
+        Choose(0, 4);
 
         // Four are too few.
         Play("""
@@ -38,7 +35,7 @@ public sealed class ExpeditionTests : IslandJourney
             wait 1
             wait BtnStart
             """);
-        screen.mHeroGrid!.GetData(4)!.OnClick();
+        Choose(4, 1);
         Play("""
             click BtnStart
             wait Away
@@ -52,6 +49,28 @@ public sealed class ExpeditionTests : IslandJourney
         Play("click Place1");
         Until(() => !ExpeditionSgl.HasInstance());
         Until(() => CountOf(Wood) == before.Item1 + 2 && CountOf(Gold) == before.Item2 + 2);
+
+        // Whoever waits until they are back needn't ask for it.
+        UIRootCacheManager.DoClear();
+        ExpeditionSgl.GetInstance().Open();
+        Play("click Place2");
+        screen = World.First<ExpeditionScript>()!;
+        Choose(0, 5);
+        Play("""
+            click BtnStart
+            wait Away
+            """);
+        clock.Ahead += TimeSpan.FromHours(4);
+        ExpeditionScript.Query();
+        Until(() => !ExpeditionSgl.HasInstance());
+
+        void Choose(int first, int count)
+        {
+            for (var hero = first; hero < first + count; hero++)
+            {
+                screen.mHeroGrid!.GetData(hero)!.OnClick();
+            }
+        }
 
         int CountOf(int element) => Island.AllBlocks.Values.Count(block => block.BlockId == element);
     }

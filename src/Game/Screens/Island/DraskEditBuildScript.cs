@@ -144,6 +144,15 @@ public sealed class DraskEditBuildScript : Component
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, block);
     }
 
+    /// <summary>Something has been built on the island, which can change what the first page offers.</summary>
+    public void OnBuilt()
+    {
+        if (Object.Active && mTypeIndex == 0)
+        {
+            RefreshDataByType(0, isUpdate: true);
+        }
+    }
+
     private void HandleSetCell(ZqBaseCellScript cell)
     {
         if (cell is not DraskEditMapItemNewScript item)

@@ -11,6 +11,9 @@ public sealed class ExpeditionItemScript : Component
 {
     private const int OnTheWay = 1112, Back = 1113, Collect = 1114;
 
+    /// <summary>How small it is when the player touches it.</summary>
+    private const float Pressed = 0.8f;
+
     private static readonly Color Away = Color.FromBytes(139, 224, 102);
 
     public Sprite? mSpriteIcon;
@@ -62,6 +65,12 @@ public sealed class ExpeditionItemScript : Component
 
     public void OnExpeditionItemClick()
     {
+        if (Object.Get<TweenScale>() is { } jump)
+        {
+            jump.From = Vector3.One * Pressed;
+            jump.Restart();
+        }
+
         if (mExpeditionItemData is { } data)
         {
             mExpeditionItemEvent?.Invoke(LeftTime > 0 ? data with { iTime = LeftTime } : data);

@@ -64,7 +64,7 @@ public sealed partial class ExpeditionScript
     {
         if (data.mStateType == ExpeditionStateType.ExpeditionStateType_Reward)
         {
-            Players?.SendAchievementRewardRequest(data.iAchievementID, isToken: false);
+            Claim(data);
             return;
         }
 
@@ -147,6 +147,8 @@ public sealed partial class ExpeditionScript
     private static void Start(ExpeditionItemData expedition, List<int> team) =>
         Players?.SendActiveArchiveRequest(expedition.iAchievementID, (int)Kind, team);
 
+    private static void Claim(ExpeditionItemData expedition) => Players?.SendAchievementRewardRequest(expedition.iAchievementID, isToken: false);
+
     private static TankItemInfo? HeroOf(int uuid) => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(uuid);
 
     private Rows.ShopItem? RewardAt(int place) =>
@@ -159,8 +161,13 @@ public sealed partial class ExpeditionScript
         Cancel(WaitTime);
         if (data.mStateType is ExpeditionStateType.ExpeditionStateType_Reward or ExpeditionStateType.ExpeditionStateType_Finish)
         {
-            // They have come back while the player was looking: the map shows it.
             OnCloseExpeditionDetailClick();
+            if (data.mStateType == ExpeditionStateType.ExpeditionStateType_Reward)
+            {
+                // They have come back while the player was waiting for them.
+                Claim(data);
+            }
+
             return;
         }
 

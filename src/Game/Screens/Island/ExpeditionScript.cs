@@ -69,6 +69,12 @@ public sealed partial class ExpeditionScript : Component
     public void Open()
     {
         GuideManager.GuideStepFinish(enGuide.GuideExpedition, 2);
+        foreach (var item in mExpeditionItems)
+        {
+            // Each appears when it is known what it shows.
+            item.IfExists()?.Object.Active = false;
+        }
+
         mUseHeroItemInfoList.Clear();
         mUseHeroItemInfoList.AddRange(GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? []);
         Query();
