@@ -82,6 +82,10 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.InRange(made.iBattleLastTime, 300u, 330u);
         Assert.Equal(Rusty, Assert.Single(made.szTankList).iTankID);
 
+        var ranking = _defender.Ask(new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_Valiant } }).scRankCommand!;
+        Assert.Equal([("Ada", 1, Points + Won), ("Dag", 2, Points)], ranking.szRankList.Select(player => (player.strName, player.iRankPos, player.iValiant)));
+        Assert.Equal(2, ranking.iSelfRank);
+
         // Longer than a frame, it comes in pieces.
         Assert.Equal(recording, Replay(_defender, made.strGameUUID, out var type));
         Assert.Equal(enBattleType.enBattleType_Passive, type);
@@ -90,15 +94,24 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Empty(Replay(stranger, made.strGameUUID, out _));
     }
 
-    [Fact]
-    public void Who_gives_up_loses_whatever_the_scores_say()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_gives_up_loses_whatever_comes_then(bool breaksOff)
     {
         var battle = Begin();
         _attacker.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = false, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } } });
         Assert.True(battle.HearRequest().csFinishGame is { bForcedefeat: true, gameResult.Count: 0 });
         battle.Report(givesUp: true);
         Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
-        battle.Report(blue: 3);
+        if (breaksOff)
+        {
+            battle.End();
+        }
+        else
+        {
+            battle.Report(blue: 3);
+        }
         Assert.Equal(enGameResule.enGameResule_Fail, _attacker.Receive().scGameResult!.result!.iGameResult);
         Assert.Equal(Won, Assert.Single(History(_defender).lstHistory).iValiantPointChange);
     }

@@ -75,6 +75,15 @@ public sealed class BattleTests
         Assert.Equal(GAMECMD.CMD_PING, client.Ask(GAMECMD.CMD_PING).iCmd);
     }
 
+    [Fact]
+    public async Task The_client_plays_the_lesson_although_it_doesnt_say_so()
+    {
+        await using var server = new TestServer();
+        using var client = Begin(server);
+        Assert.True(client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = true } }).scStartRoom is { iResult: 0, bClientGame: true });
+        Assert.True(client.Receive().scCreateGame!.gameContext is { bGuideBattle: true, iGamePVENodeID: 1 });
+    }
+
     private static TestClient Begin(TestServer server, bool hasLineUp = true)
     {
         var client = server.Connect();

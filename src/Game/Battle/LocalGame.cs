@@ -1,4 +1,6 @@
 using Pimm.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 
@@ -29,6 +31,8 @@ internal static class LocalGame
     {
         if (GameReplay.Read(scPlayBack) is not { } replay)
         {
+            UINetTipsSgl.Hidden();
+            Feedback.Warn();
             yield break;
         }
 

@@ -144,6 +144,12 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         {
             ZqAudioSgl.GetInstance().PlayBGM((enSound)pieces[Chance.Range(0, pieces.Length)], loop: true);
         }
+
+        // The server may have ended the battle while it was still being built.
+        if (TankActorManager.mCacheMsgList?.Find(message => message.iCmd == GAMECMD.CMD_GAME_FINISH) is { } end)
+        {
+            OnRecvPackage(end);
+        }
     }
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";

@@ -126,19 +126,23 @@ internal sealed class Arena(Services services)
     {
         var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var isWin = !attack.IsGivenUp && blue > red;
-        var result = new PlayerGameResult { iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail, iRedScore = red, iBlueScore = blue };
         var before = services.Accounts.Find(attack.Attacker)!;
-        result.oldSegment = before.Segment;
+        var result = new PlayerGameResult();
         var level = services.Tables.Find<Rows.PvELevelItem>(Level)!;
-        var won = Change(attack.Attacker, isWin, holding =>
+        if (!attack.IsGivenUp && !services.Accounts.Try(attack.Attacker, holding =>
         {
-            if (!attack.IsGivenUp)
-            {
-                Spoils.Book(holding, level, isWin, isFirst: true, services.Now, result);
-            }
-            Deeds.AddToDay(holding.Account, DayTaskType.en_DayTaskType_Play_PVEArena, 1);
-        });
-        var lost = attack.Opponent.IsRobot ? 0 : Change(attack.Opponent.Id, !isWin, _ => { });
+            Spoils.Book(holding, level, isWin, isFirst: true, services.Now, result);
+            return true;
+        }))
+        {
+            // The player owns too much for more. The points count all the same.
+            result = new();
+        }
+        (result.iRedScore, result.iBlueScore, result.oldSegment) = (red, blue, before.Segment);
+        result.iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
+        var won = Change(attack.Attacker, isWin);
+        services.Accounts.Change(attack.Attacker, account => Deeds.AddToDay(account, DayTaskType.en_DayTaskType_Play_PVEArena, 1));
+        var lost = attack.Opponent.IsRobot ? 0 : Change(attack.Opponent.Id, !isWin);
 
         services.History.Add(attack.Attacker, Record(attack, enBattleType.enBattleType_Active, won, attack.Opponent), isNews: false);
         if (!attack.Opponent.IsRobot)
@@ -154,19 +158,17 @@ internal sealed class Arena(Services services)
 
     /// <summary>Gives or takes points.</summary>
     /// <returns>How many.</returns>
-    private int Change(string account, bool isWin, Action<Holding> andAlso)
+    private int Change(string id, bool isWin)
     {
         var stakes = Cells.Ints(services.Tables.Global(enGlobal.KEY_ARENA_POINT));
         var change = isWin ? (stakes is [var won, ..] ? won : PointsWon) : -(stakes is [_, var lost, ..] ? lost : PointsLost);
         var (before, after) = (0, 0);
-        services.Accounts.Try(account, holding =>
+        services.Accounts.Change(id, account =>
         {
-            before = PointsOf(holding.Account);
+            before = PointsOf(account);
             after = Math.Max(before + change, FirstPoints);
-            holding.Account.Segment.iValiantPoint = after;
-            holding.Account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = after;
-            andAlso(holding);
-            return true;
+            account.Segment.iValiantPoint = after;
+            account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = after;
         });
         return after - before;
     }

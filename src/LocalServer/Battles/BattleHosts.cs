@@ -114,7 +114,8 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             _running.Remove(running);
             if (!running.Attack.IsBooked && !_isClosing)
             {
-                running.End(running.Attack, null);
+                // Who has given up has lost, whatever became of the battle.
+                running.End(running.Attack, running.Attack.IsGivenUp ? new() : null);
             }
         });
     }
@@ -158,8 +159,9 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 break;
 
             case { csFinishGame: { } result } when !attack.IsBooked:
-                attack.IsBooked = true;
                 running.End(attack, result);
+                // Not before: a battle that couldn't be booked is called off at its end.
+                attack.IsBooked = true;
                 break;
 
             case { csImessageLayer: { } deed } when deed.strParamUUID == attack.Attacker:

@@ -11,6 +11,8 @@ internal sealed class Battles(Services services)
     /// <summary>No battle is over sooner.</summary>
     private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(1.5);
 
+    private const int LessonLevel = 1;
+
     private readonly Fighters _fighters = new(services.Tables);
     private readonly Arena _arena = new(services);
 
@@ -19,12 +21,13 @@ internal sealed class Battles(Services services)
     {
         var asked = request.startRoom ?? new();
         var account = services.AccountOf(connection);
-        var level = services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID);
+        // The lesson is fought on the first level, and like any level by the client, which doesn't say so.
+        var level = services.Tables.Find<Rows.PvELevelItem>(asked.bGuideBattle ? LessonLevel : asked.iGamePVENodeID);
         if (level?.mID == Arena.Level)
         {
             return _arena.Begin(connection, level, asked.strActorUUID);
         }
-        if (!asked.bClientGame || level is null
+        if (!(asked.bClientGame || asked.bGuideBattle) || level is null
             || !Campaign.MayFight(services.Tables, account, level)
             || (level.mCost.Length > 0 && !services.Accounts.Try(account.Id, holding => holding.Take(Cells.Triples(level.mCost)))))
         {
@@ -33,7 +36,9 @@ internal sealed class Battles(Services services)
         }
         connection.Battle = new(account.Id, level, services.Time.GetUtcNow());
         connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
-        return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = _fighters.Order(level, _fighters.Robot(level), Fighters.Player(account, connection.ClientVersion)) };
+        var order = _fighters.Order(level, _fighters.Robot(level), Fighters.Player(account, connection.ClientVersion));
+        order.gameContext!.bGuideBattle = asked.bGuideBattle;
+        return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = order };
     }
 
     [Answers(GAMECMD.CMD_FINISH_GAME)]

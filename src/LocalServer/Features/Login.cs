@@ -61,6 +61,7 @@ internal sealed class Login(Services services)
         {
             services.Accounts.Change(account.Id, Return);
         }
+        services.Hosts.Leave(connection);
         services.Accounts.Leave(connection.AccountId);
         services.Players.Enter(connection, account.Id);
         connection.ClientVersion = login.iVersion;

@@ -4,6 +4,7 @@ using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
@@ -55,6 +56,15 @@ public sealed class BattleControlsTests : SignsTest
         field.SetSuperSkillMaskState(true);
         field.Object.DestroyNow();
         Assert.Equal(speed, Clock.Scale);
+    }
+
+    [Fact]
+    public void A_battle_that_broke_off_while_it_was_built_lets_the_player_out()
+    {
+        TankActorManager.mCacheMsgList = [new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = new() { result = new() { iGameResult = enGameResule.enGameResule_Draw } } }];
+        var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        Host.Frames(2);
+        Assert.True(battle.bIsFinish);
     }
 
     [Fact]
