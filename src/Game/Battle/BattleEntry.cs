@@ -43,8 +43,14 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         LoginManager.GetInstance().mLoginState = enLoginState.enLoginState_SendingFastJoin;
     }
 
-    /// <summary>Shows a recorded battle.</summary>
-    public void StartLocalReplayGame(CMD_GET_PLAYBACK_SC scPlayBack) => Go(LocalGame.CreateLocalReplayGame(scPlayBack));
+    /// <summary>Shows a recorded battle, once: who asks for it twice would lose the first one halfway.</summary>
+    public void StartLocalReplayGame(CMD_GET_PLAYBACK_SC scPlayBack)
+    {
+        if (_way is not { IsOver: false } && _load is not { IsOver: false })
+        {
+            Go(LocalGame.CreateLocalReplayGame(scPlayBack));
+        }
+    }
 
     /// <summary>A battle can't be shown. The player is told, and is back in the hall if it was left already.</summary>
     internal void GiveUp()

@@ -50,7 +50,7 @@ public sealed class AttackJourneyTests : JourneyTest
             """);
 
         player.GetSubSystem<PlayerSystem>()!.SendQueryArenaRecordList(0);
-        Until(() => _heard.Exists(message => message.scQueryBattleHistory is not null));
+        Until(() => _heard.Exists(message => message.scQueryBattleHistory is { lstHistory.Count: > 0 }));
         var battle = Assert.Single(_heard.Last(message => message.scQueryBattleHistory is not null).scQueryBattleHistory!.lstHistory);
         var isOver = false;
         GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_PIMM_BACKPLAY_FINISH, (_, _) => isOver = true);
