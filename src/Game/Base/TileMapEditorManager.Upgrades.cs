@@ -80,14 +80,14 @@ public sealed partial class TileMapEditorManager
         this.Listen(GlobalEventDef.EVENT_PIMM_UITOMAP_ELEMENT, HandleUI2MapElement);
     }
 
-    /// <param name="building">Which one it is about; else it is the one that the player has chosen.</param>
+    /// <param name="building">Which one it is about, and no other; without it, the one that the player has chosen, or the home.</param>
     private void Improve(object? building, Action<int, int, int> request)
     {
         if (FindBuilding(building) is { } block && TileMap.TryGetTile(block, out var x, out var y))
         {
             request(TileMapEdit.GetBlockId(block), x, y);
         }
-        else if (BaseHandler.IfExists() is { } home)
+        else if (building is not int && BaseHandler.IfExists() is { } home)
         {
             request(home.BaseParam.base_id, 0, 0);
         }

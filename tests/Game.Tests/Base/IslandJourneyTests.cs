@@ -79,6 +79,11 @@ public sealed class IslandJourneyTests : IslandJourney
     {
         const int Home = 1001, Bed = 1301;
         Arrive();
+
+        // What isn't there can't rise, and the home doesn't in its place.
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, Bed + 1);
+        Host.Frames(20);
+        Assert.Null(Island.RunningUpgrade);
         DraskBuildInfoSgl.GetInstance().Open(Home, isUpgrade: true);
         Play("click BtnBegin");
         Until(() => Island.RunningUpgrade is { blockID: Home, curTime: > 0 });

@@ -163,6 +163,10 @@ public sealed class HeroPageTests : ContentTest
         var items = list.mGrid!.GetAllBelow<PropertyItemScript>();
         Assert.Equal(["23.5", "7", "1"], items.Select(item => item.mLabelValue!.Text));
         Assert.Equal(["+7"], items.Select(item => item.mLabelAddValue!).Where(label => label.Object.Active).Select(label => label.Text));
+
+        // The last step of the table is no promise.
+        list.SetDisplay("1#53#12.5#sword", "5#6#7#8", "", new() { iHealthLv = 4 }, bIsUpProperty: true, 0);
+        Assert.False(items[0].mLabelAddValue!.Object.Active);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class PropertyListScript : Component
             var (ratio, bonus) = RuneOf(posType, names.ElementAtOrDefault(place) ?? "");
             var perLevel = Cells.List(steps.ElementAtOrDefault(place) ?? "").Select(step => PropertyValue(Cells.Float(step), ratio)).ToArray();
             var value = bonus + PropertyValue(property.fValue, ratio) + perLevel.Take(heroItemInfo.iHealthLv - 1).Sum();
-            var next = bIsUpProperty ? perLevel.ElementAtOrDefault(heroItemInfo.iHealthLv - 1) : 0;
+            var next = bIsUpProperty && heroItemInfo.iHealthLv < perLevel.Length ? perLevel.ElementAtOrDefault(heroItemInfo.iHealthLv - 1) : 0;
             if (Item(place) is { } item)
             {
                 item.SetDisplay(place, property, TextOf(property.iType, value), next);
