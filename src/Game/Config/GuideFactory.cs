@@ -17,4 +17,11 @@ public sealed class GuideFactory : ZqSingleton<GuideFactory>
     public Rows.GuideDialogItem? GetGuideDialogItem(int id) => mGuideDialogItemDic[id];
 
     public Rows.GuideDialogSentenceItem? GetGuideDialogSentenceItem(int id) => mGuideDialogSentenceDic[id];
+
+    /// <summary>What is said in a dialog, in order. Sentences that aren't there are left out.</summary>
+    public List<DialogData> GetGuideDialogSentenceList(int id) =>
+    [
+        .. Cells.Ints(GetGuideDialogItem(id)?.mDialogSentenceID ?? "").Select(GetGuideDialogSentenceItem)
+            .OfType<Rows.GuideDialogSentenceItem>().Select(static sentence => new DialogData(sentence)),
+    ];
 }

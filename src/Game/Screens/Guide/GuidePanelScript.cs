@@ -1,0 +1,216 @@
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Guide;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// What the guide says and where it points. One thing at a time: a dialog, a finger or the mask that keeps fingers off. The tip in
+/// its bubble stays beside it. Places are those of the interface, whose height is 2 and whose middle is 0.
+/// </summary>
+public sealed class GuidePanelScript : Component
+{
+    /// <summary>What a finger points at is about so large, in units.</summary>
+    private const float HalfOfHole = 62;
+
+    /// <summary>Who touches beside it so often wants to go elsewhere.</summary>
+    private const int TouchesToGetOut = 3;
+
+    private const float SecondsAfterTouch = 1;
+
+    public RoleDialogScript? mRoleDialog;
+    public SceneObject? mMask;
+    public SceneObject? mAround;
+    public Widget? mMaskLeft;
+    public Widget? mMaskRight;
+    public Widget? mMaskUp;
+    public Widget? mMaskDown;
+    public SceneObject? mFinger;
+    public SceneObject? mDrag;
+    public SceneObject? mDragMove;
+    public UITextureInfo? mGhost;
+    public SceneObject? mSampleTip;
+    public UITextureInfo? mTipTexture;
+    public Label? mTipLabel;
+
+    private SceneObject? mCurrentGuideObj;
+    private int _missed;
+
+    /// <inheritdoc cref="RoleDialogScript.Open(enGuide, int, Action{enGuide}?, float)"/>
+    public void PlayRoleDialog(enGuide guide, int guideDialog, Action<enGuide>? roleDialogFinish, float fWaitTime = 0)
+    {
+        Show(mRoleDialog.IfExists()?.Object);
+        mRoleDialog.IfExists()?.Open(guide, guideDialog, roleDialogFinish, fWaitTime);
+    }
+
+    /// <inheritdoc cref="RoleDialogScript.Open(enGuide, string, Action{enGuide}?, float)"/>
+    public void PlayRoleDialog(enGuide guide, string strText, Action<enGuide>? roleDialogFinish, float fWaitTime = 0)
+    {
+        Show(mRoleDialog.IfExists()?.Object);
+        mRoleDialog.IfExists()?.Open(guide, strText, roleDialogFinish, fWaitTime);
+    }
+
+    /// <summary>Nothing can be touched until something else is shown.</summary>
+    public void PlayMask() => Show(mMask);
+
+    public void OnClearCurrentGuideObj()
+    {
+        mCurrentGuideObj.IfExists()?.Active = false;
+        mAround.IfExists()?.Active = false;
+        mCurrentGuideObj = null;
+    }
+
+    /// <summary>Says the first sentence of a dialog in a bubble.</summary>
+    public void PlaySampleTip(Vector2 position, int guideDialog)
+    {
+        if (GuideFactory.GetInstance().GetGuideDialogSentenceList(guideDialog) is [var (sentence, _), ..])
+        {
+            PlaySampleTip(position, LocManager.GetInstance().GetText(sentence.mContextID) ?? "", sentence.mTexture);
+        }
+    }
+
+    public void PlaySampleTip(Vector2 position, string strText, string strHeroArt)
+    {
+        if (mSampleTip.Exists())
+        {
+            mTipTexture.IfExists()?.SetDisplay(strHeroArt);
+            mTipLabel.IfExists()?.Text = strText;
+            mSampleTip.Position = new Vector3(position, 0);
+            mSampleTip.Active = true;
+        }
+    }
+
+    public void OnClearSampleTip() => mSampleTip.IfExists()?.Active = false;
+
+    /// <summary>Forgets what was to come after the player's last touch.</summary>
+    public void ClearInvake() => CancelAll();
+
+    /// <summary>Points at something. The player may do anything else as well.</summary>
+    public void PlayFingerClick(Vector3 position)
+    {
+        Show(mFinger);
+        mFinger.IfExists()?.Position = position;
+    }
+
+    /// <summary>Points at something that is to be touched now. Everything else is dark.</summary>
+    public void PlayFingerClick13(Vector3 position)
+    {
+        PlayFingerClick(position);
+        _missed = 0;
+        if (mAround.Exists() && mAround.Get<Widget>() is { } window)
+        {
+            mAround.Active = true;
+            var (place, size) = (mAround.ToLocal(position).AsVector2(), new Vector2(window.Width, window.Height));
+            var (low, high) = ((size / 2) + place - new Vector2(HalfOfHole), (size / 2) - place - new Vector2(HalfOfHole));
+            Stretch(mMaskLeft, 0, size.X - low.X, 0, 0);
+            Stretch(mMaskRight, size.X - high.X, 0, 0, 0);
+            Stretch(mMaskUp, low.X, high.X, 0, size.Y - high.Y);
+            Stretch(mMaskDown, low.X, high.X, size.Y - low.Y, 0);
+        }
+    }
+
+    /// <summary>Points at something until the next touch. A while after that the guide looks what has come of it.</summary>
+    public void PlayFingerClick14(Vector3 position)
+    {
+        ListenToTouch();
+        PlayFingerClick(position);
+    }
+
+    /// <summary>Shows how something is carried from one place to another.</summary>
+    public void PlayFinger4Click(Vector3 from, Vector3 to)
+    {
+        Show(mDrag);
+        mGhost.IfExists()?.Object.Active = false;
+        if (mDragMove.IfExists()?.Get<TweenPosition>() is { } move && mDrag.Exists())
+        {
+            (move.From, move.To) = (mDrag.ToLocal(from), mDrag.ToLocal(to));
+            move.Restart();
+        }
+    }
+
+    /// <summary>Shows how a block is dragged to another tile, until the next touch.</summary>
+    public void PlayFingerClick10(int iBlockID, Vector3 from, Vector3 to)
+    {
+        ListenToTouch();
+        PlayFinger4Click(from, to);
+        if (mGhost.Exists() && ElementFactory.GetInstance().ElementItem(iBlockID) is { } element)
+        {
+            mGhost.SetDisplay(element.mElementIcon);
+            mGhost.Object.Position = to;
+            mGhost.Object.Active = true;
+        }
+    }
+
+    /// <summary>The player touches what the guide doesn't point at.</summary>
+    public void OnMissed()
+    {
+        if (++_missed >= TouchesToGetOut)
+        {
+            mAround.IfExists()?.Active = false;
+        }
+    }
+
+    protected override void Destroyed() => StopListening();
+
+    private void Show(SceneObject? next)
+    {
+        OnClearCurrentGuideObj();
+        mCurrentGuideObj = next;
+        next.IfExists()?.Active = true;
+    }
+
+    private static void Stretch(Widget? strip, float left, float right, float top, float bottom)
+    {
+        if (strip.Exists())
+        {
+            (strip.Left, strip.Right, strip.Top, strip.Bottom) = (left, right, top, bottom);
+        }
+    }
+
+    private void ListenToTouch()
+    {
+        StopListening();
+        Gestures.TouchStart.Add(On_TouchDown);
+        Gestures.TouchUp.Add(On_TouchUp);
+    }
+
+    private void StopListening()
+    {
+        Gestures.TouchStart.Remove(On_TouchDown);
+        Gestures.TouchUp.Remove(On_TouchUp);
+    }
+
+    private void On_TouchDown(Gesture gesture)
+    {
+        Gestures.TouchStart.Remove(On_TouchDown);
+        OnClearCurrentGuideObj();
+    }
+
+    private void On_TouchUp(Gesture gesture)
+    {
+        Gestures.TouchUp.Remove(On_TouchUp);
+        After(SecondsAfterTouch, TouchUpEvent);
+    }
+
+    /// <summary>Only the guide that runs shows its hint again, or goes on.</summary>
+    private static void TouchUpEvent()
+    {
+        foreach (var (guide, hint) in ((enGuide, int)[])[
+            (enGuide.GuideComposeSpringWater, 3),
+            (enGuide.GuideComposeHero, 2),
+            (enGuide.GuideComposeHero2, 2),
+            (enGuide.GuideComposeHero3, 2),
+            (enGuide.GuideResourcesCollect, 2),
+            (enGuide.GuideResourcesCollect2, 2)])
+        {
+            if (GuideManager.IsRunning(guide, hint))
+            {
+                GuideManager.GuideJumpStep(guide, hint);
+                return;
+            }
+        }
+    }
+}
