@@ -11,6 +11,7 @@ internal sealed class Options
 
           --config URL          play on another server: the address of its start-up configuration
           --account NAME        log in as that player of this machine; a new one is made if need be
+          --seasoned            players who are new from now on know the game: no guide leads them
           --server              run the local server alone and print the address of its start-up configuration
           --battle              play one battle for a game server, which speaks over standard input and output
           --gallery             list the gallery
@@ -28,6 +29,8 @@ internal sealed class Options
     public Uri? Config { get; private set; }
 
     public string? Account { get; private set; }
+
+    public bool Seasoned { get; private set; }
 
     public bool Server { get; private set; }
 
@@ -58,6 +61,9 @@ internal sealed class Options
             {
                 case "--help":
                     options.WantsHelp = true;
+                    break;
+                case "--seasoned":
+                    options.Seasoned = true;
                     break;
                 case "--server":
                     options.Server = true;

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Pimm.Engine;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Shared.Tables;
@@ -11,9 +12,9 @@ namespace Pimm.Client;
 internal static class OwnServer
 {
     /// <summary>Starts it for the game, or finds the one of another window and takes over when that is closed.</summary>
-    public static IAsyncDisposable StartForGame(string dataFolder)
+    public static IAsyncDisposable StartForGame(string dataFolder, bool isSeasoned)
     {
-        var options = OptionsFor(dataFolder);
+        var options = OptionsFor(dataFolder, isSeasoned);
         try
         {
             var server = Server.Start(options);
@@ -28,11 +29,11 @@ internal static class OwnServer
     }
 
     /// <summary>Prints its address and serves until the program is asked to end.</summary>
-    public static async Task<int> RunAlone(string dataFolder, double? seconds)
+    public static async Task<int> RunAlone(string dataFolder, bool isSeasoned, double? seconds)
     {
         try
         {
-            await using var server = Server.Start(OptionsFor(dataFolder));
+            await using var server = Server.Start(OptionsFor(dataFolder, isSeasoned));
             Console.WriteLine(server.StartUpAddress);
             var end = new TaskCompletionSource();
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -53,10 +54,12 @@ internal static class OwnServer
         }
     }
 
-    private static ServerOptions OptionsFor(string dataFolder) =>
+    /// <param name="isSeasoned">New players know the game.</param>
+    private static ServerOptions OptionsFor(string dataFolder, bool isSeasoned) =>
         new(Path.Combine(dataFolder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
         {
             Version = BuildSystemConfig.BUILD_VERSION,
+            KnownGuides = isSeasoned ? GuideManager.AllGuides : 0,
             Log = Log.Info,
             StartBattle = BattleProcess.Start,
         };

@@ -65,6 +65,9 @@ public sealed class CurrentGame
     /// <summary>Asked when a battle ends: the step of the guide that it completes, or 0.</summary>
     public Func<int> GuideBattleGuideFinish { get; set; } = () => 0;
 
+    /// <summary>Asked when heroes come to a battle: whether the player is to learn big skills in it.</summary>
+    public Func<bool> IsSkillLesson { get; set; } = () => false;
+
     public List<FortressState> mFortressList { get; } = [];
 
     /// <summary>What the map of the battle has lost so far.</summary>

@@ -99,6 +99,7 @@ internal sealed class Accounts : IDisposable
             CreateTime = (int)_options.Time.GetUtcNow().ToUnixTimeSeconds(),
         };
         account.Segment.iLastLoginTime = account.CreateTime;
+        account.Segment.iGuideStep = _options.KnownGuides;
         new Holding(account, _options.Tables, account.CreateTime).Start(_options.Log);
         Write(
             "INSERT INTO accounts (id, token, data) VALUES ($id, $token, $data)",

@@ -24,6 +24,9 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>Older clients are asked to update.</summary>
     public string MinVersion { get; init; } = "1.0.0.0";
 
+    /// <summary>The guides that new players have been through already, a bit each.</summary>
+    public int KnownGuides { get; init; }
+
     /// <summary>Takes lines for the log. May be called from several threads.</summary>
     public Action<string> Log { get; init; } = _ => { };
 

@@ -5,6 +5,7 @@ using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
@@ -63,6 +64,7 @@ internal sealed class FirstHour : IDisposable
         var options = new ServerOptions(_folder, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { }))
         {
             Version = BuildSystemConfig.BUILD_VERSION,
+            KnownGuides = GuideManager.AllGuides,
             Time = new GameTime(),
         };
         _server = Server.Start(options);

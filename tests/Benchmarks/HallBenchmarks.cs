@@ -5,6 +5,7 @@ using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
 using Pimm.Engine.Ui;
 using Pimm.Game;
+using Pimm.Game.Guide;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Packer;
@@ -29,7 +30,7 @@ public class HallBenchmarks
         new ContentPacker(repository).Pack();
         Folders.Package = repository.Packed;
         AssetBundleMgr.OpenFirst();
-        _server = Server.Start(new ServerOptions(_data, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { })));
+        _server = Server.Start(new ServerOptions(_data, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { })) { KnownGuides = GuideManager.AllGuides });
         (Launch.ConfigAddress, Launch.Account) = (_server.StartUpAddress, "Rusty");
         Scenes.Load(UILogo.SceneName);
         new ScriptedPlayer().Play(_host, """

@@ -84,10 +84,16 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                 return Until(place, () => Find(what) is null ? "" : $"{what} is still there");
             case [{ Text: "wait" }, var what]:
                 return Until(place, () => Find(what) is null ? $"there is no {what}" : "");
+            case [{ Text: "click" }, { Text: "at" }, var what, { Text: "twice" }]:
+                return TouchTwice(() => PointOf(what));
+            case [{ Text: "click" }, { Text: "at" }, var what]:
+                return TouchAt(() => PointOf(what), seconds: 0);
             case [{ Text: "click" }, var what]:
                 return Touch(place, what, seconds: 0);
             case [{ Text: "hold" }, var what, { Number: { } seconds }]:
                 return Touch(place, what, seconds);
+            case [{ Text: "drag" }, { Text: "at" }, var what, { Text: "to" }, var target]:
+                return DragFrom(() => PointOf(what), () => PointOf(target));
             case [{ Text: "drag" }, var what, { Text: "to" }, var target]:
                 return Drag(place, what, () => PointOf(target));
             case [{ Text: "drag" }, var what, { Text: "by" }, { Number: { } x }, { Number: { } y }]:
@@ -145,7 +151,28 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             yield return true;
         }
 
-        var point = PointOf(what);
+        for (var touch = TouchAt(() => PointOf(what), seconds); touch.MoveNext();)
+        {
+            yield return true;
+        }
+    }
+
+    private static IEnumerator<bool> TouchTwice(Func<Vector2> place)
+    {
+        // What shows the place may go with the first touch.
+        var point = place();
+        for (var i = 0; i < 2; i++)
+        {
+            for (var touch = TouchAt(() => point, seconds: 0); touch.MoveNext();)
+            {
+                yield return true;
+            }
+        }
+    }
+
+    private static IEnumerator<bool> TouchAt(Func<Vector2> place, double seconds)
+    {
+        var point = place();
         Devices.Move(point);
         Devices.Press(point);
         yield return true;
@@ -165,7 +192,15 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             yield return true;
         }
 
-        var (start, end) = (PointOf(what), target());
+        for (var drag = DragFrom(() => PointOf(what), target); drag.MoveNext();)
+        {
+            yield return true;
+        }
+    }
+
+    private static IEnumerator<bool> DragFrom(Func<Vector2> place, Func<Vector2> target)
+    {
+        var (start, end) = (place(), target());
         Devices.Move(start);
         Devices.Press(start);
         for (var i = 1; i <= FramesOfDrag; i++)

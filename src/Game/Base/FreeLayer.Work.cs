@@ -1,5 +1,6 @@
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 
@@ -109,6 +110,12 @@ public sealed partial class FreeLayer
 
     public SceneObject? FindCollectBlock(ActorAI creature)
     {
+        if (GuideManager.GetInstance().IsNeedGuide(enGuide.GuideResourcesCollect2))
+        {
+            // New players are still to learn how to send somebody, so something has to be left.
+            return null;
+        }
+
         var free = Editor.m_CollectableBlocks.Keys
             .Where(block => block.Exists() && Map.IsBlockMoveable(block) && IsFreeFor(creature, block)).ToList();
         return free.Count > 0 ? free[Chance.Range(0, free.Count)] : null;

@@ -24,7 +24,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnDragStart(Gesture gesture)
     {
-        if (gesture.Fingers > 1 || !IsForBlocks(gesture.Start))
+        if (gesture.Fingers > 1 || !_isTouchForBlocks)
         {
             return;
         }

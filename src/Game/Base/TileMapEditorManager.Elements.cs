@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -134,7 +135,7 @@ public sealed partial class TileMapEditorManager
         {
             Cancel(CheckShowNoEmeptyBlockTips);
         }
-        else if (UIRootCacheManager.GetInstance().isHome() && IsOpen && !m_tileMapEdit.HasEmptyBlockPredistribution())
+        else if (GuideManager.GetInstance().mGuideStep < 1 && UIRootCacheManager.GetInstance().isHome() && IsOpen && !m_tileMapEdit.HasEmptyBlockPredistribution())
         {
             _toldOfRoom = true;
             foreach (var tell in RoomGone)

@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -211,6 +212,11 @@ public sealed partial class TileMapEditorManager
 
         UINetTipsSgl.Hidden();
         InitUnlockBlockState();
+        if (!isGuest)
+        {
+            GuideManager.GetInstance().CheckGuide();
+        }
+
         yield return Wait.Frame;
 
         foreach (var bubble in extra.lstBubble.Where(bubble => Has(bubble.iBlockID, bubble.fPosX, bubble.fPosZ)))

@@ -29,6 +29,9 @@ public sealed partial class TileMapEditorManager
 
     private bool _showsCollectButton;
 
+    /// <summary>The finger went down on the map. What shows the chosen block may lie under it since.</summary>
+    private bool _isTouchForBlocks;
+
     /// <summary>The camera that looks at the map.</summary>
     public Camera? EditCamera => _editCamera = _editCamera.IfExists() ?? EditCameraObject.IfExists()?.GetBelow<Camera>(hidden: true);
 
@@ -152,7 +155,8 @@ public sealed partial class TileMapEditorManager
 
     private void OnTouchStart(Gesture gesture)
     {
-        if (gesture.Fingers > 1 || !IsForBlocks(gesture.Position) || GroundAt(gesture.Position) is not { } ground)
+        _isTouchForBlocks = gesture.Fingers <= 1 && IsForBlocks(gesture.Position);
+        if (!_isTouchForBlocks || GroundAt(gesture.Position) is not { } ground)
         {
             return;
         }

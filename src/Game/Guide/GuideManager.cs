@@ -111,6 +111,7 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     /// <summary>Looks which guides the player needs, and begins the first of them.</summary>
     public void CheckGuide()
     {
+        mGuideList.RemoveAll(guide => !IsNeedGuide(guide));
         for (var guide = enGuide.GuideComposeHero; guide < enGuide.GuideMax; guide++)
         {
             AddGuide(guide);
@@ -232,13 +233,15 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     protected override void Created()
     {
         CurrentGame.Now.GuideBattleGuideFinish = GuideBattleGuideFinish;
+        CurrentGame.Now.IsSkillLesson = static () => IsRunning(enGuide.GuideBattle1);
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, (_, _) => HandleClickBlockEvent());
     }
 
     private static int Bit(enGuide type) => 1 << (int)type;
 
-    private static enFunctionOpen? FunctionOf(enGuide type) => type switch
+    /// <summary>The part of the game that a guide shows; null for those of the first hour.</summary>
+    public static enFunctionOpen? FunctionOf(enGuide type) => type switch
     {
         enGuide.GuideDailyGift => enFunctionOpen.KEY_FUNCTION_DAILYGIFT,
         enGuide.GuideShop => enFunctionOpen.KEY_FUNCTION_PIMM_SHOP,

@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -52,6 +53,7 @@ public sealed partial class LoginManager
     /// <summary>Logs in anew, in the screen where the player is.</summary>
     public void ReConnect()
     {
+        GuideManager.GetInstance().Clear();
         if (IsConnecting)
         {
             // A slow connection would never come about if each try ended the one before.

@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -166,6 +167,11 @@ public sealed partial class LoginManager
         KeepIdentity(reply);
         AnalyticsManager.GetInstance().Event("user_login_ok");
         Preferences.Set(LocalConstKey.NewGuide, reply.bNewRole ? 1 : 0);
+        if (reply.iCreateTime <= GuideManager.LastPlayerWithoutGuides)
+        {
+            GuideManager.GetInstance().ReMoveAllGuide();
+        }
+
         if (reply.bNewRole)
         {
             UINetTipsSgl.Hidden();
@@ -318,6 +324,12 @@ public sealed partial class LoginManager
         }
 
         // Steps of the guide that are done stay done.
+        if ((profile.mGuideStep & ~segment.iGuideStep) != 0)
+        {
+            // The connection was lost before the server heard of them.
+            GuideManager.SendUpdateGuide(profile.mGuideStep);
+        }
+
         profile.mGuideStep |= segment.iGuideStep;
         profile.mInvitationCode = segment.strInvitationCode;
         profile.mInvitationList = segment.lstInvitationList;

@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -109,6 +110,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         Launch.Account = null;
         UIRootCacheManager.GetInstance().IsCheakName = false;
         GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mGuideStep = 0;
+        GuideManager.GetInstance().Init();
         RestartGame();
         Logout();
     }

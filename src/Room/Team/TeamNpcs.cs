@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Battle;
 using Pimm.Room.Buffs;
@@ -14,6 +15,9 @@ internal sealed class TeamNpcs(TeamTankGame game)
 {
     /// <summary>A buff that helpers take over from whoever called them.</summary>
     private const int D_BUFF_INHERIT = 28;
+
+    /// <summary>The first fight would be over before anybody is angry enough.</summary>
+    private const int AngerOfLesson = 90;
 
     /// <summary>The great beasts, and the tasks of the day that ask for them.</summary>
     private static readonly IReadOnlyDictionary<int, DayTaskType> Beasts = new Dictionary<int, DayTaskType>
@@ -66,6 +70,11 @@ internal sealed class TeamNpcs(TeamTankGame game)
         GiveSide(npc, ctx, iSide);
         game.Npcs.m_npcList.Add(npc.getHandle());
         Announce(npc, master);
+        if (uuid != 0 && npc.getProperty(PROP_ENTITY_SIDE, -1) == (int)RoomSide.enRoomSide_Blue && CurrentGame.Now.IsSkillLesson())
+        {
+            game.addAnger(npc.getHandle(), AngerOfLesson);
+        }
+
         return npc.getHandle();
     }
 

@@ -4,6 +4,7 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
 using Pimm.Packer;
@@ -41,6 +42,7 @@ public abstract class JourneyTest : GameTest
         var options = new ServerOptions(ServerData, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { }))
         {
             Version = BuildSystemConfig.BUILD_VERSION,
+            KnownGuides = GuideManager.AllGuides,
         };
         _server = Server.Start(change?.Invoke(options) ?? options);
         Launch.ConfigAddress = _server.StartUpAddress;

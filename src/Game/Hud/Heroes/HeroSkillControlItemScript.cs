@@ -3,6 +3,7 @@ using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -83,7 +84,10 @@ public sealed class HeroSkillControlItemScript : Component
             },
             false);
         SetMaxAngerEffect(SkillControl.SkillControl_UseSkill);
+        GuideManager.GuideStepFinish(enGuide.GuideBattle1, 7);
     }
+
+    public bool IsReady => mType == SkillControl.SkillControl_MaxAnger;
 
     public void SetMaxAngerEffect(SkillControl type)
     {
@@ -93,6 +97,7 @@ public sealed class HeroSkillControlItemScript : Component
         if (type == SkillControl.SkillControl_MaxAnger)
         {
             Swell(1, AngryScale);
+            GuideManager.GuideStepFinish(enGuide.GuideBattle1, 6);
         }
         else if (type == SkillControl.SkillControl_UseSkill)
         {

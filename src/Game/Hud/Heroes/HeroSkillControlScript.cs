@@ -108,6 +108,9 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
     public Vector3 GetHeroSkillItemPos(int index) =>
         index >= 0 && index < mHeroSkillControlItemList.Count ? mHeroSkillControlItemList[index].Object.Position : Vector3.Zero;
 
+    /// <summary>The first hero who can let a big skill go.</summary>
+    public Vector3 GetReadySkillPos() => GetHeroSkillItemPos(Math.Max(mHeroSkillControlItemList.FindIndex(static hero => hero.IsReady), 0));
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_NPC_APPEAR, (_, args) => OnNpcAppear(args));

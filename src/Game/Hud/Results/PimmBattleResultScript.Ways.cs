@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Shared.Protocol;
@@ -97,6 +98,8 @@ public sealed partial class PimmBattleResultScript
         }
 
         WayHome.Leave();
+        GuideManager.GuideStepFinish(enGuide.GuideBattle1, 9);
+        GuideManager.GuideStepFinish(enGuide.GuideBattle2, 7);
     }
 
     private void ShowAdvice()

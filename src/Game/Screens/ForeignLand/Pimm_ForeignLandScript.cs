@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -37,6 +38,7 @@ public sealed class Pimm_ForeignLandScript : Component
 
     public void Open()
     {
+        GuideManager.GuideStepFinish(enGuide.GuideExotic, 2);
         mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, ForeignMoney);
         mInfoPanel.IfExists()?.Object.Active = false;
         mBoxPanel.IfExists()?.Object.Active = false;

@@ -1,8 +1,10 @@
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
+using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
@@ -13,8 +15,8 @@ namespace Pimm.Game.Screens;
 /// </summary>
 public sealed class GuidePanelScript : Component
 {
-    /// <summary>What a finger points at is about so large, in units.</summary>
-    private const float HalfOfHole = 62;
+    /// <summary>Half of what most fingers point at, in units.</summary>
+    private static readonly Vector2 HalfOfHole = new(58, 58);
 
     /// <summary>Who touches beside it so often wants to go elsewhere.</summary>
     private const int TouchesToGetOut = 3;
@@ -31,7 +33,15 @@ public sealed class GuidePanelScript : Component
     public SceneObject? mFinger;
     public SceneObject? mDrag;
     public SceneObject? mDragMove;
-    public UITextureInfo? mGhost;
+
+    /// <summary>Where the drag begins and ends.</summary>
+    public SceneObject? mDragStart;
+    public SceneObject? mDragGoal;
+    public SceneObject? mGhost;
+
+    /// <summary>Holds the model of the block, as large as on the island and seen from the same side.</summary>
+    public SceneObject? mGhostModel;
+
     public SceneObject? mSampleTip;
     public UITextureInfo? mTipTexture;
     public Label? mTipLabel;
@@ -96,15 +106,16 @@ public sealed class GuidePanelScript : Component
     }
 
     /// <summary>Points at something that is to be touched now. Everything else is dark.</summary>
-    public void PlayFingerClick13(Vector3 position)
+    /// <param name="half">Half its size, if it is larger than others.</param>
+    public void PlayFingerClick13(Vector3 position, Vector2? half = null)
     {
         PlayFingerClick(position);
         _missed = 0;
         if (mAround.Exists() && mAround.Get<Widget>() is { } window)
         {
             mAround.Active = true;
-            var (place, size) = (mAround.ToLocal(position).AsVector2(), new Vector2(window.Width, window.Height));
-            var (low, high) = ((size / 2) + place - new Vector2(HalfOfHole), (size / 2) - place - new Vector2(HalfOfHole));
+            var (place, size, hole) = (mAround.ToLocal(position).AsVector2(), new Vector2(window.Width, window.Height), half ?? HalfOfHole);
+            var (low, high) = ((size / 2) + place - hole, (size / 2) - place - hole);
             Stretch(mMaskLeft, 0, size.X - low.X, 0, 0);
             Stretch(mMaskRight, size.X - high.X, 0, 0, 0);
             Stretch(mMaskUp, low.X, high.X, 0, size.Y - high.Y);
@@ -123,7 +134,9 @@ public sealed class GuidePanelScript : Component
     public void PlayFinger4Click(Vector3 from, Vector3 to)
     {
         Show(mDrag);
-        mGhost.IfExists()?.Object.Active = false;
+        mGhost.IfExists()?.Active = false;
+        mDragStart.IfExists()?.Position = from;
+        mDragGoal.IfExists()?.Position = to;
         if (mDragMove.IfExists()?.Get<TweenPosition>() is { } move && mDrag.Exists())
         {
             (move.From, move.To) = (mDrag.ToLocal(from), mDrag.ToLocal(to));
@@ -136,11 +149,16 @@ public sealed class GuidePanelScript : Component
     {
         ListenToTouch();
         PlayFinger4Click(from, to);
-        if (mGhost.Exists() && ElementFactory.GetInstance().ElementItem(iBlockID) is { } element)
+        if (mGhost.Exists() && mGhostModel.Exists() && TileMapEditorManager.GetInstance().EditCamera.IfExists() is { } camera)
         {
-            mGhost.SetDisplay(element.mElementIcon);
-            mGhost.Object.Position = to;
-            mGhost.Object.Active = true;
+            (mGhost.Position, mGhost.Active) = (to, true);
+            mGhostModel.DestroyChildren();
+            mGhostModel.LocalRotation = Quaternion.Conjugate(camera.Object.Rotation);
+            mGhostModel.LocalScale = new Vector3(Interface.Height / (2 * camera.OrthographicSize));
+            if (TileMapEdit.BlockIcon(iBlockID, mGhostModel) is { } model)
+            {
+                model.LocalPosition = -HallGuide.MiddleOfBlock;
+            }
         }
     }
 

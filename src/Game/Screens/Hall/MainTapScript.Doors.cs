@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -40,11 +41,20 @@ public sealed partial class MainTapScript
 
     public void OnStoreClick() => NotOpenYet();
 
-    public void OnGetMoreGoldClick() => CoinInfoPanelSgl.GetInstance().Open(Currencies.Item(enPropId.enPropId_Gold)!.Value);
+    public void OnGetMoreGoldClick() => GetMore(enPropId.enPropId_Gold);
 
-    public void OnGetMoreWoodClick() => CoinInfoPanelSgl.GetInstance().Open(Currencies.Item(enPropId.enPropId_CostIron)!.Value);
+    public void OnGetMoreWoodClick() => GetMore(enPropId.enPropId_CostIron);
 
     public void OnGetMoreDiomondClick() => NotOpenYet(enLanguage.KEY_MORE_DIAMONDS);
+
+    private static void GetMore(enPropId currency)
+    {
+        // The player is just learning where wood comes from.
+        if (!GuideManager.IsRunning(enGuide.GuideResourcesCollect))
+        {
+            CoinInfoPanelSgl.GetInstance().Open(Currencies.Item(currency)!.Value);
+        }
+    }
 
     public void OnSeasonViewClick() => NotOpenYet(enLanguage.KEY_SEASON);
 

@@ -45,6 +45,9 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
     private int iFreeChestLeftTime;
 
+    /// <summary>No screen covers the hall, and no step of the guide wants its buttons away.</summary>
+    private bool _isSeen = true, _isOffered = true;
+
     /// <summary>The tab that was opened last.</summary>
     public enType_HomeTap mEnType { get; private set; } = enType_HomeTap.enType_HomeTap_Battle;
 
@@ -67,8 +70,8 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     /// <summary>Screens that fill the window hide the hall below them.</summary>
     public void SetMainTapRoot(bool isShow)
     {
-        mMainTapRoot.IfExists()?.Active = isShow;
-        mMainUIRoot.IfExists()?.Active = isShow;
+        _isSeen = isShow;
+        ShowButtons();
         GreetHeroesSoon();
     }
 
@@ -79,7 +82,8 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     {
         SetMainUITopRight(isShow);
         mBtnTankObj.IfExists()?.Active = isShow;
-        mMainUIRoot.IfExists()?.Active = isShow;
+        _isOffered = isShow;
+        ShowButtons();
     }
 
     public void SetBattleButtonObj(bool isShow) => mBattleObj.IfExists()?.Active = isShow;
@@ -121,6 +125,12 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
         }
+    }
+
+    private void ShowButtons()
+    {
+        mMainTapRoot.IfExists()?.Active = _isSeen && _isOffered;
+        mMainUIRoot.IfExists()?.Active = _isSeen && _isOffered;
     }
 
     private void GreetHeroesSoon()

@@ -1,5 +1,6 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -11,6 +12,7 @@ namespace Pimm.Game.Screens;
 public sealed class NewRoleComeOnScript : Component
 {
     private const float SecondsToEnter = 1.6f;
+    private const float UntilPlaced = 0.1f;
     private const int Job = 1367, Duty = 1368;
 
     public UISelectGrid? mSelectGrid;
@@ -108,6 +110,7 @@ public sealed class NewRoleComeOnScript : Component
         else
         {
             NewRoleComeOnSgl.PopHidden();
+            TellGuide(mTankItemInfo?.mTankID ?? 0);
         }
     }
 
@@ -117,6 +120,35 @@ public sealed class NewRoleComeOnScript : Component
         mSelectGrid.IfExists()?.PlayAnimation(TankBodyAnimtionType_Win, isRight: true, isLoop: false);
         mAnimationObjs.ForEach(item => item.Active = true);
         mParticleSys.IfExists()?.Active = true;
+        After(UntilPlaced, CheckGuide);
+    }
+
+    /// <summary>Whoever meets the first heroes may not know yet how to go on.</summary>
+    private void CheckGuide()
+    {
+        if (GuideManager.IsRunning(enGuide.GuideComposeHero) || GuideManager.IsRunning(enGuide.GuideComposeHero2) || GuideManager.IsRunning(enGuide.GuideComposeHero3))
+        {
+            GuidePanelSgl.GetInstance().GuidePanelSignleton.IfExists()?.PlayFingerClick(mCloseObj.IfExists()?.Position ?? Vector3.Zero);
+        }
+    }
+
+    private static void TellGuide(int hero)
+    {
+        switch (hero)
+        {
+            case 17:
+                GuideManager.GuideJumpStep(enGuide.GuideComposeHero, 3);
+                break;
+            case 10:
+                GuideManager.GuideJumpStep(enGuide.GuideComposeHero, 5);
+                break;
+            case 32:
+                GuideManager.GuideJumpStep(enGuide.GuideComposeHero2, 2);
+                break;
+            case 36 or 12:
+                GuideManager.GuideJumpStep(enGuide.GuideComposeHero3, 2);
+                break;
+        }
     }
 
     private void Describe(TankItemInfo hero, Rows.TankItem row)

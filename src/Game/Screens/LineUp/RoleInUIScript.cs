@@ -2,6 +2,7 @@ using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -118,6 +119,7 @@ public sealed class RoleInUIScript : DragItem, RowItem
             }
 
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
+            GuideManager.GuideStepFinish(enGuide.GuideBattle1, 4);
         }
 
         Object.LocalPosition = vSourcePos;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Pimm.Core;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
@@ -19,6 +20,9 @@ public sealed partial class TeamToPrepareScript
 
     private bool _isFightNext;
 
+    /// <summary>The player has chosen those whom the guide wanted.</summary>
+    private static bool IsLesson => GuideManager.IsRunning(enGuide.GuideBattle1) || GuideManager.IsRunning(enGuide.GuideBattle2);
+
     public void OnBattleClick()
     {
         var count = Figures.Count();
@@ -26,7 +30,7 @@ public sealed partial class TeamToPrepareScript
         {
             Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
         }
-        else if (IsFight && count < MostHeroes && count < (Heroes?.GetDTankCardNum() ?? 0))
+        else if (IsFight && count < MostHeroes && count < (Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
         {
             StartUpBox.YesNo(enLanguage.KEY_GIFT_AD_7_NAME, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_GIFT_AD_9_NAME, isYes =>
             {

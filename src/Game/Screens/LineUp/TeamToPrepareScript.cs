@@ -2,6 +2,7 @@ using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -31,6 +32,8 @@ public sealed partial class TeamToPrepareScript : Component
 
     public ZqGridScript? mGrid;
     public UITabList? mCampTap;
+
+    private const float UntilListStands = 0.1f;
 
     /// <summary>From the back to the front.</summary>
     public List<TeamRowScript> mWeRow = [];
@@ -74,6 +77,12 @@ public sealed partial class TeamToPrepareScript : Component
 
     private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
 
+    private static void TellGuide()
+    {
+        GuideManager.GuideStepFinish(enGuide.GuideBattle1, 1);
+        GuideManager.GuideStepFinish(enGuide.GuideBattle2, 3);
+    }
+
     private bool IsFight => mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena;
 
     private bool IsForeign => mSaveCommanderType >= enSaveCommanderType.enSaveCommanderType_baseCircleArray;
@@ -110,10 +119,14 @@ public sealed partial class TeamToPrepareScript : Component
         }
 
         ShowStrength();
+        After(UntilListStands, TellGuide);
     }
 
     /// <summary>Where a cell of the list stands, for lessons that point at it.</summary>
     public Vector3 GetPrepareHeroItemPos(int index) => mGrid.IfExists()?.GetData(index)?.Object.Position ?? Vector3.Zero;
+
+    /// <summary>Which cell of the list shows a hero; 0 if none does.</summary>
+    public int IndexOf(int tank) => Math.Max(mFilterTankItemInfos.FindIndex(hero => hero.mTankID == tank), 0);
 
     /// <summary>Where a hero stands in the rear row.</summary>
     public Vector3 GetRemoteGuideRolePos(int iRoleID) =>
@@ -161,6 +174,12 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>The line-up of the last time. Who has none yet begins with the best heroes.</summary>
     private void PlaceSaved()
     {
+        if (GuideManager.IsRunning(enGuide.GuideBattle1, 1))
+        {
+            // The player is about to learn how to choose.
+            return;
+        }
+
         var saved = Heroes?.GetFightArmyInfoList(mSaveCommanderType) ?? [];
         for (var place = 0; place < saved.Count && place < Places; place++)
         {
@@ -362,6 +381,9 @@ public sealed partial class TeamToPrepareScript : Component
         {
             MarkCells();
             ShowStrength();
+            GuideManager.GuideStepFinish(enGuide.GuideBattle1, 3);
+            GuideManager.GuideStepFinish(enGuide.GuideBattle1, 2);
+            GuideManager.GuideStepFinish(enGuide.GuideBattle2, 4);
         }
     }
 
@@ -426,6 +448,9 @@ public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepare
         string lockRace = "") => Show()?.Open(iLevel, saveCommanderType, data, lockRace);
 
     public Vector3 GetPrepareHeroItemPos(int index) => Script.IfExists()?.GetPrepareHeroItemPos(index) ?? Vector3.Zero;
+
+    /// <inheritdoc cref="TeamToPrepareScript.IndexOf"/>
+    public int IndexOf(int tank) => Script.IfExists()?.IndexOf(tank) ?? 0;
 
     public Vector3 GetRemoteGuideRolePos(int iRoleID) => Script.IfExists()?.GetRemoteGuideRolePos(iRoleID) ?? Vector3.Zero;
 

@@ -1,5 +1,6 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
@@ -54,7 +55,11 @@ public sealed class NoticeBoxScript : Component
         }
     }
 
-    public void OnBack() => NoticeBoxSgl.PopHidden();
+    public void OnBack()
+    {
+        GuideManager.GuideJumpStep(enGuide.GuideComposeHero, 4);
+        NoticeBoxSgl.PopHidden();
+    }
 
     private static void SetTexture(int iBlockID, SceneObject? root)
     {

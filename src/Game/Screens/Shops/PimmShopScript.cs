@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -61,6 +62,7 @@ public sealed class PimmShopScript : Component
 
     public void Open(PimmShopTap tap)
     {
+        GuideManager.GuideStepFinish(enGuide.GuideShop, 2);
         mDealObj.IfExists()?.Active = false;
         if (mTabList.Exists())
         {

@@ -1,0 +1,250 @@
+using Pimm.Core;
+using Pimm.Game.Base;
+using Pimm.Game.Guide;
+
+namespace Pimm.Game.Screens;
+
+/// <content>Merging gems into heroes and puddles into a spring, healing the ground, and sending Pimms to work.</content>
+public sealed partial class HallGuide
+{
+    private const int Boulder = 17, Comet = 10, Countess = 32, Cinderella = 36, Anchovy = 12;
+
+    private const int Spring = 1215, TiredGround = 423;
+
+    /// <summary>Gems of Boulder, Comet, Cinderella, the Admiral and the Countess.</summary>
+    private const int GemOfBoulder = 588, GemOfComet = 589, GemOfCinderella = 590, GemOfAnchovy = 591, GemOfCountess = 592;
+
+    private const int MergesOf = 3;
+
+    private const float UntilNextLook = 0.5f;
+
+    /// <summary>So often the guide looks for something to merge that isn't there. It may still be on its way.</summary>
+    private const int MostLooks = 20;
+
+    private static readonly int[] Puddles = [382, 383, 384], Driftwood = [809, 810, 811, 812, 813, 814, 815], Treasure = [628, 629];
+
+    private int _looks;
+
+    /// <summary>How many piles there were when the player was asked to have one fetched.</summary>
+    private int _piles;
+
+    private void ShowOnIsland(enGuide guide, int step)
+    {
+        switch (guide, step)
+        {
+            case (enGuide.GuideComposeHero, 1):
+                Preferences.Set(LocalConstKey.EnableComoboCombine, 0);
+                Preferences.Set(LocalConstKey.MustOverlapCombine, 0);
+                TileMapEditorManager.LoadUserSetting();
+                LetMerge();
+                Say(guide, 1);
+                break;
+            case (enGuide.GuideComposeHero, 2):
+                AskForMerge(guide, end: 6, tip: 2, Owns(Boulder) ? [GemOfComet] : [GemOfBoulder], Owns(Boulder) && Owns(Comet));
+                break;
+            case (enGuide.GuideComposeHero, 3):
+                PutAway();
+                NoticeBoxSgl.GetInstance().Open(9);
+                break;
+            case (enGuide.GuideComposeHero, 4 or 5):
+                Say(guide, step - 1);
+                break;
+
+            case (enGuide.GuideComposeSpringWater, 1):
+                LetMerge();
+                Wait(3);
+                break;
+            case (enGuide.GuideComposeSpringWater, 2):
+                Say(guide, 11);
+                break;
+            case (enGuide.GuideComposeSpringWater, 3):
+                AskForMerge(guide, end: 4, tip: 12, Puddles, Island.m_tileMapEdit.FindBlockInMap(Spring).Exists());
+                break;
+
+            case (enGuide.GuideSpringWaterClick, 1):
+                LetTap(tip: 13, Spring);
+                break;
+            case (enGuide.GuideSpringWaterClick, 2):
+                PointAt(Spring);
+                break;
+
+            case (enGuide.GuideTreatmentLand1, 1):
+                LetTap(tip: 14, TiredGround);
+                break;
+            case (enGuide.GuideTreatmentLand1, 2):
+                PointAt(TiredGround);
+                break;
+            case (enGuide.GuideTreatmentLand1, 3):
+                // The hearts fly out over the ground.
+                Panel.IfExists()?.OnClearSampleTip();
+                Wait(5);
+                break;
+
+            case (enGuide.GuideComposeHero2, 1):
+                LetMerge();
+                Wait(1);
+                break;
+            case (enGuide.GuideComposeHero2, 2):
+                AskForMerge(guide, end: 3, tip: 15, [GemOfCountess], Owns(Countess));
+                break;
+
+            case (enGuide.GuideResourcesCollect, 1):
+                LetWork(Driftwood);
+                Say(guide, 19);
+                break;
+            case (enGuide.GuideResourcesCollect, 2):
+                AskForWork(tip: 20, Driftwood);
+                break;
+
+            case (enGuide.GuideComposeHero3, 1):
+                LetMerge();
+                Guides.DoStep();
+                break;
+            case (enGuide.GuideComposeHero3, 2):
+                AskForMerge(guide, end: 3, tip: 21, [GemOfCinderella, GemOfAnchovy], Owns(Cinderella) && Owns(Anchovy));
+                break;
+
+            case (enGuide.GuideResourcesCollect2, 1):
+                LetWork(Treasure);
+                Guides.DoStep();
+                break;
+            case (enGuide.GuideResourcesCollect2, 2):
+                AskForWork(tip: 22, Treasure);
+                break;
+            case (enGuide.GuideResourcesCollect2, 3):
+                LetGo();
+                Say(guide, 23);
+                break;
+
+            default:
+                // Behind the last step of each guide.
+                Island.MustMergeOnDragEnd = false;
+                PutAway();
+                Finish(guide);
+                break;
+        }
+    }
+
+    /// <summary>A pile is gone: Pimms have done what was asked for.</summary>
+    private void OnBlockGone()
+    {
+        if (GuideManager.IsRunning(enGuide.GuideResourcesCollect, 2) || GuideManager.IsRunning(enGuide.GuideResourcesCollect2, 2))
+        {
+            Guides.DoStepLater(2, UntilNextLook);
+        }
+    }
+
+    private static void Say(enGuide guide, int dialog)
+    {
+        PutAway();
+        Panel.IfExists()?.PlayRoleDialog(guide, dialog, Guides.HandleRoleDialogFinish);
+    }
+
+    /// <summary>Keeps the player's fingers off for a moment, then goes on.</summary>
+    private static void Wait(float seconds)
+    {
+        Panel.IfExists()?.PlayMask();
+        Guides.DoStepLater(Guides.mGuideStep + 1, seconds);
+    }
+
+    /// <summary>Blocks can be dragged, but only to where they merge.</summary>
+    private void LetMerge()
+    {
+        Hold();
+        Island.MustMergeOnDragEnd = true;
+        Island.SetTouchAction(true);
+        Island.SetTouchClickAction(false);
+        _looks = 0;
+    }
+
+    private void LetWork(int[] kinds)
+    {
+        Hold();
+        Island.SetTouchAction(true);
+        _piles = CountOf(kinds);
+    }
+
+    /// <summary>Blocks can only be tapped.</summary>
+    private void LetTap(int tip, int block)
+    {
+        Hold();
+        Panel.IfExists()?.ClearInvake();
+        Island.SetTouchAction(false);
+        Island.SetTouchClickAction(true);
+        if (Island.m_tileMapEdit.FindBlockInMap(block) is { } first && !Sees(first.Position))
+        {
+            return;
+        }
+
+        Panel.IfExists()?.PlaySampleTip(TipOfTap, tip);
+        Wait(UntilNextLook);
+    }
+
+    /// <param name="end">The step for who has done it all.</param>
+    private void AskForMerge(enGuide guide, int end, int tip, int[] kinds, bool isDone)
+    {
+        Panel.IfExists()?.ClearInvake();
+        Panel.IfExists()?.OnClearCurrentGuideObj();
+        var map = Island.m_tileMapEdit;
+        foreach (var kind in kinds)
+        {
+            if (MergeHint.Find(map, kind) is not var (from, to))
+            {
+                continue;
+            }
+
+            _looks = 0;
+            var (start, goal) = (map.Object.ToWorld(map.getTilePos(from.X, from.Y)), map.Object.ToWorld(map.getTilePos(to.X, to.Y)));
+            if (Sees((start + goal) / 2))
+            {
+                Panel.IfExists()?.PlaySampleTip(TipOfMerge, tip);
+                Panel.IfExists()?.PlayFingerClick10(kind, OnScreen(start), OnScreen(goal));
+            }
+
+            return;
+        }
+
+        if (isDone || ++_looks > MostLooks)
+        {
+            GuideManager.GuideJumpStep(guide, end);
+            return;
+        }
+
+        if (Array.Exists(kinds, kind => map.GetBlockNumInMap(kind) >= MergesOf))
+        {
+            // The player finds out without a finger, and has all the time for it.
+            _looks = 0;
+            Panel.IfExists()?.PlaySampleTip(TipOfMerge, tip);
+        }
+
+        Guides.DoStepLater(Guides.mGuideStep, UntilNextLook);
+    }
+
+    private void PointAt(int block)
+    {
+        if (Island.m_tileMapEdit.FindBlockInMap(block) is not { } found)
+        {
+            Guides.DoStep();
+        }
+        else if (Sees(found.Position))
+        {
+            Panel.IfExists()?.PlayFingerClick(OnScreen(found.Position));
+        }
+    }
+
+    private static int CountOf(int[] kinds) => kinds.Sum(Island.m_tileMapEdit.GetBlockNumInMap);
+
+    /// <summary>One pile is enough to know how it is done.</summary>
+    private void AskForWork(int tip, int[] kinds)
+    {
+        if (CountOf(kinds) < _piles || kinds.Select(Island.m_tileMapEdit.FindBlockInMap).FirstOrDefault(static block => block.Exists()) is not { } found)
+        {
+            Guides.DoStep();
+        }
+        else if (Sees(found.Position))
+        {
+            Panel.IfExists()?.PlaySampleTip(TipOfMerge, tip);
+            Panel.IfExists()?.PlayFingerClick14(OnScreen(found.Position));
+        }
+    }
+}

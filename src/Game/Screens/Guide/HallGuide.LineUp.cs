@@ -1,0 +1,111 @@
+using Pimm.Game.Guide;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <content>From the island over the line-up into the first two battles. In the battle BattleLesson goes on.</content>
+public sealed partial class HallGuide
+{
+    private const int FirstLineUpStep = 2, LastLineUpStep = 5;
+
+    private static readonly Vector2 TipOfLineUp = new(-1.1581f, 0.65104f), TipOfStart = new(0.4375001f, -0.521875f), TipOfArea = new(-1.08125f, -0.11875f);
+
+    /// <summary>Below the heroes, who have to be seen.</summary>
+    private static readonly Vector2 TipOfRow = new(-0.3f, -0.3f);
+
+    /// <summary>From the rear row to the front, and the middle of an area's sign above its place.</summary>
+    private static readonly Vector3 ToFront = new(0.94f, 0, 0), UpToSign = new(0, 1.3f, 0);
+
+    /// <summary>What the battle button needs around the finger.</summary>
+    private static readonly Vector2 SizeOfStart = new(104, 50);
+
+    private static TeamToPrepareSgl LineUp => TeamToPrepareSgl.GetInstance();
+
+    private void ShowBattle1(int step)
+    {
+        switch (step)
+        {
+            case 1:
+                PointAtArea(tip: 5);
+                break;
+            case 2:
+                AskForHero(tip: 6, Boulder);
+                break;
+            case 3:
+                AskForHero(tip: 7, Comet);
+                break;
+            case 4:
+                Panel.IfExists()?.PlaySampleTip(TipOfRow, 8);
+                LineUp.SetSecneRoleClick(false);
+                var place = LineUp.GetRemoteGuideRolePos(Boulder);
+                Panel.IfExists()?.PlayFinger4Click(place, place + ToFront);
+                break;
+            case 5:
+                LineUp.SetSecneRoleClick(true);
+                AskForStart(tip: 9);
+                break;
+        }
+    }
+
+    private void ShowBattle2(int step)
+    {
+        switch (step)
+        {
+            case 1:
+                GuideManager.GuideJumpStep(enGuide.GuideBattle2, 3);
+                break;
+            case 3:
+                PointAtArea(tip: 16);
+                break;
+            case 4:
+                AskForHero(tip: 17, Countess);
+                break;
+            case 5:
+                AskForStart(tip: 18);
+                break;
+        }
+    }
+
+    /// <summary>Points at the sign of the next area, which leads into the next battle.</summary>
+    private void PointAtArea(int tip)
+    {
+        Hold();
+        Island.SetTouchAction(false);
+        if (Island.AreaSigns.Find(static sign => sign.Exists() && sign.bFightingLV)?.Place.IfExists() is not { } area)
+        {
+            // All land is open. The way over the map is as good.
+            MainTapScript.GetInstanceWithoutCreate()?.SetMainUIRoot(true);
+            Panel.IfExists()?.PlaySampleTip(TipOfArea, tip);
+            Panel.IfExists()?.PlayFingerClick(MainTapScript.GetInstanceWithoutCreate()?.mBattleObj.IfExists()?.Position ?? Vector3.Zero);
+        }
+        else if (Sees(area.Position))
+        {
+            Panel.IfExists()?.PlaySampleTip(TipOfArea, tip);
+            Panel.IfExists()?.PlayFingerClick(OnScreen(area.Position + UpToSign));
+        }
+    }
+
+    private static void AskForHero(int tip, int hero)
+    {
+        Panel.IfExists()?.PlaySampleTip(TipOfLineUp, tip);
+        Panel.IfExists()?.PlayFingerClick13(LineUp.GetPrepareHeroItemPos(LineUp.IndexOf(hero)));
+    }
+
+    private static void AskForStart(int tip)
+    {
+        Panel.IfExists()?.PlaySampleTip(TipOfStart, tip);
+        Panel.IfExists()?.PlayFingerClick13(LineUp.GetBattleBtnPos(), SizeOfStart);
+    }
+
+    /// <summary>Who has left the line-up again is led to it once more.</summary>
+    private void CheckLineUp()
+    {
+        if (_now is (enGuide.GuideBattle1 or enGuide.GuideBattle2, >= FirstLineUpStep and <= LastLineUpStep) && _isShown
+            && GuideManager.IsRunning(_now.Guide, _now.Step) && IsFree)
+        {
+            _isShown = false;
+            PutAway();
+            Guides.DoStepLater(1, UntilNextLook);
+        }
+    }
+}

@@ -1,0 +1,182 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Guide;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// Shows the steps of the guides on the island and in the screens over it. What belongs to the island waits until no screen is open, and
+/// goes away when the player opens one: nobody has to follow.
+/// </summary>
+public sealed partial class HallGuide : Component
+{
+    private const float Zoom = 3, FlightSeconds = 0.6f;
+
+    /// <summary>Where the tip stands while the player works on the island, and in the line-up.</summary>
+    private static readonly Vector2 TipOfMerge = new(-1.203f, 0.587f), TipOfTap = new(-1.203f, 0.7093751f);
+
+    /// <summary>From the ground up to what a finger takes hold of.</summary>
+    internal static readonly Vector3 MiddleOfBlock = new(0, 0.3f, 0);
+
+    private (enGuide Guide, int Step) _now;
+    private bool _isShown;
+
+    /// <summary>Something of the hall or the island is out of the player's reach.</summary>
+    private bool _holds;
+
+    private Vector2? _lookedAt;
+
+    private static GuideManager Guides => GuideManager.GetInstance();
+
+    private static GuidePanelScript? Panel => GuidePanelSgl.GetInstance().GuidePanelSignleton;
+
+    private static TileMapEditorManager Island => TileMapEditorManager.GetInstance();
+
+    private static CameraHandler? View => Island.EditCameraObject.IfExists()?.Get<CameraHandler>();
+
+    private static bool IsFree => UIRootCacheManager.GetInstance().Peek() is null;
+
+    protected override void Created()
+    {
+        Guides.IsFunctionOpen = static function => CoinInfoPanel.IsWayOpen((int)function);
+        Guides.StepBegan.Add(OnStep, this);
+        this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
+    }
+
+    protected override void EachFrame()
+    {
+        if (Guides.mGuideStep < 1)
+        {
+            if (_holds && !Guides.IsPending(Guides.DoStep))
+            {
+                LetGo();
+            }
+        }
+        else if (!GuideManager.IsRunning(_now.Guide, _now.Step) || !BelongsToIsland(_now.Guide, _now.Step))
+        {
+            CheckLineUp();
+        }
+        else if (_isShown != IsFree)
+        {
+            _isShown = IsFree;
+            if (_isShown)
+            {
+                Show(_now.Guide, _now.Step);
+            }
+            else
+            {
+                PutAway();
+            }
+        }
+    }
+
+    private static bool BelongsToIsland(enGuide guide, int step) => guide switch
+    {
+        enGuide.GuideBattle1 => step == 1,
+        enGuide.GuideBattle2 => step <= 3,
+        < enGuide.GuideDailyGift => true,
+        enGuide.GuideTemple => false,
+        _ => step <= 2,
+    };
+
+    private void OnStep(enGuide guide, int step)
+    {
+        _now = (guide, step);
+        _isShown = IsFree || !BelongsToIsland(guide, step);
+        if (_isShown)
+        {
+            Show(guide, step);
+        }
+    }
+
+    private void Show(enGuide guide, int step)
+    {
+        switch (guide)
+        {
+            case enGuide.GuideBattle1:
+                ShowBattle1(step);
+                break;
+            case enGuide.GuideBattle2:
+                ShowBattle2(step);
+                break;
+            case enGuide.GuideTemple:
+                ShowTemple(step);
+                break;
+            case >= enGuide.GuideDailyGift:
+                ShowFunction(guide, step);
+                break;
+            default:
+                ShowOnIsland(guide, step);
+                break;
+        }
+    }
+
+    private static void PutAway()
+    {
+        if (GuidePanelSgl.HasInstance())
+        {
+            Panel.IfExists()?.ClearInvake();
+            Panel.IfExists()?.OnClearCurrentGuideObj();
+            Panel.IfExists()?.OnClearSampleTip();
+        }
+    }
+
+    private static void Finish(enGuide guide, bool isCheck = true)
+    {
+        Guides.ReMoveGuide(guide);
+        Guides.ReMoveGuideClient(guide, isCheck);
+    }
+
+    /// <summary>Keeps the view still and the hall's buttons away.</summary>
+    private void Hold()
+    {
+        _holds = true;
+        View.IfExists()?.SetInput(false);
+        ShowButtons(false);
+    }
+
+    private static void ShowButtons(bool isShow)
+    {
+        MainTapScript.GetInstanceWithoutCreate()?.SetMainUIRoot(isShow);
+        DraskEditMapScript.GetInstanceWithoutCreate()?.HideUIBtns(isShow);
+        DraskEditMapScript.GetInstanceWithoutCreate()?.OnInfoBtnObj(isShow);
+    }
+
+    /// <summary>Gives everything back to the player.</summary>
+    private void LetGo()
+    {
+        (_holds, _lookedAt) = (false, null);
+        Island.MustMergeOnDragEnd = false;
+        Island.SetTouchAction(true);
+        View.IfExists()?.SetInput(true);
+        ShowButtons(true);
+        PutAway();
+    }
+
+    /// <summary>Brings a place of the island into view. False while the view is on its way: the step comes once more then.</summary>
+    private bool Sees(Vector3 place)
+    {
+        var goal = new Vector2(place.X, place.Z);
+        if (_lookedAt is { } last && Vector2.Distance(last, goal) < 1.5f)
+        {
+            return true;
+        }
+
+        _lookedAt = goal;
+        Panel.IfExists()?.OnClearCurrentGuideObj();
+        View.IfExists()?.StartMoveCameraToTarget(goal, Zoom, bIsAnimation: true, FlightSeconds);
+        Guides.DoStepLater(Guides.mGuideStep, FlightSeconds);
+        return false;
+    }
+
+    /// <summary>Where a block on a place of the island is to be seen in the interface.</summary>
+    private static Vector3 OnScreen(Vector3 place) =>
+        Island.EditCamera.IfExists()?.WorldToScreen(place + MiddleOfBlock) is { } seen ? Interface.ToWorld(new Vector2(seen.X, seen.Y)) : Vector3.Zero;
+
+    private static bool Owns(int hero) =>
+        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfoTotal(hero)?.mIsGet == true;
+}
