@@ -96,7 +96,11 @@ public sealed class GuidePanelScript : Component
     public void OnClearSampleTip() => mSampleTip.IfExists()?.Active = false;
 
     /// <summary>Forgets what was to come after the player's last touch.</summary>
-    public void ClearInvake() => CancelAll();
+    public void ClearInvake()
+    {
+        CancelAll();
+        StopListening();
+    }
 
     /// <summary>Points at something. The player may do anything else as well.</summary>
     public void PlayFingerClick(Vector3 position)
@@ -126,8 +130,8 @@ public sealed class GuidePanelScript : Component
     /// <summary>Points at something until the next touch. A while after that the guide looks what has come of it.</summary>
     public void PlayFingerClick14(Vector3 position)
     {
-        ListenToTouch();
         PlayFingerClick(position);
+        ListenToTouch();
     }
 
     /// <summary>Shows how something is carried from one place to another.</summary>
@@ -147,8 +151,8 @@ public sealed class GuidePanelScript : Component
     /// <summary>Shows how a block is dragged to another tile, until the next touch.</summary>
     public void PlayFingerClick10(int iBlockID, Vector3 from, Vector3 to)
     {
-        ListenToTouch();
         PlayFinger4Click(from, to);
+        ListenToTouch();
         if (mGhost.Exists() && mGhostModel.Exists() && TileMapEditorManager.GetInstance().EditCamera.IfExists() is { } camera)
         {
             (mGhost.Position, mGhost.Active) = (to, true);
@@ -175,6 +179,7 @@ public sealed class GuidePanelScript : Component
 
     private void Show(SceneObject? next)
     {
+        StopListening();
         OnClearCurrentGuideObj();
         mCurrentGuideObj = next;
         next.IfExists()?.Active = true;
@@ -190,7 +195,6 @@ public sealed class GuidePanelScript : Component
 
     private void ListenToTouch()
     {
-        StopListening();
         Gestures.TouchStart.Add(On_TouchDown);
         Gestures.TouchUp.Add(On_TouchUp);
     }

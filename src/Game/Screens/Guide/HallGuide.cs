@@ -38,7 +38,8 @@ public sealed partial class HallGuide : Component
 
     private static CameraHandler? View => Island.EditCameraObject.IfExists()?.Get<CameraHandler>();
 
-    private static bool IsFree => UIRootCacheManager.GetInstance().Peek() is null;
+    /// <summary>Nothing lies over the island, not even a hero who greets the player.</summary>
+    private static bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !DraskRoleUnLockSgl.HasInstance();
 
     protected override void Created()
     {
