@@ -14,13 +14,14 @@ public sealed partial class ActorAI
 
     private SceneObject? _item;
 
+    /// <summary>Whoever still carries something finds no work: the next thing in its hands would replace it.</summary>
     public bool FindCollectTarget()
     {
-        m_ActionTarget = !Editor.CurBlock.Exists() && Map.HasEmptyBlockPredistribution() ? _layer.FindCollectBlock(this) : null;
+        m_ActionTarget = !HasCollectedItem() && !Editor.CurBlock.Exists() && Map.HasEmptyBlockPredistribution() ? _layer.FindCollectBlock(this) : null;
         return m_ActionTarget.Exists();
     }
 
-    public bool FindBuildTarget() => (m_ActionTarget = _layer.FindBuildBlock(this)).Exists();
+    public bool FindBuildTarget() => (m_ActionTarget = HasCollectedItem() ? null : _layer.FindBuildBlock(this)).Exists();
 
     public bool FindSleepTarget()
     {
