@@ -203,22 +203,10 @@ internal sealed class Arena(Services services)
         result.oldSegment ??= account.Segment;
         result.segment = account.Segment;
         var finish = new CMD_GAME_FINISH_SC { result = result };
-        finish.memberList.Add(new()
-        {
-            strUUID = account.Id,
-            strPlayerName = account.Profile?.strName ?? "",
-            iHeadID = account.Profile?.iHeadId ?? 0,
-            iSide = RoomSide.enRoomSide_Blue,
-            iTankID = account.Assets.iCurrentTank,
-            iRank = 1,
-            iPlayerLV = account.Segment.iPlayerLevel,
-            iPlayerEXP = account.Segment.iPlayerExp,
-            iValiantPoint = PointsOf(account),
-            iGetValiantPoint = change,
-            iPeerPlayerLV = opponent.Level,
-            iPeerValiantPoint = points,
-            iPeerGetValiantPoint = changeOfOpponent,
-        });
+        var own = Features.Battles.MemberOf(account);
+        (own.iValiantPoint, own.iGetValiantPoint) = (PointsOf(account), change);
+        (own.iPeerPlayerLV, own.iPeerValiantPoint, own.iPeerGetValiantPoint) = (opponent.Level, points, changeOfOpponent);
+        finish.memberList.Add(own);
         finish.memberList.Add(new()
         {
             strUUID = opponent.Id,

@@ -87,23 +87,26 @@ internal sealed class Battles(Services services)
         result.iRank = 1;
         (result.iRedScore, result.iBlueScore) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var finish = new CMD_GAME_FINISH_SC { result = result };
-        finish.memberList.Add(new()
-        {
-            strUUID = account.Id,
-            strPlayerName = account.Profile?.strName ?? "",
-            iHeadID = account.Profile?.iHeadId ?? 0,
-            iSide = RoomSide.enRoomSide_Blue,
-            iTankID = account.Assets.iCurrentTank,
-            iRank = 1,
-            iPlayerLV = account.Segment.iPlayerLevel,
-            iPlayerEXP = account.Segment.iPlayerExp,
-        });
+        finish.memberList.Add(MemberOf(account));
         return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
 
         int ScoreOf(RoomSide side) => said.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
     }
 
     /// <summary>The record that players show each other.</summary>
+    /// <summary>How a result lists the player whom it is for.</summary>
+    internal static GameMemberList MemberOf(Account account) => new()
+    {
+        strUUID = account.Id,
+        strPlayerName = account.Profile?.strName ?? "",
+        iHeadID = account.Profile?.iHeadId ?? 0,
+        iSide = RoomSide.enRoomSide_Blue,
+        iTankID = account.Assets.iCurrentTank,
+        iRank = 1,
+        iPlayerLV = account.Segment.iPlayerLevel,
+        iPlayerEXP = account.Segment.iPlayerExp,
+    };
+
     private static void Count(AccountSegment player, bool isWin)
     {
         const int Mode = (int)RoomGameRule.enRoomGameRule_Commander;
