@@ -97,6 +97,11 @@ public sealed partial class FreeLayer
             actor.RestartAI();
             actor.ManualDropItem();
             InterruptAction(actor, remove: true);
+            if (actor.IsSleeping())
+            {
+                // It is just lying down, and would vanish into the house out of the player's hand.
+                InterruptSleep(actor, remove: true);
+            }
         }
 
         Editor.ExitSelectBlockState();

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -58,6 +59,22 @@ public sealed class IslandJourneyTests : IslandJourney
         Until(() => Island.IsOpen);
         Until(() => Heroes() > heroes || CountOf(HillGem) == 3);
         Assert.Equal(1, Heroes() - heroes + CountOf(HillGem) / 3);
+    }
+
+    [Fact]
+    public void A_creature_that_is_picked_up_while_it_lies_down_stays_in_the_hand()
+    {
+        Arrive();
+        var layer = Island.m_freeLayer;
+        var creature = layer.m_Pimms.Values.First();
+        var house = Island.m_tileMapEdit.FindBlockInMap(1301)!;
+        (creature.m_SleepingTarget, creature.Object.LocalPosition) = (house, house.LocalPosition);
+        Assert.True(creature.StartSleep());
+        var seen = Island.EditCamera!.WorldToScreen(creature.Object.Position);
+        Devices.Press(new Vector2(seen.X, seen.Y));
+        Host.Frames(60);
+        Assert.Equal((true, false), (creature.Object.Active, creature.IsSleeping()));
+        Devices.Release(new Vector2(seen.X, seen.Y));
     }
 
     [Fact]
