@@ -1,6 +1,9 @@
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Maps;
 
 namespace Pimm.Game.Base;
 
@@ -8,6 +11,12 @@ namespace Pimm.Game.Base;
 public sealed class BlockProgress : Component
 {
     private const int BuildingText = 766, SleepingText = 767, LeftText = 3;
+
+    /// <summary>Of times that the player waits for.</summary>
+    private static readonly Color WaitingColor = new(0.55f, 0.88f, 0.4f);
+
+    /// <summary>What flies about while somebody collects.</summary>
+    private SceneObject? mCollectEffect;
 
     public ProgressBar? mSlider;
     public Label? mText;
@@ -51,6 +60,16 @@ public sealed class BlockProgress : Component
         return bar;
     }
 
+    /// <summary>Shows the bar for some seconds, counted from the last time that somebody asked for it.</summary>
+    public void ShowFor(float seconds)
+    {
+        Object.Active = true;
+        Cancel(Hide);
+        After(seconds, Hide);
+    }
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_MAP_TREAT_BLOCK, HandleTreatBlock);
+
     protected override void EachFrame()
     {
         if (!Target.Exists())
@@ -59,12 +78,20 @@ public sealed class BlockProgress : Component
         }
     }
 
+    protected override void SwitchedOff() => mCollectEffect.IfExists()?.Active = false;
+
+    protected override void Destroyed() => mCollectEffect.IfExists()?.Destroy();
+
     public void SetDisplay(ProgressType type, float cur, float max, int sleepers = 0, ActorAI? firstPimm = null)
     {
         var texts = LocManager.GetInstance();
         var part = max > 0 ? Math.Clamp(cur / max, 0, 1) : 0;
         (mType, m_firstPimm) = (type, firstPimm);
-        mSlider.IfExists()?.Value = part;
+        if (mSlider.Exists())
+        {
+            (mSlider.Value, mSlider.Bar) = (part, BarOf(type));
+        }
+
         mSpeedUp.IfExists()?.Active = type == ProgressType.sleep;
         mSleepText.IfExists()?.Text = type == ProgressType.sleep ? $"{texts.GetText(SleepingText)} ({sleepers})" : "";
         mText.IfExists()?.Text = type switch
@@ -75,5 +102,47 @@ public sealed class BlockProgress : Component
             ProgressType.countdown => texts.Format(LeftText, BuildingLvUpFactory.GetInstance().GetTimeStr((int)MathF.Ceiling(cur))),
             _ => "",
         };
+        mText.IfExists()?.Color = type is ProgressType.sleep or ProgressType.shop ? WaitingColor : Color.White;
+        ShowWork();
+    }
+
+    private static string BarOf(ProgressType type) => type switch
+    {
+        ProgressType.collect or ProgressType.build => "bar_orange",
+        ProgressType.sleep => "bar_blue",
+        ProgressType.shop or ProgressType.countdown => "bar_violet",
+        _ => "bar_green",
+    };
+
+    private void Hide() => Object.Active = false;
+
+    /// <summary>Work is heard and seen while it goes on.</summary>
+    private void ShowWork()
+    {
+        var isCollecting = mType == ProgressType.collect;
+        if (!Object.Active || !(isCollecting || mType == ProgressType.build))
+        {
+            return;
+        }
+
+        // Nobody hears the island below another screen.
+        if (TileMapEditorManager.GetInstance().EditCameraObject.IfExists()?.Active == true)
+        {
+            ZqAudioSgl.GetInstance().PlaySingleLoopSoundEffect(isCollecting ? "City_collection" : "City_building");
+        }
+
+        if (isCollecting && Target.Exists())
+        {
+            mCollectEffect = mCollectEffect.IfExists() ?? Templates.Create("effect_caiji", Target);
+            mCollectEffect.IfExists()?.Active = true;
+        }
+    }
+
+    private void HandleTreatBlock(int iEventID, object? args)
+    {
+        if (args is EventArgs_TreatBlock treated && treated.block == Target)
+        {
+            SetDisplay(ProgressType.health, treated.curValue, treated.maxValue);
+        }
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class TileMapEditorManager
         }
 
         ExitSelectBlockState();
-        (CurBlock, m_bDragBlock) = (block, true);
+        (m_bDragBlock, CurBlock) = (true, block);
         m_tileMapEdit.PickUp(block);
         m_tileMapEdit.CheckCombine(block);
         m_tileMapEdit.getTileByPos(block.LocalPosition, out var x, out var y);

@@ -48,6 +48,8 @@ public sealed partial class TileMapEditorManager
     /// <returns>The points that weren't needed.</returns>
     public int TreatBlock(int x, int y, int healthPoint) => m_tileHealth.TreatBlock(x, y, healthPoint);
 
+    void ITileMapEditor.ShowHealthBar(SceneObject mark, float seconds) => BlockProgress.Over(mark, "blockProsess")?.ShowFor(seconds);
+
     public bool IsPointInMapArea(Vector3 position)
     {
         m_tileMapEdit.getTileByPos(position, out var x, out var y);

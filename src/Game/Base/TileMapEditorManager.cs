@@ -57,9 +57,9 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
         {
             if (field != value)
             {
-                field.IfExists()?.Get<OrientedBlock>()?.SetHighlight(false);
+                ShowChosen(field, false);
                 field = value;
-                field.IfExists()?.Get<OrientedBlock>()?.SetHighlight(true);
+                ShowChosen(field, true);
             }
         }
     }
@@ -190,6 +190,17 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     public int GetBlockUnlockLV() => Math.Max(IsGuest ? m_GuestUnlockBlockLV : Profile?.m_unlockBlockLV ?? 1, 1);
 
     public int GetPlayerLV() => Math.Max(Profile?.mPlayerLevel ?? 1, 1);
+
+    private void ShowChosen(SceneObject? block, bool isChosen)
+    {
+        if (block.Exists())
+        {
+            block.Get<OrientedBlock>()?.SetHighlight(isChosen);
+
+            // What is in the hand needs no arrow.
+            block.Ensure<SceneBase>().SetEditState(isChosen && !m_bDragBlock);
+        }
+    }
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 }

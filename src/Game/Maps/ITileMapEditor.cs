@@ -67,6 +67,9 @@ public interface ITileMapEditor
     /// <summary>Lets health out that looks for ground to heal.</summary>
     void CreateTreatBubble(Vector3 position, int healthPoint);
 
+    /// <summary>Shows a bar over a mark on the ground for some seconds.</summary>
+    void ShowHealthBar(SceneObject mark, float seconds);
+
     /// <summary>Lets a beam of light fall on something new.</summary>
     void AddBornEffect(SceneObject newBlock);
 

@@ -7,11 +7,6 @@ namespace Pimm.Game.Maps;
 /// <summary>What is seen when ground is healed or opened. Each layer does its part, and is called for itself.</summary>
 public partial class TileMapEdit
 {
-    private const string HealthBar = "blockProsess";
-
-    /// <summary>Until when the bars are shown that are shown.</summary>
-    private readonly Dictionary<SceneObject, double> _bars = [];
-
     /// <summary>Gives health to a tile. Returns what it didn't need.</summary>
     public int TreatBlock(int x, int y, int healthPoint)
     {
@@ -83,26 +78,12 @@ public partial class TileMapEdit
     /// <summary>Shows for some seconds how well a tile is. The bar itself hears of it like everybody else.</summary>
     public void ShowHealthBar(int tx, int ty, float seconds)
     {
-        if (GetBlock(tx, ty) is not { } mark || (mark.Child(HealthBar) ?? Templates.Create("BlockProsess", mark)) is not { } bar)
+        if (GetBlock(tx, ty) is { } mark)
         {
-            return;
+            m_TileMapEditorMgr.ShowHealthBar(mark, seconds);
+            var (now, full) = (Math.Max(Ground.m_CurHealthInfo[ty][tx], 0), Ground.m_RequireHealthInfo[ty][tx]);
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_TREAT_BLOCK, new EventArgs_TreatBlock(mark, now, full, tx, ty));
         }
-
-        (bar.Name, bar.Active) = (HealthBar, true);
-        var (now, full) = (Math.Max(Ground.m_CurHealthInfo[ty][tx], 0), Ground.m_RequireHealthInfo[ty][tx]);
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_TREAT_BLOCK, new EventArgs_TreatBlock(mark, now, full, tx, ty));
-
-        var end = Clock.Now + seconds;
-        _bars[bar] = end;
-        After(seconds, () =>
-        {
-            // Somebody may have looked again since.
-            if (_bars.GetValueOrDefault(bar) == end)
-            {
-                _bars.Remove(bar);
-                bar.IfExists()?.Active = false;
-            }
-        });
     }
 
     /// <summary>Wants what the ground has been given to be saved.</summary>

@@ -78,6 +78,23 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void Ground_that_is_not_well_says_for_a_while_what_it_needs()
+    {
+        Arrive();
+        var tiles = new List<(int X, int Y)>();
+        Assert.True(Island.FindTreatTarget(16, 4, tiles));
+        var (x, y) = tiles[0];
+        Island.TreatBlock(x, y, 1);
+        Play("""expect blockProsess "1/4" """);
+        Host.Frames(20);
+        Island.m_tileHealth.ShowHealthBar(x, y, seconds: 1);
+        Host.Frames(20);
+        Assert.NotNull(World.Find("blockProsess"));
+        Host.Frames(20);
+        Assert.Null(World.Find("blockProsess"));
+    }
+
+    [Fact]
     public void A_temple_grows_when_its_price_is_paid()
     {
         const int Overgrown = 1701;
