@@ -55,23 +55,25 @@ internal sealed class Expedition
     /// <summary>Sends five heroes of five kinds who aren't away.</summary>
     public static bool Start(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
     {
-        var account = holding.Account;
-        if (services.Tables.Find<Rows.AchievementItem>(id) is not { } row || !IsOne(row) || account.Expeditions.Exists(expedition => expedition.Id == id))
+        return services.Tables.Find<Rows.AchievementItem>(id)?.mAchievementType switch
         {
-            return false;
-        }
+            // It has set out with its payment, and clients ask for it when they hear of that.
+            ForDiamonds => holding.Account.Expeditions.Exists(paid => paid.Id == id && !paid.IsTaken && paid.Heroes.SequenceEqual(team)),
+            ForToken when !holding.Assets.bTokenChestEnable => false,
+            _ => SetOut(services, holding, id, team),
+        };
+    }
 
-        var away = All(services, account).Where(entry => entry.iCurProgress < entry.iMaxProgress).SelectMany(entry => entry.lstTankUUID);
-        var kinds = team.Where(hero => holding.Hero(hero) is { bisLock: false }).Select(EntryId.Id).Distinct();
-        if (team.Count != Team || kinds.Count() != Team || team.Intersect(away).Any() || !IsPaid(holding, row.mAchievementType))
-        {
-            return false;
-        }
-
-        var started = new Expedition { Id = id, Begin = services.Now };
-        started.Heroes.AddRange(team);
-        account.Expeditions.Add(started);
-        return true;
+    /// <summary>Payment and start are one, so that a lost line or the end of a program can't come between them.</summary>
+    public static bool Pay(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
+    {
+        var island = holding.Island.Stored;
+        var isPaid = island.ExpeditionPaid;
+        island.ExpeditionPaid = false;
+        return services.Tables.Find<Rows.AchievementItem>(id)?.mAchievementType == ForDiamonds
+            && Cells.Awards(services.Tables.Global(enGlobal.KEY_EXPEDTTION_GIFT113)) is { Count: > 0 } price
+            && (isPaid || holding.Take(price))
+            && SetOut(services, holding, id, team);
     }
 
     /// <summary>Takes what an expedition has found.</summary>
@@ -96,14 +98,24 @@ internal sealed class Expedition
 
     public static bool IsOne(Rows.AchievementItem row) => row.mAchievementKind == (int)Kind;
 
-    private static bool IsPaid(Holding holding, int kind)
+    private static bool SetOut(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
     {
-        if (kind != ForDiamonds)
+        var account = holding.Account;
+        if (services.Tables.Find<Rows.AchievementItem>(id) is not { } row || !IsOne(row) || account.Expeditions.Exists(expedition => expedition.Id == id))
         {
-            return kind != ForToken || holding.Assets.bTokenChestEnable;
+            return false;
         }
-        var isPaid = holding.Island.Stored.ExpeditionPaid;
-        holding.Island.Stored.ExpeditionPaid = false;
-        return isPaid;
+
+        var away = All(services, account).Where(entry => entry.iCurProgress < entry.iMaxProgress).SelectMany(entry => entry.lstTankUUID);
+        var kinds = team.Where(hero => holding.Hero(hero) is { bisLock: false }).Select(EntryId.Id).Distinct();
+        if (team.Count != Team || kinds.Count() != Team || team.Intersect(away).Any())
+        {
+            return false;
+        }
+
+        var started = new Expedition { Id = id, Begin = services.Now };
+        started.Heroes.AddRange(team);
+        account.Expeditions.Add(started);
+        return true;
     }
 }

@@ -65,14 +65,7 @@ public sealed class IslandTests
         using var client = server.Connect();
         client.Login();
         Open(client);
-        List<int> team = [];
-        for (var gem = Gem; gem < Gem + 5; gem++)
-        {
-            var heroes = client.Ask(Merge(gem, 3)).scGetawardTank!.updateAssets!.szTankList;
-            var place = heroes.FindIndex(hero => !hero.bisLock && !team.Exists(uuid => EntryId.Id(uuid) == hero.iTankID));
-            team.Add(EntryId.Of(place, heroes[place].iTankID));
-        }
-
+        var team = GatherTeam(client);
         Assert.False(SetOut(First, team[..4]));
         Assert.False(SetOut(First, [.. team[..4], team[0]]));
         Assert.False(SetOut(ForToken, team));
@@ -98,12 +91,7 @@ public sealed class IslandTests
         Assert.True(list.Single(entry => entry.iAchievementID == First).bNoActive);
         Assert.Equal(team, list.Single(entry => entry.iAchievementID == Second).lstTankUUID);
 
-        bool SetOut(int id, IEnumerable<int> heroes)
-        {
-            var asked = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = id, iArchiveType = (int)enAchievementItemType.enAchievementItemType_Conquer };
-            asked.lstTankUUID.AddRange(heroes);
-            return client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = asked }).scActiveArchive!.iResult == 0;
-        }
+        bool SetOut(int id, IEnumerable<int> heroes) => IslandTests.SetOut(client, Expedition(id, heroes));
 
         bool Collect(int id) => client.Ask(new CSMessage
         {
@@ -117,6 +105,46 @@ public sealed class IslandTests
             csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer },
             csPlayerInfoAchievementRed = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer },
         };
+    }
+
+    [Fact]
+    public async Task Each_payment_sets_out_one_expedition_and_nothing_else_does()
+    {
+        const int ForDiamonds = 5001, Price = 50;
+        await using var server = new TestServer();
+        var client = server.Connect();
+        client.Login();
+        Open(client);
+        var team = GatherTeam(client);
+        var expedition = Expedition(ForDiamonds, team);
+        var diamonds = client.Assets().iDiamond;
+
+        // Creatures can be woken for the same price.
+        Assert.Equal(0, Pay(null));
+        Assert.False(SetOut(client, expedition));
+        Assert.NotEqual(0, Pay(Expedition(ForDiamonds, team[..4])));
+        Assert.NotEqual(0, Pay(Expedition(5007, team)));
+        Assert.Equal(diamonds - Price, client.Assets().iDiamond);
+
+        // The server is gone before the client can ask for what it has paid.
+        Assert.Equal(0, Pay(expedition));
+        client.Dispose();
+        await server.Restart();
+        using var back = server.Connect();
+        back.Login(client.Account, client.Token);
+        client = back;
+        Assert.NotEqual(0, Pay(expedition));
+        Assert.False(SetOut(client, Expedition(ForDiamonds, team[1..])));
+        Assert.True(SetOut(client, expedition));
+        Assert.True(SetOut(client, expedition));
+        Assert.Equal(diamonds - 2 * Price, client.Assets().iDiamond);
+
+        int Pay(CMD_ACTIVE_ARCHIVE_CS? expedition)
+        {
+            var request = Exchange(enExchangeCommand.enExchange_DiamondConsume, Price);
+            request.csExchangeThing!.csActiveArchive = expedition;
+            return client.Ask(request).scExchangeThing!.iResult;
+        }
     }
 
     [Fact]
@@ -140,6 +168,34 @@ public sealed class IslandTests
             ledger.Save(island.Blocks);
         }
         Assert.Equal(1000, arrived);
+    }
+
+    [Fact]
+    public void Older_islands_get_a_building_site_once()
+    {
+        const int Site = 1300;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        var island = Ledger.Begin(tables, now: 0);
+        var ledger = new Ledger(island, tables, now: 0);
+        Fetch();
+        Assert.Empty(island.Bubbles);
+
+        island.Blocks[Array.IndexOf(island.Blocks, Site)] = 0;
+        island.Found[Site / 32] &= ~(1u << Site % 32);
+        Fetch();
+        Fetch();
+        Assert.Equal(Site, Assert.Single(island.Bubbles).iBlockID);
+
+        // Creatures have built a house there.
+        Assert.True(ledger.Take(Site));
+        Fetch();
+        Assert.Empty(island.Bubbles);
+
+        void Fetch()
+        {
+            ledger.GiveSites();
+            ledger.Settle();
+        }
     }
 
     [Fact]
@@ -225,6 +281,7 @@ public sealed class IslandTests
             ("the ground", () => Save(client, honest.Blocks, 0)),
             ("two bubbles of one number", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1 }, new() { iBlockID = 561, iUID = 1 }])),
             ("a bubble nowhere", () => SaveBubbles(client, [new() { iBlockID = 561, iUID = 1, fPosX = float.NaN }])),
+            ("a building of a later level", () => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 511 } }).scBuyShopItem!.iResult),
             ("land of a later level", () => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new() { iValue = 50 } }).scSaveUnlockblock!.iResult),
         ];
         Assert.All(refused, request => Assert.True(request.Try() != 0, request.What));
@@ -273,11 +330,40 @@ public sealed class IslandTests
         island = Open(client);
         Assert.Equal((0, 1), (island.Count(Home), island.Count(row.mNextBuildingId)));
 
-        SCMessage Ask(CSMessage request)
-        {
-            var reply = client.Ask(request);
-            return reply.iCmd == GAMECMD.CMD_PUSH_ASSERT ? client.Receive() : reply;
-        }
+        SCMessage Ask(CSMessage request) => IslandTests.Ask(client, request);
+    }
+
+    [Fact]
+    public async Task Of_two_houses_the_one_rises_that_was_chosen()
+    {
+        const int Shop = 513;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        Open(client);
+        Assert.Equal(0, Ask(client, Finish(Home, enUpgradeType.enUpgradeType_DiamondOpen)).scNotifyUngradingitemPlayerDiyMap!.iResult);
+        Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Shop } }).scBuyShopItem!.iResult);
+        var island = Open(client);
+        var (first, chosen, moved) = (Array.IndexOf(island.Blocks, Bed), Free(island.Blocks), Free(island.Blocks) + 2);
+        island.Blocks[chosen] = Bed;
+        Save(client, island.Blocks);
+        SaveBubbles(client, []);
+
+        // The player moves it while it is being improved, and goes away.
+        Assert.Equal(0, client.Ask(Exchange(enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, Bed)).scExchangeThing!.iResult);
+        Assert.Equal(0, Ask(client, Improve(Bed, chosen)).scUpgradePlayerDiyMap!.iResult);
+        (island.Blocks[chosen], island.Blocks[moved]) = (0, Bed);
+        Save(client, island.Blocks);
+        Assert.Equal(0, Ask(client, Improve(Bed, moved, enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_MoveblockID)).scUpgradePlayerDiyMap!.iResult);
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        island = Open(client);
+        Assert.Equal((Bed, Bed + 1), (island.Blocks[first], island.Blocks[moved]));
+
+        // Who wanted to wait no longer, a moment too late, doesn't pay for the other one.
+        var late = Finish(Bed, enUpgradeType.enUpgradeType_DiamondOpen);
+        late.csNotifyUngradingitemPlayerDiyMap!.bRunning = true;
+        Assert.NotEqual(0, Ask(client, late).scNotifyUngradingitemPlayerDiyMap!.iResult);
+        Assert.Equal((1, 1), (Open(client).Count(Bed), Open(client).Count(Bed + 1)));
     }
 
     [Fact]
@@ -296,6 +382,10 @@ public sealed class IslandTests
         found.lstElementFlag.AddRange(Enumerable.Repeat(0u, Seedling / 32).Append(1u << Seedling % 32 | 1u << Boulder % 32));
         SaveRecord(client, found, enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag);
         Assert.Equal([0, 0, 1], new[] { Claim(row), Claim(row), Claim(row) });
+
+        // The game ended before it heard that, and asks again.
+        var again = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row, iElementID = Seedling } }).scBuyShopItem!;
+        Assert.Equal((0, 0), (again.iResult, again.szAwardList.Count));
         server.Time.Ahead += TimeSpan.FromDays(1);
         Assert.Equal(1, Claim(row));
 
@@ -384,16 +474,49 @@ public sealed class IslandTests
         csGetawardTank = new() { iElementID = element, iElementCount = count },
     };
 
-    private static CSMessage Improve(int building) => new()
+    /// <summary>Five heroes, whom the gems of a new island bring.</summary>
+    private static List<int> GatherTeam(TestClient client)
+    {
+        List<int> team = [];
+        for (var gem = Gem; gem < Gem + 5; gem++)
+        {
+            var heroes = client.Ask(Merge(gem, 3)).scGetawardTank!.updateAssets!.szTankList;
+            var place = heroes.FindIndex(hero => !hero.bisLock && !team.Exists(uuid => EntryId.Id(uuid) == hero.iTankID));
+            team.Add(EntryId.Of(place, heroes[place].iTankID));
+        }
+        return team;
+    }
+
+    private static CMD_ACTIVE_ARCHIVE_CS Expedition(int id, IEnumerable<int> team)
+    {
+        var expedition = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = id, iArchiveType = (int)enAchievementItemType.enAchievementItemType_Conquer };
+        expedition.lstTankUUID.AddRange(team);
+        return expedition;
+    }
+
+    private static bool SetOut(TestClient client, CMD_ACTIVE_ARCHIVE_CS expedition)
+    {
+        return client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = expedition }).scActiveArchive!.iResult == 0;
+    }
+
+    /// <summary>The answer itself, where news of what the player has come before it.</summary>
+    private static SCMessage Ask(TestClient client, CSMessage request)
+    {
+        var reply = client.Ask(request);
+        return reply.iCmd == GAMECMD.CMD_PUSH_ASSERT ? client.Receive() : reply;
+    }
+
+    private static CSMessage Improve(
+        int building, int tile = 0, enUpgadeDIYMapCommand command = enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade) => new()
     {
         iCmd = GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP,
-        csUpgradePlayerDiyMap = new() { iComand = enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade, iBlockID = building, iGameRule = Base },
+        csUpgradePlayerDiyMap = new() { iComand = command, iBlockID = building, iGameRule = Base, posX = tile % 34, posY = tile / 34 },
     };
 
-    private static CSMessage Finish(int building) => new()
+    private static CSMessage Finish(int building, enUpgradeType type = enUpgradeType.enUpgradeType_Timeout) => new()
     {
         iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
-        csNotifyUngradingitemPlayerDiyMap = new() { iBlockID = building, iGameRule = Base },
+        csNotifyUngradingitemPlayerDiyMap = new() { iBlockID = building, iGameRule = Base, iFinishType = (int)type },
     };
 
     private static CSMessage Exchange(enExchangeCommand command, int id) => new()

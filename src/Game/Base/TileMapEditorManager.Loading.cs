@@ -108,8 +108,9 @@ public sealed partial class TileMapEditorManager
                 Accept(map);
                 break;
 
-            case { iCmd: GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP, scNotifyUngradingitemPlayerDiyMap: { } finished }:
-                OnUpgradeFinished(finished);
+            case { iCmd: GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP }:
+                _isFinishing = false;
+                OnUpgradeFinished(msg.scNotifyUngradingitemPlayerDiyMap);
                 break;
 
             case { iCmd: GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP, scUpgradePlayerDiyMap: { } upgrade }:

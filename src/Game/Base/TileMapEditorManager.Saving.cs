@@ -188,7 +188,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>The connection is back: the server may have missed anything, and may have something that got lost.</summary>
     private void OnLoginAgain()
     {
-        m_CurSaveMapStat = 0;
+        (m_CurSaveMapStat, _isFinishing) = (0, false);
         if (_owner != MyUUID)
         {
             // Somebody else has logged in, whose map this one must not replace.

@@ -28,6 +28,9 @@ public sealed partial class TileMapEditorManager
 
     private (EventArgs_BuildingLvUpInfo Info, double End) _running;
 
+    /// <summary>Has the player paid for a building at once, without an answer yet? Another press would pay for the next one of its kind.</summary>
+    private bool _isFinishing;
+
     /// <summary>The building whose upgrade runs.</summary>
     public SceneObject? m_UpgradingBlock { get; private set; }
 
@@ -71,9 +74,10 @@ public sealed partial class TileMapEditorManager
     private void ListenToBuilding()
     {
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, (_, args) => Improve(args, SendUpgradeMsg));
-        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, (_, args) => Improve(args, (id, x, y) => SendFinish(id, x, y, enUpgradeType.enUpgradeType_DiamondOpen)));
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, (_, args) => Improve(args, FinishAtOnce));
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, (_, args) => Improve(args, (id, x, y) => SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel, id, x, y)));
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_LOCAL_UPGRADE_FINISH, (_, _) => OnTimeOver());
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_MOVED, (_, args) => TellUpgradeMoved((EventArgs_BlockMoved)args!));
         this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK, HandleMapEditBuildBlock);
         this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK_CONFIRM, (_, _) => ConfirmBlock());
         this.Listen(GlobalEventDef.EVENT_BUILD_BLOCK_CANCEL, (_, _) => CancelBlock());
@@ -112,11 +116,37 @@ public sealed partial class TileMapEditorManager
         },
         forceTcp: false);
 
-    private static void SendFinish(int id, int x, int y, enUpgradeType how) => PBNetworkWrapper.SendData(
+    private void FinishAtOnce(int id, int x, int y)
+    {
+        if (!_isFinishing)
+        {
+            _isFinishing = true;
+            SendFinish(id, x, y, enUpgradeType.enUpgradeType_DiamondOpen);
+        }
+    }
+
+    /// <summary>There may be another building of its kind, which must not rise in its place while the player is away.</summary>
+    private void TellUpgradeMoved(EventArgs_BlockMoved moved)
+    {
+        if (moved.blockObj == m_UpgradingBlock && !IsGuest)
+        {
+            SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_MoveblockID, GetUpgradingBlockId(), moved.tx, moved.ty);
+        }
+    }
+
+    private void SendFinish(int id, int x, int y, enUpgradeType how) => PBNetworkWrapper.SendData(
         new CSMessage
         {
             iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
-            csNotifyUngradingitemPlayerDiyMap = new() { iBlockID = id, iGameRule = Rule, posX = x, posY = y, iFinishType = (int)how },
+            csNotifyUngradingitemPlayerDiyMap = new()
+            {
+                iBlockID = id,
+                iGameRule = Rule,
+                posX = x,
+                posY = y,
+                iFinishType = (int)how,
+                bRunning = GetUpgradingBlockId() == id,
+            },
         },
         forceTcp: false);
 
@@ -203,9 +233,9 @@ public sealed partial class TileMapEditorManager
     private static void TellUpgrade(EventArgs_BuildingLvUpInfo info) =>
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_LVUP, info);
 
-    private void OnUpgradeFinished(CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_SC reply)
+    private void OnUpgradeFinished(CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_SC? reply)
     {
-        if (reply.iResult == (int)ErrorCode.en_ErrorCode_DIYMap_NotEnough_Cost)
+        if (reply?.iResult == (int)ErrorCode.en_ErrorCode_DIYMap_NotEnough_Cost)
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_COST_NOT_ENOUGH);
             return;

@@ -152,12 +152,7 @@ public sealed partial class PlayerSystem : DataSubSystem
         Send(new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iType = type, iTaskID = iTaskID } });
 
     /// <summary>Sends heroes on an expedition.</summary>
-    public void SendActiveArchiveRequest(int iArchiveID, int iArchiveType, List<int> lstTankUUID)
-    {
-        var expedition = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = iArchiveID, iArchiveType = iArchiveType };
-        expedition.lstTankUUID.AddRange(lstTankUUID);
-        Send(new() { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = expedition });
-    }
+    public void SendActiveArchiveRequest(CMD_ACTIVE_ARCHIVE_CS archive) => Send(new() { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = archive });
 
     public void SendQueryArenaList() => Send(new() { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST, csArena = new() });
 

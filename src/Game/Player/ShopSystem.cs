@@ -54,14 +54,15 @@ public sealed class ShopSystem : DataSubSystem
     /// Told how this very request ended. The event after a purchase reaches everybody for every purchase, and is for those who
     /// show what the player has.
     /// </param>
-    public void SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, string strCost, PurchaseEnd? onEnd = null)
+    /// <param name="discovery">The element for whose discovery this is the reward. If it was given before, the purchase succeeds without awards.</param>
+    public void SendBuyShopItemRequest(int iShopID, int iChestColumn, int iBuyCount, string strCost, PurchaseEnd? onEnd = null, int discovery = 0)
     {
         Expect(GAMECMD.CMD_BUY_SHOPITEM, iShopID, onEnd);
         Feedback.Wait();
         Send(new()
         {
             iCmd = GAMECMD.CMD_BUY_SHOPITEM,
-            buyShopItem = new() { iShopID = iShopID, iChestColumn = iChestColumn, iBuyCount = iBuyCount, strCost = strCost },
+            buyShopItem = new() { iShopID = iShopID, iChestColumn = iChestColumn, iBuyCount = iBuyCount, strCost = strCost, iElementID = discovery },
         });
     }
 
@@ -72,11 +73,13 @@ public sealed class ShopSystem : DataSubSystem
     /// <summary>Exchanges one thing for another.</summary>
     /// <param name="iDiamondToGoldItemID">What it means depends on <paramref name="change"/>.</param>
     /// <param name="onEnd"><inheritdoc cref="SendBuyShopItemRequest"/></param>
-    public void SendElementChangeItemRequest(int iDiamondToGoldItemID, enExchangeCommand change, int blockid, PurchaseEnd? onEnd = null)
+    /// <param name="expedition">What is paid for, if it is an expedition.</param>
+    public void SendElementChangeItemRequest(
+        int iDiamondToGoldItemID, enExchangeCommand change, int blockid, PurchaseEnd? onEnd = null, CMD_ACTIVE_ARCHIVE_CS? expedition = null)
     {
         AnalyticsManager.GetInstance().Event(
             "store_item_click", ("type", $"{enDraskShopItemType.enDraskShopItemType_VAULT} ID:{iDiamondToGoldItemID}"));
-        var request = new CMD_EXCHANGE_SOMETHING_CS { iReqID = iDiamondToGoldItemID };
+        var request = new CMD_EXCHANGE_SOMETHING_CS { iReqID = iDiamondToGoldItemID, csActiveArchive = expedition };
         if (change != enExchangeCommand.enExchange_DiamondToGold)
         {
             request.iElementID = blockid;

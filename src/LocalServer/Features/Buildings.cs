@@ -60,7 +60,10 @@ internal sealed class Buildings(Services services)
         }))
         {
             reply.iResult = 0;
-            connection.Send(services.NewAssets(connection));
+            if (asked.iComand is enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade or enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel)
+            {
+                connection.Send(services.NewAssets(connection));
+            }
         }
         return new() { scUpgradePlayerDiyMap = reply };
     }
@@ -91,7 +94,7 @@ internal sealed class Buildings(Services services)
                     }
                     break;
 
-                case enUpgradeType.enUpgradeType_DiamondOpen when running == null:
+                case enUpgradeType.enUpgradeType_DiamondOpen when running == null && !asked.bRunning:
                     var begun = new CMD_UPGRADE_PLAYER_DIY_MAP_SC();
                     if (!Begin(holding, new() { iBlockID = asked.iBlockID, iGameRule = asked.iGameRule, posX = asked.posX, posY = asked.posY }, begun)
                         || !PayTime(holding, begun.iTotalTime))
@@ -171,7 +174,7 @@ internal sealed class Buildings(Services services)
 
     private static bool Move(Holding holding, CMD_UPGRADE_PLAYER_DIY_MAP_CS asked)
     {
-        if (holding.Island.Stored.Upgrade is not { } upgrade || upgrade.iBlockID != asked.iBlockID)
+        if (holding.Island.Stored.Upgrade is not { } upgrade || upgrade.iBlockID != asked.iBlockID || Tiles.At(asked.posX, asked.posY) < 0)
         {
             return false;
         }

@@ -38,6 +38,7 @@ internal sealed class Islands(Services services)
         {
             services.Accounts.Try(owner, holding =>
             {
+                holding.Island.GiveSites();
                 holding.Island.Settle();
                 Buildings.EndWhenOver(holding, services);
                 return true;

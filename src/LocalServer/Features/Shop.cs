@@ -78,7 +78,8 @@ internal sealed class Shop(Services services)
             iBuyCount = asked.iBuyCount,
         };
         if (asked.iBuyCount is >= 0 and <= MostAtOnce && Tables.Find<Rows.ShopItem>(asked.iShopID) is { } row
-            && services.Accounts.Try(connection.AccountId, holding => Buy(holding, row, Math.Max(asked.iBuyCount, 1), reply.szAwardList)))
+            && services.Accounts.Try(connection.AccountId, holding =>
+                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), reply.szAwardList)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
         }
@@ -194,6 +195,10 @@ internal sealed class Shop(Services services)
             return count == 1 && holding.Bought(row.mID) <= Discoveries.Earned(holding, Tables, row.mID);
         }
 
+        if (IsTooEarly(holding.Account, row))
+        {
+            return false;
+        }
         var offer = Offers.Find(holding.Account, row.mID);
         var bought = offer?.iAlreadyBuyCount ?? holding.Bought(row.mID);
         if ((offer == null && Offers.IsForToday(Tables, row.mID))
@@ -224,6 +229,13 @@ internal sealed class Shop(Services services)
             && ((Cells.Ints(held.mUseEffect) is [1, var opened, ..] && opened == row.mID)
                 || (held.mItemType == (int)enItemType.enItemType_Chest && row.mItemID == item
                     && Tables.Rows<Rows.ShopItem>().Values.First(other => other.mItemID == item) == row));
+    }
+
+    /// <summary>Some buildings are sold from a level on.</summary>
+    private bool IsTooEarly(Account account, Rows.ShopItem row)
+    {
+        return Tables.Rows<Rows.BuildingBuildItem>().Values
+            .Any(building => building.mShopId == row.mID && building.mUnlockLv > Math.Max(account.Segment.iPlayerLevel, 1));
     }
 
     /// <summary>How often a row can be bought; 0 is any number of times.</summary>
@@ -294,6 +306,9 @@ internal sealed class Shop(Services services)
                 or enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem:
                 return Buildings.Missing(holding, Tables, asked.iReqID) is { Count: > 0 } missing && missing.TrueForAll(material => BuyMaterial(holding, material));
 
+            case enExchangeCommand.enExchange_DiamondConsume when asked.csActiveArchive is { } expedition:
+                return Expedition.Pay(services, holding, expedition.iArchiveID, expedition.lstTankUUID);
+
             // Pays for what happens on the player's island.
             case enExchangeCommand.enExchange_DiamondConsume when asked.iReqID > 0:
                 return Spend(holding, asked.iReqID, asked.iElementID);
@@ -322,11 +337,7 @@ internal sealed class Shop(Services services)
         {
             return false;
         }
-        if (box == null)
-        {
-            holding.Island.Stored.ExpeditionPaid |= Cells.Awards(Tables.Global(enGlobal.KEY_EXPEDTTION_GIFT113)) is [var price, ..] && price.Count == diamonds;
-            return element == 0;
-        }
-        return box.mElementAfterClick > 0 ? holding.Island.Replace(element, box.mElementAfterClick) : holding.Island.Take(element);
+        return box == null ? element == 0
+            : box.mElementAfterClick > 0 ? holding.Island.Replace(element, box.mElementAfterClick) : holding.Island.Take(element);
     }
 }

@@ -15,7 +15,14 @@ internal static class Discoveries
             element.mClickShopId == row && !start.Contains(element.mBlockID) && IsFound(holding.Island.Stored, element.mBlockID));
     }
 
-    private static bool IsFound(Island island, int element)
+    /// <summary>Whether the reward for an element was given before, when the answer didn't reach the player.</summary>
+    public static bool IsPaid(Holding holding, GameTables tables, int row, int element)
+    {
+        return tables.Find<Rows.ElementItem>(element)?.mClickShopId == row && IsFound(holding.Island.Stored, element)
+            && holding.Bought(row) >= Earned(holding, tables, row);
+    }
+
+    public static bool IsFound(Island island, int element)
     {
         return (island.Found.ElementAtOrDefault(element / BitsPerWord) & (1u << (element % BitsPerWord))) != 0;
     }

@@ -40,7 +40,7 @@ internal sealed class Island
     /// <summary>Which table of elements <see cref="Allowed"/> was reckoned by.</summary>
     [ProtoMember(12)] public uint Table { get; set; }
 
-    /// <summary>A diamond expedition that was paid for and hasn't begun.</summary>
+    /// <summary>A diamond expedition that was paid for and hasn't begun: there were such before payments set them out.</summary>
     [ProtoMember(13)] public bool ExpeditionPaid { get; set; }
 }
 

@@ -120,6 +120,17 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>Saves over another connection say nothing about what came over this one.</summary>
     public void Reconnect() => island.Due.ForEach(gift => gift.Saves = 0);
 
+    /// <summary>Older islands began without a building site. Whoever has one knows it, so nobody gets a second.</summary>
+    public void GiveSites()
+    {
+        foreach (var site in Cells.Triples(tables.Global(IslandRules.Start)).Where(gift =>
+            tables.Find<Rows.ElementItem>(gift.Id) is { mBuildBlockId: > 0 } && !Discoveries.IsFound(island, gift.Id)))
+        {
+            Give(site.Id, site.Count);
+            Find(site.Id);
+        }
+    }
+
     /// <summary>Brings the stored island in order, before it is shown to its owner. Doing so twice changes nothing.</summary>
     public void Settle()
     {

@@ -36,4 +36,11 @@ public abstract class IslandJourney : JourneyTest
     protected static SortedDictionary<int, int> Things() => new(Island.AllBlocks.Values.Select(block => block.BlockId)
         .Concat(Island.m_freeLayer.m_Bubbles.Values.Select(bubble => bubble.m_BlockId))
         .Where(element => element is < 300 or > 400).CountBy(element => element).ToDictionary());
+
+    protected sealed class ServerClock : TimeProvider
+    {
+        public TimeSpan Ahead { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + Ahead;
+    }
 }

@@ -17,6 +17,9 @@ public sealed class IslandJourneyTests : IslandJourney
 {
     private const int HillGem = 588, RaceGem = 589;
 
+    /// <summary>What sells a house.</summary>
+    private const int House = 513;
+
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
 
     [Fact]
@@ -137,25 +140,69 @@ public sealed class IslandJourneyTests : IslandJourney
             wait no BtnClaim
             """);
         Assert.Equal(gold + 100, Profile.mGold);
+
+        // The game may have ended before it could note that.
+        Preferences.Set($"Element{Home + 1}{Preferences.GetString(LocalConstKey.UserUUID)}", "true");
+        ElementShowSgl.GetInstance().Open(Home + 1, isNew: false);
+        Play("""
+            click BtnClaim
+            wait no BtnClaim
+            """);
+        Assert.Equal(gold + 100, Profile.mGold);
         Play("key Escape");
 
-        // Only the higher home lets the bed rise. At once, it costs the wood and the time.
+        // Only the higher home lets beds rise. At once, one costs the wood and the time, and a second press doesn't order the other.
+        Buy(House);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, Bed);
+        Exchange(Home + 1);
         var wood = Profile.mIron;
         DraskBuildInfoSgl.GetInstance().Open(Bed, isUpgrade: true);
+        World.First<DraskBuildInfoScript>()!.OnBtnCompleteUpgrade();
         Play("click BtnFinish");
         Until(() => CountOf(Bed + 1) == 1);
         Assert.True(Profile.mIron < wood);
         Until(IsSaved);
         FetchAgain();
-        Assert.Equal((1, 1), (CountOf(Home + 1), CountOf(Bed + 1)));
+        Assert.Equal((1, 1, 1), (CountOf(Home + 1), CountOf(Bed + 1), CountOf(Bed)));
+    }
+
+    [Fact]
+    public void The_chosen_house_rises_wherever_it_was_moved()
+    {
+        const int Home = 1001, Bed = 1301;
+        var clock = new ServerClock();
+        StartServer(options => options with { Time = clock });
+        Arrive();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, Home);
+        Until(() => CountOf(Home + 1) == 1);
+        Buy(House);
+        var chosen = Island.CreateBlock(Bed)!;
+        Exchange(Bed);
+        Island.CurBlock = chosen;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, Bed);
+        Until(() => Island.m_UpgradingBlock == chosen);
+
+        // To where the server would look last.
+        var (x, y) = (20, 13);
+        Island.m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 2, 2);
+        Assert.True(Island.m_tileMapEdit.TryMoveSelectedBlockTo(chosen, x, y));
+        Host.Frames(40);
+        Until(IsSaved);
+        clock.Ahead = TimeSpan.FromDays(1);
+        FetchAgain();
+        Assert.Equal((1, Bed + 1), (CountOf(Bed), TileMapEdit.GetBlockId(Island.m_tileMapEdit.GetBlock(x, y))));
     }
 
     [Fact]
     public void Diamonds_buy_what_is_missing_for_a_building_and_start_no_other()
     {
-        const int Home = 1001, HeroHall = 511;
+        const int Home = 1001;
         Arrive();
-        Buy(HeroHall);
+        while (Profile.mIron >= 250)
+        {
+            Buy(House);
+        }
+
         var (wood, diamonds) = (Profile.mIron, Profile.mDiamond);
         DraskBuildInfoSgl.GetInstance().Open(Home, isUpgrade: true);
 
@@ -235,10 +282,20 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.Equal(things, Things());
     }
 
+    private static ShopSystem Shop => GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!;
+
     private void Buy(int row)
     {
         var isDone = false;
-        GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(row, 0, 0, "", purchase => isDone = purchase is not null);
+        Shop.SendBuyShopItemRequest(row, 0, 0, "", purchase => isDone = purchase is not null);
+        Until(() => isDone);
+    }
+
+    /// <summary>Buys the wood that a building lacks.</summary>
+    private void Exchange(int building)
+    {
+        var isDone = false;
+        Shop.SendElementChangeItemRequest(building, enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem, 0, purchase => isDone = purchase is not null);
         Until(() => isDone);
     }
 

@@ -16,18 +16,9 @@ public sealed class ExpeditionTests : IslandJourney
         var clock = new ServerClock();
         StartServer(options => options with { Time = clock });
         Arrive();
-        for (var gem = 588; gem < 593; gem++)
-        {
-            var heroes = Team().Count;
-            Assert.True(Island.UICombine(gem, 3));
-            Until(() => Team().Count > heroes);
-        }
-
-        UIRootCacheManager.DoClear();
-        ExpeditionSgl.GetInstance().Open();
-        Play("click Place1");
-        var screen = World.First<ExpeditionScript>()!;
-        Choose(0, 4);
+        GatherTeam();
+        var screen = Open("Place1");
+        Choose(screen, 0, 4);
 
         // Four are too few.
         Play("""
@@ -35,7 +26,7 @@ public sealed class ExpeditionTests : IslandJourney
             wait 1
             wait BtnStart
             """);
-        Choose(4, 1);
+        Choose(screen, 4, 1);
         Play("""
             click BtnStart
             wait Away
@@ -51,11 +42,8 @@ public sealed class ExpeditionTests : IslandJourney
         Until(() => CountOf(Wood) == before.Item1 + 2 && CountOf(Gold) == before.Item2 + 2);
 
         // Whoever waits until they are back needn't ask for it.
-        UIRootCacheManager.DoClear();
-        ExpeditionSgl.GetInstance().Open();
-        Play("click Place2");
-        screen = World.First<ExpeditionScript>()!;
-        Choose(0, 5);
+        screen = Open("Place2");
+        Choose(screen, 0, 5);
         Play("""
             click BtnStart
             wait Away
@@ -64,23 +52,70 @@ public sealed class ExpeditionTests : IslandJourney
         ExpeditionScript.Query();
         Until(() => !ExpeditionSgl.HasInstance());
 
-        void Choose(int first, int count)
-        {
-            for (var hero = first; hero < first + count; hero++)
-            {
-                screen.mHeroGrid!.GetData(hero)!.OnClick();
-            }
-        }
-
         int CountOf(int element) => Island.AllBlocks.Values.Count(block => block.BlockId == element);
     }
 
-    private static List<TankItemInfo> Team() => GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes();
-
-    private sealed class ServerClock : TimeProvider
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Diamonds_are_paid_once_wherever_the_line_breaks(int frames)
     {
-        public TimeSpan Ahead { get; set; }
+        const int Price = 50;
+        Arrive();
+        GatherTeam();
+        var diamonds = Diamonds();
+        var screen = Open("Place7");
+        Choose(screen, 0, 5);
+        screen.OnBtnClick();
+        Host.Frames(frames);
+        StopServer();
+        Host.Frames(10);
+        var known = Shown();
+        StartServer();
+        Until(() => !ReferenceEquals(Shown(), known));
+        if (Shown().mStateType == ExpeditionStateType.ExpeditionStateType_Enemy)
+        {
+            // The server never heard of it.
+            screen.OnBtnClick();
+        }
 
-        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + Ahead;
+        Until(() => Shown().mStateType == ExpeditionStateType.ExpeditionStateType_Fight);
+        Until(() => Diamonds() < diamonds);
+        Host.Frames(30);
+        Assert.Equal(diamonds - Price, Diamonds());
+
+        ExpeditionItemData Shown() => screen.mExpeditionItems[6]!.ExpeditionInfo!;
+
+        static int Diamonds() => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mDiamond;
     }
+
+    /// <summary>The gems of a new island bring as many heroes as an expedition takes.</summary>
+    private void GatherTeam()
+    {
+        for (var gem = 588; gem < 593; gem++)
+        {
+            var heroes = Team().Count;
+            Assert.True(Island.UICombine(gem, 3));
+            Until(() => Team().Count > heroes);
+        }
+    }
+
+    private ExpeditionScript Open(string place)
+    {
+        UIRootCacheManager.DoClear();
+        ExpeditionSgl.GetInstance().Open();
+        Play($"click {place}");
+        return World.First<ExpeditionScript>()!;
+    }
+
+    private static void Choose(ExpeditionScript screen, int first, int count)
+    {
+        for (var hero = first; hero < first + count; hero++)
+        {
+            screen.mHeroGrid!.GetData(hero)!.OnClick();
+        }
+    }
+
+    private static List<TankItemInfo> Team() => GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes();
 }

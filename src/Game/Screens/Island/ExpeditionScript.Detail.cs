@@ -113,25 +113,9 @@ public sealed partial class ExpeditionScript
         {
             Feedback.Warn(TooWeak);
         }
-        else if (current.mType == ExpeditionType.ExpeditionType_Diamond)
-        {
-            // Those who were chosen when it was paid for.
-            List<int> team = [.. mSelectHeroUUIDList];
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
-                Diamonds,
-                enExchangeCommand.enExchange_DiamondConsume,
-                0,
-                paid =>
-                {
-                    if (paid is not null)
-                    {
-                        Start(current, team);
-                    }
-                });
-        }
         else
         {
-            Start(current, mSelectHeroUUIDList);
+            Start(current);
         }
     }
 
@@ -144,8 +128,29 @@ public sealed partial class ExpeditionScript
         }
     }
 
-    private static void Start(ExpeditionItemData expedition, List<int> team) =>
-        Players?.SendActiveArchiveRequest(expedition.iAchievementID, (int)Kind, team);
+    private void Start(ExpeditionItemData expedition)
+    {
+        var request = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = expedition.iAchievementID, iArchiveType = (int)Kind };
+        request.lstTankUUID.AddRange(mSelectHeroUUIDList);
+        if (expedition.mType != ExpeditionType.ExpeditionType_Diamond)
+        {
+            Players?.SendActiveArchiveRequest(request);
+            return;
+        }
+
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+            Diamonds,
+            enExchangeCommand.enExchange_DiamondConsume,
+            0,
+            paid =>
+            {
+                if (paid is not null)
+                {
+                    Players?.SendActiveArchiveRequest(request);
+                }
+            },
+            request);
+    }
 
     private static void Claim(ExpeditionItemData expedition) => Players?.SendAchievementRewardRequest(expedition.iAchievementID, isToken: false);
 

@@ -111,6 +111,7 @@ public sealed partial class ExpeditionScript : Component
 
     protected override void Created()
     {
+        this.Listen(OnMessage);
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => OnList(((EventArgs_PlayerAchievemnetQueue)args!).data));
         this.Listen(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, (_, args) => SetDisplay((List<AchievementItem>)args!));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => OnReward(((EventArgs_AchievementeReceive)args!).data));
@@ -139,6 +140,15 @@ public sealed partial class ExpeditionScript : Component
             _ => ExpeditionType.ExpeditionType_Normal,
         };
         return new(entry.iAchievementID, type, state, time, [.. entry.lstTankUUID], Cells.Ints(entry.strReward), need, place);
+    }
+
+    /// <summary>The answer to a start may have got lost with the connection.</summary>
+    private static void OnMessage(SCMessage msg)
+    {
+        if (msg is { iCmd: GAMECMD.CMD_RS_AUTH, scAuth.iResult: 0 })
+        {
+            Query();
+        }
     }
 
     private void OnList(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)

@@ -39,6 +39,8 @@ public sealed class CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP_CS : Extensible
     [ProtoMember(5)] public int iFinishType { get; set; }
     /// <summary>Text of the building layer, plain.</summary>
     [ProtoMember(6), DefaultValue("")] public string strMap { get; set; } = "";
+    /// <summary>The player has seen it being improved: if that is over, nothing else is to begin.</summary>
+    [ProtoMember(7)] public bool bRunning { get; set; }
 }
 
 [ProtoContract]

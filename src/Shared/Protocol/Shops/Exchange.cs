@@ -10,6 +10,8 @@ public sealed class CMD_EXCHANGE_SOMETHING_CS : Extensible
     [ProtoMember(2)] public enExchangeCommand iCommand { get; set; }
     [ProtoMember(3)] public RoomGameRule iGameRule { get; set; }
     [ProtoMember(4)] public int iElementID { get; set; }
+    /// <summary>The expedition that is paid for. It sets out with the payment or not at all.</summary>
+    [ProtoMember(5)] public CMD_ACTIVE_ARCHIVE_CS? csActiveArchive { get; set; }
 }
 
 [ProtoContract]

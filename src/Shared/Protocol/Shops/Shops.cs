@@ -14,6 +14,8 @@ public sealed class CMD_BUY_SHOPITEM_CS : Extensible
     [ProtoMember(4)] public int iBuyCount { get; set; }
     /// <summary>The price as the player saw it, an award string; the server works out its own.</summary>
     [ProtoMember(5), DefaultValue("")] public string strCost { get; set; } = "";
+    /// <summary>The element for whose discovery this is the reward.</summary>
+    [ProtoMember(6)] public int iElementID { get; set; }
 }
 
 [ProtoContract]
