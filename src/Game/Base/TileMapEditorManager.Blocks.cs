@@ -1,4 +1,6 @@
 using Pimm.Core.Events;
+using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Base;
@@ -38,6 +40,19 @@ public sealed partial class TileMapEditorManager
         }
 
         Templates.Create("TempleSign", signs)?.Get<UpgradeBuild>()?.SetDisplay(block);
+    }
+
+    /// <summary>Buildings for whose next level everything is there say so. Only one can rise at a time, and lessons have signs of their own.</summary>
+    private void CheckUpgradeHints()
+    {
+        var isTime = !m_UpgradingBlock.Exists() && GuideManager.GetInstance().mGuideStep < 1;
+        foreach (var (item, block) in AllBlocks)
+        {
+            if (item.Exists() && BuildingLvUpFactory.GetInstance().BuildingLvUpItem(block.m_blockID) is { mNextBuildingId: > 0 })
+            {
+                item.Ensure<SceneBase>().ShowUpgradeHint(isTime && BuildingLvUpFactory.GetInstance().IsCanUpgrade(block.m_blockID));
+            }
+        }
     }
 
     private static void HandleBlockPutSuccess(int iEventID, object? args)

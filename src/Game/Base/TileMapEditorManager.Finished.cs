@@ -149,12 +149,16 @@ public sealed partial class TileMapEditorManager
         var isGold = Cells.Ints(ElementFactory.GetInstance().ElementItem(reply.iBlockID)?.mClickEffect ?? "") is [_, (int)enPropId.enPropId_Gold, ..];
         var pile = (isGold ? GoldPile : WoodPile) + Math.Min(reply.iBlockIDOverflowValue, 999_999);
         var (x, y) = (reply.iBlockX, reply.iBlockY);
-        if (!m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1) || m_tileMapEdit.CreateBlockAt(x, y, pile) is null)
-        {
-            CreateElementBubble(pile);
-        }
-
+        var item = m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1) ? m_tileMapEdit.CreateBlockAt(x, y, pile) : null;
+        item ??= CreateElementBubble(pile).Object;
         SaveGift();
+
+        // It comes down from the number that is full.
+        if (World.Find(isGold ? "Currencies/Gold" : "Currencies/Wood") is { } counter && GroundAt(Interface.ToScreen(counter.Position)) is { } start)
+        {
+            item.LocalPosition = start;
+            m_tileMapEdit.MoveToTarget(item, x, y, TileMapEdit.s_BlockMoveDt);
+        }
     }
 
     /// <summary>Taps that got lost with the connection give their blocks back.</summary>

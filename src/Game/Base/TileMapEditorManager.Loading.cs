@@ -66,6 +66,7 @@ public sealed partial class TileMapEditorManager
         (IsGuest, m_GuestUnlockBlockLV) = (isGuest, Math.Max(unlockBlockLV, 1));
         Cancel(CheckUICombine);
         Cancel(CheckShowNoEmeptyBlockTips);
+        Cancel(CheckUpgradeHints);
         SetTouchAction(!isGuest);
         m_freeLayer.SetEditorEventResponse(!isGuest);
         if (!isGuest)
@@ -78,6 +79,7 @@ public sealed partial class TileMapEditorManager
     {
         Every(3, 3, CheckUICombine);
         Every(5, 10, CheckShowNoEmeptyBlockTips);
+        Every(2, 2, CheckUpgradeHints);
     }
 
     private static void Query(string uuid, eMapMode mode) => PBNetworkWrapper.SendData2Server(

@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Shared.Protocol;
 
@@ -8,6 +9,9 @@ namespace Pimm.Game.Base;
 public sealed partial class TileMapEditorManager
 {
     private const float TimeOfTile = 0.2f;
+
+    /// <summary>Has the player touched the map since an area began to open?</summary>
+    private bool _hasTouched;
 
     /// <summary>Opens what the player's level allows, and shows where it goes on.</summary>
     public void CheckUnlockBlocks()
@@ -42,6 +46,7 @@ public sealed partial class TileMapEditorManager
         var areas = ClosedLevels().Where(level => level <= reply.iValue).Order().Select(level => m_tileClouds.GetBlocksInMap(FirstCloud + level)).ToList();
         Profile?.m_unlockBlockLV = reply.iValue;
         areas.ForEach(tiles => Run(UnlockBlocks(tiles)));
+        _hasTouched = false;
         InitUnlockBlockState();
         After(0.1f, CheckUnlockBlocks);
     }
@@ -54,6 +59,12 @@ public sealed partial class TileMapEditorManager
             m_tileMapEdit.unlockBlock(x, y);
             m_tileClouds.unlockBlock(x, y);
             yield return Wait.Seconds(TimeOfTile);
+        }
+
+        // Whoever only watched is shown where it goes on.
+        if (!_hasTouched && GuideManager.GetInstance().mGuideStep < 1 && AreaSigns is [{ Place: { } next }, ..])
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, next);
         }
     }
 }

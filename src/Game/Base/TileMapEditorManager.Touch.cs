@@ -155,6 +155,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnTouchStart(Gesture gesture)
     {
+        _hasTouched = true;
         _isTouchForBlocks = gesture.Fingers <= 1 && IsForBlocks(gesture.Position);
         if (!_isTouchForBlocks || GroundAt(gesture.Position) is not { } ground)
         {

@@ -12,17 +12,10 @@ public sealed class SceneBase : Component
     /// <summary>How light a chosen block becomes, and how many seconds a breath takes.</summary>
     private const float Lightest = 0.3f, Breath = 1.2f;
 
+    /// <summary>The sign of a building that could grow.</summary>
     private SceneObject? m_UpgradeHint;
-    private SceneObject? m_ResGatherHint;
     private SceneObject? _arrow;
     private double _chosenAt;
-
-    /// <summary>The sign for a building that can grow. Hidden at first.</summary>
-    public SceneObject? UpgradeHint => m_UpgradeHint = m_UpgradeHint.IfExists() ?? AddHidden("upgrade_hint");
-
-    /// <summary>The sign for a building that has something to give, if its kind has one. Hidden at first.</summary>
-    public SceneObject? ResGatherHint => m_ResGatherHint = m_ResGatherHint.IfExists()
-        ?? (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(TileMapEdit.GetBlockId(Object)) is { mGatherIcon.Length: > 0 } row ? AddHidden(row.mGatherIcon) : null);
 
     [NotAValue]
     public bool mIsSelect { get; private set; }
@@ -31,21 +24,19 @@ public sealed class SceneBase : Component
     public void SetEditState(bool bSelected)
     {
         (mIsSelect, _chosenAt) = (bSelected, Clock.RealNow);
-        if (bSelected && !_arrow.Exists() && Object.Get<OrientedBlock>() is { } block)
-        {
-            _arrow = Templates.Create("jiantou", Object);
-            _arrow.IfExists()?.LocalPosition = new Vector3((1 - block.m_blockSizeX) / 2f, block.Height, (1 - block.m_blockSizeY) / 2f);
-        }
-
-        _arrow.IfExists()?.Active = bSelected;
+        Show(ref _arrow, "jiantou", bSelected);
+        m_UpgradeHint.IfExists()?.Active = false;
         Lighten(0);
     }
+
+    /// <summary>Says that a building could grow, or no longer does. Not while it is chosen: then its buttons say so.</summary>
+    public void ShowUpgradeHint(bool canUpgrade) => Show(ref m_UpgradeHint, "upgrade_hint", canUpgrade && !mIsSelect);
 
     /// <summary>The block has been put down.</summary>
     public void OnPut()
     {
         SetAnimator();
-        if (PlayerFactory.GetInstance().GetBlockItem(TileMapEdit.GetBlockId(Object)) is { mBlockPutSoundID: > 0 } row)
+        if (PlayerFactory.GetInstance().GetBlockItem(TileMap.KindOf(TileMapEdit.GetBlockId(Object))) is { mBlockPutSoundID: > 0 } row)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect((enSound)row.mBlockPutSoundID);
         }
@@ -79,10 +70,15 @@ public sealed class SceneBase : Component
         }
     }
 
-    private SceneObject? AddHidden(string template)
+    /// <summary>Shows a sign over the middle of the block.</summary>
+    private void Show(ref SceneObject? sign, string template, bool isShown)
     {
-        var hint = Templates.Create(template, Object);
-        hint?.Active = false;
-        return hint;
+        if (isShown && !sign.Exists() && Object.Get<OrientedBlock>() is { } block)
+        {
+            sign = Templates.Create(template, Object);
+            sign.IfExists()?.LocalPosition = new Vector3((1 - block.m_blockSizeX) / 2f, block.Height, (1 - block.m_blockSizeY) / 2f);
+        }
+
+        sign.IfExists()?.Active = isShown;
     }
 }

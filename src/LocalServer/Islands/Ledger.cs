@@ -42,7 +42,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 ledger.Bring(gift.Id);
             }
         }
-        foreach (var element in island.Blocks.Where(element => element > 0).Concat(island.Creatures.Select(creature => creature.iBlockID)))
+        foreach (var element in island.Blocks.Where(element => element is > 0 and < Elements.Pile).Concat(island.Creatures.Select(creature => creature.iBlockID)))
         {
             ledger.Find(element);
         }
