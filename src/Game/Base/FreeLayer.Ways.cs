@@ -13,6 +13,9 @@ public sealed partial class FreeLayer
 
     private const float StepAside = 0.9f;
 
+    /// <summary>Those into whom others can bump. Filled anew for each step.</summary>
+    private readonly List<ActorAI> _about = [];
+
     private TileGrid? _ways;
 
     /// <summary>
@@ -75,11 +78,24 @@ public sealed partial class FreeLayer
     /// <summary>Lets creatures step aside who stand in each other. Those at work stay, and others go round them.</summary>
     private void KeepApart()
     {
-        var creatures = m_Pimms.Values.Where(static creature => creature.Object.Active && !creature.IsSleeping() && !creature.OnDrag).ToArray();
-        foreach (var creature in creatures.Where(static creature => !creature.IsPaused))
+        _about.Clear();
+        foreach (var creature in m_Pimms.Values)
         {
+            if (creature.Object.Active && !creature.IsSleeping() && !creature.OnDrag)
+            {
+                _about.Add(creature);
+            }
+        }
+
+        foreach (var creature in _about)
+        {
+            if (creature.IsPaused)
+            {
+                continue;
+            }
+
             var aside = Vector3.Zero;
-            foreach (var other in creatures)
+            foreach (var other in _about)
             {
                 var way = (creature.Object.LocalPosition - other.Object.LocalPosition) with { Y = 0 };
                 if (other != creature && way.Length() is var distance && distance < Room)

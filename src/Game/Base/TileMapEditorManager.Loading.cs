@@ -64,9 +64,7 @@ public sealed partial class TileMapEditorManager
     public void SetGuestState(bool isGuest, int unlockBlockLV)
     {
         (IsGuest, m_GuestUnlockBlockLV) = (isGuest, Math.Max(unlockBlockLV, 1));
-        Cancel(CheckUICombine);
-        Cancel(CheckShowNoEmeptyBlockTips);
-        Cancel(CheckUpgradeHints);
+        StopChecks();
         SetTouchAction(!isGuest);
         m_freeLayer.SetEditorEventResponse(!isGuest);
         if (!isGuest)
@@ -75,8 +73,16 @@ public sealed partial class TileMapEditorManager
         }
     }
 
+    private void StopChecks()
+    {
+        Cancel(CheckUICombine);
+        Cancel(CheckShowNoEmeptyBlockTips);
+        Cancel(CheckUpgradeHints);
+    }
+
     private void StartChecks()
     {
+        StopChecks();
         Every(3, 3, CheckUICombine);
         Every(5, 10, CheckShowNoEmeptyBlockTips);
         Every(2, 2, CheckUpgradeHints);

@@ -5,6 +5,9 @@ namespace Pimm.Game.Maps;
 /// <summary>What stands where, and how much of it. Blocks that are merging aren't there any more.</summary>
 public partial class TileMapEdit
 {
+    /// <summary>How many there are of what screens merge. Counted anew every few seconds.</summary>
+    private readonly Dictionary<int, int> m_UICombineMap = [];
+
     /// <summary>The block that covers a tile: no block is larger than two tiles by two.</summary>
     public SceneObject? GetBlockEx(int tx, int ty)
     {
@@ -75,7 +78,28 @@ public partial class TileMapEdit
     ];
 
     /// <summary>How many merges screens could start: threes of eggs and gems, wherever they stand.</summary>
-    public int CheckUICombine() => GetBlockTypes().Where(IsMergedFromScreens).Sum(id => GetBlockNumInMap(id) / SmallestMerge);
+    public int CheckUICombine()
+    {
+        m_UICombineMap.Clear();
+        for (var y = 0; y < m_mapHeight; y++)
+        {
+            for (var x = 0; x < m_mapWith; x++)
+            {
+                if (m_mapInfo[y][x] is > 0 and var id && IsUsable(x, y) && IsMergedFromScreens(id))
+                {
+                    m_UICombineMap[id] = m_UICombineMap.GetValueOrDefault(id) + 1;
+                }
+            }
+        }
+
+        var merges = 0;
+        foreach (var count in m_UICombineMap.Values)
+        {
+            merges += count / SmallestMerge;
+        }
+
+        return merges;
+    }
 
     /// <summary>What all usable blocks of a kind are worth in blocks of the first level, three of which make one of the next.</summary>
     public int GetSameTypeBlocksSumLvInMap(int id)
