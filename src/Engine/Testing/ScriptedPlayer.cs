@@ -104,6 +104,8 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                 return Move(() => PointOf(what));
             case [{ Text: "release" }]:
                 return Hand(() => Devices.Release(_finger));
+            case [{ Text: "wheel" }, var what, { Number: { } notches }]:
+                return Turn(() => PointOf(what), notches);
             case [{ Text: "type" }, var what, var text]:
                 return Type(place, what, text.Text);
             case [{ Text: "key" }, var key] when Enum.TryParse<Key>(key.Text, ignoreCase: true, out var pressed):
@@ -230,6 +232,16 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         }
     }
 
+    private static IEnumerator<bool> Turn(Func<Vector2> place, double notches)
+    {
+        Devices.Move(place());
+        for (var i = 0; i < Math.Abs(notches); i++)
+        {
+            Devices.Wheel(Math.Sign(notches));
+            yield return true;
+        }
+    }
+
     private static IEnumerator<bool> Type(string place, Word what, string text)
     {
         for (var touch = Touch(place, what, seconds: 0); touch.MoveNext();)
@@ -283,6 +295,11 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     /// <summary>The middle of something as it is to be seen, in pixels.</summary>
     private static Vector2 PointOf(Word what)
     {
+        if (what.Point is { } point)
+        {
+            return new Vector2(point.X * Interface.PixelsPerUnit, Screen.Height - point.Y * Interface.PixelsPerUnit);
+        }
+
         if (Find(what) is not { } item)
         {
             return default;
@@ -301,6 +318,11 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     private readonly record struct Word(string Text, bool IsQuoted)
     {
         public double? Number => !IsQuoted && double.TryParse(Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+        /// <summary>A place such as 568,320, in units of the interface from the upper left.</summary>
+        public Vector2? Point => !IsQuoted && Text.Split(',') is [var x, var y]
+            && float.TryParse(x, NumberStyles.Float, CultureInfo.InvariantCulture, out var right)
+            && float.TryParse(y, NumberStyles.Float, CultureInfo.InvariantCulture, out var down) ? new Vector2(right, down) : null;
 
         public static List<Word> Split(string line)
         {
