@@ -28,7 +28,7 @@ public class IslandOpening
         TableOwners.Init();
         TileMapEditorManager.m_MapMode = eMapMode.eBMD_Commander;
         _island = TileMapEditorManager.GetInstance();
-        _layers = [Rows(row => row.mClouds), Rows(row => row.mGround), Rows(row => row.mBlocks)];
+        _layers = NewIsland();
     }
 
     [GlobalCleanup]
@@ -37,10 +37,18 @@ public class IslandOpening
     [Benchmark]
     public void Open()
     {
-        _island.m_tileClouds.setMapInfo(_layers[0]);
-        _island.m_tileHealth.setMapInfo(_layers[1]);
-        _island.m_tileMapEdit.setMapInfo(_layers[2]);
+        Lay(_island, _layers);
         _host.Frame();
+    }
+
+    /// <summary>Clouds, ground and blocks that a new player gets.</summary>
+    internal static int[][][] NewIsland() => [Rows(row => row.mClouds), Rows(row => row.mGround), Rows(row => row.mBlocks)];
+
+    internal static void Lay(TileMapEditorManager island, int[][][] layers)
+    {
+        island.m_tileClouds.setMapInfo(layers[0]);
+        island.m_tileHealth.setMapInfo(layers[1]);
+        island.m_tileMapEdit.setMapInfo(layers[2]);
     }
 
     private static int[][] Rows(Func<IslandItem, string> layer) =>

@@ -3,6 +3,9 @@ using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Ui;
 using Pimm.Game;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Maps;
 using Pimm.Packer;
 
 namespace Pimm.Benchmarks;
@@ -23,6 +26,7 @@ internal static class PictureCosts
         ("high", Settings.Of(Quality.High)),
     ];
 
+    /// <param name="scene">On the home island, "campsite", stands all that a new player has.</param>
     /// <param name="front">A template of the interface that stands in front of the scene.</param>
     public static void Run(string scene, string front)
     {
@@ -31,11 +35,18 @@ internal static class PictureCosts
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();
         packer.OpenAll();
+        TableOwners.Init();
         using var window = new SystemWindow("Pictures", 1280, 720);
         Screen.SetSize(1280, 720);
         var painter = new Painter();
+        TileMapEditorManager.m_MapMode = eMapMode.eBMD_Commander;
         Scenes.Load(scene);
         host.Frame();
+        if (TileMapEditorManager.GetInstanceWithoutCreate() is { } island)
+        {
+            IslandOpening.Lay(island, IslandOpening.NewIsland());
+        }
+
         Templates.Create(front, new SceneObject("Interface") { Layer = Layers.UI }.Add<UIRoot>().Object);
         host.Frames(3);
         foreach (var (name, settings) in All)

@@ -9,6 +9,9 @@ public partial class TileMapEdit
 {
     private const int FirstCloud = 100;
 
+    /// <summary>So high lies what covers the lawn with its paths and beds.</summary>
+    private const float AbovePaths = 0.03f;
+
     /// <summary>Cells with blocks that this version doesn't know. They stay as they are, and nothing else is put there.</summary>
     private readonly List<UneditableZone> _unknown = [];
 
@@ -169,7 +172,7 @@ public partial class TileMapEdit
         var mark = new SceneObject(TileMap.NameOf(x, y), Object) { LocalPosition = getTilePos(x, y) };
         if (Templates.Create("grey_plane", mark) is { } plane)
         {
-            (plane.LocalPosition, plane.LocalAngles) = (new Vector3(0, 0.02f, 0), QuarterTurns());
+            (plane.LocalPosition, plane.LocalAngles) = (new Vector3(0, AbovePaths, 0), QuarterTurns());
         }
 
         mark.Active = m_TileMapEditorMgr.m_tileClouds.GetBlock(x, y) is null;
