@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Core.Events;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -130,9 +131,11 @@ public sealed partial class DraskEditMapScript
             return;
         }
 
+        // A finger that is still down may be about to drag the block, and the panel would lie in its way.
+        var comesLater = Pointer.IsHeld && chosen.blockID != _chosen.blockID;
         _chosen = chosen;
         (isShowBtn, isEquipped) = (chosen.blockID >= 1 || chosen.bBubble, chosen.bEquipped);
-        mBlockObj.IfExists()?.Active = isShowBtn;
+        mBlockObj.IfExists()?.Active = isShowBtn && !comesLater;
         mBlockNullObj.IfExists()?.Active = !isShowBtn;
         mCollectObj.IfExists()?.Active = isShowBtn && !chosen.bBubble && chosen.bShowCollectBtn;
         mCollectObjBG.IfExists()?.Active = isShowBtn && mInfoBG.IfExists()?.Active == false;
@@ -147,6 +150,8 @@ public sealed partial class DraskEditMapScript
             ShowBlock(chosen);
         }
     }
+
+    private void ShowChosen(Gesture gesture) => mBlockObj.IfExists()?.Active = isShowBtn;
 
     private void ShowBlock(EventArgs_BuildingParam chosen)
     {

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -97,8 +98,11 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => mBottomObj.IfExists()?.SetMainRed());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleFirstReward);
         this.Listen(HandleSales);
+        Gestures.TouchUp.Add(ShowChosen);
         UIRootCacheManager.GetInstance().BottomShown.Add(HandleBottomShown, this);
     }
+
+    protected override void Destroyed() => Gestures.TouchUp.Remove(ShowChosen);
 
     protected override void FirstFrame()
     {
