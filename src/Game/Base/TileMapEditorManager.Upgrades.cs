@@ -128,7 +128,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>There may be another building of its kind, which must not rise in its place while the player is away.</summary>
     private void TellUpgradeMoved(EventArgs_BlockMoved moved)
     {
-        if (moved.blockObj == m_UpgradingBlock && !IsGuest)
+        if (moved.blockObj == m_UpgradingBlock)
         {
             SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_MoveblockID, GetUpgradingBlockId(), moved.tx, moved.ty);
         }
@@ -204,6 +204,12 @@ public sealed partial class TileMapEditorManager
 
     private void ShowUpgrade(int id, int x, int y, int total, int left)
     {
+        if (IsGuest)
+        {
+            // Nobody pays for a neighbour, or tells the server that his building is finished.
+            return;
+        }
+
         // It may have been moved since the server heard of it.
         m_UpgradingBlock = m_tileMapEdit.GetBlock(x, y) is { } there && TileMapEdit.GetBlockId(there) == id ? there : m_tileMapEdit.FindBlockByBlockID(id);
         if (m_UpgradingBlock.Exists())

@@ -167,6 +167,25 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void The_end_of_the_work_is_told_until_the_server_agrees()
+    {
+        const int Home = 1001;
+        var clock = new ServerClock();
+        StartServer(options => options with { Time = clock });
+        Arrive();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, Home);
+        Until(() => Island.RunningUpgrade is not null);
+
+        // Frames pass faster here than the server's time.
+        Until(() => Island.RunningUpgrade is { curTime: 0 });
+        Host.Frames(60);
+        Assert.Equal(1, CountOf(Home));
+        clock.Ahead = TimeSpan.FromMinutes(1);
+        Until(() => CountOf(Home + 1) == 1);
+        Assert.Null(Island.RunningUpgrade);
+    }
+
+    [Fact]
     public void The_chosen_house_rises_wherever_it_was_moved()
     {
         const int Home = 1001, Bed = 1301;
