@@ -25,6 +25,11 @@ public sealed class IslandWorthTests : JourneyTest
     /// </summary>
     private const double Least = 2.5, Most = 3;
 
+    private static readonly GlobalEventDef[] Wishes =
+    [
+        GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_CANCEL, GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE,
+    ];
+
     private const int House = 1301, HouseRow = 513, PriceOfHouse = 120;
 
     /// <summary>Elements that merge into each other, by the lowest of them, and how many steps above it each is.</summary>
@@ -160,7 +165,7 @@ public sealed class IslandWorthTests : JourneyTest
         var blocks = Island.AllBlocks.Values.Where(block => !block.IsMerging && Map.IsBlockMoveable(block.Object)).ToArray();
         var block = blocks[random.Next(blocks.Length)];
         var name = $"{block.BlockId} at {block.Object.Name}";
-        switch (random.Next(14))
+        switch (random.Next(15))
         {
             case 0:
                 Map.TryMoveSelectedBlockTo(block.Object, random.Next(34), random.Next(24));
@@ -195,6 +200,12 @@ public sealed class IslandWorthTests : JourneyTest
                     "",
                     purchase => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, purchase is null ? null : House));
                 return "buy";
+
+            case 7 when Array.FindAll(blocks, other => NextLevelOf(other.BlockId) > 0) is { Length: > 0 } buildings:
+                var building = buildings[random.Next(buildings.Length)];
+                var wish = Wishes[random.Next(Wishes.Length)];
+                GlobalEventManager.GetInstance().SetEvent(wish, building.BlockId);
+                return $"{wish} of {building.BlockId}";
 
             case 5:
                 Map.MoveAllBlocks((eBlockMoveDir)random.Next(4));
@@ -249,7 +260,22 @@ public sealed class IslandWorthTests : JourneyTest
     private Dictionary<int, double> Worth(double step) => Things().Select(TileMap.KindOf).Where(_places.ContainsKey)
         .GroupBy(id => _places[id].Line).ToDictionary(line => line.Key, line => line.Sum(id => Math.Pow(step, _places[id].Level)));
 
-    /// <summary>Gems and the heroes that three of them become; gold and wood, lying about, stored or spent on houses.</summary>
+    private static int NextLevelOf(int building) => BuildingLvUpFactory.GetInstance().BuildingLvUpItem(building)?.mNextBuildingId ?? 0;
+
+    /// <summary>The wood that a building has cost, with all its levels.</summary>
+    private static int WoodIn(int building)
+    {
+        var before = building - 1;
+        return building == House ? PriceOfHouse : NextLevelOf(before) == building ? WoodIn(before) + PriceOfNext(before) : 0;
+    }
+
+    private static int PriceOfNext(int building)
+    {
+        var levels = BuildingLvUpFactory.GetInstance();
+        return levels.GetAddSource(BuildingLvUpFactory.OfMapMode(levels.BuildingLvUpItem(building)?.mBuildingLvUpNeed ?? "")).IronNeeded;
+    }
+
+    /// <summary>Gems and the heroes that three of them become; gold and wood, lying about, stored or spent on buildings.</summary>
     private static Dictionary<int, double> Treasure()
     {
         var elements = ElementFactory.GetInstance();
@@ -258,11 +284,11 @@ public sealed class IslandWorthTests : JourneyTest
         {
             [-1] = 3 * heroes + Things().Count(id => elements.GetShopItemId(id) > 0),
             [(int)enPropId.enPropId_Gold] = TileMapEditorManager.GetGold(),
-            [(int)enPropId.enPropId_CostIron] = TileMapEditorManager.GetWood(),
+            [(int)enPropId.enPropId_CostIron] = TileMapEditorManager.GetWood() + PriceOfNext(Island.GetUpgradingBlockId()),
         };
         foreach (var id in Things())
         {
-            treasure[(int)enPropId.enPropId_CostIron] += id == House ? PriceOfHouse : 0;
+            treasure[(int)enPropId.enPropId_CostIron] += WoodIn(id);
             if (Cells.Ints(elements.ElementItem(TileMap.KindOf(id))?.mClickEffect ?? "") is [1, var currency, var amount])
             {
                 treasure[currency] += amount > 0 ? amount : TileMap.AmountOf(id);
@@ -298,7 +324,7 @@ public sealed class IslandWorthTests : JourneyTest
         // The server or creatures make something else of these, and houses are for sale.
         var changing = _places.Where(place => elements.ElementItem(place.Key) is not { mShopItemId: <= 0, mClickEffect: "" } row
             || (row.mNeedActionPoint > 0 && row.mAfterCollectId != place.Key)).Select(place => place.Value.Line).ToHashSet();
-        changing.Add(House);
+        changing.UnionWith(_places.Where(place => BuildingLvUpFactory.GetInstance().BuildingLvUpItem(place.Key) is not null).Select(place => place.Value.Line));
         _places = _places.Where(place => !changing.Contains(place.Value.Line)).ToDictionary();
     }
 
