@@ -10,8 +10,17 @@ namespace Pimm.Game.Base;
 /// </summary>
 public sealed partial class TileMapEditorManager
 {
+    /// <summary>What is under the finger lifts off the ground.</summary>
+    private const float Lift = 0.55f;
+
+    /// <summary>How much of its way into the hand a block still has before it after each frame.</summary>
+    private const float Lag = 0.6f;
+
     /// <summary>The tile that the block in the player's hand is over.</summary>
     private (int X, int Y) _over;
+
+    /// <summary>How far the picture of the block is still from the hand: it rises and slides there.</summary>
+    private Vector3 _behind;
 
     [NotAValue]
     public bool m_bDragBlock { get; private set; }
@@ -40,7 +49,26 @@ public sealed partial class TileMapEditorManager
         m_tileMapEdit.PickUp(block);
         m_tileMapEdit.CheckCombine(block);
         m_tileMapEdit.getTileByPos(block.LocalPosition, out var x, out var y);
-        _over = (x, y);
+        (_over, _behind) = ((x, y), Vector3.Zero);
+        if (HandAt(gesture.Start, block.Get<OrientedBlock>()!) is { } hand)
+        {
+            LeaveBehind(block.LocalPosition - hand);
+        }
+    }
+
+    /// <summary>Where the hand is. The finger stays over the middle of a large block. Null when it isn't over the ground.</summary>
+    private Vector3? HandAt(Vector2 point, OrientedBlock block) =>
+        GroundAt(point) + new Vector3((block.m_blockSizeX - 1) / 2f, Lift, (block.m_blockSizeY - 1) / 2f);
+
+    /// <summary>Shows the block in the hand this far from where it is.</summary>
+    private void LeaveBehind(Vector3 way)
+    {
+        if (CurBlock.IfExists()?.Get<OrientedBlock>()?.Centre_Alone.IfExists() is { } model)
+        {
+            model.LocalPosition += way - _behind;
+        }
+
+        _behind = way;
     }
 
     private void OnDrag(Gesture gesture)
@@ -61,6 +89,7 @@ public sealed partial class TileMapEditorManager
         if (CurBlock.Exists() && Carry(gesture.Position))
         {
             m_bDragBlock = false;
+            LeaveBehind(Vector3.Zero);
             var block = CurBlock.Get<OrientedBlock>()!;
             m_tileMapEdit.CheckPassiveMovedBlock(_over.X, _over.Y, block.m_blockSizeX, block.m_blockSizeY, CurBlock);
             m_tileMapEdit.StopNeighboursCombineAnimation(CurBlock);
@@ -78,13 +107,12 @@ public sealed partial class TileMapEditorManager
     /// <summary>Moves the block in the player's hand. Those below it make room, and those that would merge with it nod.</summary>
     private bool Carry(Vector2 point)
     {
-        if (CurBlock.IfExists()?.Get<OrientedBlock>() is not { } block || GroundAt(point) is not { } ground)
+        if (CurBlock.IfExists()?.Get<OrientedBlock>() is not { } block || HandAt(point, block) is not { } hand)
         {
             return false;
         }
 
-        // The finger stays over the middle of a large block.
-        block.Object.LocalPosition = ground + new Vector3((block.m_blockSizeX - 1) / 2f, Lift, (block.m_blockSizeY - 1) / 2f);
+        block.Object.LocalPosition = hand;
         m_tileMapEdit.getTileByPos(block.Object.LocalPosition, out var x, out var y);
         if (_over != (x, y))
         {
@@ -97,9 +125,6 @@ public sealed partial class TileMapEditorManager
         return true;
     }
 
-    /// <summary>What is under the finger lifts off the ground.</summary>
-    private const float Lift = 0.55f;
-
     /// <summary>Sends the block in the player's hand back to where it was.</summary>
     private void EndDrag()
     {
@@ -109,6 +134,7 @@ public sealed partial class TileMapEditorManager
         }
 
         m_bDragBlock = false;
+        LeaveBehind(Vector3.Zero);
         m_tileMapEdit.StopNeighboursCombineAnimation(CurBlock);
         m_tileMapEdit.ReturnToBlockPosByName(CurBlock);
         CurBlock.IfExists()?.Get<OrientedBlock>()?.SetEditPlaneActive(false);

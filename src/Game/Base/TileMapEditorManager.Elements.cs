@@ -1,6 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Game.Config;
-using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -25,8 +24,8 @@ public sealed partial class TileMapEditorManager
     private int _waves;
     private bool _toldOfRoom;
 
-    /// <summary>Called once when a new player has no free tile left.</summary>
-    public Listeners<Action> RoomGone { get; } = new();
+    /// <summary>Called when a new player has no free tile left, until one answers that the player has been told.</summary>
+    public Listeners<Func<bool>> RoomGone { get; } = new();
 
     public SceneObject? m_WaterDropBornPoint { get; set; }
 
@@ -137,12 +136,11 @@ public sealed partial class TileMapEditorManager
         {
             Cancel(CheckShowNoEmeptyBlockTips);
         }
-        else if (GuideManager.GetInstance().mGuideStep < 1 && UIRootCacheManager.GetInstance().isHome() && IsOpen && !m_tileMapEdit.HasEmptyBlockPredistribution())
+        else if (UIRootCacheManager.GetInstance().isHome() && IsOpen && !m_tileMapEdit.HasEmptyBlockPredistribution())
         {
-            _toldOfRoom = true;
             foreach (var tell in RoomGone)
             {
-                tell();
+                _toldOfRoom |= tell();
             }
         }
     }

@@ -119,6 +119,11 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
 
     protected override void EachFrame()
     {
+        if (m_bDragBlock)
+        {
+            LeaveBehind(_behind * Lag);
+        }
+
         CheckCurBlockVilid();
         UpdateGenerateWaterDrop();
     }

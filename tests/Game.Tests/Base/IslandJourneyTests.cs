@@ -98,6 +98,26 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void Who_has_no_tile_left_hears_once_how_to_make_room()
+    {
+        const int Fence = 811;
+        Arrive();
+        while (Island.m_tileMapEdit.HasEmptyBlockPredistribution())
+        {
+            Assert.True(Island.CreateBlock(Fence).Exists());
+        }
+
+        Host.Frames(20 * 30);
+        Play("""
+            wait PimmClearBlock
+            key Escape
+            wait no PimmClearBlock
+            """);
+        Host.Frames(20 * 30);
+        Assert.Null(World.Find("PimmClearBlock"));
+    }
+
+    [Fact]
     public void A_temple_grows_when_its_price_is_paid()
     {
         const int Overgrown = 1701;

@@ -49,6 +49,9 @@ public sealed class GuidePanelScript : Component
     private SceneObject? mCurrentGuideObj;
     private int _missed;
 
+    /// <summary>Is anything of the guide to be seen?</summary>
+    public bool IsShowing => mCurrentGuideObj.Exists() || mSampleTip.IfExists()?.Active == true;
+
     /// <inheritdoc cref="RoleDialogScript.Open(enGuide, int, Action{enGuide}?, float)"/>
     public void PlayRoleDialog(enGuide guide, int guideDialog, Action<enGuide>? roleDialogFinish, float fWaitTime = 0)
     {

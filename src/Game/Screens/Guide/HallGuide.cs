@@ -38,6 +38,9 @@ public sealed partial class HallGuide : Component
 
     private static CameraHandler? View => Island.EditCameraObject.IfExists()?.Get<CameraHandler>();
 
+    /// <summary>A lesson shows something, or keeps something out of the player's reach. A guide that only waits doesn't.</summary>
+    public bool IsLeading => _holds || Guides.IsPending(Guides.DoStep) || (GuidePanelSgl.HasInstance() && Panel.IfExists()?.IsShowing == true);
+
     /// <summary>Nothing lies over the island, not even a hero who greets the player.</summary>
     private static bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !DraskRoleUnLockSgl.HasInstance();
 

@@ -9,7 +9,19 @@ public sealed class AreaDoors : Component
     protected override void Created()
     {
         TileMapEditorManager.GetInstance().ClosedAreaTapped.Add(Open, this);
-        TileMapEditorManager.GetInstance().RoomGone.Add(PimmClearBlockSgl.GetInstance().Open, this);
+        TileMapEditorManager.GetInstance().RoomGone.Add(TellOfRoom, this);
+    }
+
+    /// <summary>Never in the middle of a lesson: it waits for the next time then.</summary>
+    private bool TellOfRoom()
+    {
+        if (Object.Get<HallGuide>()?.IsLeading == true)
+        {
+            return false;
+        }
+
+        PimmClearBlockSgl.GetInstance().Open();
+        return true;
     }
 
     private static void Open(AreaProgress area)
