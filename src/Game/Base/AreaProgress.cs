@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Shared.Tables;
@@ -10,6 +11,13 @@ namespace Pimm.Game.Base;
 /// <summary>The sign over an area that is still closed: how far the player has to come, or that it can be opened now.</summary>
 public sealed class AreaProgress : Component
 {
+    /// <summary>Guides that have the player touch other things on the island.</summary>
+    private static readonly enGuide[] Lessons =
+    [
+        enGuide.GuideComposeHero, enGuide.GuideComposeSpringWater, enGuide.GuideTreatmentLand1,
+        enGuide.GuideComposeHero2, enGuide.GuideResourcesCollect, enGuide.GuideComposeHero3,
+    ];
+
     public Label? mText;
     public SceneObject? mLockObj;
     public SceneObject? mUnLockObj;
@@ -56,6 +64,11 @@ public sealed class AreaProgress : Component
 
     public void ClickUnlock()
     {
+        if (Array.Exists(Lessons, static lesson => GuideManager.IsRunning(lesson)))
+        {
+            return;
+        }
+
         if (bGet)
         {
             TileMapEditorManager.GetInstance().RequstUnlockBlock(m_UnlockRequirePlayerLV);

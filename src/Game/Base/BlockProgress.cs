@@ -40,7 +40,7 @@ public sealed class BlockProgress : Component
 
     /// <summary>The bar over something that has one already.</summary>
     public static BlockProgress? Find(SceneObject target, string name = "prosess_bar") =>
-        World.Find("UI Root/MapSigns")?.GetAllBelow<BlockProgress>(hidden: true).Find(bar => bar.Target == target && bar.Object.Name == name);
+        World.Find("UI Root/MapSigns") is { } root ? Find(root, target, name) : null;
 
     /// <summary>The bar over something; made when there is none. Null when there is no interface.</summary>
     public static BlockProgress? Over(SceneObject target, string name)
@@ -50,7 +50,7 @@ public sealed class BlockProgress : Component
             return null;
         }
 
-        var bar = Find(target, name);
+        var bar = Find(root, target, name);
         if (!bar.Exists() && Templates.Create("BlockProsess", root)?.Get<BlockProgress>() is { } made)
         {
             (bar, made.Target, made.Object.Name) = (made, target, name);
@@ -104,6 +104,20 @@ public sealed class BlockProgress : Component
         };
         mText.IfExists()?.Color = type is ProgressType.sleep or ProgressType.shop ? WaitingColor : Color.White;
         ShowWork();
+    }
+
+    /// <summary>Bars are asked for in every step, so this leaves no garbage.</summary>
+    private static BlockProgress? Find(SceneObject root, SceneObject target, string name)
+    {
+        foreach (var sign in root.Children)
+        {
+            if (sign.Name == name && sign.Get<BlockProgress>() is { } bar && bar.Target == target)
+            {
+                return bar;
+            }
+        }
+
+        return null;
     }
 
     private static string BarOf(ProgressType type) => type switch

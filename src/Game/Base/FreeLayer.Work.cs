@@ -123,7 +123,18 @@ public sealed partial class FreeLayer
 
     public ActorAI? FindIdlePimm() => m_Pimms.Values.FirstOrDefault(static creature => creature.CanUse());
 
-    public bool IsPimmInBuilding(ActorAI creature) => m_buildInfo.Values.Any(builders => builders.Contains(creature));
+    public bool IsPimmInBuilding(ActorAI creature)
+    {
+        foreach (var builders in m_buildInfo.Values)
+        {
+            if (builders.Contains(creature))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     public bool IsAllPimmsSleeping() => m_Pimms.Values.All(static creature => creature.IsSleeping());
 

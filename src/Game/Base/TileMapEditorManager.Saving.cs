@@ -55,7 +55,7 @@ public sealed partial class TileMapEditorManager
             m_CurSaveMapStat = 0;
         }
 
-        if (IsOpen && !m_bDragBlock && m_tileMapEdit.IsSettled)
+        if (m_SaveMapFlag != 0 && IsOpen && !m_bDragBlock && m_tileMapEdit.IsSettled)
         {
             m_SaveMapStatNZeroFrameCount = 0;
             m_CurSaveMapStat = m_SaveMapFlag & All;
