@@ -12,6 +12,9 @@ public sealed partial class ActorAI
 {
     private const float FlightTime = 2, FadeTime = 0.5f;
 
+    /// <summary>Into so many parts a bubble of health can burst.</summary>
+    private const int MostShares = 4;
+
     private const int WaterDrop = 381, NoRoomText = 382, WaterText = 2230, PickedWaterTask = 136;
 
     private Vector3 _start, _first, _second;
@@ -32,7 +35,7 @@ public sealed partial class ActorAI
         var hasRoom = Map.HasSpaceToCreateBlock(m_BlockId, Object.LocalPosition);
         if (!hasRoom)
         {
-            Feedback.Warn(NoRoomText);
+            HomeView.Warn(NoRoomText);
         }
 
         return hasRoom;
@@ -86,9 +89,16 @@ public sealed partial class ActorAI
         {
             Map.getTileByPos(Object.LocalPosition, out var x, out var y);
             var left = Editor.TreatBlock(x, y, m_HealthPoint);
-            if (left > 0 && left < m_HealthPoint)
+            var share = left < m_HealthPoint ? m_HealthPoint / MostShares : 0;
+            if (left > 0 && share > 0)
             {
                 ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_OVERFLOW_HEAL);
+            }
+
+            // The last one takes what can't be shared.
+            for (; share > 0 && left >= 2 * share; left -= share)
+            {
+                Editor.CreateTreatBubble(Object.LocalPosition, share);
             }
 
             if (left > 0)

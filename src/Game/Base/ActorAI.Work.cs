@@ -89,7 +89,7 @@ public sealed partial class ActorAI
             return false;
         }
 
-        ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetDropCollectedSFX(m_CollectedItemID));
+        _layer.Play(ElementFactory.GetInstance().GetDropCollectedSFX(m_CollectedItemID));
         HideCollectedItem();
         SavePimm();
         return true;
@@ -138,7 +138,7 @@ public sealed partial class ActorAI
             return false;
         }
 
-        ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetPimmStartSleepSFX(m_BlockId));
+        _layer.Play(ElementFactory.GetInstance().GetPimmStartSleepSFX(m_BlockId));
         Grow(1, AsleepSize);
         SavePimm();
         PauseAI();
@@ -176,7 +176,7 @@ public sealed partial class ActorAI
         Object.Active = false;
         if (_layer.IsAllPimmsSleeping())
         {
-            Feedback.Warn(AllAsleepText);
+            HomeView.Warn(AllAsleepText);
         }
     }
 

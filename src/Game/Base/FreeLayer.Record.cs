@@ -1,3 +1,5 @@
+using Pimm.Core;
+using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
@@ -5,15 +7,18 @@ namespace Pimm.Game.Base;
 /// <summary>What of the free layer is kept: bubbles and creatures, with what they are up to.</summary>
 public sealed partial class FreeLayer
 {
+    /// <summary>Whose creatures these are.</summary>
+    private string _player = "";
+
     public void SaveBubbles()
     {
         var info = new stExternInfo();
-        info.lstBubble.AddRange(m_Bubbles.Select(static bubble => new stBubble
+        info.lstBubble.AddRange(m_Bubbles.Select(bubble => new stBubble
         {
             iUID = bubble.Key,
             iBlockID = bubble.Value.m_BlockId,
-            fPosX = bubble.Value.Object.LocalPosition.X,
-            fPosZ = bubble.Value.Object.LocalPosition.Z,
+            fPosX = PlaceOf(bubble.Value).X,
+            fPosZ = PlaceOf(bubble.Value).Z,
         }));
         TileMapEditorManager.SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble, info);
     }
@@ -21,12 +26,12 @@ public sealed partial class FreeLayer
     public void SavePimms()
     {
         var info = new stExternInfo();
-        info.lstPimm.AddRange(m_Pimms.Select(static creature => new stPimm
+        info.lstPimm.AddRange(m_Pimms.Select(creature => new stPimm
         {
             iUID = creature.Key,
             iBlockID = creature.Value.m_BlockId,
-            fPosX = creature.Value.Object.LocalPosition.X,
-            fPosZ = creature.Value.Object.LocalPosition.Z,
+            fPosX = PlaceOf(creature.Value).X,
+            fPosZ = PlaceOf(creature.Value).Z,
             iCollectedItemID = creature.Value.m_CollectedItemID,
             iCurEnergy = creature.Value.m_curEnergy,
             fSleepingLeftTime = creature.Value.m_SleepingLeftTime,
@@ -34,4 +39,32 @@ public sealed partial class FreeLayer
         }));
         TileMapEditorManager.SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm, info);
     }
+
+    /// <summary>Notes how far building sites are, which the server doesn't know: no house would ever stand between short battles.</summary>
+    private void KeepWork()
+    {
+        if (m_buildProgress.Count > 0)
+        {
+            Preferences.Set(_player + LocalConstKey.BuildSites, string.Join('|', m_buildProgress.Select(static site => $"{site.Key.Name}#{(int)site.Value}")));
+        }
+    }
+
+    /// <summary>The work that was done at a site when the player left. It counts once.</summary>
+    private float TakeKeptWork(SceneObject site)
+    {
+        var key = _player + LocalConstKey.BuildSites;
+        var sites = Preferences.GetString(key).Split('|');
+        if (Array.Find(sites, kept => kept.StartsWith(site.Name + "#", StringComparison.Ordinal)) is not { } found)
+        {
+            return 0;
+        }
+
+        Preferences.Set(key, string.Join('|', sites.Where(kept => kept != found)));
+        return Cells.Int(found.AsSpan(site.Name.Length + 1));
+    }
+
+    private void KeepWorkBeforeLeaving(string next) => KeepWork();
+
+    /// <summary>What the player holds over clouds or the sea is still where he has picked it up.</summary>
+    private Vector3 PlaceOf(ActorAI actor) => actor.OnDrag ? _from : actor.Object.LocalPosition;
 }

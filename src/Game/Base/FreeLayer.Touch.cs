@@ -20,10 +20,13 @@ public sealed partial class FreeLayer
 
     private bool m_bDrag;
 
+    /// <summary>What is under the player's finger. A creature waits there: it would walk out of the hand that takes it.</summary>
+    private ActorAI? _touched;
+
     /// <summary>Where the player has picked up what he carries.</summary>
     private Vector3 _from;
 
-    /// <summary>The creature or bubble that the player last touched.</summary>
+    /// <summary>The creature or bubble that the player has chosen.</summary>
     [NotAValue]
     public ActorAI? CurActor { get; set; }
 
@@ -37,6 +40,7 @@ public sealed partial class FreeLayer
         Gestures.Swipe.Remove(OnDrag);
         Gestures.SwipeEnd.Remove(OnDragEnd);
         Gestures.Tap.Remove(OnClick);
+        Gestures.TouchUp.Remove(OnTouchEnd);
         if (respond)
         {
             Gestures.TouchStart.Add(OnTouchStart);
@@ -44,6 +48,7 @@ public sealed partial class FreeLayer
             Gestures.Swipe.Add(OnDrag);
             Gestures.SwipeEnd.Add(OnDragEnd);
             Gestures.Tap.Add(OnClick);
+            Gestures.TouchUp.Add(OnTouchEnd);
         }
     }
 
@@ -55,27 +60,29 @@ public sealed partial class FreeLayer
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_MOVED, HandleElementMove);
         this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_AD, HandleSleepSpeedupAD);
         this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, HandleSleepSpeedupDiamond);
+        Scenes.Leaving.Add(KeepWorkBeforeLeaving);
     }
 
-    protected override void SwitchedOff() => SetEditorEventResponse(false);
+    protected override void SwitchedOff()
+    {
+        SetEditorEventResponse(false);
+        Scenes.Leaving.Remove(KeepWorkBeforeLeaving);
+    }
 
     private ActorAI? ActorAt(Vector2 point) =>
-        Interface.AreaAt(point) is null && Editor.EditCamera.IfExists()?.ScreenToRay(point) is { } ray
-        && Object.Space.Cast(ray, out var hit, FarthestTouch, Layers.Mask([Layers.Bubble, Layers.Pimm]))
+        Editor.EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out var hit, FarthestTouch, Layers.Mask([Layers.Bubble, Layers.Pimm]))
             ? hit.Collider.Object.GetAbove<ActorAI>()
             : null;
 
     private void OnClick(Gesture gesture)
     {
-        if (ActorAt(gesture.Position) is not { } actor)
+        if (_touched.IfExists() is not { } actor)
         {
             return;
         }
 
-        CurActor = actor;
         if (actor.Type == ActorType.ePimm)
         {
-            actor.RestartAI();
             ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetClickSFX(actor.m_BlockId));
         }
         else
@@ -86,12 +93,19 @@ public sealed partial class FreeLayer
 
     private void OnTouchStart(Gesture gesture)
     {
-        if (gesture.Fingers > 1 || ActorAt(gesture.Position) is not { } actor)
+        _touched = null;
+        if (Interface.AreaAt(gesture.Position) is not null)
+        {
+            // Its buttons are for whoever is chosen.
+            return;
+        }
+
+        _touched = CurActor = ActorAt(gesture.Position);
+        if (_touched.IfExists() is not { } actor)
         {
             return;
         }
 
-        CurActor = actor;
         if (actor.Type == ActorType.ePimm)
         {
             actor.RestartAI();
@@ -102,17 +116,28 @@ public sealed partial class FreeLayer
                 // It is just lying down, and would vanish into the house out of the player's hand.
                 InterruptSleep(actor, remove: true);
             }
+
+            actor.PauseAI();
+            actor.SetAnimation("stand");
         }
 
         Editor.ExitSelectBlockState();
     }
 
+    private void OnTouchEnd(Gesture gesture)
+    {
+        if (!m_bDrag && _touched.IfExists() is { Type: ActorType.ePimm } creature)
+        {
+            creature.RestartAI();
+        }
+    }
+
     private void OnDragStart(Gesture gesture)
     {
         // A second finger takes nothing out of the first one's hand.
-        if (gesture.Finger == 0 && !m_bDrag && ActorAt(gesture.Start) is { } actor)
+        if (gesture.Finger == 0 && !m_bDrag && _touched.IfExists() is { } actor)
         {
-            (CurActor, m_bDrag, actor.OnDrag, _from) = (actor, true, true, actor.Object.LocalPosition);
+            (m_bDrag, actor.OnDrag, _from) = (true, true, actor.Object.LocalPosition);
         }
     }
 
@@ -170,7 +195,7 @@ public sealed partial class FreeLayer
         }
         else if (creature.GetCurEnergy() <= 0)
         {
-            Feedback.Warn(TiredText);
+            HomeView.Warn(TiredText);
             creature.RestartAI();
         }
         else if (DoActionOnCurPostion(creature))
@@ -203,7 +228,7 @@ public sealed partial class FreeLayer
 
         if (FindIdlePimm() is not { } idle)
         {
-            Feedback.Warn(NobodyFreeText);
+            HomeView.Warn(NobodyFreeText);
             return;
         }
 

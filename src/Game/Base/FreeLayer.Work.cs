@@ -55,8 +55,9 @@ public sealed partial class FreeLayer
         }
 
         Join(m_buildInfo, site, creature);
-        if (m_buildProgress.TryAdd(site, 0))
+        if (!m_buildProgress.ContainsKey(site))
         {
+            m_buildProgress.Add(site, TakeKeptWork(site));
             PlayTargetSound(site);
         }
 
@@ -157,7 +158,7 @@ public sealed partial class FreeLayer
             return Map.getTilePos(x, y);
         }
 
-        Feedback.Warn(NoPlaceText);
+        HomeView.Warn(NoPlaceText);
         return null;
     }
 
@@ -274,8 +275,17 @@ public sealed partial class FreeLayer
         workers.Add(creature);
     }
 
-    private static void PlayTargetSound(SceneObject block) =>
-        ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetBeActionTargetSFX(TileMap.KindOf(GetBlockId(block))));
+    private void PlayTargetSound(SceneObject block) =>
+        Play(ElementFactory.GetInstance().GetBeActionTargetSFX(TileMap.KindOf(GetBlockId(block))));
+
+    /// <summary>Lets creatures be heard, but not below another screen.</summary>
+    internal void Play(string sound)
+    {
+        if (Editor.EditCameraObject.IfExists()?.Active == true)
+        {
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(sound);
+        }
+    }
 
     private static void TickFirst(List<ActorAI> sleepers, float seconds)
     {

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Base;
@@ -19,6 +20,11 @@ public sealed partial class FreeLayer : TileMapEdit
     public void Remove(ActorAI actor)
     {
         InterruptAction(actor, remove: true);
+        foreach (var sleepers in m_sleepInfo.Values)
+        {
+            sleepers.Remove(actor);
+        }
+
         Forget(m_Bubbles, actor);
         Forget(m_Pimms, actor);
     }
@@ -26,7 +32,9 @@ public sealed partial class FreeLayer : TileMapEdit
     /// <summary>Takes off the map all that lives here, and forgets it.</summary>
     public void Clear()
     {
-        (CurActor, m_bDrag) = (null, false);
+        KeepWork();
+        _player = Preferences.GetString(LocalConstKey.UserUUID);
+        (CurActor, _touched, m_bDrag) = (null, null, false);
         m_sleepInfo.Clear();
         m_buildInfo.Clear();
         m_buildProgress.Clear();

@@ -1,3 +1,4 @@
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Base;
@@ -11,6 +12,15 @@ public static class HomeView
     {
         get => Panel.Value;
         set => Panel.Value = value;
+    }
+
+    /// <summary>Tells the player of something on the base. Over other screens nobody would know what it is about.</summary>
+    public static void Warn(int text)
+    {
+        if (UIRootCacheManager.GetInstance().isHome())
+        {
+            Feedback.Warn(text);
+        }
     }
 
     extension(UIRootCacheManager screens)

@@ -77,6 +77,35 @@ public sealed class CreatureTests : Maps.IslandTest
     }
 
     [Fact]
+    public void A_house_grows_on_where_its_builders_stopped_when_the_player_left()
+    {
+        foreach (var seconds in (int[])[7, 4])
+        {
+            Load("w");
+            var builder = Creatures(Pim, 1)[0];
+            builder.m_ActionTarget = Block('w');
+            Assert.True(builder.StartBuilding());
+            Host.Frames(30 * seconds);
+        }
+
+        Assert.Equal("h", Cells());
+    }
+
+    [Theory]
+    [InlineData(4, "")]
+    [InlineData(10, "2 2 2")]
+    [InlineData(11, "2 2 3")]
+    [InlineData(5, "1")]
+    public void Health_that_ground_does_not_need_flies_on_in_parts(int health, string parts)
+    {
+        Land("4");
+        Island.CreateTreatBubble(Map.getTilePos(0, 0), health);
+        var bubble = Bubbles().Single();
+        bubble.TreatBlock();
+        Assert.Equal(parts, string.Join(' ', Bubbles().Where(other => other != bubble).Select(other => other.m_HealthPoint)));
+    }
+
+    [Fact]
     public void Ways_lead_round_what_stands_there()
     {
         Land("00000/0###0/00000", around: '#');
@@ -108,6 +137,8 @@ public sealed class CreatureTests : Maps.IslandTest
         creatures.ForEach(creature => creature.Object.LocalPosition = place);
         return creatures;
     }
+
+    private IEnumerable<ActorAI> Bubbles() => Layer.Object.GetAllBelow<ActorAI>().Where(static actor => actor.Type == ActorType.eHealthBubble);
 
     private void LieDown(ActorAI creature)
     {

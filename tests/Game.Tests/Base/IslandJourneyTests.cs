@@ -81,6 +81,46 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void A_creature_waits_under_the_finger_and_is_chosen_until_another_place_is_touched()
+    {
+        Arrive();
+        var layer = Island.m_freeLayer;
+        var creature = layer.m_Pimms.Values.First();
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        var ray = Island.EditCamera!.ScreenToRay(middle);
+        var start = creature.Object.LocalPosition = ray.At(-ray.Start.Y / ray.Direction.Y);
+        Host.Frames(1);
+        Devices.Press(middle);
+        Host.Frames(90);
+        Assert.Equal(start, creature.Object.LocalPosition, (one, other) => Vector3.Distance(one, other) < 0.2f);
+
+        // What is in the hand is saved where it was.
+        Devices.Move(middle + new Vector2(250, 0));
+        Host.Frames(3);
+        Assert.True(creature.OnDrag && Vector3.Distance(start, creature.Object.LocalPosition) > 3);
+        creature.SavePimm();
+        Until(IsSaved);
+        FetchAgain();
+        creature = layer.m_Pimms[creature.UID];
+        Assert.True(Vector3.Distance(start, creature.Object.LocalPosition) < 2);
+        Devices.Release(middle);
+        Host.Frames(2);
+
+        creature.Object.LocalPosition = start;
+        Host.Frames(1);
+        Devices.Press(middle);
+        Devices.Release(middle);
+        Host.Frames(2);
+        Assert.Equal((creature, false), (layer.CurActor, creature.IsPaused));
+        creature.Object.LocalPosition = start + new Vector3(0, 0, 4);
+        Host.Frames(1);
+        Devices.Press(middle);
+        Devices.Release(middle);
+        Host.Frames(2);
+        Assert.Null(layer.CurActor);
+    }
+
+    [Fact]
     public void Ground_that_is_not_well_says_for_a_while_what_it_needs()
     {
         Arrive();
