@@ -28,7 +28,7 @@ internal sealed partial class Holding
     {
         var least = Cells.Int(tables.Global(enGlobal.KEY_GOLD_MAX));
         var homes = Island.Stored.Blocks
-            .Where(element => tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Home)
+            .Where(element => tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Home && Island.Has(element))
             .Select(tables.Find<Rows.ElementItem>).OfType<Rows.ElementItem>().ToList();
         _assets.iMaxGold = homes.Select(home => home.mAddGoldLimit).Append(least).Max();
         _assets.iMaxIron = homes.Select(home => home.mAddWoodLimit).Append(least).Max();

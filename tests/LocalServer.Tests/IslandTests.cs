@@ -288,6 +288,25 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public async Task Invented_buildings_bring_nothing()
+    {
+        const int BestHome = 1010, BestWorkshop = 1405, MuchGold = 313;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var island = Open(client);
+        int[] greedy = [.. island.Blocks.Select(element => element == 0 ? BestWorkshop : element)];
+        greedy[0] = BestHome;
+        Save(client, greedy);
+        Assert.Equal([1, 0], new[] { Bed, Home }.Select(building =>
+            Ask(client, Finish(building, enUpgradeType.enUpgradeType_DiamondOpen)).scNotifyUngradingitemPlayerDiyMap!.iResult));
+        Assert.Equal(server.Options.Tables.Find<ElementItem>(Home + 1)!.mAddGoldLimit, client.Assets().iMaxGold);
+        server.Time.Ahead += TimeSpan.FromMinutes(10);
+        Save(client, island.Blocks);
+        Assert.Equal("", Tap(client, MuchGold, Free(island.Blocks)).strAward);
+    }
+
+    [Fact]
     public async Task An_island_with_nothing_on_it_still_opens()
     {
         await using var server = new TestServer();

@@ -95,11 +95,15 @@ internal sealed class Buildings(Services services)
                     break;
 
                 case enUpgradeType.enUpgradeType_DiamondOpen when running == null && !asked.bRunning:
-                    var begun = new CMD_UPGRADE_PLAYER_DIY_MAP_SC();
-                    if (!Begin(holding, new() { iBlockID = asked.iBlockID, iGameRule = asked.iGameRule, posX = asked.posX, posY = asked.posY }, begun)
-                        || !PayTime(holding, begun.iTotalTime))
+                    var begun = new CMD_UPGRADE_PLAYER_DIY_MAP_SC { iResult = 1 };
+                    if (!Begin(holding, new() { iBlockID = asked.iBlockID, iGameRule = asked.iGameRule, posX = asked.posX, posY = asked.posY }, begun))
                     {
-                        reply.iResult = begun.iResult == 0 ? NotEnough : begun.iResult;
+                        reply.iResult = begun.iResult;
+                        return false;
+                    }
+                    if (!PayTime(holding, begun.iTotalTime))
+                    {
+                        reply.iResult = NotEnough;
                         return false;
                     }
                     break;
@@ -186,7 +190,7 @@ internal sealed class Buildings(Services services)
     {
         var island = holding.Island.Stored;
         if (island.Upgrade != null || !holding.Island.Has(asked.iBlockID)
-            || Tables.Find<Rows.BuildingLvUpItem>(asked.iBlockID) is not { mNextBuildingId: > 0 } row || !IsAllowed(island, row))
+            || Tables.Find<Rows.BuildingLvUpItem>(asked.iBlockID) is not { mNextBuildingId: > 0 } row || !IsAllowed(holding.Island, row))
         {
             return false;
         }
@@ -218,13 +222,15 @@ internal sealed class Buildings(Services services)
     }
 
     /// <summary>The home needs other buildings, and they need a home of some level.</summary>
-    private bool IsAllowed(Island island, Rows.BuildingLvUpItem row)
+    private bool IsAllowed(Ledger island, Rows.BuildingLvUpItem row)
     {
         var needed = Cells.Ints(row.mLevelUpNeed).Where(building => building > 0).ToList();
+        var blocks = island.Stored.Blocks;
         return row.mBuildingType == Holding.Home
-            ? needed.CountBy(building => building).All(need => island.Blocks.Count(element => element == need.Key) >= need.Value)
-            : needed.TrueForAll(home => island.Blocks.Any(element =>
-                element >= home && Tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Holding.Home));
+            ? needed.CountBy(building => building).All(need =>
+                blocks.Count(element => element == need.Key) >= need.Value && island.Has(need.Key, need.Value))
+            : needed.TrueForAll(home => Array.Exists(blocks, element =>
+                element >= home && Tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Holding.Home && island.Has(element)));
     }
 
     private bool PayTime(Holding holding, int seconds)

@@ -97,12 +97,12 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         return true;
     }
 
-    /// <summary>Whether the player can have an element.</summary>
-    public bool Has(int element)
+    /// <summary>Whether the player can have so many of an element.</summary>
+    public bool Has(int element, int count = 1)
     {
         Grow(island.Blocks);
         var (line, worth) = _elements.Place(element);
-        return _elements.Exists(element) && CanTake(line, worth);
+        return _elements.Exists(element) && CanTake(line, worth * count);
     }
 
     /// <summary>The player has arranged the blocks anew.</summary>
@@ -214,25 +214,39 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         }
     }
 
+    /// <summary>What makers have brought forth at best.</summary>
+    /// <param name="blocks">What the player says to have now. It counts as far as there can be so many.</param>
     private Dictionary<int, double> MadeIn(int seconds, int[] blocks)
     {
-        var made = new Dictionary<int, double>();
-        var before = island.Blocks.CountBy(element => element).ToDictionary();
-        var makers = blocks.CountBy(element => element).ToDictionary();
-        foreach (var (element, count) in before)
+        var makers = island.Blocks.CountBy(element => element).Concat(blocks.CountBy(element => element))
+            .Where(maker => maker.Key != Elements.Sky && _elements.Yield(maker.Key, 1).Any())
+            .GroupBy(maker => maker.Key, maker => maker.Value).Select(counts => (Element: counts.Key, Count: counts.Max()))
+            .GroupBy(maker => _elements.Place(maker.Element).Line).ToList();
+
+        // Makers can come out of others in that time.
+        var made = Yield([]);
+        return makers.Count > 0 ? Yield(made) : made;
+
+        Dictionary<int, double> Yield(Dictionary<int, double> before)
         {
-            makers[element] = Math.Max(makers.GetValueOrDefault(element), count);
+            var sum = _elements.Yield(Elements.Sky, Math.Min(seconds, LongestPause)).ToDictionary(yield => yield.Line, yield => yield.Worth);
+            foreach (var line in makers)
+            {
+                var owned = island.Allowed.GetValueOrDefault(line.Key) + before.GetValueOrDefault(line.Key) + Tiny;
+                var yields = line.SelectMany(maker => _elements.Yield(maker.Element, 1).Select(yield =>
+                {
+                    var most = owned / _elements.Place(maker.Element).Worth;
+                    return (yield.Line, Worth: yield.Worth * Math.Min(maker.Count, Math.Floor(most)), Most: yield.Worth * most);
+                }));
+                foreach (var yield in yields.GroupBy(yield => yield.Line))
+                {
+                    // Whoever has one level of a maker hasn't the others for the same worth.
+                    var best = Math.Min(yield.Sum(maker => maker.Worth), yield.Max(maker => maker.Most));
+                    sum[yield.Key] = sum.GetValueOrDefault(yield.Key) + best * seconds;
+                }
+            }
+            return sum;
         }
-        makers.Remove(Elements.Sky);
-        foreach (var (line, worth) in makers.SelectMany(maker => _elements.Yield(maker.Key, maker.Value)))
-        {
-            made[line] = made.GetValueOrDefault(line) + worth * seconds;
-        }
-        foreach (var (line, worth) in _elements.Yield(Elements.Sky, Math.Min(seconds, LongestPause)))
-        {
-            made[line] = made.GetValueOrDefault(line) + worth;
-        }
-        return made;
     }
 
     private void Remove(int element, int tile, int successor)
