@@ -288,9 +288,9 @@ public sealed class IslandTests
     }
 
     [Fact]
-    public async Task Invented_buildings_bring_nothing()
+    public async Task Inventions_bring_nothing()
     {
-        const int BestHome = 1010, BestWorkshop = 1405, MuchGold = 313;
+        const int BestHome = 1010, BestWorkshop = 1405, MuchGold = 313, RewardForBest = 710;
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
@@ -304,6 +304,12 @@ public sealed class IslandTests
         server.Time.Ahead += TimeSpan.FromMinutes(10);
         Save(client, island.Blocks);
         Assert.Equal("", Tap(client, MuchGold, Free(island.Blocks)).strAward);
+
+        // Nobody finds the best of everything on the first day.
+        var found = new stExternInfo();
+        found.lstElementFlag.AddRange(Enumerable.Repeat(uint.MaxValue, 100));
+        Assert.Equal(0, SaveRecord(client, found, enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag));
+        Assert.Equal(1, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = RewardForBest } }).scBuyShopItem!.iResult);
     }
 
     [Fact]

@@ -125,16 +125,8 @@ internal sealed class Islands(Services services)
                     isLonely = holding.LeaveLostCreatures();
                     break;
 
-                // What was seen once stays seen.
                 case enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag when record.lstElementFlag.Count <= MostFlags:
-                    for (var i = 0; i < record.lstElementFlag.Count; i++)
-                    {
-                        if (i == island.Found.Count)
-                        {
-                            island.Found.Add(0);
-                        }
-                        island.Found[i] |= record.lstElementFlag[i];
-                    }
+                    holding.Island.Find(record.lstElementFlag);
                     break;
 
                 default:

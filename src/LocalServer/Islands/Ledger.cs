@@ -117,6 +117,23 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         island.Due.RemoveAll(gift => gift.Saves >= SavesOfGift && now - gift.Time >= LongestWay);
     }
 
+    /// <summary>
+    /// The player has found elements, which brings rewards. What was found once stays found, and what can't be there wasn't found yet:
+    /// the client names all of them each time.
+    /// </summary>
+    /// <param name="flags">One bit for each element.</param>
+    public void Find(IReadOnlyList<uint> flags)
+    {
+        for (var element = 0; element < flags.Count * 32; element++)
+        {
+            if ((flags[element / 32] & 1u << element % 32) != 0 && !Discoveries.IsFound(island, element)
+                && _elements.Exists(element) && (!Elements.IsCounted(element) || Has(element)))
+            {
+                Find(element);
+            }
+        }
+    }
+
     /// <summary>Saves over another connection say nothing about what came over this one.</summary>
     public void Reconnect() => island.Due.ForEach(gift => gift.Saves = 0);
 

@@ -64,6 +64,7 @@ public sealed class IslandWorthTests : JourneyTest
         {
             Rest();
             var (treasure, diary) = (Treasure(), new List<string>());
+            var found = Found();
             var last = (Least: Worth(Least), Most: Worth(Most));
             var saved = last;
             for (var move = 0; move <= moves; move++)
@@ -93,6 +94,8 @@ public sealed class IslandWorthTests : JourneyTest
             Rest();
             var left = Treasure();
             Assert.All(treasure, kind => Assert.True(left[kind.Key] >= kind.Value, $"Of {kind.Key} there were {kind.Value}, and {left[kind.Key]} are left. {Story()}"));
+
+            Assert.True(Found().IsSupersetOf(found), $"Nobody remembers that {string.Join(", ", found.Except(Found()))} was found. {Story()}");
 
             string Story() => $"Seed {seed}, day {day}: {string.Join(", ", diary)}";
         }
@@ -238,6 +241,8 @@ public sealed class IslandWorthTests : JourneyTest
         // Less would be a tap, which uses some blocks up.
         return way.Length() < 40 ? new Vector2(60, 0) : new Vector2(way.X, way.Y) / Interface.PixelsPerUnit;
     }
+
+    private static HashSet<int> Found() => [.. ElementFactory.GetInstance().GetDiscoveries().Where(static element => !TileMapEditorManager.IsElementLocked(element))];
 
     private void Arrive(string name)
     {
