@@ -84,7 +84,6 @@ public sealed class AreaProgress : Component
     private void SetDisplay()
     {
         var stages = PVEFactory.GetInstance();
-        var stage = Cells.Ints(PlayerFactory.GetInstance().GetExpItem(m_UnlockRequirePlayerLV)?.mStage ?? "");
         mUnLockObj.IfExists()?.Active = bGet;
         mLockObj.IfExists()?.Active = !bGet;
         mProgressObj.IfExists()?.Active = bGet || bFightingLV;
@@ -93,10 +92,10 @@ public sealed class AreaProgress : Component
         {
             mText.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_FUNC_CREATEGAME_BTN) ?? "";
         }
-        else if (stage is [var area, var place] && stages.PvELevelListByAreaID(area).ElementAtOrDefault(place - 1) is { } last)
+        else if (stages.LastStageBefore(m_UnlockRequirePlayerLV) is { } last)
         {
             var won = Math.Clamp(stages.GetPveNodeID() - 1, 0, last.mID);
-            mText.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_FUNC_CREATEGAME_DES, $"{area}-{place}");
+            mText.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_FUNC_CREATEGAME_DES, stages.NameOf(last));
             mSliderCur.IfExists()?.Value = won / (float)last.mID;
             mTextProgressCur.IfExists()?.Text = $"{won}/{last.mID}";
         }

@@ -56,6 +56,13 @@ public sealed class PVEFactory : ZqSingleton<PVEFactory>
         return place;
     }
 
+    /// <summary>The stage after which the player reaches a level; null when the table names none.</summary>
+    public Rows.PvELevelItem? LastStageBefore(int playerLevel) =>
+        Cells.Ints(PlayerFactory.GetInstance().GetExpItem(playerLevel)?.mStage ?? "") is [var stage, ..] ? PvELevelItem(stage) : null;
+
+    /// <summary>What players call a stage: the area and its place there.</summary>
+    public string NameOf(Rows.PvELevelItem stage) => $"{stage.mAreaId}-{GetAreaIndex(stage.mID)}";
+
     public Rows.PvERobotItem? PveRobotItem(string strAccountID) => mPvERobotItemDic.FirstOrDefault(row => row.mAccoutID == strAccountID);
 
     /// <summary>The cards of a level's opponent, field by field.</summary>

@@ -24,6 +24,9 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     /// <summary>Players that came before there were guides know the game. Seconds since 1970.</summary>
     public const int LastPlayerWithoutGuides = 1_605_841_133;
 
+    /// <summary>No guide has so many steps.</summary>
+    private const int StepBits = 16;
+
     private readonly List<enGuide> mGuideList = [];
     private readonly List<enGuide> mFinishGuideList = [];
 
@@ -46,6 +49,8 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     public Func<enFunctionOpen, bool> IsFunctionOpen { get; set; } = static _ => false;
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
+
+    private static string HeardKey => $"P{Player?.GetPlayInfoData()?.mUUID} heard";
 
     /// <summary>Is the player being led through this guide now?</summary>
     /// <param name="step">The step that it has to be at; 0 for any.</param>
@@ -214,9 +219,17 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     /// <summary>Spares a player all guides.</summary>
     public void ReMoveAllGuide() => SendUpdateGuide(AllGuides);
 
+    /// <summary>Has the player heard what somebody says in a step of the guide that runs? Nobody hears it again after a new start.</summary>
+    public bool HasHeard(enGuide guide, int step) => (HeardIn(guide) & 1 << step) != 0;
+
     /// <summary>The player has heard all that somebody had to say.</summary>
     public void HandleRoleDialogFinish(enGuide guide)
     {
+        if (guide == mCurrentGuide && mGuideStep >= 1)
+        {
+            Preferences.Set(HeardKey, (int)guide << StepBits | HeardIn(guide) | 1 << mGuideStep);
+        }
+
         switch (guide, mGuideStep)
         {
             case (enGuide.GuideComposeHero2, 3):
@@ -239,6 +252,10 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     }
 
     private static int Bit(enGuide type) => 1 << (int)type;
+
+    /// <summary>The steps, each a bit. Only the last guide is remembered: what is behind the player doesn't come again.</summary>
+    private static int HeardIn(enGuide guide) =>
+        Preferences.GetInt(HeardKey) is var heard && heard >> StepBits == (int)guide ? heard & (1 << StepBits) - 1 : 0;
 
     /// <summary>The part of the game that a guide shows; null for those of the first hour.</summary>
     public static enFunctionOpen? FunctionOf(enGuide type) => type switch

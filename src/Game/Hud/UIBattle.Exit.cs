@@ -36,6 +36,9 @@ public sealed partial class UIBattle
         mTime.IfExists()?.Object.Active = false;
         mEmojiChatItem.IfExists()?.Object.Active = false;
         WayHome.Expect();
+
+        // The lesson would lie above the way out.
+        GuidePanelSgl.Hidden();
         mReLoginObj.IfExists()?.Active = true;
     }
 

@@ -168,12 +168,4 @@ public sealed class BattleJourneyTests : JourneyTest
             wait no NetTips
             """);
     }
-
-    /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>
-    private sealed class GameTime : TimeProvider
-    {
-        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
-
-        public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
-    }
 }

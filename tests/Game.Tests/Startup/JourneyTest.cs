@@ -93,4 +93,12 @@ public abstract class JourneyTest : GameTest
     }
 
     protected void Play(string script) => new ScriptedPlayer().Play(Host, script);
+
+    /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>
+    protected sealed class GameTime : TimeProvider
+    {
+        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
+    }
 }

@@ -13,6 +13,8 @@ public sealed partial class HallGuide
 
     private const float ShortestLook = 1;
 
+    private const int LineUpSaved = 6;
+
     private static void ShowTemple(int step)
     {
         if (step == 2)
@@ -31,6 +33,14 @@ public sealed partial class HallGuide
         var function = GuideManager.FunctionOf(guide) ?? default;
         switch (step)
         {
+            case 1 when LeadsHome():
+                break;
+
+            case 1 when Guides.HasHeard(guide, step):
+                LetGo();
+                Guides.HandleRoleDialogFinish(guide);
+                break;
+
             case 1:
                 LetGo();
                 var name = LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetFunctionOpenItem((int)function)?.mFunctionNameLoc ?? 0);
@@ -50,9 +60,33 @@ public sealed partial class HallGuide
                 Say(guide, LastWords(guide));
                 break;
 
+            case 4 or 5 or LineUpSaved or 7 when guide == enGuide.GuideArena:
+                ShowArena(step);
+                break;
+
             default:
                 GuidePanelSgl.Hidden();
                 Finish(guide);
+                break;
+        }
+    }
+
+    /// <summary>Whoever wants to attack others needs somebody at home first.</summary>
+    private static void ShowArena(int step)
+    {
+        switch (step)
+        {
+            case 4 when World.Find("BtnDefensive") is { } defence:
+                Panel.IfExists()?.PlayFingerClick(defence.Position);
+                break;
+
+            case 5 or 7:
+                Say(enGuide.GuideArena, step == 5 ? 34 : 35);
+                break;
+
+            default:
+                // The player chooses, and saves.
+                GuidePanelSgl.Hidden();
                 break;
         }
     }

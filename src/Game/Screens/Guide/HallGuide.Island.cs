@@ -7,7 +7,9 @@ namespace Pimm.Game.Screens;
 /// <content>Merging gems into heroes and puddles into a spring, healing the ground, and sending Pimms to work.</content>
 public sealed partial class HallGuide
 {
-    private const int Boulder = 17, Comet = 10, Countess = 32, Cinderella = 36, Anchovy = 12;
+    internal const int Boulder = 17, Comet = 10, Countess = 32;
+
+    private const int Cinderella = 36, Anchovy = 12;
 
     private const int Spring = 1215, TiredGround = 423;
 
@@ -23,7 +25,14 @@ public sealed partial class HallGuide
 
     private static readonly int[] Puddles = [382, 383, 384], Driftwood = [809, 810, 811, 812, 813, 814, 815], Treasure = [628, 629];
 
+    private const int NewLandTip = 29;
+
+    private const float SecondsForNewLand = 3;
+
     private int _looks;
+
+    /// <summary>The middle of the land that the last victory opens, until the player has been shown it.</summary>
+    private Vector3? _newLand;
 
     /// <summary>How many piles there were when the player was asked to have one fetched.</summary>
     private int _piles;
@@ -90,7 +99,11 @@ public sealed partial class HallGuide
 
             case (enGuide.GuideResourcesCollect, 1):
                 LetWork(Driftwood);
-                Say(guide, 19);
+                if (FirstOf(Driftwood) is not { } wood || Sees(wood.Position))
+                {
+                    Say(guide, 19);
+                }
+
                 break;
             case (enGuide.GuideResourcesCollect, 2):
                 AskForWork(tip: 20, Driftwood);
@@ -125,6 +138,18 @@ public sealed partial class HallGuide
         }
     }
 
+    /// <summary>Before anything else the player sees the clouds go.</summary>
+    private void ShowNewLand(Vector3 land)
+    {
+        Hold();
+        if (Sees(land))
+        {
+            _newLand = null;
+            Panel.IfExists()?.PlaySampleTip(TipOfMerge, NewLandTip);
+            Guides.DoStepLater(1, SecondsForNewLand);
+        }
+    }
+
     /// <summary>A pile is gone: Pimms have done what was asked for.</summary>
     private void OnBlockGone()
     {
@@ -137,7 +162,14 @@ public sealed partial class HallGuide
     private static void Say(enGuide guide, int dialog)
     {
         PutAway();
-        Panel.IfExists()?.PlayRoleDialog(guide, dialog, Guides.HandleRoleDialogFinish);
+        if (Guides.HasHeard(guide, Guides.mGuideStep))
+        {
+            Guides.HandleRoleDialogFinish(guide);
+        }
+        else
+        {
+            Panel.IfExists()?.PlayRoleDialog(guide, dialog, Guides.HandleRoleDialogFinish);
+        }
     }
 
     /// <summary>Keeps the player's fingers off for a moment, then goes on.</summary>
@@ -234,10 +266,12 @@ public sealed partial class HallGuide
 
     private static int CountOf(int[] kinds) => kinds.Sum(Island.m_tileMapEdit.GetBlockNumInMap);
 
+    private static SceneObject? FirstOf(int[] kinds) => kinds.Select(Island.m_tileMapEdit.FindBlockInMap).FirstOrDefault(static block => block.Exists());
+
     /// <summary>One pile is enough to know how it is done.</summary>
     private void AskForWork(int tip, int[] kinds)
     {
-        if (CountOf(kinds) < _piles || kinds.Select(Island.m_tileMapEdit.FindBlockInMap).FirstOrDefault(static block => block.Exists()) is not { } found)
+        if (CountOf(kinds) < _piles || FirstOf(kinds) is not { } found)
         {
             Guides.DoStep();
         }

@@ -14,7 +14,7 @@ public sealed partial class HallGuide
     private static readonly Vector2 TipOfRow = new(-0.3f, -0.3f);
 
     /// <summary>From the rear row to the front, and the middle of an area's sign above its place.</summary>
-    private static readonly Vector3 ToFront = new(0.94f, 0, 0), UpToSign = new(0, 1.3f, 0);
+    private static readonly Vector3 ToFront = new(0.94f, 0, 0), UpToSign = new(0, 1.13f, 0);
 
     /// <summary>What the battle button needs around the finger.</summary>
     private static readonly Vector2 SizeOfStart = new(104, 50);
@@ -28,11 +28,16 @@ public sealed partial class HallGuide
             case 1:
                 PointAtArea(tip: 5);
                 break;
-            case 2:
+            case 2 or 3 when !LineUp.IsChosen(Boulder):
                 AskForHero(tip: 6, Boulder);
                 break;
-            case 3:
+            case 2 or 3 when !LineUp.IsChosen(Comet):
                 AskForHero(tip: 7, Comet);
+                break;
+            case 2 or 3:
+            case 4 when LineUp.GetRemoteGuideRolePos(Boulder) == Vector3.Zero:
+                // The player has done it before, and has lost the battle or left.
+                Guides.DoStep();
                 break;
             case 4:
                 Panel.IfExists()?.PlaySampleTip(TipOfRow, 8);
@@ -56,6 +61,9 @@ public sealed partial class HallGuide
                 break;
             case 3:
                 PointAtArea(tip: 16);
+                break;
+            case 4 when LineUp.IsChosen(Countess):
+                Guides.DoStep();
                 break;
             case 4:
                 AskForHero(tip: 17, Countess);

@@ -22,6 +22,10 @@ public sealed partial class HallGuide : Component
     /// <summary>From the ground up to what a finger takes hold of.</summary>
     internal static readonly Vector3 MiddleOfBlock = new(0, 0.3f, 0);
 
+    /// <summary>Heroes who have joined in a battle show themselves right after it.</summary>
+    private const float SecondsForGreeting = 1;
+
+    private double _begin;
     private (enGuide Guide, int Step) _now;
     private bool _isShown;
 
@@ -29,6 +33,9 @@ public sealed partial class HallGuide : Component
     private bool _holds;
 
     private Vector2? _lookedAt;
+
+    /// <summary>The middle of what the player sees first, and half its height.</summary>
+    private (Vector2 Middle, float Size) _firstView;
 
     private static GuideManager Guides => GuideManager.GetInstance();
 
@@ -41,19 +48,29 @@ public sealed partial class HallGuide : Component
     /// <summary>A lesson shows something, or keeps something out of the player's reach. A guide that only waits doesn't.</summary>
     public bool IsLeading => _holds || Guides.IsPending(Guides.DoStep) || (GuidePanelSgl.HasInstance() && Panel.IfExists()?.IsShowing == true);
 
-    /// <summary>Nothing lies over the island, not even a hero who greets the player.</summary>
-    private static bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !DraskRoleUnLockSgl.HasInstance();
+    /// <summary>Nothing lies over the island, not even a hero who greets the player or is about to.</summary>
+    private bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !DraskRoleUnLockSgl.HasInstance()
+        && (DraskRoleUnLockScript.UnLockTankList.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
 
     protected override void Created()
     {
+        _begin = Clock.Now;
         Guides.IsFunctionOpen = static function => CoinInfoPanel.IsWayOpen((int)function);
         Guides.StepBegan.Add(OnStep, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
+        this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => GuideManager.GuideStepFinish(enGuide.GuideArena, LineUpSaved));
     }
+
+    protected override void FirstFrame() =>
+        _firstView = (View.IfExists()?.Middle ?? Vector2.Zero, Island.EditCamera.IfExists()?.OrthographicSize ?? Zoom);
 
     protected override void EachFrame()
     {
-        if (Guides.mGuideStep < 1)
+        if (_leadsHome)
+        {
+            LeadHome();
+        }
+        else if (Guides.mGuideStep < 1 || GuideManager.IsRunning(enGuide.GuideTemple, 1))
         {
             if (_holds && !Guides.IsPending(Guides.DoStep))
             {
@@ -89,6 +106,11 @@ public sealed partial class HallGuide : Component
 
     private void OnStep(enGuide guide, int step)
     {
+        if (_now != (guide, step) && step == 1 && BelongsToIsland(guide, step))
+        {
+            _newLand = Island.AreaSigns.Find(static sign => sign.Exists() && sign.bGet)?.Place.IfExists()?.Position;
+        }
+
         _now = (guide, step);
         _isShown = IsFree || !BelongsToIsland(guide, step);
         if (_isShown)
@@ -101,6 +123,9 @@ public sealed partial class HallGuide : Component
     {
         switch (guide)
         {
+            case var _ when step == 1 && _newLand is { } land:
+                ShowNewLand(land);
+                break;
             case enGuide.GuideBattle1:
                 ShowBattle1(step);
                 break;
@@ -153,13 +178,21 @@ public sealed partial class HallGuide : Component
     /// <summary>Gives everything back to the player.</summary>
     private void LetGo()
     {
+        var isAway = _lookedAt is not null;
         (_holds, _lookedAt) = (false, null);
         Island.MustMergeOnDragEnd = false;
         Island.SetTouchAction(true);
         View.IfExists()?.SetInput(true);
+        if (isAway)
+        {
+            FlyHome();
+        }
+
         ShowButtons(true);
         PutAway();
     }
+
+    private void FlyHome() => View.IfExists()?.StartMoveCameraToTarget(_firstView.Middle, _firstView.Size, bIsAnimation: true, FlightSeconds);
 
     /// <summary>Brings a place of the island into view. False while the view is on its way: the step comes once more then.</summary>
     private bool Sees(Vector3 place)

@@ -128,6 +128,8 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>Which cell of the list shows a hero; 0 if none does.</summary>
     public int IndexOf(int tank) => Math.Max(mFilterTankItemInfos.FindIndex(hero => hero.mTankID == tank), 0);
 
+    public bool IsChosen(int tank) => Figures.Any(figure => figure.TankInfo?.mTankID == tank);
+
     /// <summary>Where a hero stands in the rear row.</summary>
     public Vector3 GetRemoteGuideRolePos(int iRoleID) =>
         mWeRow is [var rear, ..] && rear.GetElementList().Find(element => element.Get<RoleInUIScript>()?.TankInfo?.mTankID == iRoleID) is { } figure
@@ -174,22 +176,28 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>The line-up of the last time. Who has none yet begins with the best heroes.</summary>
     private void PlaceSaved()
     {
-        if (GuideManager.IsRunning(enGuide.GuideBattle1, 1))
+        var saved = Heroes?.GetFightArmyInfoList(SavedAs()) ?? [];
+        if (GuideManager.IsRunning(enGuide.GuideBattle2) && !saved.Exists(static hero => hero.mTankID == HallGuide.Countess))
         {
-            // The player is about to learn how to choose.
-            return;
-        }
-
-        var saved = Heroes?.GetFightArmyInfoList(mSaveCommanderType) ?? [];
-        for (var place = 0; place < saved.Count && place < Places; place++)
-        {
-            if (saved[place].mTankID > 0 && IsLetIn(saved[place]))
+            // The lesson leaves the front to the hero whom the player is about to choose.
+            foreach (var hero in saved.Where(static hero => hero.mTankID is HallGuide.Boulder or HallGuide.Comet))
             {
-                AddFigure(mWeRow[Groups - 1 - place / Groups], saved[place]);
+                AddFigure(mWeRow[hero.mTankID == HallGuide.Boulder ? 1 : 0], hero);
+            }
+        }
+        else
+        {
+            for (var place = 0; place < saved.Count && place < Places; place++)
+            {
+                if (saved[place].mTankID > 0 && IsLetIn(saved[place]))
+                {
+                    AddFigure(mWeRow[Groups - 1 - place / Groups], saved[place]);
+                }
             }
         }
 
-        if (IsFight && !Figures.Any())
+        // Who is about to learn how to choose begins with nobody.
+        if (IsFight && !Figures.Any() && !GuideManager.IsRunning(enGuide.GuideBattle1, 1))
         {
             var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).DistinctBy(hero => hero.mTankID);
             foreach (var hero in best.Take(MostHeroes))
@@ -199,6 +207,18 @@ public sealed partial class TeamToPrepareScript : Component
                 AddFigure(wanted.bCheckCapacity() ? wanted : FreeRow(), hero);
             }
         }
+    }
+
+    /// <summary>Who has never defended anything begins the lesson with those who attack.</summary>
+    private enSaveCommanderType SavedAs()
+    {
+        if (mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena || !GuideManager.IsRunning(enGuide.GuideArena, 4))
+        {
+            return mSaveCommanderType;
+        }
+
+        GuideManager.GuideStepFinish(enGuide.GuideArena, 4);
+        return enSaveCommanderType.enSaveCommanderType_Normal;
     }
 
     /// <summary>The rear fills up first.</summary>
@@ -451,6 +471,8 @@ public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepare
 
     /// <inheritdoc cref="TeamToPrepareScript.IndexOf"/>
     public int IndexOf(int tank) => Script.IfExists()?.IndexOf(tank) ?? 0;
+
+    public bool IsChosen(int tank) => Script.IfExists()?.IsChosen(tank) == true;
 
     public Vector3 GetRemoteGuideRolePos(int iRoleID) => Script.IfExists()?.GetRemoteGuideRolePos(iRoleID) ?? Vector3.Zero;
 

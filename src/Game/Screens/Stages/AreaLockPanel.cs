@@ -12,11 +12,10 @@ public sealed class AreaLockPanel : Component
 
     /// <summary>For a part of the island.</summary>
     /// <param name="level">The player's level that belongs to it.</param>
-    public void Open(int level) =>
-        Show(Cells.Ints(PlayerFactory.GetInstance().GetExpItem(level)?.mStage ?? "") is [var area, var place] ? (area, place) : default);
+    public void Open(int level) => Show(PVEFactory.GetInstance().LastStageBefore(level));
 
     /// <summary>For an area of the world map: the boss of the one before it stands in the way.</summary>
-    public void OpenArea(int area) => Show((area - 1, PVEFactory.GetInstance().PvELevelListByAreaID(area - 1).Count));
+    public void OpenArea(int area) => Show(PVEFactory.GetInstance().PvELevelListByAreaID(area - 1).LastOrDefault());
 
     public void OnFunctionClick()
     {
@@ -26,8 +25,8 @@ public sealed class AreaLockPanel : Component
 
     public void Close() => AreaLockPanelSgl.PopHidden();
 
-    private void Show((int Area, int Place) stage) =>
-        mLabelLv.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_STR_2673, $"{stage.Area}-{stage.Place}");
+    private void Show(Rows.PvELevelItem? stage) =>
+        mLabelLv.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_STR_2673, stage is null ? "" : PVEFactory.GetInstance().NameOf(stage));
 }
 
 [Screen("AreaLockPanel", enFuncName.enFuncName_Pimm_AreaLockPanel)]

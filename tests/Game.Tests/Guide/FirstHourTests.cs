@@ -1,0 +1,177 @@
+using Pimm.Engine;
+using Pimm.Game.Base;
+using Pimm.Game.Guide;
+using Pimm.Game.Hud;
+using Pimm.Game.Tests.Startup;
+using static Pimm.Game.Guide.enGuide;
+
+namespace Pimm.Game.Tests.Guide;
+
+/// <summary>New players in the real game whom something keeps from following the guide. The whole way is played by .ci/first-hour.txt.</summary>
+public sealed class FirstHourTests : JourneyTest
+{
+    /// <summary>All guides but those that show parts of the game.</summary>
+    private const int FirstHour = (1 << (int)GuideDailyGift) - 1;
+
+    [Fact]
+    public void A_new_start_goes_on_where_the_guide_had_stopped()
+    {
+        Folders.Data = ServerData;
+        Arrive(knownGuides: 0);
+        HearWelcome();
+        RestartGame(isKilled: true);
+        StartGame();
+        Merge();
+        Play("wait NoticeBoxPanel");
+        RestartGame(isKilled: true);
+        StartGame();
+        Merge();
+        Play("wait Anywhere");
+        Assert.True(GuideManager.IsRunning(GuideComposeHero, 5));
+    }
+
+    [Fact]
+    public void A_line_that_breaks_while_the_first_battle_stands_still_leads_back_into_it()
+    {
+        Arrive(knownGuides: 0);
+        GoIntoBattle();
+        Play("wait Fingertip");
+        Assert.Equal(0, Clock.Scale);
+        StopServer();
+        Play("wait ReLogin");
+        Begin(knownGuides: 0);
+        Play("""
+            click BtnReLogin
+            wait Fingertip
+            wait 1
+            """);
+        Assert.Equal(1, Clock.Scale);
+        FightAgain();
+    }
+
+    [Fact]
+    public void A_battle_that_is_over_before_its_lesson_is_fought_again_with_the_same_heroes()
+    {
+        Arrive(knownGuides: 0);
+        GoIntoBattle();
+        Play("wait 2");
+        World.First<UIBattle>()!.OnExitPVEBattleClick();
+        Play("""
+            click "All right"
+            wait DraskResult
+            click BtnHome
+            wait Fingertip
+            wait 1
+            """);
+        FightAgain();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_home_is_pointed_at_until_it_grows_or_the_player_does_something_else(bool follows)
+    {
+        Arrive(FirstHour);
+        Play("""
+            click BtnBattle
+            click BtnFight
+            click BtnStart
+            wait DraskResult
+            click BtnHome
+            wait Fingertip
+            wait 1
+            """);
+        Play(follows
+            ? """
+              click at Fingertip
+              wait BtnLvUp
+              wait 0.3
+              click at Fingertip
+              wait BtnBegin
+              wait 0.3
+              click at Fingertip
+              """
+            : """
+              click BtnBag
+              wait 1
+              key Escape
+              """);
+        Play("wait RoleDialog");
+        Assert.Equal(follows, TileMapEditorManager.GetInstance().BaseHandler!.Upgrading);
+        Assert.True(GuideManager.IsRunning(GuideShop, 1));
+    }
+
+    private void Begin(int knownGuides) => StartServer(options => options with { KnownGuides = knownGuides, Time = new GameTime() });
+
+    private void Arrive(int knownGuides)
+    {
+        Begin(knownGuides);
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rosie"
+            click Ok
+            """);
+    }
+
+    private void HearWelcome() => Play("""
+        wait Anywhere
+        click Anywhere
+        wait 0.3
+        click Anywhere
+        """);
+
+    private void Merge() => Play("""
+        wait Goal
+        wait 0.7
+        drag at Start to Goal
+        wait Fingertip
+        click at Fingertip
+        """);
+
+    private void GoIntoBattle()
+    {
+        HearWelcome();
+        Merge();
+        Play("""
+            click "All right"
+            click Anywhere
+            """);
+        Merge();
+        Play("""
+            click Anywhere
+            wait Fingertip
+            wait 1
+            click at Fingertip
+            wait TeamToPrepare
+            wait Fingertip
+            wait 0.5
+            click at Fingertip
+            wait 0.5
+            click at Fingertip
+            wait Start
+            wait 0.5
+            drag at Start to Goal
+            wait Fingertip
+            wait 0.5
+            click at Fingertip
+            wait HeroSkill
+            """);
+    }
+
+    private void FightAgain()
+    {
+        Play("""
+            click at Fingertip
+            wait TeamToPrepare
+            wait Fingertip
+            wait 0.5
+            """);
+        Assert.True(GuideManager.IsRunning(GuideBattle1, 5));
+        Play("""
+            click at Fingertip
+            wait HeroSkill
+            """);
+    }
+}
