@@ -34,8 +34,11 @@ internal sealed class LandEntry : GalleryEntry
         ("Hatch", () => Island.m_tileMapEdit.UICombine(561, 3)),
     ];
 
-    private static int[][] Rows(Func<IslandItem, string> layer) =>
-        TileMap.DecodeStringToMapInfo(string.Join('\n', GameRes.GetData<IslandItem>().Values.Select(row => layer(row).Replace(' ', ','))));
+    /// <summary>A layer of a new player's island, as maps are sent.</summary>
+    internal static string TextOf(Func<IslandItem, string> layer) =>
+        string.Join('\n', GameRes.GetData<IslandItem>().Values.Select(row => layer(row).Replace(' ', ',')));
+
+    private static int[][] Rows(Func<IslandItem, string> layer) => TileMap.DecodeStringToMapInfo(TextOf(layer));
 
     private static void Open(int level)
     {
