@@ -17,7 +17,7 @@ public sealed partial class TileMapEditorManager
     public void CheckUnlockBlocks()
     {
         var closed = ClosedLevels().ToList();
-        if (closed.Count == 0)
+        if (IsGuest || closed.Count == 0)
         {
             return;
         }
@@ -53,8 +53,15 @@ public sealed partial class TileMapEditorManager
 
     private IEnumerator<Wait> UnlockBlocks(List<(int X, int Y)> tiles)
     {
+        var loads = Loads;
         foreach (var (x, y) in tiles)
         {
+            if (Loads != loads)
+            {
+                // Another map lies here now.
+                yield break;
+            }
+
             m_tileHealth.unlockBlock(x, y);
             m_tileMapEdit.unlockBlock(x, y);
             m_tileClouds.unlockBlock(x, y);
@@ -62,7 +69,7 @@ public sealed partial class TileMapEditorManager
         }
 
         // Whoever only watched is shown where it goes on.
-        if (!_hasTouched && GuideManager.GetInstance().mGuideStep < 1 && AreaSigns is [{ Place: { } next }, ..])
+        if (Loads == loads && !_hasTouched && GuideManager.GetInstance().mGuideStep < 1 && AreaSigns is [{ Place: { } next }, ..])
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, next);
         }

@@ -271,7 +271,7 @@ public sealed partial class TileMapEditorManager
         var (nearest, found) = (float.PositiveInfinity, (SceneObject?)null);
         foreach (var (item, block) in AllBlocks)
         {
-            if (item.Exists() && item.Active && !block.IsMerging && BoundsOf(block).EntryOf(ray) is { } distance
+            if (item.Exists() && item.Active && !block.IsMerging && EntryOf(ray, block) is { } distance
                 && (item == CurBlock || (distance < nearest && found != CurBlock) || found is null))
             {
                 (nearest, found) = (distance, item);
@@ -280,6 +280,10 @@ public sealed partial class TileMapEditorManager
 
         return found;
     }
+
+    /// <summary>What floats over a block and shows what a tap would bring is a part of it.</summary>
+    private static float? EntryOf(Ray ray, OrientedBlock block) =>
+        BoundsOf(block).EntryOf(ray) ?? block.Object.Get<TimerOutputClickable>()?.HintBounds?.EntryOf(ray);
 
     private static Bounds BoundsOf(OrientedBlock block)
     {

@@ -13,6 +13,8 @@ public sealed class TimerOutputClickable : TapOperation
 {
     private const int NoRoomText = 382;
 
+    private const float HintSize = 0.8f, HintHeight = 0.8f;
+
     private readonly Queue<OutputElementOnClick> _stored = [];
     private string m_OutputParam = "";
     private float m_OutputMaxNum;
@@ -28,6 +30,9 @@ public sealed class TimerOutputClickable : TapOperation
     public float m_Timer { get; private set; }
 
     public int Stored => _stored.Count;
+
+    /// <summary>Where the bubble over the block can be touched, if it has one.</summary>
+    public Bounds? HintBounds => m_Hint.Exists() ? Bounds.Around(m_Hint.Position + HintHeight * Vector3.UnitY, new Vector3(HintSize)) : null;
 
     /// <param name="mountParam">"0#element" or "1#health": what it makes.</param>
     public void Init(string param, int timeMs, int maxNum, string mountParam)
