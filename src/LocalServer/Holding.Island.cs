@@ -34,12 +34,36 @@ internal sealed partial class Holding
         _assets.iMaxIron = homes.Select(home => home.mAddWoodLimit).Append(least).Max();
     }
 
+    /// <summary>Wakes creatures for which the player has paid.</summary>
+    public void Wake(IEnumerable<int> creatures)
+    {
+        var island = Island.Stored;
+        island.Woken.AddRange(creatures.Intersect(island.Creatures.Select(creature => creature.iUID)).Except(island.Woken).ToList());
+        WakeAgain();
+    }
+
+    /// <summary>The client has saved its creatures. If some still sleep there, it hasn't heard that they were woken.</summary>
+    public void KeepAwake()
+    {
+        var island = Island.Stored;
+        island.Woken.RemoveAll(uid => !island.Creatures.Exists(creature => creature.iUID == uid && creature.fSleepingLeftTime > 0));
+        WakeAgain();
+    }
+
     /// <summary>Creatures that merged or hatched into others accompany nobody any more.</summary>
     /// <returns>Whether a hero has lost one.</returns>
     public bool LeaveLostCreatures()
     {
         var here = Island.Stored.Creatures.Select(creature => creature.iUID).ToHashSet();
         return _assets.szTankList.Sum(hero => hero.lstSpriteProp.RemoveAll(creature => !here.Contains(creature.iSpriteUUID))) > 0;
+    }
+
+    private void WakeAgain()
+    {
+        foreach (var creature in Island.Stored.Creatures.Where(creature => Island.Stored.Woken.Contains(creature.iUID)))
+        {
+            (creature.fSleepingLeftTime, creature.iCurEnergy) = (0, tables.Find<Rows.ElementItem>(creature.iBlockID)?.mPimmEnergy ?? 0);
+        }
     }
 
     private Ledger OpenIsland()

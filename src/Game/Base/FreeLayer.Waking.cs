@@ -9,6 +9,9 @@ public sealed partial class FreeLayer
             ? first.m_SleepingLeftTime + (sleepers.Count - 1) * GetHouseBlockSleep(house)
             : 0;
 
+    /// <summary>The numbers of those who sleep in a house.</summary>
+    public IEnumerable<int> SleepersIn(SceneObject house) => m_sleepInfo.GetValueOrDefault(house, []).Select(static sleeper => sleeper.UID);
+
     /// <summary>The one who will have the most energy; the first of equals.</summary>
     public static ActorAI? GetMaxEnergyPimmInHouse(List<ActorAI> sleepers) => sleepers.MaxBy(static sleeper => sleeper.m_maxEnergy);
 

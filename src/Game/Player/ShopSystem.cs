@@ -73,13 +73,14 @@ public sealed class ShopSystem : DataSubSystem
     /// <summary>Exchanges one thing for another.</summary>
     /// <param name="iDiamondToGoldItemID">What it means depends on <paramref name="change"/>.</param>
     /// <param name="onEnd"><inheritdoc cref="SendBuyShopItemRequest"/></param>
-    /// <param name="expedition">What is paid for, if it is an expedition.</param>
+    /// <param name="purpose">Writes down what is paid for, so that the server gives it together with the payment, whatever breaks on the way back.</param>
     public void SendElementChangeItemRequest(
-        int iDiamondToGoldItemID, enExchangeCommand change, int blockid, PurchaseEnd? onEnd = null, CMD_ACTIVE_ARCHIVE_CS? expedition = null)
+        int iDiamondToGoldItemID, enExchangeCommand change, int blockid, PurchaseEnd? onEnd = null, Action<CMD_EXCHANGE_SOMETHING_CS>? purpose = null)
     {
         AnalyticsManager.GetInstance().Event(
             "store_item_click", ("type", $"{enDraskShopItemType.enDraskShopItemType_VAULT} ID:{iDiamondToGoldItemID}"));
-        var request = new CMD_EXCHANGE_SOMETHING_CS { iReqID = iDiamondToGoldItemID, csActiveArchive = expedition };
+        var request = new CMD_EXCHANGE_SOMETHING_CS { iReqID = iDiamondToGoldItemID };
+        purpose?.Invoke(request);
         if (change != enExchangeCommand.enExchange_DiamondToGold)
         {
             request.iElementID = blockid;

@@ -122,6 +122,7 @@ internal sealed class Islands(Services services)
                 case enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm when AreCreatures(record.lstPimm):
                     Replace(island.Creatures, record.lstPimm);
                     island.CreaturesSaved = services.Now;
+                    holding.KeepAwake();
                     isLonely = holding.LeaveLostCreatures();
                     break;
 

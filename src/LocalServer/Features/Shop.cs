@@ -311,6 +311,7 @@ internal sealed class Shop(Services services)
 
             // Pays for what happens on the player's island.
             case enExchangeCommand.enExchange_DiamondConsume when asked.iReqID > 0:
+                holding.Wake(asked.lstPimmUID);
                 return Spend(holding, asked.iReqID, asked.iElementID);
 
             case enExchangeCommand.enExchange_DiamondToBossBattleCapability:

@@ -42,6 +42,9 @@ internal sealed class Island
 
     /// <summary>A diamond expedition that was paid for and hasn't begun: there were such before payments set them out.</summary>
     [ProtoMember(13)] public bool ExpeditionPaid { get; set; }
+
+    /// <summary>Creatures that were woken for diamonds, until the client saves them awake.</summary>
+    [ProtoMember(14)] public List<int> Woken { get; } = [];
 }
 
 [ProtoContract]

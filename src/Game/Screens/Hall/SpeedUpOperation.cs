@@ -96,7 +96,12 @@ public sealed class SpeedUpOperation : Component
             && GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>() is { } shop)
         {
             _paidFor = house;
-            shop.SendElementChangeItemRequest(price, enExchangeCommand.enExchange_DiamondConsume, 0, HandleExchange);
+            shop.SendElementChangeItemRequest(
+                price,
+                enExchangeCommand.enExchange_DiamondConsume,
+                0,
+                HandleExchange,
+                payment => payment.lstPimmUID.AddRange(TileMapEditorManager.GetInstance().m_freeLayer.SleepersIn(house)));
         }
     }
 

@@ -149,7 +149,7 @@ public sealed partial class ExpeditionScript
                     Players?.SendActiveArchiveRequest(request);
                 }
             },
-            request);
+            payment => payment.csActiveArchive = request);
     }
 
     private static void Claim(ExpeditionItemData expedition) => Players?.SendAchievementRewardRequest(expedition.iAchievementID, isToken: false);

@@ -12,6 +12,8 @@ public sealed class CMD_EXCHANGE_SOMETHING_CS : Extensible
     [ProtoMember(4)] public int iElementID { get; set; }
     /// <summary>The expedition that is paid for. It sets out with the payment or not at all.</summary>
     [ProtoMember(5)] public CMD_ACTIVE_ARCHIVE_CS? csActiveArchive { get; set; }
+    /// <summary>The creatures that are woken for it.</summary>
+    [ProtoMember(6)] public List<int> lstPimmUID { get; } = [];
 }
 
 [ProtoContract]
