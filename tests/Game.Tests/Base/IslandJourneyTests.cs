@@ -121,6 +121,27 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void A_heart_waits_until_somebody_sleeps_and_then_makes_the_night_shorter()
+    {
+        const int Heart = 1711;
+        Arrive();
+        var (x, y) = (16, 12);
+        Assert.True(Island.m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1));
+        var heart = Island.m_tileMapEdit.CreateBlockAt(x, y, Heart)!;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, heart);
+        Host.Frames(30);
+        Assert.True(heart.Exists());
+
+        var creature = Island.m_freeLayer.m_Pimms.Values.First();
+        var house = Island.m_tileMapEdit.FindBlockInMap(1301)!;
+        (creature.m_SleepingTarget, creature.Object.LocalPosition) = (house, house.LocalPosition);
+        Assert.True(creature.StartSleep());
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, heart);
+        Host.Frames(90);
+        Assert.Equal((false, false), (heart.Exists(), creature.IsSleeping()));
+    }
+
+    [Fact]
     public void Ground_that_is_not_well_says_for_a_while_what_it_needs()
     {
         Arrive();

@@ -12,6 +12,8 @@ public enum eOutputOnClickType
 /// <summary>One of several things that a block can give, each as often as its weight says.</summary>
 public sealed class OutputElementOnClick : TapOperation
 {
+    private const int NobodyAsleepText = 3131;
+
     private List<(int[] What, int Weight)> m_OutputElements = [];
 
     public eOutputOnClickType m_type { get; private set; }
@@ -51,6 +53,13 @@ public sealed class OutputElementOnClick : TapOperation
     {
         if (m_type != eOutputOnClickType.eOCT_LoveHeart)
         {
+            return false;
+        }
+
+        if (!Editor.m_freeLayer.SleepingHouses.Any())
+        {
+            // It would fly nowhere, and be gone.
+            HomeView.Warn(NobodyAsleepText);
             return false;
         }
 

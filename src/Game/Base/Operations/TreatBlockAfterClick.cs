@@ -5,7 +5,7 @@ namespace Pimm.Game.Base;
 /// <summary>Something that heals the ground when it is tapped.</summary>
 public sealed class TreatBlockAfterClick : TapOperation
 {
-    private const int HealedTask = 121;
+    private const int HealedTask = 121, AllWellText = 3132;
 
     public int m_HealthPoint { get; set; }
 
@@ -13,6 +13,13 @@ public sealed class TreatBlockAfterClick : TapOperation
     {
         if (!TileMap.TryGetTile(m_Block, out var x, out var y))
         {
+            return false;
+        }
+
+        if (!Editor.FindTreatTarget(x, y, []))
+        {
+            // What it lets out would find nothing to heal, and be gone.
+            HomeView.Warn(AllWellText);
             return false;
         }
 
