@@ -21,6 +21,9 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
 
     private const int FirstRewardText = 2595;
 
+    /// <summary>All of it: not every screen that hides the island covers what lies over it.</summary>
+    public SceneObject? mTools;
+
     /// <summary>Opens the things to build.</summary>
     public SceneObject? mEditBtn;
 
@@ -165,6 +168,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     /// <summary>The hall comes back when a screen closes, but not in front of the things to build.</summary>
     private void HandleBottomShown(bool isShown)
     {
+        mTools.IfExists()?.Active = isShown;
         if (isShown && IsBuilding)
         {
             MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(false);
