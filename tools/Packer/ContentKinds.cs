@@ -33,7 +33,8 @@ internal static class ContentKinds
         .. repository.Files("content/tables", "*.csv").Select(file => Table(repository, NameOf(file), NameOf(file), [file])),
         .. repository.Files("content/texts", "*.csv").GroupBy(LanguageOf).Select(files => Table(repository, "Language", files.Key, [.. files])),
         .. Atlases(repository),
-        .. HeroPictures(repository),
+        .. ModelPictures(repository, "heroes", "hero_"),
+        .. ModelPictures(repository, "creatures", ""),
         .. repository.Files("content/art/textures", "*.svg").Select(file => new PackJob(
             BuiltIn,
             [file],
@@ -117,16 +118,16 @@ internal static class ContentKinds
         }
     }
 
-    /// <summary>The tank "Rusty" is the sprite "hero_Rusty".</summary>
-    private static IEnumerable<PackJob> HeroPictures(Repository repository)
+    /// <summary>Draws the models of a folder of templates: the tank "Rusty" is the sprite "hero_Rusty".</summary>
+    private static IEnumerable<PackJob> ModelPictures(Repository repository, string folder, string prefix)
     {
         const string Templates = "content/templates/";
-        var heroes = repository.Files($"{Templates}heroes", "*.xml").ToArray();
-        if (heroes.Length > 0)
+        var files = repository.Files($"{Templates}{folder}", "*.xml").ToArray();
+        if (files.Length > 0)
         {
             yield return new PackJob(
                 BuiltIn,
-                [.. heroes, .. repository.Files($"{Templates}kit", "*.xml")],
+                [.. files, .. repository.Files($"{Templates}kit", "*.xml")],
                 [.. ArtCode, "tools/Packer/ModelPicture.cs", "src/Engine/Drawing/Shapes", "src/Engine/Drawing/MeshBuilder.cs"],
                 Draw);
         }
@@ -134,9 +135,9 @@ internal static class ContentKinds
         IEnumerable<PackedEntry> Draw()
         {
             var kit = new TemplateKit(name => File.Exists(repository.FullPath($"{Templates}{name}.xml")) ? Read($"{Templates}{name}.xml") : null);
-            var models = heroes.Select(file => (File: file, Parts: Template.Read(NameOf(file), Read(file), kit, static (_, _) => { }).FindMeshes().ToList())).ToList();
-            var pictures = models.AsParallel().AsOrdered().Select(ArtPicture (model) => new ModelPicture(model.File, "hero_" + NameOf(model.File), model.Parts)).ToList();
-            yield return new PackedEntry($"{Atlas.Folder}/heroes", Art.PackAtlas(pictures, []), IsPacked: true);
+            var models = files.Select(file => (File: file, Parts: Template.Read(NameOf(file), Read(file), kit, static (_, _) => { }).FindMeshes().ToList())).ToList();
+            var pictures = models.AsParallel().AsOrdered().Select(ArtPicture (model) => new ModelPicture(model.File, prefix + NameOf(model.File), model.Parts)).ToList();
+            yield return new PackedEntry($"{Atlas.Folder}/{folder}", Art.PackAtlas(pictures, []), IsPacked: true);
         }
 
         // Clips may not be packed yet, and nothing moves here.

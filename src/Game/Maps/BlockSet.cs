@@ -9,6 +9,9 @@ namespace Pimm.Game.Maps;
 /// </summary>
 public sealed class BlockSet
 {
+    /// <summary>Creatures get larger with every level.</summary>
+    private const float GrowthOfLevel = 0.08f;
+
     private readonly Dictionary<int, OrientedBlock?> _examples = [];
     private SceneObject? _shelf;
 
@@ -56,6 +59,7 @@ public sealed class BlockSet
         if (row is not null)
         {
             block.m_ActionType = ActionOf(row);
+            item.LocalScale *= row is { mPimmEnergy: > 0, mQulity: > 1 } ? 1 + (row.mQulity - 1) * GrowthOfLevel : 1;
         }
 
         return block;

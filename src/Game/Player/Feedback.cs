@@ -48,6 +48,9 @@ internal static class Feedback
 
     public static void ShowNewHero(int uuid) => NewRoleComeOnSgl.GetInstance().Push(uuid);
 
+    /// <summary>Celebrates a hero with a new quality.</summary>
+    public static void ShowRise(stSeniorTankUpgrade hero, List<ItemInfo> rewards) => Pimm_RoleAdvanceShowSgl.GetInstance().Open(hero, rewards);
+
     /// <summary>Shows the goods, then the items that came with them.</summary>
     public static void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items) =>
         UIRewardsShowSgl.GetInstance().Open(goods, next: items.Count > 0 ? items : null);

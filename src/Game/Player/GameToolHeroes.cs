@@ -65,23 +65,15 @@ public static class GameToolHeroes
         /// <summary>What a hero would be worth with another quality.</summary>
         public static int CalculateFightValue(TankItemInfo? tankItemInfo, int iQuilty)
         {
-            if (tankItemInfo is null)
-            {
-                return 0;
-            }
-
-            var quality = tankItemInfo.iCurQuilty;
-            try
-            {
-                tankItemInfo.iCurQuilty = iQuilty;
-                return ValueNow(tankItemInfo);
-            }
-            finally
-            {
-                tankItemInfo.iCurQuilty = quality;
-                tankItemInfo.CalculateProperties();
-            }
+            return tankItemInfo is null ? 0 : WithQuality(tankItemInfo, iQuilty, ValueNow);
         }
+
+        /// <summary>The properties that a hero would have with another quality.</summary>
+        public static Dictionary<Pimm_Role_Property, int> GetPropertiesAt(TankItemInfo hero, int quality) => WithQuality(hero, quality, static hero =>
+        {
+            hero.CalculateProperties();
+            return new Dictionary<Pimm_Role_Property, int>(hero.GetRole_Property_List());
+        });
 
         /// <summary>What one more level would add to a hero's worth and to its properties.</summary>
         public static (int Value, Dictionary<Pimm_Role_Property, int> Properties) GetGainOfNextLevel(TankItemInfo hero)
@@ -179,12 +171,12 @@ public static class GameToolHeroes
         /// <summary>Whether the player has all that it takes to advance one of the heroes.</summary>
         public bool IsRoleAdvanceHeroTip()
         {
-            var top = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_HERO_QULITY);
             var heroes = Heroes ?? [];
+            var spare = HeroQuality.FindSpare(heroes);
             return heroes.Exists(hero =>
-                hero.iCurQuilty != top
-                && TankFactory.GetInstance().GetQualityLvUpItemByQuality(hero.iCurQuilty) is { } step
-                && heroes.Count(other => IsMaterial(hero, other, step)) >= (step.mIDNum > 0 ? step.mIDNum : step.mQualityNum));
+                !HeroQuality.IsTop(hero.iCurQuilty)
+                && HeroQuality.Needed(hero.iCurQuilty) > 0
+                && spare.Count(other => HeroQuality.Takes(hero, other)) >= HeroQuality.Needed(hero.iCurQuilty));
         }
 
         /// <summary>Whether three free creatures of a kind can be merged.</summary>
@@ -209,15 +201,24 @@ public static class GameToolHeroes
         }
     }
 
+    private static T WithQuality<T>(TankItemInfo hero, int quality, Func<TankItemInfo, T> ask)
+    {
+        var now = hero.iCurQuilty;
+        try
+        {
+            hero.iCurQuilty = quality;
+            return ask(hero);
+        }
+        finally
+        {
+            hero.iCurQuilty = now;
+            hero.CalculateProperties();
+        }
+    }
+
     private static int ValueNow(TankItemInfo hero)
     {
         hero.CalculateProperties();
         return CalculateFightValue(hero.GetRole_Property_List(), hero);
     }
-
-    private static bool IsMaterial(TankItemInfo hero, TankItemInfo other, Rows.QualityLvUpItem step) =>
-        other != hero && other.iCurQuilty == step.mQualityUse
-        && (step.mIDNum > 0 ? other.mTankID == hero.mTankID : RaceOf(other) == RaceOf(hero));
-
-    private static int? RaceOf(TankItemInfo hero) => TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mRaceType;
 }

@@ -22,10 +22,26 @@ public static class HeroLevels
         hero.iHealthLv >= PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
 
     /// <summary>Gold, potions, dust. The price is that of the hero's kind, whatever its quality has become. Nothing when the table knows none.</summary>
-    public static Cost[] CostsOfNext(TankItemInfo hero)
+    public static Cost[] CostsOfNext(TankItemInfo hero) => CostsOf(hero, hero.iHealthLv);
+
+    /// <summary>What the hero's levels have cost so far, item by item.</summary>
+    public static List<(int Item, int Count)> CostsSoFar(TankItemInfo hero) =>
+    [
+        .. Enumerable.Range(1, Math.Max(hero.iHealthLv - 1, 0)).SelectMany(level => CostsOf(hero, level))
+            .GroupBy(cost => cost.Item, cost => cost.Need)
+            .Select(item => (item.Key, item.Sum()))
+            .Where(cost => cost.Item2 > 0),
+    ];
+
+    /// <summary>Whether the player can raise the hero right now.</summary>
+    public static bool CanRaise(TankItemInfo hero) =>
+        hero is { mIsGet: true, mIsResonate: false } && !IsLast(hero) && hero.iHealthLv < TopOfQuality(hero)
+        && CostsOfNext(hero) is { Length: > 0 } costs && !Array.Exists(costs, cost => cost.IsShort);
+
+    private static Cost[] CostsOf(TankItemInfo hero, int level)
     {
         if (TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row
-            || TankFactory.GetInstance().GetPropLvUpItemByLevel(hero.iHealthLv, row.mQuilty) is not { } step)
+            || TankFactory.GetInstance().GetPropLvUpItemByLevel(level, row.mQuilty) is not { } step)
         {
             return [];
         }
@@ -40,9 +56,4 @@ public static class HeroLevels
         static Cost Of(string cost, int usual) =>
             Cells.Ints(cost) is [var item, var count, ..] ? new Cost(item, Holdings.Of(item), count) : new Cost(usual, 0, 0);
     }
-
-    /// <summary>Whether the player can raise the hero right now.</summary>
-    public static bool CanRaise(TankItemInfo hero) =>
-        hero is { mIsGet: true, mIsResonate: false } && !IsLast(hero) && hero.iHealthLv < TopOfQuality(hero)
-        && CostsOfNext(hero) is { Length: > 0 } costs && !Array.Exists(costs, cost => cost.IsShort);
 }

@@ -319,20 +319,29 @@ public sealed partial class TankSystem
     private void OnQualityRaised(CMD_TANK_SENIOR_UPGRADE_SC reply)
     {
         RefreshTankSystem(reply.updateAssets);
-        Feedback.ShowRewards(
-            reply.lstSeniorTankUpgrade.ConvertAll(upgrade =>
-            {
-                var hero = GetTankItemInfo(upgrade.iTankUUID);
-                return new ShopItemInfo
+        var rewards = Rewards(reply.iAwardGold, reply.lstAwardItem);
+        if (reply.lstSeniorTankUpgrade is [var only])
+        {
+            Feedback.ShowRise(only, rewards);
+        }
+        else
+        {
+            Feedback.ShowRewards(
+                reply.lstSeniorTankUpgrade.ConvertAll(upgrade =>
                 {
-                    mID = hero?.mTankID ?? 0,
-                    mOwnCount = 1,
-                    mEnShopType = enShopItemType.enShopItemType_Tank,
-                    iLevel = hero?.iHealthLv ?? 0,
-                    iQuilty = upgrade.iNewLv,
-                };
-            }),
-            Rewards(reply.iAwardGold, reply.lstAwardItem));
+                    var hero = GetTankItemInfo(upgrade.iTankUUID);
+                    return new ShopItemInfo
+                    {
+                        mID = hero?.mTankID ?? 0,
+                        mOwnCount = 1,
+                        mEnShopType = enShopItemType.enShopItemType_Tank,
+                        iLevel = hero?.iHealthLv ?? 0,
+                        iQuilty = upgrade.iNewLv,
+                    };
+                }),
+                rewards);
+        }
+
         Fire(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
     }
 

@@ -27,7 +27,7 @@ public sealed partial class MainTapScript
 
     public void OnPimm_ArenaClick() => NotOpenYet();
 
-    public void OnPimm_RoleAdvanceClick() => NotOpenYet();
+    public void OnPimm_RoleAdvanceClick() => Pimm_RoleAdvanceSgl.GetInstance().Open(enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero);
 
     public void OnPimm_RoleResonateClick() => NotOpenYet();
 
@@ -60,7 +60,7 @@ public sealed partial class MainTapScript
 
     public void OnElementClick() => ElementShowSgl.GetInstance().Open(0, isNew: true);
 
-    public void OnAdvanceBookClick() => NotOpenYet();
+    public void OnAdvanceBookClick() => Pimm_AdvanceBooklSgl.GetInstance().Open();
 
     public void OnLevelLineClick() => DraskTotalCardSgl.GetInstance().Open();
 

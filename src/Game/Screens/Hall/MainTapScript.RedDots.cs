@@ -14,6 +14,7 @@ public sealed partial class MainTapScript
 {
     private const int TokenChest = 1004;
     private const int FirstReward = 1005;
+    private const int Crowded = 2314, AllRight = 724;
 
     /// <summary>The achievements that belong to the token chest.</summary>
     private const int TokenAchievements = 3;
@@ -114,8 +115,28 @@ public sealed partial class MainTapScript
         }
     }
 
-    private void HandleAdvanceBagEnoughEvent(int iEventID, object? args) =>
-        StartUpBox.Ok(args is true ? enLanguage.KEY_STR_2228 : enLanguage.KEY_STR_2229);
+    /// <summary>Merging makes room for heroes or creatures.</summary>
+    private void HandleAdvanceBagEnoughEvent(int iEventID, object? args)
+    {
+        var texts = LocManager.GetInstance();
+        var box = new MessageBoxData
+        {
+            mMessageBoxType = enMessageBoxType.enType_OK,
+            mTitle = texts.GetText(Crowded),
+            mContent = texts.GetText(args is true ? enLanguage.KEY_STR_2228 : enLanguage.KEY_STR_2229),
+            mMidBtnDes = texts.GetText(AllRight),
+        };
+        UIMessageBoxSgl.GetInstance().Open(box, answer =>
+        {
+            UIMessageBoxSgl.PopHidden();
+            if (answer == enClickType.enType_YES)
+            {
+                Pimm_AdvanceBooklSgl.PopHidden();
+                Pimm_RoleAdvanceSgl.GetInstance().Open(
+                    args is true ? enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero : enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Spirit);
+            }
+        });
+    }
 
     private void SetAdvanceRed()
     {
@@ -124,7 +145,18 @@ public sealed partial class MainTapScript
         ShowAdvanceRed(news);
     }
 
-    private void HandleAdvanceRedEvent(int iEventID, object? args) => ShowAdvanceRed(PlayerNews.Now);
+    /// <summary>True says that the player has only looked; else something has changed, which is new to him.</summary>
+    private void HandleAdvanceRedEvent(int iEventID, object? args)
+    {
+        if (args is true)
+        {
+            ShowAdvanceRed(PlayerNews.Now);
+        }
+        else
+        {
+            SetAdvanceRed();
+        }
+    }
 
     private void ShowAdvanceRed(PlayerNews news)
     {

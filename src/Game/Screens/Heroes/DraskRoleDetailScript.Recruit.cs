@@ -27,7 +27,7 @@ public sealed partial class DraskRoleDetailScript
 
         if (!GameTool.IsCanAddHero())
         {
-            HeroPlaces.Offer();
+            MorePlaces.Offer(MorePlaces.ForHeroes);
         }
         else if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(row.mItemID), row.mBuyChips, isShowCoinInfo: true))
         {

@@ -104,7 +104,7 @@ public sealed class DraskRoleScript : Component
         }
     }
 
-    public void OnBuyBags() => HeroPlaces.Offer();
+    public void OnBuyBags() => MorePlaces.Offer(MorePlaces.ForHeroes);
 
     public void HiddenClick() => DraskRoleSgl.PopHidden();
 

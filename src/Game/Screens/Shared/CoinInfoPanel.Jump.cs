@@ -43,6 +43,9 @@ public sealed partial class CoinInfoPanel
         [enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE] = () => OpenWayToElement(enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE),
         [enFunctionOpen.KEY_FUNCTION_PIMM_SHOP] = () => PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main),
         [enFunctionOpen.KEY_FUNCTION_GOOGLE] = () => DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? ""),
+        [enFunctionOpen.KEY_FUNCTION_CATHEDRAL] = () => OpenAdvance(enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero),
+        [enFunctionOpen.KEY_FUNCTION_HERO_ADVANCED] = () => OpenAdvance(enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero),
+        [enFunctionOpen.KEY_FUNCTION_CATHEDRAL_PIMM] = () => OpenAdvance(enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Spirit),
         [enFunctionOpen.KEY_FUNCTION_EXPEDITION] = () => ExpeditionSgl.GetInstance().Open(),
         [enFunctionOpen.KEY_FUNCTION_EXOTIC] = () => Pimm_ForeignLandSgl.GetInstance().Open(),
     }.ToFrozenDictionary();
@@ -135,6 +138,8 @@ public sealed partial class CoinInfoPanel
         DraskRoleSgl.GetInstance().Open();
         DraskRoleSgl.GetInstance().OnHeroDetailClick(page, hero => WaysToGrow.Helps(function, hero));
     }
+
+    private static void OpenAdvance(enTypeRoleAdvanceTap page) => Pimm_RoleAdvanceSgl.GetInstance().Open(page);
 
     private static void OpenBuildMenu() => IslandTools.IfExists()?.OnBuildClick();
 

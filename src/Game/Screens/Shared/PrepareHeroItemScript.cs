@@ -69,7 +69,8 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     {
         if (ElementFactory.GetInstance().ElementItem(iBlockID) is { } creature)
         {
-            mLevelObj.IfExists()?.Active = false;
+            mLevelObj.IfExists()?.Active = true;
+            ShowLevel(creature.mQulity, Color.White);
             mItem.IfExists()?.SetDisPlay(creature);
             mRace.IfExists()?.Image = GameTool.GetRaceIcon(creature.mPimmType);
             ShowQuality(creature.mQulity);

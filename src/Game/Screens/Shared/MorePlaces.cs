@@ -7,21 +7,25 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens;
 
-/// <summary>More room for heroes, for diamonds. Each time costs more, until there is no more.</summary>
-internal static class HeroPlaces
+/// <summary>More room for heroes or creatures, for diamonds. Each time costs more, until there is no more.</summary>
+internal static class MorePlaces
 {
-    private const int Row = 1006, Diamonds = 1008;
+    /// <summary>Rows of the table Shop.</summary>
+    public const int ForHeroes = 1006, ForPimms = 1007;
+
+    private const int Diamonds = 1008;
     private const int Title = 2042, Question = 2040, NoMore = 2041, Bought = 1125, AllRight = 724;
 
-    public static void Offer()
+    /// <param name="place"><see cref="ForHeroes"/> or <see cref="ForPimms"/>.</param>
+    public static void Offer(int place)
     {
-        if (GameManager.GetInstance().GetActor() is not { } player || ShopFactory.GetInstance().GetShopItem(Row) is not { } row)
+        if (GameManager.GetInstance().GetActor() is not { } player || ShopFactory.GetInstance().GetShopItem(place) is not { } row)
         {
             return;
         }
 
         var texts = LocManager.GetInstance();
-        var bought = player.GetPlayInfoData()?.mShopItemList.Find(item => item.iProductID == Row)?.iAlreadyBuyCount ?? 0;
+        var bought = player.GetPlayInfoData()?.mShopItemList.Find(item => item.iProductID == place)?.iAlreadyBuyCount ?? 0;
         var box = new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_OK,
@@ -45,19 +49,19 @@ internal static class HeroPlaces
             UIMessageBoxSgl.PopHidden();
             if (answer == enClickType.enType_YES)
             {
-                Buy(player, price);
+                Buy(player, place, price);
             }
         });
     }
 
-    private static void Buy(Actor player, int price)
+    private static void Buy(Actor player, int place, int price)
     {
         if (!CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true))
         {
             return;
         }
 
-        player.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(Row, 0, 0, "", purchase =>
+        player.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(place, 0, 0, "", purchase =>
         {
             if (purchase is not null)
             {

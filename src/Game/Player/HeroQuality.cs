@@ -1,0 +1,49 @@
+using Pimm.Game.Config;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+/// <summary>A hero's way to its next quality: others are given up for it.</summary>
+public static class HeroQuality
+{
+    public static bool IsTop(int quality) => quality >= PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_HERO_QULITY);
+
+    /// <summary>How many it takes to leave a quality; 0 when there is no way up.</summary>
+    public static int Needed(int quality) => Step(quality) is { } step ? Math.Max(step.mIDNum > 0 ? step.mIDNum : step.mQualityNum, 0) : 0;
+
+    /// <summary>It takes heroes of the same kind; else any of the same people will do.</summary>
+    public static bool NeedsSameHero(int quality) => Step(quality) is { mIDNum: > 0 };
+
+    /// <summary>The quality that each of them has to have.</summary>
+    public static int Wanted(int quality) => Step(quality)?.mQualityUse ?? 0;
+
+    public static bool Takes(TankItemInfo hero, TankItemInfo other) =>
+        other != hero && other.iCurQuilty == Wanted(hero.iCurQuilty)
+        && (NeedsSameHero(hero.iCurQuilty) ? other.mTankID == hero.mTankID : PeopleOf(other) == PeopleOf(hero));
+
+    /// <summary>Whether a hero can be given up at all: not one that lends its level, nor the last of the kind that leads the player's tanks.</summary>
+    public static bool CanGo(TankItemInfo hero)
+    {
+        return !hero.mIsResonate && (Heroes is not { } heroes || EntryId.Id(heroes.GetCurrentTankID()) != hero.mTankID
+            || heroes.GetTankItemCount(hero.mTankID) > 1);
+    }
+
+    /// <summary>Those whom nobody would miss in battle, so that the game may propose to give them up.</summary>
+    public static HashSet<TankItemInfo> FindSpare(IEnumerable<TankItemInfo> heroes)
+    {
+        var spare = heroes.Where(CanGo).ToHashSet();
+        if (Heroes is { } all)
+        {
+            spare.ExceptWith(all.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal));
+            spare.ExceptWith(all.GetBestHeroList());
+        }
+
+        return spare;
+    }
+
+    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+
+    private static Rows.QualityLvUpItem? Step(int quality) => TankFactory.GetInstance().GetQualityLvUpItemByQuality(quality);
+
+    private static int? PeopleOf(TankItemInfo hero) => TankFactory.GetInstance().GetTankItem(hero.mTankID)?.mRaceType;
+}

@@ -1,0 +1,32 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>Says who somebody is, and how high: kit element AdvanceName.</summary>
+public sealed class AdvanceNameScript : Component
+{
+    public Label? mLabelHeroName;
+    public Sprite? mSpriteQuality;
+    public Label? mLabelQuality;
+    public List<SceneObject> mStarObj = [];
+
+    public void SetDisplay(AdvanceRole role)
+    {
+        var color = GameTool.GetQualityColor(role.Quality);
+        foreach (var (label, text) in new[] { (mLabelHeroName, role.Name), (mLabelQuality, role.Rank) })
+        {
+            if (label.Exists())
+            {
+                (label.Text, label.Color) = (text, color);
+            }
+        }
+
+        mSpriteQuality.IfExists()?.Image = GameTool.GetQualityGemIcon(role.Quality);
+        for (var i = 0; i < mStarObj.Count; i++)
+        {
+            mStarObj[i].Active = i < GameTool.GetHeroStarNum(role.Quality);
+        }
+    }
+}

@@ -1,0 +1,351 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Guide;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens;
+
+/// <summary>
+/// Heroes and creatures rise here, others are given up for them, and heroes start over. The player chooses who rises first and then
+/// whom it takes. Everything on the screen is shown from that choice: <see cref="ShowChoice"/>.
+/// </summary>
+public sealed partial class Pimm_RoleAdvance : Component
+{
+    private const int Diamonds = 1008;
+    private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736, NothingRises = 737;
+    private const int ThisOne = 1946, OfThisPeople = 1947, HelpTitle = 2462, Help = 1111;
+    private const int WhoRises = 92000, WhoStartsOver = 92001;
+
+    // Where the light behind the chosen tab lies.
+    private const float FirstTab = 72, TabHeight = 72;
+
+    private static readonly Color TitleOfOtherTabs = Color.FromBytes(141, 182, 237);
+
+    public UITabList? mTabList;
+
+    /// <summary>Lies behind the tab that is chosen.</summary>
+    public SceneObject? mTweenTabSelect;
+    public SceneObject? mHeroRedObj;
+    public SceneObject? mPimmRedObj;
+    public PimmCurrencyPropertyScript? mCurrency;
+
+    /// <summary>How many there are, of how many that there is room for.</summary>
+    public Label? mHeroBags;
+    public Sprite? mBagIcon;
+    public SceneObject? mBagObj;
+
+    /// <summary>All peoples, then one each.</summary>
+    public UITabList? mTabRaceList;
+    public ZqGridScript? mGrid;
+    public SceneObject? mNobody;
+
+    /// <summary>Says what to do as long as nobody is chosen.</summary>
+    public Label? mLabelInfo;
+
+    /// <summary>Who is chosen: large, and by name.</summary>
+    public SceneObject? mTopLeftRoot;
+    public UISelectGrid? mRoot;
+    public SceneObject? mPimmParent;
+    public AdvanceNameScript? mName;
+
+    /// <summary>Who rises, and those whom it takes.</summary>
+    public SceneObject? mChooseRoot;
+    public List<AdvancePlaceScript> mHeroRoot = [];
+
+    public SceneObject? mUpBtnObj;
+    public SceneObject? mAutoBtn;
+    public Button? mResetBtn;
+    public Label? mResetCost;
+
+    /// <summary>What the player gets back for a hero that starts over.</summary>
+    public SceneObject? mReset;
+    public SceneObject? mResetRoot;
+    public Template? mRestItemobj;
+
+    public Pimm_RoleAdvanceConfirm? mConfirmObj;
+    public Pimm_RoleAdvanceAuto? mAutoObj;
+
+    /// <summary>Who was chosen, in the order of the places. The first one rises.</summary>
+    private readonly AdvanceRole?[] _chosen = new AdvanceRole?[3];
+
+    private List<AdvanceRole> _all = [];
+    private List<AdvanceRole> _shown = [];
+    private HashSet<AdvanceRole> _ready = [];
+    private AdvanceRole? _onStage;
+    private enTypeRoleAdvanceTap? mTap;
+    private int mRoleRaceType;
+
+    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    private AdvanceRole? Main => _chosen[0];
+
+    private bool IsReset => mTap == enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Reset;
+
+    private bool IsPimms => mTap == enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Spirit;
+
+    public void Open(enTypeRoleAdvanceTap tap)
+    {
+        GuideManager.GuideStepFinish(enGuide.GuideTemple, 1);
+        mCurrency.IfExists()?.SetDisplay(Diamonds);
+        if (mTabList.Exists())
+        {
+            mTabList.SetTabList(Enumerable.Range(0, mTabList.mListItem.Length));
+            mTabList.SetDisplay((int)tap, OnRoleTabStateChange);
+        }
+    }
+
+    public void OnUpClick()
+    {
+        if (Main is { } main && _chosen.OfType<AdvanceRole>().ToArray() is var group && group.Length > main.Needed)
+        {
+            mConfirmObj.IfExists()?.SetDisPlay(group);
+        }
+        else
+        {
+            Feedback.Warn(NotAllChosen);
+        }
+    }
+
+    public void OnAuto()
+    {
+        if (AdvanceRole.FindGroups(_all) is { Count: > 0 } groups)
+        {
+            mAutoObj.IfExists()?.SetDisPlay(groups);
+        }
+        else
+        {
+            Feedback.Warn(NothingRises);
+        }
+    }
+
+    public void OnBuyBags() => MorePlaces.Offer(IsPimms ? MorePlaces.ForPimms : MorePlaces.ForHeroes);
+
+    public void OnInfo()
+    {
+        var texts = LocManager.GetInstance();
+        HelpInforSgl.GetInstance().Open(texts.GetText(HelpTitle) ?? "", texts.GetText(Help) ?? "");
+    }
+
+    /// <summary>An empty place says whom it waits for.</summary>
+    public void ShowAdvanceInfo(SceneObject place)
+    {
+        if (Main is { } main && place.Get<AdvancePlaceScript>() is { IsEmpty: true })
+        {
+            var texts = LocManager.GetInstance();
+            var quality = GameTool.GetQualityName(main.WantedQuality);
+            InfoShowSgl.GetInstance().Open2(
+                main.NeedsSameKind
+                    ? texts.Format(ThisOne, quality, main.Name)
+                    : texts.Format(OfThisPeople, quality, texts.GetText(TankFactory.GetRaceNameLocID(main.People)) ?? ""),
+                place.Position);
+        }
+    }
+
+    public void OnBackClick() => Pimm_RoleAdvanceSgl.PopHidden();
+
+    protected override void Created()
+    {
+        if (mGrid.Exists())
+        {
+            mGrid.onSetCell += HandleSetCell;
+            mGrid.onCellClick += HandleCellClick;
+        }
+
+        if (mTabRaceList.Exists())
+        {
+            mTabRaceList.onTabDelegate = race =>
+            {
+                mRoleRaceType = race;
+                ShowList();
+                mGrid.IfExists()?.ResetInitPos();
+            };
+        }
+
+        this.Listen(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH, (_, _) => HandleCurrencyRefreshEvent());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => ShowRoom());
+    }
+
+    /// <summary>Somebody has risen or started over, so others may be able to.</summary>
+    private void HandleCurrencyRefreshEvent()
+    {
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED);
+        LoadRoles();
+    }
+
+    private void OnRoleTabStateChange(int index, UITabListItem tab, bool isSelected, int selected)
+    {
+        tab.mTitle.IfExists()?.Color = isSelected ? Color.White : TitleOfOtherTabs;
+        if (!isSelected || (int?)mTap == index)
+        {
+            return;
+        }
+
+        mTap = (enTypeRoleAdvanceTap)index;
+        if (mTweenTabSelect.Exists())
+        {
+            var slide = mTweenTabSelect.Ensure<TweenPosition>();
+            (slide.From, slide.To, slide.Duration, slide.Easing) =
+                (mTweenTabSelect.LocalPosition, new Vector3(0, FirstTab - index * TabHeight, 0), 0.2f, Easing.Out);
+            slide.Restart();
+        }
+
+        if (mTabRaceList.Exists())
+        {
+            mRoleRaceType = 0;
+            mTabRaceList.SetTabList(Enumerable.Range(0, mTabRaceList.mListItem.Length));
+            mTabRaceList.SetDisplay(0, static (_, item, isChosen, _) => item.mSprite.IfExists()?.Image = isChosen ? "btn_class_filter_on" : "btn_class_filter");
+        }
+
+        LoadRoles();
+        mGrid.IfExists()?.ResetInitPos();
+        MarkRead();
+    }
+
+    /// <summary>Who has looked here needs no red dot for it, until something changes.</summary>
+    private void MarkRead()
+    {
+        var news = PlayerNews.Now;
+        news.mRoleHeroRedRead |= mTap == enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero;
+        news.mRolePimmRedRead |= IsPimms;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, true);
+        ShowRedDots();
+    }
+
+    private void ShowRedDots()
+    {
+        mHeroRedObj.IfExists()?.Active =
+            mTap != enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero && !PlayerNews.Now.mRoleHeroRedRead && GameTool.GetInstance().IsRoleAdvanceHeroTip();
+        mPimmRedObj.IfExists()?.Active = !IsPimms && !PlayerNews.Now.mRolePimmRedRead && GameTool.GetInstance().IsRoleAdvancePimmTip();
+    }
+
+    /// <summary>Begins anew with those who are there now.</summary>
+    private void LoadRoles()
+    {
+        Array.Clear(_chosen);
+        _all = IsPimms ? [.. FindPimms()] : [.. FindHeroes()];
+        ShowRoom();
+        ShowList();
+        ShowRedDots();
+    }
+
+    private static IEnumerable<AdvanceRole> FindPimms() => TileMapEditorManager.GetInstance().GetAllPimms().Values
+        .OrderByDescending(creature => creature.m_BlockId % 10).ThenBy(creature => creature.m_BlockId)
+        .Select(creature => new AdvancePimm(creature.m_BlockId, creature));
+
+    private IEnumerable<AdvanceRole> FindHeroes()
+    {
+        var heroes = Heroes?.GetOwnedHeroes() ?? [];
+        var spare = HeroQuality.FindSpare(heroes);
+        return heroes.Where(hero => !IsReset || CanStartOver(hero)).Select(hero => new AdvanceHero(hero, IsMissed: !spare.Contains(hero)));
+    }
+
+    private void ShowRoom()
+    {
+        mBagObj.IfExists()?.Active = !IsReset;
+        mBagIcon.IfExists()?.Image = IsPimms ? "race_5" : "heroes";
+        mHeroBags.IfExists()?.Text = string.Create(
+            CultureInfo.InvariantCulture, $"{_all.Count}/{(IsPimms ? Profile?.mPimmBagNum : Profile?.mHeroBagNum)}");
+    }
+
+    /// <summary>Whoever can rise comes first.</summary>
+    private void ShowList()
+    {
+        var people = _all.FindAll(role => mRoleRaceType == 0 || role.People == mRoleRaceType);
+        _ready = IsReset ? [] : AdvanceRole.FindReady(people);
+        _shown = [.. people.OrderBy(role => _ready.Contains(role) ? 0 : 1)];
+        mNobody.IfExists()?.Active = _shown.Count == 0;
+        mGrid.IfExists()?.SetCount(_shown.Count, bResetMode: false);
+        ShowChoice();
+    }
+
+    private AdvanceRole RoleOf(ZqBaseCellScript cell) => _shown[cell.mRow * mGrid!.mCacheCol + cell.mCol];
+
+    private void HandleSetCell(ZqBaseCellScript cell) => RoleOf(cell).ShowIn((PrepareHeroItemScript)cell);
+
+    private void HandleCellClick(int row, int col, SceneObject obj)
+    {
+        var cell = obj.Get<PrepareHeroItemScript>()!;
+        var role = RoleOf(cell);
+        if (Array.IndexOf(_chosen, role) is >= 0 and var place)
+        {
+            // Without the one who rises, the others have nothing to do here.
+            Array.Clear(_chosen, place, place == 0 ? _chosen.Length : 1);
+        }
+        else if (IsReset && Main is not null)
+        {
+            Feedback.Warn(OneAtATime);
+            return;
+        }
+        else if (!IsReset && role.IsTop)
+        {
+            Feedback.Warn(AtTop);
+            return;
+        }
+        else if (role is AdvancePimm { IsCarried: true })
+        {
+            Feedback.Warn(Carried);
+            return;
+        }
+        else if (cell.GetLock() || Array.FindIndex(_chosen, 0, (Main?.Needed ?? 0) + 1, static other => other is null) is not (>= 0 and var free))
+        {
+            return;
+        }
+        else
+        {
+            _chosen[free] = role;
+        }
+
+        ShowChoice();
+    }
+
+    private void ShowChoice()
+    {
+        foreach (var cell in mGrid.IfExists()?.GetListData().OfType<PrepareHeroItemScript>() ?? [])
+        {
+            var role = RoleOf(cell);
+            var place = Array.IndexOf(_chosen, role);
+            cell.SetLock(Main is { } main && !IsReset && place < 0 && !(role.CanGo && main.Takes(role)), spends: !IsReset);
+            cell.SetSelectState(place >= 0);
+            cell.SetSelectColor(place != 0);
+            cell.SetTipState(Main is null && _ready.Contains(role));
+        }
+
+        for (var i = 0; i < mHeroRoot.Count; i++)
+        {
+            mHeroRoot[i].Object.Active = i <= Main?.Needed;
+            mHeroRoot[i].SetDisplay(_chosen[i], Main);
+        }
+
+        mChooseRoot.IfExists()?.Active = Main is not null && !IsReset;
+        mUpBtnObj.IfExists()?.Active = !IsReset;
+        mAutoBtn.IfExists()?.Active = !IsReset;
+        ShowMain();
+        ShowReset();
+    }
+
+    private void ShowMain()
+    {
+        mTopLeftRoot.IfExists()?.Active = Main is not null;
+        mLabelInfo.IfExists()?.Object.Active = Main is null;
+        mLabelInfo.IfExists()?.Text = LocManager.GetInstance().GetText(IsReset ? WhoStartsOver : WhoRises);
+        mRoot.IfExists()?.Object.Active = Main is AdvanceHero;
+        mPimmParent.IfExists()?.Active = Main is AdvancePimm;
+        if (Main is not { } main || main == _onStage)
+        {
+            _onStage = Main;
+            return;
+        }
+
+        _onStage = main;
+        mName.IfExists()?.SetDisplay(main);
+        AdvanceStage.Show(main, mRoot, mPimmParent);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Pimm.Game.Screens;
+
+/// <summary>The pages of the screen where heroes and creatures rise.</summary>
+public enum enTypeRoleAdvanceTap
+{
+    enTypeDraskRoleDetailTap_Hero,
+    enTypeDraskRoleDetailTap_Spirit,
+    enTypeDraskRoleDetailTap_Reset,
+}
