@@ -195,7 +195,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnClick(Gesture gesture)
     {
-        if (gesture.Finger != 0 || !IsForBlocks(gesture.Position) || GroundAt(gesture.Position) is not { } ground)
+        if (gesture.Finger != 0 || !_isTouchForBlocks || GroundAt(gesture.Position) is not { } ground)
         {
             return;
         }

@@ -179,6 +179,29 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void A_tap_counts_though_the_panel_of_the_block_comes_up_below_the_finger()
+    {
+        const int Flower = 423;
+        Arrive();
+        var map = Island.m_tileMapEdit;
+        var finger = new Vector2(Screen.Width / 2, Screen.Height * 0.27f);
+        var ray = Island.EditCamera!.ScreenToRay(finger);
+        map.getTileByPos(ray.At(-ray.Start.Y / ray.Direction.Y), out var x, out var y);
+        for (var tile = 0; tile < 9; tile++)
+        {
+            map.RemoveBlockAt(x - 1 + tile % 3, y - 1 + tile / 3);
+        }
+
+        Island.SetAllPimmAiEnable(false);
+        map.CreateBlockAt(x, y, Flower);
+        Devices.Press(finger);
+        Host.Frames(4);
+        Devices.Release(finger);
+        Host.Frames(4);
+        Assert.Null(map.GetBlock(x, y));
+    }
+
+    [Fact]
     public void A_temple_grows_when_its_price_is_paid()
     {
         const int Overgrown = 1701;
