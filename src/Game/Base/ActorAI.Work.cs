@@ -10,6 +10,8 @@ public sealed partial class ActorAI
 {
     private const float LyingDownTime = 1, AsleepSize = 0.45f;
 
+    private const float BesideIt = 1.6f;
+
     private const int AllAsleepText = 1556;
 
     private SceneObject? _item;
@@ -80,11 +82,14 @@ public sealed partial class ActorAI
         return true;
     }
 
-    /// <summary>Puts down what it carries where it stands. False when that isn't the place for it any more.</summary>
+    /// <summary>Puts down what it carries at the place that it has chosen, or right beside. False when there is no room any more.</summary>
     public bool DropItem()
     {
-        if (_layer.FindEmptyPlaceToDropItem(this) is not { } place || Vector3.Distance(place, Object.LocalPosition) > 1
-            || !Put(m_CollectedItemID, place))
+        Map.getTileByPos(m_moveTargetPos, out var x, out var y);
+        TileMap.getBlockSize(m_CollectedItemID, out var sizeX, out var sizeY);
+        var hasPlace = Map.FindEmptyBlockPredistribution(ref x, ref y, sizeX, sizeY);
+        var place = Map.getTilePos(x, y);
+        if (!hasPlace || Vector3.Distance(place, Object.LocalPosition) > BesideIt || !Put(m_CollectedItemID, place))
         {
             return false;
         }

@@ -22,6 +22,9 @@ public sealed partial class FreeLayer
     /// <summary>The houses in which somebody sleeps.</summary>
     public IEnumerable<SceneObject> SleepingHouses => m_sleepInfo.Where(static house => house.Value.Count > 0 && house.Key.Exists()).Select(static house => house.Key);
 
+    /// <summary>Whoever stands about with full hands asks again and again. The player hears of it once.</summary>
+    private bool _toldOfNoPlace;
+
     private TileMapEditorManager Editor => (TileMapEditorManager)m_TileMapEditorMgr;
 
     private TileMapEdit Map => m_TileMapEditorMgr.m_tileMapEdit;
@@ -155,10 +158,16 @@ public sealed partial class FreeLayer
         TileMap.getBlockSize(creature.m_CollectedItemID, out var sizeX, out var sizeY);
         if (Map.FindEmptyBlockPredistribution(ref x, ref y, sizeX, sizeY))
         {
+            _toldOfNoPlace = false;
             return Map.getTilePos(x, y);
         }
 
-        HomeView.Warn(NoPlaceText);
+        if (!_toldOfNoPlace)
+        {
+            _toldOfNoPlace = true;
+            HomeView.Warn(NoPlaceText);
+        }
+
         return null;
     }
 

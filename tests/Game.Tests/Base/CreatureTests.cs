@@ -91,6 +91,21 @@ public sealed class CreatureTests : Maps.IslandTest
         Assert.Equal("h", Cells());
     }
 
+    [Fact]
+    public void What_a_creature_carries_stays_where_it_was_brought_whatever_has_changed_since()
+    {
+        var creature = Creatures(Pim, 1)[0];
+        creature.m_CollectedItemID = 300;
+        Assert.True(creature.FindEmptyPlaceToDropItem());
+        creature.Object.LocalPosition = creature.m_moveTargetPos;
+        Map.getTileByPos(creature.m_moveTargetPos, out var x, out var y);
+
+        // Another one of its kind would draw it there.
+        Map.CreateBlockAt(x + 9, y + 9, 300);
+        Assert.True(creature.DropItem());
+        Assert.Equal((300, false), (TileMapEdit.GetBlockId(At(x, y)), creature.HasCollectedItem()));
+    }
+
     [Theory]
     [InlineData(4, "")]
     [InlineData(10, "2 2 2")]
