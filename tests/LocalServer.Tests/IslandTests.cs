@@ -288,6 +288,51 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public void What_workshops_and_trees_bring_is_believed_whenever_it_is_told()
+    {
+        const int Workshop = 1401, Greenhouse = 1601, Seeds = 201, Tree = 203, SeedsOfTree = 9, Pause = 1200;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        var island = Ledger.Begin(tables, now: 0);
+        new Ledger(island, tables, 0).Give(Workshop, 1);
+        new Ledger(island, tables, 0).Give(Greenhouse, 1);
+        island.Blocks = [.. island.Blocks.Select(element => element == Seeds ? 0 : element)];
+        Put(Workshop);
+        Put(Greenhouse);
+        var seedTime = tables.Find<ElementItem>(Greenhouse)!.mElementAutoOutputTimer / 1000;
+        var fastest = tables.Rows<ElementItem>().Values.Max(row => row.mPimmActionSpeed);
+        var (seeds, trees, work) = (0, island.Blocks.Count(element => element == Tree), 0.0);
+        for (var now = Pause; now < 24 * 3600; now += Pause)
+        {
+            // The line was broken all the time, and the client tells of it only now.
+            var (gold, wood) = (Pause * 1000 / tables.Find<ElementItem>(Workshop)!.mElementClickGetInterval, 0);
+            for (var second = now - Pause + 1; second <= now; second++)
+            {
+                seeds += second % seedTime == 0 ? 1 : 0;
+                if (seeds == SeedsOfTree)
+                {
+                    (seeds, trees) = (0, trees + 1);
+                    Put(Tree);
+                }
+                work += fastest * trees;
+            }
+            for (var need = tables.Find<ElementItem>(Tree)!.mNeedActionPoint; work >= need; work -= need)
+            {
+                wood++;
+            }
+
+            var ledger = new Ledger(island, tables, now);
+            Assert.True(ledger.Take(Gold, gold), $"{gold} gold after {now} seconds");
+            Assert.True(ledger.Take(Wood, wood), $"{wood} wood after {now} seconds");
+            ledger.Save([.. island.Blocks]);
+        }
+        new Ledger(island, tables, 24 * 3600).Settle();
+        Assert.Equal((1, 1), (island.Blocks.Count(element => element == Workshop), island.Blocks.Count(element => element == Greenhouse)));
+        Assert.Equal(trees, island.Blocks.Count(element => element == Tree));
+
+        void Put(int element) => island.Blocks[Free(island.Blocks)] = element;
+    }
+
+    [Fact]
     public async Task Inventions_bring_nothing()
     {
         const int BestHome = 1010, BestWorkshop = 1405, MuchGold = 313, RewardForBest = 710;
