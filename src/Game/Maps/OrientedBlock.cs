@@ -9,7 +9,8 @@ namespace Pimm.Game.Maps;
 /// </summary>
 public sealed class OrientedBlock : Component
 {
-    private const float MarkerHeight = 0.01f;
+    /// <summary>Above lawn, paths and ground that is not well.</summary>
+    private const float MarkerHeight = 0.04f;
 
     private static readonly Color m_ColorInvalid = new(1, 0, 0);
     private static readonly Color m_ColorValid = Color.White;
