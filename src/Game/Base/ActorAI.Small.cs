@@ -115,7 +115,7 @@ public sealed partial class ActorAI
         if (m_ReduceSleepTime > 0 && _layer.BlockBelow(this) is { } house)
         {
             _layer.tickSleep(house, m_ReduceSleepTime);
-            GameTool.PlayParticle("effect_shijiansuojian", house, house.Position, 1);
+            GameTool.PlayParticle("effect_shijiansuojian", house, TileMapEditorManager.getBlockCenterPos(house), 1);
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_HEAL_HOUSE);
             SavePimm();
         }

@@ -10,6 +10,9 @@ public static class ExternInfo
     /// <summary>Records of visited players are unpacked too. The largest base needs a few dozen kilobytes.</summary>
     public const int Largest = 1024 * 1024;
 
+    /// <summary>No base has nearly so many bubbles and creatures.</summary>
+    private const int MostActors = 5000;
+
     public static byte[] Pack(stExternInfo info)
     {
         using var data = new MemoryStream();
@@ -23,7 +26,8 @@ public static class ExternInfo
     {
         try
         {
-            return Serializer.Deserialize<stExternInfo>(ZipHelper.Decompress(packed ?? [], Largest).AsSpan());
+            var info = Serializer.Deserialize<stExternInfo>(ZipHelper.Decompress(packed ?? [], Largest).AsSpan());
+            return info.lstBubble.Count + info.lstPimm.Count <= MostActors ? info : throw new InvalidDataException("Too much floats about");
         }
         catch (Exception exception) when (exception is not InvalidDataException)
         {
