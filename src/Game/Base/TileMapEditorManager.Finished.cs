@@ -41,7 +41,7 @@ public sealed partial class TileMapEditorManager
 
         if (ReplaceBlock(block, next) is { } built)
         {
-            PlayLevelUpEffect(next, getBlockCenterPos(built));
+            ShowRisen(built, next);
             CheckFindNewElement(next);
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, next);
         }
@@ -71,6 +71,13 @@ public sealed partial class TileMapEditorManager
             m_tileMapEdit.RemoveBlockAt(x, y);
             m_tileMapEdit.SaveMap();
         }
+    }
+
+    /// <summary>A new building stretches, and everybody sees and hears it.</summary>
+    private static void ShowRisen(SceneObject building, int id)
+    {
+        building.Ensure<SceneBase>().SetAnimator();
+        PlayLevelUpEffect(id, getBlockCenterPos(building));
     }
 
     public static void PlayLevelUpEffect(int id, Vector3 position)

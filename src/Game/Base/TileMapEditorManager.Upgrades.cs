@@ -257,7 +257,7 @@ public sealed partial class TileMapEditorManager
             if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building
                 && ReplaceBlock(building, row.mNextBuildingId) is { } better)
             {
-                PlayLevelUpEffect(row.mNextBuildingId, getBlockCenterPos(better));
+                ShowRisen(better, row.mNextBuildingId);
                 CheckFindNewElement(row.mNextBuildingId);
             }
 
