@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Input;
+using Pimm.Game.Audio;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Base;
@@ -16,8 +17,13 @@ public sealed partial class TileMapEditorManager
     /// <summary>How much of its way into the hand a block still has before it after each frame.</summary>
     private const float Lag = 0.6f;
 
+    /// <summary>Nobody hears more rubs a second than this leaves room for.</summary>
+    private const double SecondsOfRub = 0.1;
+
     /// <summary>The tile that the block in the player's hand is over.</summary>
     private (int X, int Y) _over;
+
+    private double _rubbedAt;
 
     /// <summary>How far the picture of the block is still from the hand: it rises and slides there.</summary>
     private Vector3 _behind;
@@ -120,9 +126,20 @@ public sealed partial class TileMapEditorManager
             m_tileMapEdit.CheckPassiveMovedBlock(x, y, block.m_blockSizeX, block.m_blockSizeY, block.Object);
             m_tileMapEdit.CheckCombine(block.Object);
             m_tileMapEdit.StopScaleEffect(block.Object);
+            Rub();
         }
 
         return true;
+    }
+
+    /// <summary>Each tile that a block passes can be heard.</summary>
+    private void Rub()
+    {
+        if (Clock.RealNow - _rubbedAt >= SecondsOfRub)
+        {
+            _rubbedAt = Clock.RealNow;
+            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_EDITMAP_DRAG);
+        }
     }
 
     /// <summary>Sends the block in the player's hand back to where it was.</summary>
