@@ -5,6 +5,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
 
@@ -319,6 +320,7 @@ public sealed partial class TankSystem
     private void OnQualityRaised(CMD_TANK_SENIOR_UPGRADE_SC reply)
     {
         RefreshTankSystem(reply.updateAssets);
+        FindCarriers();
         var rewards = Rewards(reply.iAwardGold, reply.lstAwardItem);
         if (reply.lstSeniorTankUpgrade is [var only])
         {
@@ -343,6 +345,23 @@ public sealed partial class TankSystem
         }
 
         Fire(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
+    }
+
+    /// <summary>Creatures of heroes who were given up are free again.</summary>
+    private static void FindCarriers()
+    {
+        foreach (var (uid, creature) in TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [])
+        {
+            var hero = GameTool.GetTankItemInfoByPimmUUID(uid)?.mTankUUID ?? 0;
+            if (creature.IsEquipped() && creature.GetEquippedHeroUid() != hero)
+            {
+                creature.Unequip();
+                if (hero != 0)
+                {
+                    creature.Equip(hero);
+                }
+            }
+        }
     }
 
     private void OnResonance(CMD_TANK_RESONATE_SC reply)

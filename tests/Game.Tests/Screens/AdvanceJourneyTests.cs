@@ -1,22 +1,38 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Tests.Base;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 
 /// <summary>Creatures and heroes rise in the real game, against a server of its own.</summary>
 public sealed class AdvanceJourneyTests : IslandJourney
 {
-    private const int Egg = 561, Pim = 2010;
+    private const int Egg = 561, Pim = 2010, Gold = 1007, GoldAtFirst = 1000;
 
     [Fact]
     public void Three_eggs_make_a_third_Pim_and_three_Pims_a_wiser_one()
     {
         Arrive();
         ElementFactory.GetInstance().ElementItem(Egg)!.mPimmEggNextId = $"{Pim}#1";
-        Play("click BtnBook");
-        World.First<Pimm_AdvanceBook>()!.mItems!.GetData(0)!.OnCellOnClick();
+
+        // Without room for one more, the way leads to those who could merge.
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        var room = profile.mPimmBagNum;
+        profile.mPimmBagNum = Island.GetAllPimms().Count;
+        MergeEggs();
+        Play("""
+            wait 0.3
+            click "All right"
+            wait RoleAdvance
+            click BtnBack
+            """);
+        Assert.Equal((3, null), (CountOf(Egg), World.First<Pimm_AdvanceBook>()));
+
+        profile.mPimmBagNum = room;
+        MergeEggs();
         Until(() => CountPimms(Pim) == 3);
 
         // What a hero carries is never merged.
@@ -35,8 +51,44 @@ public sealed class AdvanceJourneyTests : IslandJourney
             click BtnAdvance
             click TabPimms
             """);
-        var cells = World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData();
-        cells.Take(3).ToList().ForEach(cell => cell.OnCellOnClick());
+        Raise(3);
+        Play("click BtnBack");
+        Assert.Equal((0, 1), (CountPimms(Pim), CountPimms(Pim + 1)));
+
+        Until(IsSaved);
+        FetchAgain();
+        Assert.Equal((0, 1), (CountPimms(Pim), CountPimms(Pim + 1)));
+    }
+
+    [Fact]
+    public void A_hero_rises_for_another_one_and_can_start_over()
+    {
+        Arrive();
+        var companion = Island.GetAllPimms().Values.First();
+        Assert.True(companion.Equip(Heroes.GetOwnedHeroes()[1].mTankUUID));
+        Play("click BtnAdvance");
+        Raise(2);
+        var hero = Assert.Single(Heroes.GetOwnedHeroes());
+        Assert.Equal((2, false), (hero.iCurQuilty, companion.IsEquipped()));
+
+        Heroes.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All);
+        Until(() => Heroes.GetOwnedHeroes()[0].iHealthLv == 2);
+        Until(() => Holdings.Of(Gold) < GoldAtFirst);
+        Play("click TabReset");
+        Choose(1);
+        Play("""
+            click BtnReset
+            wait RewardsShow
+            """);
+        Assert.Equal((1, 2, GoldAtFirst), (Heroes.GetOwnedHeroes()[0].iHealthLv, Heroes.GetOwnedHeroes()[0].iCurQuilty, Holdings.Of(Gold)));
+    }
+
+    private static TankSystem Heroes => GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!;
+
+    /// <summary>Raises the first who is shown, for those who come next.</summary>
+    private void Raise(int count)
+    {
+        Choose(count);
         Play("""
             click BtnUp
             wait 0.3
@@ -44,13 +96,16 @@ public sealed class AdvanceJourneyTests : IslandJourney
             wait RoleAdvanceShow
             click BtnOn
             click BtnDone
-            click BtnBack
             """);
-        Assert.Equal((0, 1), (CountPimms(Pim), CountPimms(Pim + 1)));
+    }
 
-        Until(IsSaved);
-        FetchAgain();
-        Assert.Equal((0, 1), (CountPimms(Pim), CountPimms(Pim + 1)));
+    private static void Choose(int count) =>
+        World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData().Take(count).ToList().ForEach(cell => cell.OnCellOnClick());
+
+    private void MergeEggs()
+    {
+        Play("click BtnBook");
+        World.First<Pimm_AdvanceBook>()!.mItems!.GetData(0)!.OnCellOnClick();
     }
 
     private static int CountPimms(int element) => Island.GetAllPimms().Values.Count(creature => creature.m_BlockId == element);
