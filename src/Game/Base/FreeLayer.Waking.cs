@@ -1,3 +1,5 @@
+using Pimm.Game.Maps;
+
 namespace Pimm.Game.Base;
 
 /// <summary>Creatures that the player wakes before they have slept enough.</summary>
@@ -31,6 +33,26 @@ public sealed partial class FreeLayer
         {
             sleepers.ForEach(static sleeper => sleeper.IfExists()?.FinishSleep());
             SetProgressBar(ProgressType.sleep, house, 1, 1);
+        }
+    }
+
+    /// <summary>Takes the sleepers out of a house that is about to become another one.</summary>
+    internal List<ActorAI> TakeSleepers(SceneObject house) => m_sleepInfo.Remove(house, out var sleepers) ? sleepers : [];
+
+    /// <summary>Lets them sleep on, or wakes them when it isn't a house any more.</summary>
+    internal void LayDown(List<ActorAI> sleepers, SceneObject? house)
+    {
+        foreach (var sleeper in sleepers.Where(static sleeper => sleeper.Exists()))
+        {
+            if (house.Exists() && ActionOf(house) == eBlockActionType.Sleep)
+            {
+                Join(m_sleepInfo, house, sleeper);
+                (sleeper.m_SleepingTarget, sleeper.m_SleepingLeftTime) = (house, Math.Min(sleeper.m_SleepingLeftTime, GetHouseBlockSleep(house)));
+            }
+            else
+            {
+                sleeper.InterruptSleep();
+            }
         }
     }
 

@@ -107,13 +107,10 @@ public sealed partial class TileMapEditorManager
         }
 
         var old = TileMapEdit.GetBlockId(block);
+        var sleepers = m_freeLayer.TakeSleepers(block);
         m_tileMapEdit.RemoveBlockAt(x, y);
         var made = m_tileMapEdit.CreateBlockAt(x, y, next);
-        if (made is null)
-        {
-            m_tileMapEdit.CreateBlockAt(x, y, old);
-        }
-
+        m_freeLayer.LayDown(sleepers, made ?? m_tileMapEdit.CreateBlockAt(x, y, old));
         m_tileMapEdit.SaveMap();
         return made;
     }

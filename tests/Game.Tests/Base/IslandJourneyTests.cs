@@ -260,10 +260,20 @@ public sealed class IslandJourneyTests : IslandJourney
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, Bed);
         Exchange(Home + 1);
         var wood = Profile.mIron;
+
+        // Who sleeps there doesn't notice.
+        var sleepers = Island.m_freeLayer.m_Pimms.Values.Zip(Island.m_SleepBlocks.Keys).ToList();
+        foreach (var (creature, bed) in sleepers)
+        {
+            (creature.m_SleepingTarget, creature.Object.LocalPosition) = (bed, bed.LocalPosition);
+            Assert.True(creature.StartSleep());
+        }
+
         DraskBuildInfoSgl.GetInstance().Open(Bed, isUpgrade: true);
         World.First<DraskBuildInfoScript>()!.OnBtnCompleteUpgrade();
         Play("click BtnFinish");
         Until(() => CountOf(Bed + 1) == 1);
+        Assert.All(sleepers, static sleeper => Assert.True(sleeper.First.IsSleeping() && sleeper.First.m_SleepingTarget.Exists()));
         Assert.True(Profile.mIron < wood);
         Until(IsSaved);
         FetchAgain();
