@@ -1,7 +1,9 @@
 using Pimm.Engine;
 using Pimm.Game.Base;
+using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Hud;
+using Pimm.Game.Screens;
 using Pimm.Game.Tests.Startup;
 using static Pimm.Game.Guide.enGuide;
 
@@ -14,13 +16,19 @@ public sealed class FirstHourTests : JourneyTest
     private const int FirstHour = (1 << (int)GuideDailyGift) - 1;
 
     [Fact]
-    public void A_new_start_goes_on_where_the_guide_had_stopped()
+    public void A_new_start_and_a_lost_line_go_on_where_the_guide_had_stopped()
     {
         Folders.Data = ServerData;
         Arrive(knownGuides: 0);
         HearWelcome();
         RestartGame(isKilled: true);
         StartGame();
+        Play("wait Goal");
+        StopServer();
+        Play("wait SampleTips");
+        var loads = TileMapEditorManager.GetInstance().Loads;
+        Begin(knownGuides: 0);
+        Until(() => TileMapEditorManager.GetInstance().Loads > loads);
         Merge();
         Play("wait NoticeBoxPanel");
         RestartGame(isKilled: true);
@@ -99,6 +107,21 @@ public sealed class FirstHourTests : JourneyTest
         Play("wait RoleDialog");
         Assert.Equal(follows, TileMapEditorManager.GetInstance().BaseHandler!.Upgrading);
         Assert.True(GuideManager.IsRunning(GuideShop, 1));
+    }
+
+    [Fact]
+    public void Who_looks_for_wood_is_led_to_it_until_the_next_touch()
+    {
+        Arrive(GuideManager.AllGuides);
+        Until(() => TileMapEditorManager.GetInstance().IsOpen);
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD);
+        Play("""
+            wait Fingertip
+            wait 1
+            click at Fingertip
+            wait no Fingertip
+            """);
+        Assert.Contains(TileMapEditorManager.GetInstance().CurBlock!, TileMapEditorManager.GetInstance().m_CollectableBlocks.Keys);
     }
 
     private void Begin(int knownGuides) => StartServer(options => options with { KnownGuides = knownGuides, Time = new GameTime() });

@@ -15,7 +15,9 @@ public sealed partial class HallGuide
 
     private const int LineUpSaved = 6;
 
-    private static void ShowTemple(int step)
+    private static readonly Vector3 MiddleOfDoor = new(0, 0.6f, 0);
+
+    private void ShowTemple(int step)
     {
         if (step == 2)
         {
@@ -30,30 +32,39 @@ public sealed partial class HallGuide
 
     private void ShowFunction(enGuide guide, int step)
     {
-        var function = GuideManager.FunctionOf(guide) ?? default;
         switch (step)
         {
             case 1 when LeadsHome():
                 break;
 
-            case 1 when Guides.HasHeard(guide, step):
-                LetGo();
-                Guides.HandleRoleDialogFinish(guide);
-                break;
-
             case 1:
-                LetGo();
-                var name = LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetFunctionOpenItem((int)function)?.mFunctionNameLoc ?? 0);
+                Hold();
+                Island.ExitSelectBlockState();
+                Island.SetTouchAction(false);
+                if (DoorOf(guide) is { } building && !Sees(building.Position))
+                {
+                    break;
+                }
+
+                if (Guides.HasHeard(guide, step))
+                {
+                    Guides.HandleRoleDialogFinish(guide);
+                    break;
+                }
+
+                var function = (int)(GuideManager.FunctionOf(guide) ?? default);
+                var name = LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetFunctionOpenItem(function)?.mFunctionNameLoc ?? 0);
                 Panel.IfExists()?.PlayRoleDialog(guide, LocManager.GetInstance().Format(SomethingNew, name ?? ""), Guides.HandleRoleDialogFinish, ShortestLook);
                 break;
 
             case 2 when DoorOf(guide) is { } door:
-                Panel.IfExists()?.PlayFingerClick(door.Position);
-                break;
+                // From here on the player can go anywhere else as well.
+                GiveBack();
+                if (Sees(door.Position))
+                {
+                    Follow(door, MiddleOfDoor);
+                }
 
-            case 2:
-                // No button in the hall leads there.
-                CoinInfoPanel.JumpToFunction((int)function);
                 break;
 
             case 3:
@@ -65,6 +76,7 @@ public sealed partial class HallGuide
                 break;
 
             default:
+                LetGo();
                 GuidePanelSgl.Hidden();
                 Finish(guide);
                 break;
@@ -72,7 +84,7 @@ public sealed partial class HallGuide
     }
 
     /// <summary>Whoever wants to attack others needs somebody at home first.</summary>
-    private static void ShowArena(int step)
+    private void ShowArena(int step)
     {
         switch (step)
         {
@@ -91,14 +103,22 @@ public sealed partial class HallGuide
         }
     }
 
-    private static SceneObject? DoorOf(enGuide guide) => guide switch
+    /// <summary>The building of the harbour that leads there.</summary>
+    private static SceneObject? DoorOf(enGuide guide) => World.Find(guide switch
     {
-        enGuide.GuideShop => World.Find("TabShop"),
-        enGuide.GuideArena => World.Find("BtnArena"),
-        enGuide.GuideMoonTemple => World.Find("BtnResonate"),
-        enGuide.GuideFightTeam => World.Find("TabSocial"),
-        _ => null,
-    };
+        enGuide.GuideDailyGift => "GiftDoor",
+        enGuide.GuideShop => "ShopDoor",
+        enGuide.GuideArena => "ArenaDoor",
+        enGuide.GuideExpedition => "ExpeditionDoor",
+        enGuide.GuideMoonTemple => "HarmonyDoor",
+        enGuide.GuideFightTeam => "ClanDoor",
+        enGuide.GuideExotic => "ShoresDoor",
+        _ => "SmithyDoor",
+    });
+
+    /// <summary>There is something behind the door. The way to the smithy still leads to the things to build.</summary>
+    private static bool IsReady(enFunctionOpen function) => function != enFunctionOpen.KEY_FUNCTION_IRON_SMITHY
+        && CoinInfoPanel.IsWayOpen((int)function) && CoinInfoPanel.isFuncitonOpen((int)function, isTips: false);
 
     private static int LastWords(enGuide guide) => guide switch
     {

@@ -55,15 +55,21 @@ public sealed partial class HallGuide
         {
             _wayHome = next;
             PutAway();
-            Panel.IfExists()?.PlayFingerClick(next.Position);
             if (next == home)
             {
                 Panel.IfExists()?.PlaySampleTip(TipOfHome, LocManager.GetInstance().GetText(TapHome) ?? "", "race_5");
+                Follow(home, TileMapEditorManager.getBlockCenterPos(home) - home.Position);
+            }
+            else
+            {
+                Panel.IfExists()?.PlayFingerClick(next.Position);
             }
         }
-
-        // The player may look around on the way.
-        Panel.IfExists()?.mFinger.IfExists()?.Position = next == home ? OnScreen(TileMapEditorManager.getBlockCenterPos(home)) : next.Position;
+        else if (next != home)
+        {
+            // Buttons find their place only while they come up.
+            Panel.IfExists()?.mFinger.IfExists()?.Position = next.Position;
+        }
     }
 
     /// <summary>What to touch next for a better home. Null when the player has gone another way.</summary>

@@ -159,7 +159,7 @@ public sealed partial class HallGuide
         }
     }
 
-    private static void Say(enGuide guide, int dialog)
+    private void Say(enGuide guide, int dialog)
     {
         PutAway();
         if (Guides.HasHeard(guide, Guides.mGuideStep))

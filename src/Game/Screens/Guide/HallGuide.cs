@@ -32,7 +32,13 @@ public sealed partial class HallGuide : Component
     /// <summary>Something of the hall or the island is out of the player's reach.</summary>
     private bool _holds;
 
+    /// <summary>Where the guide has turned the view.</summary>
     private Vector2? _lookedAt;
+
+    private bool _isAway;
+
+    /// <summary>What on the island the finger points at, and how far above its place.</summary>
+    private (SceneObject Target, Vector3 Up)? _followed;
 
     /// <summary>The middle of what the player sees first, and half its height.</summary>
     private (Vector2 Middle, float Size) _firstView;
@@ -55,7 +61,7 @@ public sealed partial class HallGuide : Component
     protected override void Created()
     {
         _begin = Clock.Now;
-        Guides.IsFunctionOpen = static function => CoinInfoPanel.IsWayOpen((int)function);
+        Guides.IsFunctionOpen = IsReady;
         Guides.StepBegan.Add(OnStep, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
         this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => GuideManager.GuideStepFinish(enGuide.GuideArena, LineUpSaved));
@@ -66,6 +72,19 @@ public sealed partial class HallGuide : Component
 
     protected override void EachFrame()
     {
+        if (_followed is var (target, up))
+        {
+            // The player may look around, until something else is shown.
+            if (target.Exists() && IsFree && Panel.IfExists()?.mFinger.IfExists() is { Active: true } finger)
+            {
+                finger.Position = OnScreen(target.Position + up);
+            }
+            else
+            {
+                _followed = null;
+            }
+        }
+
         if (_leadsHome)
         {
             LeadHome();
@@ -91,8 +110,17 @@ public sealed partial class HallGuide : Component
             else
             {
                 PutAway();
+                _lookedAt = _holds ? _lookedAt : null;
             }
         }
+    }
+
+    /// <summary>Shows the player something on the island that somebody has asked for. The finger goes with the next touch.</summary>
+    public void PointAtFind(SceneObject block)
+    {
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+        Panel.IfExists()?.PlayFingerClick14(OnScreen(block.Position));
+        _followed = (block, Vector3.Zero);
     }
 
     private static bool BelongsToIsland(enGuide guide, int step) => guide switch
@@ -144,8 +172,9 @@ public sealed partial class HallGuide : Component
         }
     }
 
-    private static void PutAway()
+    private void PutAway()
     {
+        _followed = null;
         if (GuidePanelSgl.HasInstance())
         {
             Panel.IfExists()?.ClearInvake();
@@ -176,23 +205,38 @@ public sealed partial class HallGuide : Component
     }
 
     /// <summary>Gives everything back to the player.</summary>
-    private void LetGo()
+    private void GiveBack()
     {
-        var isAway = _lookedAt is not null;
-        (_holds, _lookedAt) = (false, null);
+        _holds = false;
         Island.MustMergeOnDragEnd = false;
         Island.SetTouchAction(true);
         View.IfExists()?.SetInput(true);
-        if (isAway)
-        {
-            FlyHome();
-        }
-
         ShowButtons(true);
         PutAway();
     }
 
-    private void FlyHome() => View.IfExists()?.StartMoveCameraToTarget(_firstView.Middle, _firstView.Size, bIsAnimation: true, FlightSeconds);
+    /// <summary>Leaves the player where everything began.</summary>
+    private void LetGo()
+    {
+        GiveBack();
+        if (_isAway)
+        {
+            FlyHome();
+        }
+    }
+
+    private void FlyHome()
+    {
+        (_isAway, _lookedAt) = (false, null);
+        View.IfExists()?.StartMoveCameraToTarget(_firstView.Middle, _firstView.Size, bIsAnimation: true, FlightSeconds);
+    }
+
+    /// <summary>Points at something on the island, wherever the player looks.</summary>
+    private void Follow(SceneObject target, Vector3 up)
+    {
+        Panel.IfExists()?.PlayFingerClick(OnScreen(target.Position + up));
+        _followed = (target, up);
+    }
 
     /// <summary>Brings a place of the island into view. False while the view is on its way: the step comes once more then.</summary>
     private bool Sees(Vector3 place)
@@ -203,7 +247,7 @@ public sealed partial class HallGuide : Component
             return true;
         }
 
-        _lookedAt = goal;
+        (_lookedAt, _isAway) = (goal, true);
         Panel.IfExists()?.OnClearCurrentGuideObj();
         View.IfExists()?.StartMoveCameraToTarget(goal, Zoom, bIsAnimation: true, FlightSeconds);
         Guides.DoStepLater(Guides.mGuideStep, FlightSeconds);

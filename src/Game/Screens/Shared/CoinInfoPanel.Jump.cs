@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -143,11 +144,27 @@ public sealed partial class CoinInfoPanel
 
     private static void OpenBuildMenu() => IslandTools.IfExists()?.OnBuildClick();
 
-    /// <summary>Shows what brings forth an element of the island.</summary>
+    /// <summary>Points at what there is of an element on the island, or shows what brings it forth.</summary>
     private static void OpenWayToElement(enFunctionOpen function)
     {
         IslandTools.IfExists()?.HideBottomUI();
-        ElementForConditionsSgl.GetInstance().Open((int)function);
+        if (World.First<HallGuide>() is { } guide && FindOnIsland(Cells.Ints(PlayerFactory.GetInstance().GetFunctionOpenItem((int)function)?.mFindElements ?? "")) is { } block)
+        {
+            guide.PointAtFind(block);
+        }
+        else
+        {
+            ElementForConditionsSgl.GetInstance().Open((int)function);
+        }
+    }
+
+    private static SceneObject? FindOnIsland(int[] kinds)
+    {
+        var island = TileMapEditorManager.GetInstanceWithoutCreate();
+        return island.Exists()
+            ? kinds.Select(kind => island.m_CollectableBlocks.FirstOrDefault(block => block.Value.BlockId == kind && island.m_tileMapEdit.IsBlockMoveable(block.Key)).Key)
+                .FirstOrDefault(static block => block.Exists())
+            : null;
     }
 
     private static void OpenMap() => WorldMapSgl.GetInstance().Open();
