@@ -395,10 +395,11 @@ public sealed class IslandTests
         Assert.Equal(begun.iLeftTime - begun.iLeftTime / 2, Open(client).Map.upgradingItem!.iLeftTime);
         server.Time.Ahead += TimeSpan.FromSeconds(begun.iLeftTime);
         Assert.Equal(0, Ask(Finish(Home)).scNotifyUngradingitemPlayerDiyMap!.iResult);
-        // An older save brings the old home back, and the new one is still there.
+
+        // The answer got lost, so the client still saves the old home. The new one stands in its place all the same, once.
         Save(client, island.Blocks);
         island = Open(client);
-        Assert.Equal((0, 1), (island.Count(Home), island.Count(row.mNextBuildingId)));
+        Assert.Equal((0, 1, row.mNextBuildingId), (island.Count(Home), island.Count(row.mNextBuildingId), island.Blocks[place]));
 
         SCMessage Ask(CSMessage request) => IslandTests.Ask(client, request);
     }

@@ -60,6 +60,9 @@ internal sealed class Gift
     /// <summary>When it was given, in seconds since 1970.</summary>
     [ProtoMember(5)] public int Time { get; set; }
 
+    /// <summary>What it has taken the place of.</summary>
+    [ProtoMember(6)] public int Instead { get; set; }
+
     /// <summary>The island is full of bubbles, so the client doesn't know of it yet.</summary>
     [ProtoMember(4)] public bool IsWaiting { get; set; }
 }

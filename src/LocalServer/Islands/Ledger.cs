@@ -51,15 +51,16 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     }
 
     /// <summary>Gives an element. The client puts it onto the island; what it can't tell of any more comes the next time.</summary>
-    public void Give(int element, int count)
+    /// <param name="instead">What it takes the place of.</param>
+    public void Give(int element, int count, int instead = 0)
     {
-        if (island.Due.Find(gift => gift.Element == element && gift is { Saves: 0, IsWaiting: false }) is { } same)
+        if (island.Due.Find(gift => gift.Element == element && gift.Instead == instead && gift is { Saves: 0, IsWaiting: false }) is { } same)
         {
             (same.Count, same.Time) = (same.Count + count, now);
         }
         else
         {
-            island.Due.Add(new() { Element = element, Count = count, Time = now });
+            island.Due.Add(new() { Element = element, Count = count, Time = now, Instead = instead });
         }
         Allow(element, count);
     }
@@ -93,7 +94,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             return false;
         }
         // An older save that is still on its way may bring the old one back, so the new one is due all the same.
-        Give(successor, 1);
+        Give(successor, 1, instead: element);
         return true;
     }
 
@@ -109,6 +110,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     public void Save(int[] blocks)
     {
         Grow(blocks);
+        Renew(blocks);
         island.Blocks = blocks;
         foreach (var gift in island.Due.Where(gift => !gift.IsWaiting))
         {
@@ -179,6 +181,21 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         island.Due.RemoveAll(gift => gift.Count == 0);
         Count();
         island.Due.ForEach(gift => Allow(gift.Element, gift.Count));
+    }
+
+    /// <summary>Puts into a map what has taken the place of something there, if the client doesn't know of it yet.</summary>
+    private void Renew(int[] blocks)
+    {
+        foreach (var gift in island.Due.Where(gift => gift.Instead > 0))
+        {
+            var old = blocks.Count(element => element == gift.Instead);
+            for (var i = Math.Min(gift.Count, old); i > 0 && !Has(gift.Instead, old); i--, old--)
+            {
+                var tile = Enumerable.Range(0, blocks.Length).FirstOrDefault(
+                    tile => blocks[tile] == gift.Instead && island.Blocks[tile] == gift.Element, Array.IndexOf(blocks, gift.Instead));
+                blocks[tile] = gift.Element;
+            }
+        }
     }
 
     private bool CanTake(int line, double worth)
