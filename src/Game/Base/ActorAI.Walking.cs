@@ -86,7 +86,7 @@ public sealed partial class ActorAI
         var middle = TileMapEditorManager.getBlockCenterPos(block) - _layer.Object.Position;
         var size = block.Get<OrientedBlock>()!;
         var places = TileMapEdit.GetMaxActionPimmLimit(block);
-        var side = places > 1 ? ((float)_layer.PlaceAt(block, this) / (places - 1) - 0.5f) * (size.m_blockSizeX - 0.8f) : 0;
+        var side = places > 1 ? ((float)_layer.PlaceAt(block, this) / (places - 1) - 0.5f) * (size.m_blockSizeX - 0.2f) : 0;
         var status = Go(middle + new Vector3(side, 0, EdgeOf(size.m_blockSizeY)), speed);
         if (status == BehaviourStatus.Success)
         {
