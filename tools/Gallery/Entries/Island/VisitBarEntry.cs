@@ -12,7 +12,7 @@ namespace Pimm.Gallery.Entries;
 /// <summary>A visit to a neighbour, whose island comes as the server would send it.</summary>
 internal sealed class VisitBarEntry : GalleryEntry
 {
-    private const int Level = 5;
+    private const int Level = 12;
 
     public override void Fill(SceneObject shown)
     {
@@ -36,7 +36,10 @@ internal sealed class VisitBarEntry : GalleryEntry
             strQueryUUID = "Marigold",
             iUnlockBlockValue = Level,
         };
-        island.lstPlayerMap.AddRange([Layer(row => row.mGround), Layer(row => row.mBlocks), Layer(row => row.mClouds), Layer(_ => "0")]);
+
+        // No tile needs that much.
+        var healed = Layer(row => row.mGround);
+        island.lstPlayerMap.AddRange([Layer(row => row.mGround), Layer(row => row.mBlocks), Layer(row => row.mClouds), healed]);
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, scQueryPlayerDIYMap = island });
     }
 
