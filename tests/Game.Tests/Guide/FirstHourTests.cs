@@ -3,8 +3,10 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Hud;
+using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Tests.Startup;
+using Pimm.Shared.Protocol;
 using static Pimm.Game.Guide.enGuide;
 
 namespace Pimm.Game.Tests.Guide;
@@ -109,6 +111,53 @@ public sealed class FirstHourTests : JourneyTest
         Assert.True(GuideManager.IsRunning(GuideShop, 1));
     }
 
+    [Theory]
+    [InlineData(GuideExpedition, 15, "Expedition")]
+    [InlineData(GuideExotic, 20, "PimmForeignLand")]
+    public void What_opens_is_introduced_at_its_building(enGuide guide, int level, string screen)
+    {
+        Arrive(GuideManager.AllGuides & ~(1 << (int)guide));
+        Rise(level);
+        Play($"""
+            wait Anywhere
+            wait 1.2
+            click Anywhere
+            wait Fingertip
+            wait 0.7
+            click at Fingertip
+            wait {screen}
+            click Anywhere
+            """);
+        Assert.Equal(GuideManager.AllGuides, GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mGuideStep);
+    }
+
+    [Fact]
+    public void In_the_arena_the_player_chooses_defenders_before_attacking()
+    {
+        Arrive(GuideManager.AllGuides & ~(1 << (int)GuideArena));
+        GuideManager.GetInstance().IsFunctionOpen = static _ => true;
+        Rise(level: 8);
+        Play("""
+            wait Anywhere
+            wait 1.2
+            click Anywhere
+            wait Fingertip
+            """);
+        GuideManager.GuideStepFinish(GuideArena, 2);
+        Play("click Anywhere");
+        TeamToPrepareSgl.GetInstance().Open(-1, enSaveCommanderType.enSaveCommanderType_Arena);
+        Play("""
+            click Anywhere
+            wait no Anywhere
+            click PrepareHeroItem
+            wait 0.3
+            """);
+        Assert.True(GuideManager.IsRunning(GuideArena, 6));
+        World.First<TeamToPrepareScript>()!.OnBattleClick();
+        Play("click Anywhere");
+        Assert.Equal(GuideManager.AllGuides, GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mGuideStep);
+    }
+
     [Fact]
     public void Who_looks_for_wood_is_led_to_it_until_the_next_touch()
     {
@@ -136,6 +185,13 @@ public sealed class FirstHourTests : JourneyTest
             type Name "Rosie"
             click Ok
             """);
+    }
+
+    private void Rise(int level)
+    {
+        Until(() => TileMapEditorManager.GetInstance().IsOpen);
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPlayerLevel = level;
+        GuideManager.GetInstance().CheckGuide();
     }
 
     private void HearWelcome() => Play("""

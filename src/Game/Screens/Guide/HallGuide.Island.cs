@@ -61,7 +61,11 @@ public sealed partial class HallGuide
 
             case (enGuide.GuideComposeSpringWater, 1):
                 LetMerge();
-                Wait(3);
+                if (FirstOf([TiredGround]) is not { } ground || Sees(ground.Position))
+                {
+                    Wait(3 - FlightSeconds);
+                }
+
                 break;
             case (enGuide.GuideComposeSpringWater, 2):
                 Say(guide, 11);
