@@ -197,7 +197,7 @@ public sealed partial class HallGuide
     {
         Hold();
         Island.SetTouchAction(true);
-        _piles = CountOf(kinds);
+        (_looks, _piles) = (0, CountOf(kinds));
     }
 
     /// <summary>Blocks can only be tapped.</summary>
@@ -270,6 +270,9 @@ public sealed partial class HallGuide
 
     private static int CountOf(int[] kinds) => kinds.Sum(Island.m_tileMapEdit.GetBlockNumInMap);
 
+    private static bool IsSomebodyOnTheWay =>
+        Island.m_freeLayer.m_Pimms.Values.Any(static creature => creature.m_ManualActionTarget.Exists() || creature.IsCollecting());
+
     private static SceneObject? FirstOf(int[] kinds) => kinds.Select(Island.m_tileMapEdit.FindBlockInMap).FirstOrDefault(static block => block.Exists());
 
     /// <summary>One pile is enough to know how it is done.</summary>
@@ -278,6 +281,13 @@ public sealed partial class HallGuide
         if (CountOf(kinds) < _piles || FirstOf(kinds) is not { } found)
         {
             Guides.DoStep();
+        }
+        else if (IsSomebodyOnTheWay || Island.m_freeLayer.FindIdlePimm() is null)
+        {
+            // When all have other things to do for long, the player isn't kept waiting for them.
+            _looks = IsSomebodyOnTheWay ? 0 : _looks + 1;
+            PutAway();
+            Guides.DoStepLater(_looks > MostLooks ? Guides.mGuideStep + 1 : Guides.mGuideStep, UntilNextLook);
         }
         else if (Sees(found.Position))
         {
