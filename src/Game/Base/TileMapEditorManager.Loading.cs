@@ -287,8 +287,13 @@ public sealed partial class TileMapEditorManager
         return false;
     }
 
-    private Vector3 PlaceOf(float x, float z) =>
-        new(Math.Clamp(x, 0, m_tileMapEdit.m_mapWith - 1), 0, Math.Clamp(z, 0, m_tileMapEdit.m_mapHeight - 1));
+    /// <summary>Whoever was where no land is any more comes to the middle.</summary>
+    private Vector3 PlaceOf(float x, float z)
+    {
+        var place = new Vector3(x, 0, z);
+        m_tileMapEdit.getTileByPos(place, out var tx, out var ty);
+        return Ground.IsUnusabeTile(tx, ty) ? m_BubbleBornPoint : place;
+    }
 
     private int FreeUid(int uid) => uid == 0 || m_freeLayer.m_Bubbles.ContainsKey(uid) || m_freeLayer.m_Pimms.ContainsKey(uid) ? GenerateBubbleUID() : uid;
 }
