@@ -21,32 +21,33 @@ namespace Pimm.Benchmarks;
 
 /// <summary>
 /// Takes a new player through the first hour: the real game and server, without a window and as fast as the frames go. The player fights
-/// stage after stage, and in between does for the heroes what there is to do. Tells how far that leads, and what was left to who has lost.
+/// stage after stage, and in between does for the heroes and on the island what there is to do. Tells how far that leads and when what
+/// opens, and whether the player ever had nothing to do.
 /// </summary>
-internal sealed class FirstHour : IDisposable
+internal sealed partial class FirstHour : IDisposable
 {
     /// <summary>What a person takes for each thing that is done in the hall, in seconds.</summary>
     private const float SecondsForStep = 4;
 
-    /// <summary>To merge three gems on the island.</summary>
-    private const float SecondsForGem = 20;
+    /// <summary>Answers take real time, and yet who waits before each frame takes minutes for an hour. Battles only have to keep the line.</summary>
+    private const int FramesForAnswer = 5, FramesOfBattle = 20;
+
+    private const float PatienceForResult = 60;
 
     /// <summary>By how much the heroes have to grow before the player tries a lost stage again.</summary>
     private const float Growth = 1.06f;
 
+    private const int MinutesOfDay = 30;
+
     private const int LineUpOfLevels = 1;
     private const int MostHeroes = 5;
     private const int Places = 9;
-
-    /// <summary>The gems that lie on every new island. Three of a kind become a hero.</summary>
-    private static readonly int[] Gems = [589, 588, 591, 592, 590];
 
     private static readonly double[] Reports = [10, 30, 60];
 
     private readonly Host _host = new();
     private readonly string _folder = Directory.CreateTempSubdirectory("pimm").FullName;
     private readonly Server _server;
-    private readonly Queue<int> _gems = new(Gems);
     private PlayerGameResult? _result;
     private int _won, _lost;
 
@@ -76,16 +77,17 @@ internal sealed class FirstHour : IDisposable
 
     private static TankSystem Heroes => Me.GetSubSystem<TankSystem>()!;
 
-    private static double Minutes => Clock.Now / 60;
+    private static double Minutes => Clock.RealNow / 60;
 
     /// <summary>Those who fight: the strongest, each hero once.</summary>
     private static List<TankItemInfo> Best =>
         [.. Heroes.GetOwnedHeroes().OrderByDescending(ValueOf).DistinctBy(hero => hero.mTankID).Take(MostHeroes)];
 
-    public static void Run()
+    /// <param name="days">How many days the player comes back, for half an hour each.</param>
+    public static void Run(int days)
     {
         using var hour = new FirstHour();
-        hour.Play();
+        hour.Play(days);
     }
 
     public void Dispose()
@@ -97,7 +99,7 @@ internal sealed class FirstHour : IDisposable
 
     private static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
 
-    private void Play()
+    private void Play(int days)
     {
         Scenes.Load(UILogo.SceneName);
         Script("""
@@ -105,27 +107,60 @@ internal sealed class FirstHour : IDisposable
             wait no NetTips
             """);
         PBNetworkWrapper.mRecvEvent += message => _result = message.scGameResult?.result ?? _result;
+        Arrive();
         foreach (var end in Reports)
         {
-            while (Minutes < end)
-            {
-                Improve();
-                Fight(Best.Sum(ValueOf) < _needed);
-            }
-
-            Report(end);
+            PlayUntil(end);
+            Report($"After {end} minutes");
         }
+
+        Judge();
+        for (var day = 2; day < days + 2; day++)
+        {
+            SleepOverNight();
+            PlayUntil(Minutes + MinutesOfDay);
+            Report($"On day {day}");
+        }
+    }
+
+    private void PlayUntil(double end)
+    {
+        while (Minutes < end)
+        {
+            Tend();
+            Improve();
+            Fight(Best.Sum(ValueOf) < _needed);
+        }
+    }
+
+    /// <summary>Comes back at the same time of the next day, and logs in again.</summary>
+    private void SleepOverNight()
+    {
+        Tend();
+        for (var tries = 0; (Island.m_SaveMapFlag, Island.m_CurSaveMapStat) != (0, 0) && tries < 100; tries++)
+        {
+            Ask(0.1f, static () => { });
+        }
+
+        Clock.WallTime = Clock.WallTime.AddDays(1).AddMinutes(-MinutesOfDay);
+        LogIn();
+    }
+
+    private void LogIn()
+    {
+        Scenes.Load(UILogo.SceneName);
+        Ask(1, static () => { });
+        while (World.First<MainTapScript>() is null)
+        {
+            Ask(1, static () => { });
+        }
+
+        ComeHome();
     }
 
     /// <summary>Does all that can be paid.</summary>
     private void Improve()
     {
-        if (_gems.TryDequeue(out var gem))
-        {
-            Ask(SecondsForGem, () => PBNetworkWrapper.SendData(
-                new() { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = new() { iElementID = gem, iElementCount = 3 } }, false));
-        }
-
         var profile = Me.GetPlayInfoData()!;
         while (profile.mChestList is [var chest, ..] && profile.mMedalCount >= chest.iMedalToOpen)
         {
@@ -138,7 +173,7 @@ internal sealed class FirstHour : IDisposable
             if (Holdings.Of(row.mItemID) >= row.mBuyChips && !Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == row.mID))
             {
                 Ask(SecondsForStep, () => Me.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(row.mBuyHeroShopID, 0, 0, ""));
-                }
+            }
         }
 
         foreach (var collection in CollectionRules.All(GameRes.Tables).Where(collection => collection.Heroes.All(id => Heroes.GetOwnedHeroes().Exists(hero => hero.mTankID == id))))
@@ -151,7 +186,7 @@ internal sealed class FirstHour : IDisposable
             if (DraskRoleDetailScript.GetWearStrongerEquips(hero.mTankUUID) is { Count: > 0 } better)
             {
                 Ask(SecondsForStep, () => EquipSystem.SendWearEquipListRequest(better));
-                }
+            }
         }
 
         foreach (var hero in Best)
@@ -188,7 +223,16 @@ internal sealed class FirstHour : IDisposable
         _result = null;
         Ask(SecondsForStep, () => Me.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(stage, LineUpOfLevels, ""));
         Until(() => _result is not null, 400);
-        Script("wait DraskResult");
+        for (var end = Clock.RealNow + PatienceForResult; !World.First<PimmBattleResultScript>().Exists(); Ask(1, static () => { }))
+        {
+            if (Clock.RealNow > end)
+            {
+                // The line broke just when the battle ended.
+                LogIn();
+                return;
+            }
+        }
+
         Ask(SecondsForStep, GoHome);
         if (_result!.iGameResult == enGameResule.enGameResule_Win)
         {
@@ -225,35 +269,45 @@ internal sealed class FirstHour : IDisposable
         }
     }
 
-    private void Report(double minutes)
+    private void Report(string when)
     {
         var profile = Me.GetPlayInfoData()!;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-            After {minutes} minutes: next stage {profile.mPVENodeID}, player level {profile.mPlayerLevel}, {_won} won and {_lost} lost
+            {when}: next stage {profile.mPVENodeID}, player level {profile.mPlayerLevel}, {_won} won and {_lost} lost
               {Heroes.GetOwnedHeroes().Count} heroes, fight value {Best.Sum(ValueOf)}: {string.Join(", ", Best.Select(hero => $"{hero.mName} {hero.iHealthLv}"))}
               {profile.mGold} gold, {profile.mDiamond} diamonds, {Holdings.Of(2001)} potions
             """));
+        ReportIsland();
     }
 
     /// <summary>Sends a request and lets the time pass that a person needs for it.</summary>
     private void Ask(float seconds, Action send)
     {
         send();
-        for (var end = Clock.Now + seconds; Clock.Now < end; _host.Frame())
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end; Frame())
         {
-            // The answer takes real time.
-            Thread.Sleep(1);
+            LetAnswersCome(FramesForAnswer);
         }
     }
 
     private void Until(Func<bool> condition, float seconds)
     {
-        for (var end = Clock.Now + seconds; !condition(); _host.Frame())
+        for (var end = Clock.RealNow + seconds; !condition(); Frame())
         {
-            if (Clock.Now > end)
+            LetAnswersCome(FramesOfBattle);
+            if (Clock.RealNow > end)
             {
                 throw new TimeoutException($"Nothing has happened for {seconds} seconds");
             }
+        }
+    }
+
+    private static void LetAnswersCome(int frames)
+    {
+        // Without a line, the game would wait for hours until it has a new one.
+        if (Clock.Frame % frames == 0 || PBNetworkWrapper.GetSocketState() != SocketState.Connected)
+        {
+            Thread.Sleep(1);
         }
     }
 
@@ -262,8 +316,6 @@ internal sealed class FirstHour : IDisposable
     /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>
     private sealed class GameTime : TimeProvider
     {
-        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
-
-        public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
+        public override DateTimeOffset GetUtcNow() => new(Clock.WallTime, TimeSpan.Zero);
     }
 }

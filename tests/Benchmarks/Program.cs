@@ -27,8 +27,8 @@ switch (args)
         await HostedBattles.Run();
         break;
 
-    case ["hour"]:
-        FirstHour.Run();
+    case ["hour", ..]:
+        FirstHour.Run(int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture));
         break;
 
     case ["mix"]:
