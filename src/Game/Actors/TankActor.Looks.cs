@@ -23,6 +23,7 @@ public sealed partial class TankActor
     /// <summary>A white flash would make it look like a ghost.</summary>
     private static readonly Color Hurt = Color.FromBytes(0xFF, 0x62, 0x3C);
 
+    private bool _cheers;
     private SceneObject? _marks;
     private SceneObject? _smoke;
     private Quaternion q = Quaternion.Identity;
@@ -89,6 +90,7 @@ public sealed partial class TankActor
 
     public void PlayWinAnimation()
     {
+        _cheers = true;
         SetTankActorTimeScale(false);
         GetCustomCharacterController().PlayWinAnimation();
     }
@@ -315,7 +317,7 @@ public sealed partial class TankActor
     }
 
     /// <summary>
-    /// High grass hides enemies who don't fire, unless a friend stands beside them. It opens around friends, so that the player
+    /// High grass hides enemies who neither fire nor cheer, unless a friend stands beside them. It opens around friends, so that the player
     /// finds them.
     /// </summary>
     private void UpdateGlass()
@@ -333,7 +335,7 @@ public sealed partial class TankActor
         }
 
         var grass = SceneGrassID.At(Object.Position);
-        if (mAttackStatus)
+        if (mAttackStatus || _cheers)
         {
             grass?.Hide();
         }

@@ -39,14 +39,17 @@ public sealed class BulletMove : Component
     }
 
     /// <summary>Ends the flight, at somebody, at a wall or in the air.</summary>
-    /// <param name="iMasterHandle">Whom it hit; below 1 it was a wall.</param>
+    /// <param name="iMasterHandle">Whom it hit; below 1 it was a wall or a shield.</param>
     public void HitTarget(TankActor? target, bool bHitTarget, int iMasterHandle)
     {
         TankActorManager.RemoveBullet(this);
-        var burst = ActionRun.Take(BurstOf(bHitTarget, iMasterHandle));
+
+        // Shields have no number either, but where they are there is no wall.
+        var wall = bHitTarget && iMasterHandle < 1 ? FindWall() : null;
+        var burst = ActionRun.Take(BurstOf(bHitTarget, wall is not null));
         if (burst is not null)
         {
-            ActionRun.Put(burst, bHitTarget ? target?.TankActorCenterPos("CENTER") ?? FindSurface() : Object.Position);
+            ActionRun.Put(burst, bHitTarget ? target?.TankActorCenterPos("CENTER") ?? wall ?? Object.Position : Object.Position);
             burst.Object.Rotation = Object.Rotation;
             burst.DelayRelease(EffectLength.Of(burst));
         }
@@ -83,7 +86,7 @@ public sealed class BulletMove : Component
         return player.GetRoomSide() == master.GetRoomSide();
     }
 
-    private string? BurstOf(bool bHitTarget, int iMasterHandle)
+    private string? BurstOf(bool bHitTarget, bool isWall)
     {
         if (GetMaster() is not { } master)
         {
@@ -93,7 +96,7 @@ public sealed class BulletMove : Component
                 : null;
         }
 
-        if (bHitTarget && iMasterHandle < 1)
+        if (isWall)
         {
             BattleSounds.Play(SoundManager.GetInstance().GetSoundStr(enSound.KEY_WAR_SHOOTWALL));
             return SceneFactory.GetInstance().GetSceneElementItem(Wall)?.mBeHitEffects;
@@ -107,7 +110,6 @@ public sealed class BulletMove : Component
         };
     }
 
-    /// <summary>The wall in front of it, or its own place.</summary>
-    private Vector3 FindSurface() =>
-        Object.Space.Cast(new Ray(Object.Position, Object.Front), out var hit, Ahead, Layers.Mask(Layers.ColBrick, Layers.ColPlayer)) ? hit.Point : Object.Position;
+    private Vector3? FindWall() =>
+        Object.Space.Cast(new Ray(Object.Position, Object.Front), out var hit, Ahead, Layers.Mask(Layers.ColBrick)) ? hit.Point : null;
 }

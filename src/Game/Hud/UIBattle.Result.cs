@@ -111,20 +111,21 @@ public sealed partial class UIBattle
         After(LongestWait, CheckOpenResultDone, realTime: true);
     }
 
-    /// <summary>The last heroes of the losers burst, the winners cheer, once.</summary>
+    /// <summary>The winners cheer, and the last heroes of the losers burst, once. A boss outlives his battle, and so does who plays without a level.</summary>
     private void EndBattle()
     {
         bIsFinish = true;
         mTime.IfExists()?.StopTime();
         SetSuperSkillMaskState(false);
-        if (_hasTriumphed || PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is null or { mPvEType: BossLevel }
-            || TankActorManager.GetLocalPlayer() is not { } player || mData?.result is not { iGameResult: not enGameResule.enGameResule_Draw } result)
+        if (_hasTriumphed || TankActorManager.GetLocalPlayer() is not { } player
+            || mData?.result is not { iGameResult: not enGameResule.enGameResule_Draw } result)
         {
             return;
         }
 
         _hasTriumphed = true;
         var hasWon = result.iGameResult == enGameResule.enGameResule_Win;
+        var losersBurst = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { mPvEType: not BossLevel };
         foreach (var actor in TankActorManager.GetAllTank().ToArray())
         {
             if (!actor.mNPC || actor.mNPCType == (int)enNPCType.emNPCTypeCrystal)
@@ -136,7 +137,7 @@ public sealed partial class UIBattle
             {
                 actor.PlayWinAnimation();
             }
-            else
+            else if (losersBurst)
             {
                 actor.NPCDeath();
             }

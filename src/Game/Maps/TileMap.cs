@@ -62,6 +62,12 @@ public sealed partial class TileMap : Component
         {
             _originals.Add(blockID, original = Templates.Create($"Block{blockID}", Object));
             original?.Active = false;
+            if (original?.Get<SceneBlock>() is { Type: enSceneItemType.enSceneItem_Brick } wall)
+            {
+                // Shells burst on it, and pieces of wrecks bounce off.
+                original.Layer = Layers.ColBrick;
+                original.Add<BoxCollider>().Size = wall.Size;
+            }
         }
 
         // What has no model only matters to the judge, or to the ground.

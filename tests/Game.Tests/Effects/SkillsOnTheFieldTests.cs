@@ -1,9 +1,13 @@
 using System.Numerics;
+using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
+using Pimm.Game.Hud;
+using Pimm.Game.Maps;
 using Pimm.Game.Tests.Actors;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -67,6 +71,41 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         var cheer = Assert.Single(World.FindAll<ZqObjectPoolRes>(), effect => effect.mPrefab!.Name == "Cheer");
         hero.GetTankAnimator()!.Object.Send("OnInterrupt");
         Assert.True(cheer.mbFree);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(5003, false)]
+    [InlineData(0, false)]
+    public void Winners_cheer_at_the_end_of_every_battle_and_losers_burst_at_that_of_a_level(int level, bool losersBurst)
+    {
+        CurrentGame.Now.mPVELevelID = level;
+        var (winner, _) = (Hero(1, RoomSide.enRoomSide_Red), Hero(2, RoomSide.enRoomSide_Blue, x: 4));
+        _ = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        var finish = new CMD_FINISH_GAME_SC();
+        finish.gameResult.AddRange([new() { iSide = RoomSide.enRoomSide_Red, iScore = 1 }, new() { iSide = RoomSide.enRoomSide_Blue }]);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = finish });
+        Host.Frames(2);
+        Assert.Equal(("win", losersBurst), (winner.GetTankAnimator()!.Clip, TankActorManager.GetPlayer(2) is null));
+    }
+
+    [Theory]
+    [InlineData(true, "HitWall")]
+    [InlineData(false, "HitPepper")]
+    public void A_shell_bursts_on_the_wall_that_it_hits_or_else_on_a_shield_in_the_air(bool hitsWall, string burst)
+    {
+        Hero(1, RoomSide.enRoomSide_Red);
+        Scenes.Load("wood", onTop: true);
+        Host.Frames(2);
+        var map = World.First<TileMap>()!;
+        var wall = World.FindAll<BoxCollider>().Select(box => box.Object).First(block =>
+            block.Layer == Layers.ColBrick && map.IsFree(block.Position - Vector3.UnitX) && map.IsFree(block.Position - Vector3.UnitX * 2)).Position;
+        var shell = ZqObjectPoolManager.GetInstance().Aquire("ShotPepper")!.Object.Get<BulletMove>()!;
+        shell.SetMasterHandle(1);
+        shell.AddMoveInfo(new() { pos = new() { x = wall.X - 1.5f, y = 0.8f, z = wall.Z }, rotation = hitsWall ? 0 : MathF.PI });
+        shell.HitTarget(null, true, 0);
+        var shown = World.FindAll<ZqObjectPoolRes>().Single(effect => effect.mPrefab!.Name == burst).Object;
+        Assert.Equal(hitsWall ? wall.X - 0.5f : wall.X - 1.5f, shown.Position.X, 0.01f);
     }
 
     [Fact]
