@@ -108,7 +108,7 @@ internal sealed partial class FirstHour
         _tapped.Clear();
         LookAround();
         var end = Clock.RealNow + LongestVisit;
-        while (Clock.RealNow < end && (TakeReward() || TakeBubble() || TapProduct() || Merge() || Build() || TapPile() || Travel() || Restore() || Gather()))
+        while (Clock.RealNow < end && (TakeReward() || Build() || TapPile() || Travel() || Restore() || TakeBubble() || TapProduct() || Merge() || Gather()))
         {
             LookAround();
         }
@@ -203,17 +203,26 @@ internal sealed partial class FirstHour
         return ready is not null && Map.HasEmptyBlockPredistribution() && Tap(ready);
     }
 
+    /// <summary>Gold is always welcome. Wood is left to merge until there is enough for the next building.</summary>
     private bool TapPile()
     {
-        var isNeeded = FreeTiles < FewTiles || Steps().Any(step => step.Wood > TileMapEditorManager.GetWood());
-        var pile = Blocks.Where(static block => block.Object.Get<AddPropertyOnClick>() is not null && IsRoomFor(block)).MaxBy(static block => block.m_blockID);
-        return isNeeded && pile is not null && Tap(pile);
+        var piles = Blocks.Where(static block => block.Object.Get<AddPropertyOnClick>() is not null).ToLookup(static block => WorthOf(block).Currency);
+        var (gold, wood) = (piles[enPropId.enPropId_Gold], piles[enPropId.enPropId_CostIron]);
+        var missing = (Next()?.Wood ?? 0) - TileMapEditorManager.GetWood();
+        if (TileMapEditorManager.GetGold() < TileMapEditorManager.GetGoldMax() && gold.MaxBy(static block => WorthOf(block).Amount) is { } coins)
+        {
+            return Tap(coins);
+        }
+
+        return TileMapEditorManager.GetWood() < TileMapEditorManager.GetWoodMax()
+            && (FreeTiles < FewTiles || (missing > 0 && wood.Sum(static block => WorthOf(block).Amount) >= missing))
+            && wood.MaxBy(static block => WorthOf(block).Amount) is { } pile && Tap(pile);
     }
 
-    private static bool IsRoomFor(OrientedBlock block) => Cells.Ints(ElementFactory.GetInstance().ElementItem(block.m_blockID)!.mClickEffect) is [_, var currency, ..]
-        && (currency == (int)enPropId.enPropId_Gold
-            ? TileMapEditorManager.GetGold() < TileMapEditorManager.GetGoldMax()
-            : TileMapEditorManager.GetWood() < TileMapEditorManager.GetWoodMax());
+    private static (enPropId Currency, int Amount) WorthOf(OrientedBlock pile) =>
+        Cells.Ints(ElementFactory.GetInstance().ElementItem(pile.m_blockID)!.mClickEffect) is [_, var currency, var amount]
+            ? ((enPropId)currency, amount > 0 ? amount : pile.m_freeNum)
+            : default;
 
     private bool Tap(OrientedBlock block)
     {
