@@ -10,6 +10,9 @@ public sealed partial class GameTool
         "1e3960", "30f81b", "ffad0e", "bddff2", "f11010", "007205", "000000",
     ];
 
+    /// <summary>Prices that the player can't pay, and what else is missing.</summary>
+    public static Color Missing { get; } = Color.FromBytes(255, 106, 90);
+
     /// <summary>Ends a coloured text.</summary>
     public string GetColorStrEnd() => "[-]";
 

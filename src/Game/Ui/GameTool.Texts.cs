@@ -14,6 +14,9 @@ public sealed partial class GameTool
 
     public static string CalcStringMd5(string strText) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(strText)));
 
+    /// <summary>A number as players read it: 12,400.</summary>
+    public static string Grouped(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
     /// <summary>How wide a text is, where Chinese characters count twice.</summary>
     public int CalculateString(string strContent) => strContent.Sum(WidthOf);
 

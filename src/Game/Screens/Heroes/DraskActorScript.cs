@@ -86,7 +86,7 @@ public sealed class DraskActorScript : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, (_, _) => HandleRefreshHomeUIEvent());
     }
 
-    private static void Show(Label? label, int number) => label.IfExists()?.Text = number.ToString("N0", CultureInfo.InvariantCulture);
+    private static void Show(Label? label, int number) => label.IfExists()?.Text = GameTool.Grouped(number);
 
     /// <summary>Players who sign in elsewhere know themselves by that account.</summary>
     private static string AccountOf(DraskActorInfo info)

@@ -16,8 +16,6 @@ public sealed partial class DraskRoleDetailScript
     private const float SecondsToRedraw = 0.2f;
     private const float SecondsBetweenGains = 0.35f, SecondsOfGain = 1;
 
-    private static readonly Color Enough = Color.White, Short = Color.FromBytes(255, 106, 90);
-
     public SceneObject? mUpgradeBtn;
     public Label? mLabelUpgrade;
     public Label? mLabelHeroStateDes;
@@ -157,7 +155,7 @@ public sealed partial class DraskRoleDetailScript
         if (label.Exists())
         {
             (label.Text, label.Color) =
-                (string.Create(CultureInfo.InvariantCulture, $"{cost.Owned}/{cost.Need}"), cost.IsShort ? Short : Enough);
+                (string.Create(CultureInfo.InvariantCulture, $"{cost.Owned:N0}/{cost.Need:N0}"), cost.IsShort ? GameTool.Missing : Color.White);
         }
     }
 

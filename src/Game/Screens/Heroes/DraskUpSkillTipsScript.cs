@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
@@ -13,8 +12,6 @@ public sealed class DraskUpSkillTipsScript : Component
 {
     private const int Health = 1, Attack = 2, BigSkill = 3;
     private const int HealthName = 1553, HealthText = 1550, Level = 1707, Raised = 1627;
-
-    private static readonly Color Short = Color.FromBytes(244, 45, 45);
 
     public Label? mUpSkillName;
     public Label? mSkillDes;
@@ -116,7 +113,7 @@ public sealed class DraskUpSkillTipsScript : Component
     {
         if (label.Exists())
         {
-            (label.Text, label.Color) = (cost.ToString(CultureInfo.InvariantCulture), isShort ? Short : Color.White);
+            (label.Text, label.Color) = (GameTool.Grouped(cost), isShort ? GameTool.Missing : Color.White);
         }
     }
 

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
 
@@ -34,7 +34,7 @@ internal static class BuildingGains
     private static BuildingGain? Gain(string icon, int before, int after, Func<int, string> say) =>
         before == after ? null : new(icon, say(before), say(after));
 
-    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+    private static string Number(int value) => GameTool.Grouped(value);
 
     private static string Time(int seconds) => BuildingLvUpFactory.GetInstance().GetTimeStr(seconds);
 }

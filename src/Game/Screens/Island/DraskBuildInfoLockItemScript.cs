@@ -3,6 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
 
@@ -10,8 +11,6 @@ namespace Pimm.Game.Screens;
 public sealed class DraskBuildInfoLockItemScript : Component
 {
     private const int Home = 7;
-
-    private static readonly Color Missing = Color.FromBytes(255, 106, 90);
 
     public Label? mLabelName;
     public Label? mLabelLevel;
@@ -65,7 +64,7 @@ public sealed class DraskBuildInfoLockItemScript : Component
     {
         if (label.Exists())
         {
-            (label.Text, label.Color) = (text, isEnough ? Color.White : Missing);
+            (label.Text, label.Color) = (text, isEnough ? Color.White : GameTool.Missing);
         }
     }
 

@@ -21,8 +21,6 @@ public sealed class DraskBuildInfoScript : Component
     private const int LevelText = 1449, TitleText = 1454, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
     private const int BuyTitle = 1476, BuyQuestion = 1477, BuyText = 602;
 
-    private static readonly Color Missing = Color.FromBytes(255, 106, 90);
-
     public Label? mLabelTitle;
     public Label? mLabelLevel;
     public Label? mLabelLevelNext;
@@ -156,7 +154,7 @@ public sealed class DraskBuildInfoScript : Component
         Show(group, needed > 0);
         if (label.Exists())
         {
-            (label.Text, label.Color) = (needed.ToString(CultureInfo.InvariantCulture), missing > 0 ? Missing : Color.White);
+            (label.Text, label.Color) = (GameTool.Grouped(needed), missing > 0 ? GameTool.Missing : Color.White);
         }
     }
 

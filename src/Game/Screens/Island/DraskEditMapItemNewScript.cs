@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -176,8 +175,8 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         if (_currency is not null)
         {
             mSpriteIcon.IfExists()?.Image = _currency.mSmallArtID;
-            mLabelNeedIcon.IfExists()?.Text = _price.ToString(CultureInfo.InvariantCulture);
-            mLabelNeedIcon.IfExists()?.Color = Holdings.Of(_currency.mID) >= _price ? Color.White : new Color(1, 0, 0);
+            mLabelNeedIcon.IfExists()?.Text = GameTool.Grouped(_price);
+            mLabelNeedIcon.IfExists()?.Color = Holdings.Of(_currency.mID) >= _price ? Color.White : GameTool.Missing;
         }
     }
 

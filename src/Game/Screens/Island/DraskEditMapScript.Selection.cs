@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
@@ -186,7 +185,7 @@ public sealed partial class DraskEditMapScript
     private void ShowWaysOut(int price, bool canRemove)
     {
         mBlockCostObj.IfExists()?.Active = price > 0 && canRemove;
-        mBlockInfoCost.IfExists()?.Text = price.ToString(CultureInfo.InvariantCulture);
+        mBlockInfoCost.IfExists()?.Text = GameTool.Grouped(price);
         mBlockDeleteObj.IfExists()?.Active = price <= 0 && canRemove;
     }
 

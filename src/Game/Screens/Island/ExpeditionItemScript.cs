@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -50,7 +49,7 @@ public sealed class ExpeditionItemScript : Component
         mSpriteIcon.IfExists()?.Object.Active = !isAway;
         mSpriteIcon.IfExists()?.Image = isBack ? "zcj_box_yz" : "sword";
         mLabelFightValue.IfExists()?.Object.Active = !isAway && !isBack;
-        mLabelFightValue.IfExists()?.Text = data.iFightValue.ToString("N0", CultureInfo.InvariantCulture);
+        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(data.iFightValue);
         mLabelState.IfExists()?.Object.Active = isAway || isBack;
         mLabelState.IfExists()?.Text = LocManager.GetInstance().GetText(isBack ? Collect : OnTheWay);
         mLabelDes.IfExists()?.Color = isAway ? Away : Color.White;

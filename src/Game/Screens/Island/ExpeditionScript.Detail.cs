@@ -222,7 +222,7 @@ public sealed partial class ExpeditionScript
             return;
         }
 
-        mLabelNeedFightValue.IfExists()?.Text = Number(data.iFightValue);
+        mLabelNeedFightValue.IfExists()?.Text = GameTool.Grouped(data.iFightValue);
         mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetFreeChestDscTimeBySecond(data.iTime);
         mHeroGrid.IfExists()?.SetCount(mUseHeroItemInfoList.Count, bResetMode: true);
     }
@@ -241,7 +241,7 @@ public sealed partial class ExpeditionScript
             if (RewardAt(i) is { } goods)
             {
                 ElementDisplay.ShowModel(goods.mItemID, model);
-                mLabelRewardNums.ElementAtOrDefault(i).IfExists()?.Text = goods.mCount > 1 ? Number(goods.mCount) : "";
+                mLabelRewardNums.ElementAtOrDefault(i).IfExists()?.Text = goods.mCount > 1 ? GameTool.Grouped(goods.mCount) : "";
             }
         }
     }
@@ -263,7 +263,7 @@ public sealed partial class ExpeditionScript
 
         if (mSelectHeroFightValue.Exists())
         {
-            mSelectHeroFightValue.Text = Number(iCurrentFightValue);
+            mSelectHeroFightValue.Text = GameTool.Grouped(iCurrentFightValue);
             mSelectHeroFightValue.Color = iCurrentFightValue >= mCurrentExpedition?.iFightValue ? Enough : Color.White;
         }
     }
@@ -340,6 +340,4 @@ public sealed partial class ExpeditionScript
 
         UpdateSelectHeroInfo();
     }
-
-    private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
 }

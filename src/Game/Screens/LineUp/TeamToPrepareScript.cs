@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
@@ -247,7 +246,7 @@ public sealed partial class TeamToPrepareScript : Component
                 AddEnemy(place, team[place], 0);
             }
 
-            mLabelEnemyFightValue.IfExists()?.Text = Number(GameTool.CalculateTotleFightValue(team.Where(hero => hero.mTankID > 0)));
+            mLabelEnemyFightValue.IfExists()?.Text = GameTool.Grouped(GameTool.CalculateTotleFightValue(team.Where(hero => hero.mTankID > 0)));
             mLabelLevelName.IfExists()?.Text = mData.name;
         }
         else if (level is not null)
@@ -264,7 +263,7 @@ public sealed partial class TeamToPrepareScript : Component
                 }
             }
 
-            mLabelEnemyFightValue.IfExists()?.Text = Number(level.mPvEType == TeamBoss ? level.mLevelFightValue : value);
+            mLabelEnemyFightValue.IfExists()?.Text = GameTool.Grouped(level.mPvEType == TeamBoss ? level.mLevelFightValue : value);
             NameLevel(level, robot);
         }
     }
@@ -449,10 +448,8 @@ public sealed partial class TeamToPrepareScript : Component
         }
     }
 
-    private void ShowStrength() => mLabelWeFightValue.IfExists()?.Text = Number(
+    private void ShowStrength() => mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(
         Figures.Sum(figure => figure.TankInfo is { } hero ? GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero) : 0));
-
-    private static string Number(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
 }
 
 [Screen("TeamToPrepare", enFuncName.enFuncName_TeamToPrepare, hidesBottom: true)]

@@ -10,8 +10,6 @@ namespace Pimm.Game.Screens;
 /// <summary>One cell of a price, red when the player has less than that.</summary>
 public sealed class CostItem : GameItemScript
 {
-    private static readonly Color TooExpensive = new(1, 0, 0);
-
     [NotAValue]
     public bool mIsEnough { get; private set; } = true;
 
@@ -43,7 +41,7 @@ public sealed class CostItem : GameItemScript
 
         mIsEnough = has >= cost.iVal;
         iLackValue = mIsEnough ? 0 : cost.iVal - has;
-        mCount.IfExists()?.Color = mIsEnough ? Color.White : TooExpensive;
+        mCount.IfExists()?.Color = mIsEnough ? Color.White : GameTool.Missing;
     }
 
     /// <summary>

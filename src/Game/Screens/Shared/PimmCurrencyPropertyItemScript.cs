@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -41,7 +40,7 @@ public sealed class PimmCurrencyPropertyItemScript : Component
         }
 
         var count = Holdings.Of(mItemID);
-        mLable.IfExists()?.Text = count.ToString("N0", CultureInfo.InvariantCulture);
+        mLable.IfExists()?.Text = GameTool.Grouped(count);
         if (mProgressBar.Exists())
         {
             mProgressBar.Value = Holdings.ShareOf(mItemID, count);

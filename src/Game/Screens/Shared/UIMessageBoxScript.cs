@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
@@ -251,7 +250,7 @@ public sealed class UIMessageBoxScript : Component
         for (var i = 0; i < Math.Min(costs.Count, mCostArray.Count); i++)
         {
             Show(mCostArray[i], true);
-            mCostLabelArray.ElementAtOrDefault(i).IfExists()?.Text = Number(costs[i].Count);
+            mCostLabelArray.ElementAtOrDefault(i).IfExists()?.Text = GameTool.Grouped(costs[i].Count);
             mCostSpriteArray.ElementAtOrDefault(i).IfExists()?.Image = costs[i].ID switch
             {
                 1008 => "ic_dem",
@@ -303,10 +302,10 @@ public sealed class UIMessageBoxScript : Component
     {
         if (mLabelCostBtn.Exists())
         {
-            mLabelCostBtn.Text = Number(_data.mCost);
+            mLabelCostBtn.Text = GameTool.Grouped(_data.mCost);
             if (GameManager.GetInstance().GetActor()?.GetDiamond() < _data.mCost)
             {
-                mLabelCostBtn.Color = new Color(1, 0, 0);
+                mLabelCostBtn.Color = GameTool.Missing;
             }
         }
     }
@@ -362,6 +361,4 @@ public sealed class UIMessageBoxScript : Component
     private static void Show(SceneObject? item, bool isShow) => item.IfExists()?.Active = isShow;
 
     private static string? Text(int id) => LocManager.GetInstance().GetText(id);
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -12,8 +12,6 @@ public sealed class UIMessageBoxScript_new : Component
 {
     private const int CostSlot = 3;
 
-    private static readonly Color TooExpensive = new(1, 0, 0);
-
     /// <summary>Left, middle, right, and the one with a price, which alone is used here.</summary>
     public List<SceneObject> mBtnArray = [];
     public List<Label> mBtnLabelArray = [];
@@ -161,7 +159,7 @@ public sealed class UIMessageBoxScript_new : Component
         }
 
         After(1, ShowTime, realTime: true);
-        mLabelCostBtn.IfExists()?.Text = Number(ShopFactory.GetInstance().GetNeedDiamondValue(_data.mstrTime));
+        mLabelCostBtn.IfExists()?.Text = GameTool.Grouped(ShopFactory.GetInstance().GetNeedDiamondValue(_data.mstrTime));
     }
 
     public void OnLeftBtnEvent() => onEventCallBack?.Invoke(enClickType.enType_NO);
@@ -200,8 +198,6 @@ public sealed class UIMessageBoxScript_new : Component
             (label.Text, label.Color, label.Object.Active) = (text, Color.White, true);
         }
     }
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Another chest begins anew: the clock of the last one must not open it.</summary>
     private void PutBack()
@@ -305,7 +301,7 @@ public sealed class UIMessageBoxScript_new : Component
         if (label.Exists())
         {
             _ownColors.TryAdd(label, label.Color);
-            (label.Text, label.Color) = (Number(price), has < price ? TooExpensive : _ownColors[label]);
+            (label.Text, label.Color) = (GameTool.Grouped(price), has < price ? GameTool.Missing : _ownColors[label]);
         }
     }
 }

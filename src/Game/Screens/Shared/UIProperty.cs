@@ -1,7 +1,7 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
 
@@ -50,5 +50,5 @@ public sealed class UIProperty : Component
 
     protected override void FirstFrame() => SetDisplay();
 
-    private static void Show(Label? label, int value) => label.IfExists()?.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+    private static void Show(Label? label, int value) => label.IfExists()?.Text = GameTool.Grouped(value);
 }

@@ -132,7 +132,7 @@ public sealed class BagMessageBoxScript : Component
     {
         mUesNum = Math.Clamp(number, 1, Math.Max(mData?.mOwnCount ?? 1, 1));
         mUesNumPop.IfExists()?.Text = mUesNum.ToString(CultureInfo.InvariantCulture);
-        mCostPop.IfExists()?.Text = ((long)mCost * mUesNum).ToString("N0", CultureInfo.InvariantCulture);
+        mCostPop.IfExists()?.Text = GameTool.Grouped((long)mCost * mUesNum);
     }
 }
 

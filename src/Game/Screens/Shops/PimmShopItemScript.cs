@@ -1,8 +1,8 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens;
@@ -12,6 +12,7 @@ public sealed class PimmShopItemScript : Component
 {
     public SceneObject? mGoodObj;
     public Template? mBagItemPrefab;
+    public Label? mLabelName;
     public SceneObject? mCostObj;
     public Sprite? mSpriteCurrency;
     public Label? mLabelCost;
@@ -52,6 +53,7 @@ public sealed class PimmShopItemScript : Component
     {
         mShopID = shop;
         Put(GoodOf(shop), mBagItemPrefab, mGoodObj);
+        mLabelName.IfExists()?.Text = DraskBagItemScript.Describe(GoodOf(shop)).Text.Split('\n')[0];
         mCostObj.IfExists()?.Active = !isHasSale;
         mLabelHasSale.IfExists()?.Object.Active = isHasSale;
         mLabelHasSale.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_STR_1911);
@@ -59,7 +61,7 @@ public sealed class PimmShopItemScript : Component
         if (PriceOf(shop) is { } price)
         {
             mSpriteCurrency.IfExists()?.Image = price.Currency.mSmallArtID;
-            mLabelCost.IfExists()?.Text = price.Count.ToString(CultureInfo.InvariantCulture);
+            mLabelCost.IfExists()?.Text = GameTool.Grouped(price.Count);
         }
     }
 

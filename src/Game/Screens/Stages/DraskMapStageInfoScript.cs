@@ -212,7 +212,7 @@ public sealed class DraskMapStageInfoScript : Component
         {
             mIsClick = GameManager.GetInstance().CheckMoney((enMonetaryUnitType)cost.Id, cost.Count);
             mTextureCost.IfExists()?.Image = ItemFactory.GetInstance().GetItem(cost.Id, (enAwardType)cost.Type, 0)?.mSmallArtID;
-            mLabelCost.IfExists()?.Text = cost.Count.ToString(CultureInfo.InvariantCulture);
+            mLabelCost.IfExists()?.Text = GameTool.Grouped(cost.Count);
             mLabelCost.IfExists()?.Color = mIsClick ? Color.White : TooDear;
         }
     }
