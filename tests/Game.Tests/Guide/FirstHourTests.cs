@@ -41,6 +41,41 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
+    public void Who_has_a_gem_too_many_merges_without_a_finger_and_can_touch_everything()
+    {
+        const int GemOfBoulder = 588;
+        Arrive(knownGuides: 0);
+        Until(() => TileMapEditorManager.GetInstance().IsOpen);
+        Assert.NotNull(TileMapEditorManager.GetInstance().CreateBlock(GemOfBoulder));
+        HearWelcome();
+        Play("""
+            wait SampleTip
+            wait 1
+            wait no Mask
+            wait no Goal
+            """);
+        Assert.True(GuideManager.IsRunning(GuideComposeHero));
+    }
+
+    [Fact]
+    public void Who_has_heard_everything_is_told_once_that_it_is_over()
+    {
+        Arrive(GuideManager.AllGuides);
+        Play("wait BtnBattle");
+        var ends = 0;
+        var panel = GuidePanelSgl.GetInstance().GuidePanelSignleton!;
+        panel.PlayRoleDialog(GuideComposeHero, 1, _ => ends++);
+        Play("""
+            click Anywhere
+            wait 0.3
+            click Anywhere
+            wait no Anywhere
+            """);
+        panel.mRoleDialog!.DialogTalkRefresh();
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
     public void A_line_that_breaks_while_the_first_battle_stands_still_leads_back_into_it()
     {
         Arrive(knownGuides: 0);
