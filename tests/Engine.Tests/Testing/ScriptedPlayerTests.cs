@@ -1,3 +1,4 @@
+using Pimm.Engine.Input;
 using Pimm.Engine.Testing;
 using Pimm.Engine.Tests.Ui;
 using Pimm.Engine.Ui;
@@ -6,6 +7,18 @@ namespace Pimm.Engine.Tests.Testing;
 
 public class ScriptedPlayerTests : InterfaceTest
 {
+    [Fact]
+    public void It_turns_the_wheel_at_a_place()
+    {
+        Open("""<Column name="Screen"/>""");
+        var turns = new List<Vector2>();
+        Gestures.PinchOut.Add(gesture => turns.Add(gesture.Position));
+        new ScriptedPlayer().Play(Host, "wheel 100,40 2");
+        Host.Frame();
+        var place = new Vector2(100 * Interface.PixelsPerUnit, Screen.Height - 40 * Interface.PixelsPerUnit);
+        Assert.Equal([place, place], turns);
+    }
+
     [Fact]
     public void It_touches_types_drags_and_waits_for_what_comes()
     {
