@@ -11,6 +11,8 @@ public sealed class SceneEntity : Component
 
     private const float Reach = 0.9f;
 
+    private const int LeftGoal = 65, RightGoal = 66;
+
     private readonly MovePlayback _moves;
     private SceneObject? mPlayerSoccerVec;
 
@@ -64,6 +66,12 @@ public sealed class SceneEntity : Component
         }
 
         _moves.Step(Object.Position);
+        if (GetBaseID() is LeftGoal or RightGoal)
+        {
+            // Nobody drives off with a goal.
+            return;
+        }
+
         foreach (var tank in TankActorManager.GetAllTank())
         {
             if (tank is { mNPC: false, IsOnField: true } && Vector3.DistanceSquared(tank.Object.Position, Object.Position) < Reach * Reach)
