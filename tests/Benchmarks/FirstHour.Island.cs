@@ -18,7 +18,7 @@ internal sealed partial class FirstHour
     private const float SecondsForTap = 1, SecondsForMerge = 3, SecondsForBuilding = 6;
 
     /// <summary>Piles are left to merge until wood is needed, or the island gets full.</summary>
-    private const int FewTiles = 20;
+    private const int FewTiles = 20, ManyTiles = 200;
 
     /// <summary>What grows is on a page of its own among the things to build.</summary>
     private const int Plants = 3, Egg = 561, Temple = 1701;
@@ -128,7 +128,8 @@ internal sealed partial class FirstHour
             }
         }
 
-        foreach (var building in BuildingLvUpFactory.GetInstance().BuildingBuildItemAll().Where(static row => row.mBuildingType != Plants && DraskEditMapItemNewScript.IsUnlocked(row)))
+        foreach (var building in BuildingLvUpFactory.GetInstance().BuildingBuildItemAll()
+            .Where(static row => row.mBuildingType != Plants && DraskEditMapItemNewScript.IsUnlocked(row)))
         {
             Seen($"can build {NameOf(building.mBuildingId)}");
         }
@@ -179,7 +180,8 @@ internal sealed partial class FirstHour
     private bool TakeBubble()
     {
         var drop = HasIllGround ? Island.m_BubbleRoot.GetAllBelow<ActorAI>().Find(static actor => actor.Type == ActorType.eWaterDrop && !actor.Clicked) : null;
-        if ((drop ?? Island.m_freeLayer.m_Bubbles.Values.FirstOrDefault(bubble => !_tapped.Contains(bubble.UID))) is not { } bubble || !bubble.CheckMapSpace())
+        if ((drop ?? Island.m_freeLayer.m_Bubbles.Values.FirstOrDefault(bubble => !_tapped.Contains(bubble.UID))) is not { } bubble
+            || !bubble.CheckMapSpace())
         {
             return false;
         }
@@ -230,14 +232,15 @@ internal sealed partial class FirstHour
         return true;
     }
 
-    /// <summary>Drags all of a kind together: five make two, three make one. Trees stay apart while creatures have no work.</summary>
+    /// <summary>Drags all of a kind together, first what becomes a hero: five make two, three make one. Trees stay apart while creatures lack work, until their wood lies everywhere.</summary>
     private bool Merge()
     {
         var elements = ElementFactory.GetInstance();
-        var isWorkShort = Creatures >= Work;
+        var isWorkShort = Creatures >= Work && FreeTiles > ManyTiles;
         var kind = Blocks.Where(block => elements.IsCanCombine(block.m_blockID) && !(isWorkShort && elements.IsCollectable(block.m_blockID))
                 && Island.HasRoomFor(block.m_blockID, tell: false))
-            .GroupBy(static block => block.m_blockID).Where(static kind => kind.Count() >= 3).MinBy(static kind => kind.Key);
+            .GroupBy(static block => block.m_blockID).Where(static kind => kind.Count() >= 3)
+            .MinBy(kind => elements.GetShopItemId(kind.Key) > 0 ? 0 : kind.Key);
         if (kind is null)
         {
             return false;
@@ -292,7 +295,7 @@ internal sealed partial class FirstHour
 
     /// <summary>Of what grows, the player buys eggs only, and those for creatures who will find work and a bed.</summary>
     private static bool IsWanted(BuildingBuildItem row) =>
-        row.mBuildingId == Egg ? Creatures < 1.5 * Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants;
+        row.mBuildingId == Egg ? Creatures < Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants;
 
     /// <summary>What can be bought or improved now, if it can be paid.</summary>
     private static IEnumerable<Step> Steps()
@@ -330,7 +333,8 @@ internal sealed partial class FirstHour
     /// <summary>The home and what it asks for come first, then what earns most. Nobody wants more beds than creatures.</summary>
     private static Step? Next()
     {
-        var needs = BuildingLvUpFactory.GetInstance().LevelNeedList(Island.BaseHandler!.BaseParam.base_id).Where(static need => !need.isEnough).Select(static need => need.blockId).ToHashSet();
+        var needs = BuildingLvUpFactory.GetInstance().LevelNeedList(Island.BaseHandler!.BaseParam.base_id)
+            .Where(static need => !need.isEnough).Select(static need => need.blockId).ToHashSet();
         return Steps().Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
         {
             10 => 0.3,
@@ -439,9 +443,11 @@ internal sealed partial class FirstHour
         }
 
         var away = _expeditions.Where(static place => place.iCurProgress < place.iMaxProgress).SelectMany(static place => place.lstTankUUID).ToHashSet();
-        var team = Heroes.GetOwnedHeroes().Where(hero => !away.Contains(hero.mTankUUID)).DistinctBy(static hero => hero.mTankID).Take(HeroesOfExpedition).ToList();
+        var team = Heroes.GetOwnedHeroes().Where(hero => !away.Contains(hero.mTankUUID))
+            .DistinctBy(static hero => hero.mTankID).Take(HeroesOfExpedition).ToList();
         if (team.Count < HeroesOfExpedition
-            || _expeditions.Where(static place => place is { bNoActive: true, iAchievementType: < TokenExpedition }).MinBy(static place => place.iMaxProgress) is not { } next)
+            || _expeditions.Where(static place => place is { bNoActive: true, iAchievementType: < TokenExpedition })
+                .MinBy(static place => place.iMaxProgress) is not { } next)
         {
             _hasTravelled = true;
             return false;
@@ -488,8 +494,11 @@ internal sealed partial class FirstHour
         : creature.HasCollectedItem() ? "carrying"
         : creature.m_ActionTarget.Exists() ? "on its way to work"
         : creature.GetCurEnergy() < 1 ? "tired"
-        : !Island.m_CollectableBlocks.Keys.Any(block => Map.IsBlockMoveable(block) && Island.m_freeLayer.m_Pimms.Values.Count(other => other.m_ActionTarget == block) < TileMapEdit.GetMaxActionPimmLimit(block)) ? "without work"
+        : !Island.m_CollectableBlocks.Keys.Any(HasWork) ? "without work"
         : "idle";
+
+    private static bool HasWork(SceneObject block) => Map.IsBlockMoveable(block)
+        && Island.m_freeLayer.m_Pimms.Values.Count(creature => creature.m_ActionTarget == block) < TileMapEdit.GetMaxActionPimmLimit(block);
 
     private void ReportIsland()
     {
@@ -503,14 +512,18 @@ internal sealed partial class FirstHour
         _doing.Clear();
     }
 
-    private void Judge()
+    private void TellPauses()
     {
         EndWait();
-        var quiet = _news.Zip(_news.Skip(1)).MaxBy(static pair => pair.Second - pair.First);
+        var (last, next) = _news.Zip(_news.Skip(1)).MaxBy(static pair => pair.Second - pair.First);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-            Nothing new for at most {quiet.Second - quiet.First:0.0} minutes, until {quiet.Second:0} min. Nothing built for at most {_longestWait.Length:0.0} minutes, {_longestWait.What}.
-            {(_faults.Count == 0 ? "The player was never stuck." : string.Join('\n', _faults))}
+            Nothing new for at most {next - last:0.0} minutes, until {next:0} min. Nothing built for at most {_longestWait.Length:0.0} minutes, {_longestWait.What}.
             """));
+    }
+
+    private void Judge()
+    {
+        Console.WriteLine(_faults.Count == 0 ? "The player was never stuck." : string.Join('\n', _faults));
         Environment.ExitCode = _faults.Count == 0 ? 0 : 1;
     }
 

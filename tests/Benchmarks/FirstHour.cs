@@ -114,13 +114,15 @@ internal sealed partial class FirstHour : IDisposable
             Report($"After {end} minutes");
         }
 
-        Judge();
+        TellPauses();
         for (var day = 2; day < days + 2; day++)
         {
             SleepOverNight();
             PlayUntil(Minutes + MinutesOfDay);
             Report($"On day {day}");
         }
+
+        Judge();
     }
 
     private void PlayUntil(double end)
