@@ -301,7 +301,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         if (mType != Type_CommanderItem.Type_Null)
         {
             SetLook(isReady: false);
-            mLabelNum.IfExists()?.Color = lacksEnergy ? Color.FromBytes(255, 106, 90) : Color.White;
+            mLabelNum.IfExists()?.Color = lacksEnergy ? GameTool.Missing : Color.White;
         }
     }
 

@@ -64,7 +64,7 @@ public sealed class RoleSkillItemScript : Component
         {
             (mLabelUnLockLevel.Text, mLabelUnLockLevel.Color) =
                 isNewRoleShow ? (LocManager.GetInstance().GetText(row?.mSkillNameLoc ?? 0) ?? "", Name)
-                : isLocked ? (LocManager.GetInstance().Format(enLanguage.KEY_HERO_LEVEL_DES, iSkillUnLockLevel), Color.FromBytes(255, 106, 90))
+                : isLocked ? (LocManager.GetInstance().Format(enLanguage.KEY_HERO_LEVEL_DES, iSkillUnLockLevel), GameTool.Missing)
                 : (mSkillLevel.ToString(CultureInfo.InvariantCulture), Color.White);
         }
     }

@@ -10,8 +10,6 @@ namespace Pimm.Game.Screens;
 /// <summary>Offers a hero for pieces.</summary>
 public sealed class DraskHeroBuyTipScript : Component
 {
-    private static readonly Color TooDear = Color.FromBytes(244, 45, 45);
-
     public Sprite? mSpriteQuilty;
     public UITextureInfo? mTextureInfo;
     public Label? mLabelCost;
@@ -29,7 +27,7 @@ public sealed class DraskHeroBuyTipScript : Component
             mSpriteQuilty.IfExists()?.Image = GameTool.GetHeroQualityBg(hero.mQuilty);
             mTextureInfo.IfExists()?.SetDisplay(hero.mUIArtName);
             mLabelCost.IfExists()?.Text = hero.mBuyChips.ToString(CultureInfo.InvariantCulture);
-            mLabelCost.IfExists()?.Color = profile.mPieces < hero.mBuyChips ? TooDear : Color.White;
+            mLabelCost.IfExists()?.Color = profile.mPieces < hero.mBuyChips ? GameTool.Missing : Color.White;
         }
 
         mRoot.IfExists()?.Active = true;

@@ -16,8 +16,6 @@ namespace Pimm.Game.Screens;
 public sealed class DraskMapStageInfoScript : Component
 {
     private const int MostFightsLeft = 3;
-    private static readonly Color TooDear = new(1, 0, 0);
-
     public Widget? mTopGrid;
     public Template? mTopItem;
     public Widget? mBottomGrid;
@@ -213,7 +211,7 @@ public sealed class DraskMapStageInfoScript : Component
             mIsClick = GameManager.GetInstance().CheckMoney((enMonetaryUnitType)cost.Id, cost.Count);
             mTextureCost.IfExists()?.Image = ItemFactory.GetInstance().GetItem(cost.Id, (enAwardType)cost.Type, 0)?.mSmallArtID;
             mLabelCost.IfExists()?.Text = GameTool.Grouped(cost.Count);
-            mLabelCost.IfExists()?.Color = mIsClick ? Color.White : TooDear;
+            mLabelCost.IfExists()?.Color = mIsClick ? Color.White : GameTool.Missing;
         }
     }
 
