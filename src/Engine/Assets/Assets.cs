@@ -55,6 +55,17 @@ public static class Assets
         }
     }
 
+    /// <summary>Lets go of an asset that is large and has had its time. Whoever holds it keeps it, and who asks next has it read anew.</summary>
+    public static void LetGo<T>(string name)
+        where T : Asset, IPackedAsset<T>
+    {
+        var state = Current.Value;
+        lock (state.Gate)
+        {
+            state.Loaded.Remove((typeof(T), name.ToUpperInvariant()));
+        }
+    }
+
     /// <summary>The plain data of a packed file.</summary>
     public static ReadOnlyMemory<byte>? Data(string folder, string name)
     {

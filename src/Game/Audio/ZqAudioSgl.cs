@@ -39,6 +39,12 @@ public sealed class ZqAudioSgl : ZqSingleton<ZqAudioSgl>
     /// <summary>Replaces the music. While music is muted, the new one stays silent.</summary>
     public void PlayBGM(string str, bool loop)
     {
+        if (!nowBgmName.Equals(str, StringComparison.OrdinalIgnoreCase))
+        {
+            // Each piece of music takes 18 MB.
+            Assets.LetGo<AudioClip>(nowBgmName);
+        }
+
         nowBgmName = str;
         Sounds.PlayMusic(GetAudioClip(str), loop);
         syncStateByPrefs();
