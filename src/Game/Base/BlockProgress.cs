@@ -50,14 +50,20 @@ public sealed class BlockProgress : Component
             return null;
         }
 
-        var bar = Find(root, target, name);
-        if (!bar.Exists() && Templates.Create("BlockProsess", root)?.Get<BlockProgress>() is { } made)
+        if (Find(root, target, name) is { } known)
         {
-            (bar, made.Target, made.Object.Name) = (made, target, name);
-            made.Object.Ensure<Pinned>().Target = target;
+            return known;
         }
 
-        return bar;
+        // Hidden ones don't notice that what they belonged to has gone.
+        root.GetAllBelow<BlockProgress>(hidden: true).FindAll(static old => !old.Target.Exists()).ForEach(static old => old.Object.Destroy());
+        if (Templates.Create("BlockProsess", root)?.Get<BlockProgress>() is not { } made)
+        {
+            return null;
+        }
+
+        (made.Target, made.Object.Name, made.Object.Ensure<Pinned>().Target) = (target, name, target);
+        return made;
     }
 
     /// <summary>Shows the bar for some seconds, counted from the last time that somebody asked for it.</summary>

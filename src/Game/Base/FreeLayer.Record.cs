@@ -41,7 +41,7 @@ public sealed partial class FreeLayer
     }
 
     /// <summary>Notes how far building sites are, which the server doesn't know: no house would ever stand between short battles.</summary>
-    private void KeepWork()
+    internal void KeepWork()
     {
         if (m_buildProgress.Count > 0)
         {
@@ -62,8 +62,6 @@ public sealed partial class FreeLayer
         Preferences.Set(key, string.Join('|', sites.Where(kept => kept != found)));
         return Cells.Int(found.AsSpan(site.Name.Length + 1));
     }
-
-    private void KeepWorkBeforeLeaving(string next) => KeepWork();
 
     /// <summary>What the player holds over clouds or the sea is still where he has picked it up.</summary>
     private Vector3 PlaceOf(ActorAI actor) => actor.OnDrag ? _from : actor.Object.LocalPosition;

@@ -60,14 +60,9 @@ public sealed partial class FreeLayer
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BLOCK_MOVED, HandleElementMove);
         this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_AD, HandleSleepSpeedupAD);
         this.Listen(GlobalEventDef.EVENT_MAP_SLEEP_SPEED_UP_DIAMOND, HandleSleepSpeedupDiamond);
-        Scenes.Leaving.Add(KeepWorkBeforeLeaving);
     }
 
-    protected override void SwitchedOff()
-    {
-        SetEditorEventResponse(false);
-        Scenes.Leaving.Remove(KeepWorkBeforeLeaving);
-    }
+    protected override void SwitchedOff() => SetEditorEventResponse(false);
 
     private ActorAI? ActorAt(Vector2 point) =>
         Editor.EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out var hit, FarthestTouch, Layers.Mask([Layers.Bubble, Layers.Pimm]))

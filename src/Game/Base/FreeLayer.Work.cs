@@ -162,12 +162,7 @@ public sealed partial class FreeLayer
             return Map.getTilePos(x, y);
         }
 
-        if (!_toldOfNoPlace)
-        {
-            _toldOfNoPlace = true;
-            HomeView.Warn(NoPlaceText);
-        }
-
+        _toldOfNoPlace = _toldOfNoPlace || HomeView.Warn(NoPlaceText);
         return null;
     }
 

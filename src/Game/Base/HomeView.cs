@@ -15,12 +15,16 @@ public static class HomeView
     }
 
     /// <summary>Tells the player of something on the base. Over other screens nobody would know what it is about.</summary>
-    public static void Warn(int text)
+    /// <returns>Whether the player was there to hear it.</returns>
+    public static bool Warn(int text)
     {
-        if (UIRootCacheManager.GetInstance().isHome())
+        var isHome = UIRootCacheManager.GetInstance().isHome();
+        if (isHome)
         {
             Feedback.Warn(text);
         }
+
+        return isHome;
     }
 
     extension(UIRootCacheManager screens)

@@ -216,7 +216,11 @@ public sealed partial class TileMapEditorManager
     private void SaveAfterSleep(double seconds) => SaveNow();
 
     /// <summary>What is in the player's hand or merging can only be put down while it exists.</summary>
-    private void SaveBeforeLeaving(string next) => SaveNow();
+    private void SaveBeforeLeaving(string next)
+    {
+        SaveNow();
+        m_freeLayer.KeepWork();
+    }
 
     private void ListenToEnds()
     {
