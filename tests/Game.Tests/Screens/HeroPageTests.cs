@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
@@ -136,17 +137,17 @@ public sealed class HeroPageTests : ContentTest
         var value = World.First<Pimm_FightValueChangeScript>()!;
         value.SetFightValue(1000, isAnimation: false);
         value.SetFightValue(1250, isAnimation: true);
-        Assert.Equal(("1000", "+250", true), Shown());
+        Assert.Equal(("1,000", "+250", true), Shown());
         Host.Frames(Clock.FramesPerSecond * 3 / 2);
-        Assert.InRange(int.Parse(value.mFightValue!.Text!), 1050, 1200);
+        Assert.InRange(int.Parse(value.mFightValue!.Text!, NumberStyles.AllowThousands, CultureInfo.InvariantCulture), 1050, 1200);
 
         // A new value in the middle of it ends the old count.
         value.SetFightValue(1100, isAnimation: false);
         Host.Frames(Clock.FramesPerSecond * 2);
-        Assert.Equal(("1100", "+0", false), Shown());
+        Assert.Equal(("1,100", "+0", false), Shown());
         value.SetFightValue(1333, isAnimation: true);
         Host.Frames(Clock.FramesPerSecond * 5 / 2);
-        Assert.Equal(("1333", "+0", false), Shown());
+        Assert.Equal(("1,333", "+0", false), Shown());
 
         (string?, string?, bool) Shown() => (value.mFightValue!.Text, value.mAddFightValue!.Text, value.mAddFightValue.Object.Active);
     }

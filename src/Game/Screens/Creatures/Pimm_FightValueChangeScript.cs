@@ -1,6 +1,6 @@
-using System.Globalization;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens;
 
@@ -68,12 +68,10 @@ public sealed class Pimm_FightValueChangeScript : Component
         ShowValues();
     }
 
-    private static string Text(float value) => ((int)value).ToString(CultureInfo.InvariantCulture);
-
     private void ShowValues()
     {
-        mFightValue.IfExists()?.Text = Text(fCurrentValue);
-        mAddFightValue.IfExists()?.Text = "+" + Text(fAddValue);
+        mFightValue.IfExists()?.Text = GameTool.Grouped((int)fCurrentValue);
+        mAddFightValue.IfExists()?.Text = "+" + GameTool.Grouped((int)fAddValue);
         mAddFightValue.IfExists()?.Object.Active = fAddValue > 0;
         mIcon.IfExists()?.Active = fAddValue > 0;
     }

@@ -55,6 +55,7 @@ public sealed class GuidePanelScript : Component
     /// <inheritdoc cref="RoleDialogScript.Open(enGuide, int, Action{enGuide}?, float)"/>
     public void PlayRoleDialog(enGuide guide, int guideDialog, Action<enGuide>? roleDialogFinish, float fWaitTime = 0)
     {
+        OnClearSampleTip();
         Show(mRoleDialog.IfExists()?.Object);
         mRoleDialog.IfExists()?.Open(guide, guideDialog, roleDialogFinish, fWaitTime);
     }
@@ -62,6 +63,7 @@ public sealed class GuidePanelScript : Component
     /// <inheritdoc cref="RoleDialogScript.Open(enGuide, string, Action{enGuide}?, float)"/>
     public void PlayRoleDialog(enGuide guide, string strText, Action<enGuide>? roleDialogFinish, float fWaitTime = 0)
     {
+        OnClearSampleTip();
         Show(mRoleDialog.IfExists()?.Object);
         mRoleDialog.IfExists()?.Open(guide, strText, roleDialogFinish, fWaitTime);
     }

@@ -14,7 +14,7 @@ namespace Pimm.Game.Screens;
 public sealed partial class DraskRoleDetailScript
 {
     private const float SecondsToRedraw = 0.2f;
-    private const float SecondsBetweenGains = 0.35f, SecondsOfGain = 1;
+    private const float SecondsBetweenGains = 0.45f, SecondsOfGain = 1;
 
     public SceneObject? mUpgradeBtn;
     public Label? mLabelUpgrade;
@@ -219,7 +219,7 @@ public sealed partial class DraskRoleDetailScript
         {
             if (TankFactory.GetInstance().GetPropertyWordByID((int)property + 1) is { } word && mHeroRendererTexture.Exists())
             {
-                var text = LocManager.GetInstance().GetText(word.mLocID) + change.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+                var text = LocManager.GetInstance().GetText(word.mLocID) + change.ToString(" +0; -0; 0", CultureInfo.InvariantCulture);
                 JumpNumManager.GetInstance().PlayJumpNum(new JumpNumData(
                     JumpNumType.JumpNumType_HeroProperty, text, mHeroRendererTexture.Position, place * SecondsBetweenGains, SecondsOfGain));
             }
