@@ -18,7 +18,7 @@ public sealed partial class FreeLayer
             return false;
         }
 
-        var middle = Vector3.Zero;
+        var (first, middle) = (group[0].Object.LocalPosition, Vector3.Zero);
         foreach (var creature in group)
         {
             if (CurActor == creature)
@@ -34,7 +34,7 @@ public sealed partial class FreeLayer
             creature.Object.DestroyNow();
         }
 
-        if (Editor.CreateElementPimm(next, middle) is { } raised)
+        if (Editor.CreateElementPimm(next, IsLand(middle) ? middle : first) is { } raised)
         {
             Editor.AddBornEffect(raised.Object);
             TileMapEditorManager.playerArchiveAdd(RaisedTask, 1);

@@ -155,7 +155,7 @@ public sealed partial class FreeLayer
         if (Carry(gesture.Position) is { } actor)
         {
             actor.OnDrag = false;
-            actor.Object.LocalPosition = (IsLand(actor) ? actor.Object.LocalPosition : _from) with { Y = 0 };
+            actor.Object.LocalPosition = (IsLand(actor.Object.LocalPosition) ? actor.Object.LocalPosition : _from) with { Y = 0 };
             if (actor.Type == ActorType.ePimm)
             {
                 PutToWork(actor);
@@ -208,9 +208,9 @@ public sealed partial class FreeLayer
         BlockBelow(creature) is { } block && Map.IsBlockMoveable(block) && HasWork(block) ? block : null;
 
     /// <summary>Whoever is put down below clouds or in the sea would never be seen again.</summary>
-    private bool IsLand(ActorAI actor)
+    internal bool IsLand(Vector3 place)
     {
-        Map.getTileByPos(actor.Object.LocalPosition, out var x, out var y);
+        Map.getTileByPos(place, out var x, out var y);
         return Map.Contains(x, y) && !Editor.Ground.IsUnusabeTile(x, y) && Map.IsBlockUnlocked(x, y);
     }
 

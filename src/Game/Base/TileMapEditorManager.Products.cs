@@ -94,7 +94,8 @@ public sealed partial class TileMapEditorManager
             return null;
         }
 
-        var creature = AddPimm(blockId, GenerateBubbleUID(), position + SomeWay(1));
+        var beside = position + SomeWay(1);
+        var creature = AddPimm(blockId, GenerateBubbleUID(), m_freeLayer.IsLand(beside) ? beside : position);
         creature.InitPimm(ElementFactory.GetInstance().ElementItem(blockId)!);
         SaveMap(SaveMapFlags.Pimm);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED);

@@ -24,6 +24,17 @@ public sealed class CreatureTests : Maps.IslandTest
     }
 
     [Fact]
+    public void Three_around_a_bay_merge_on_land()
+    {
+        Land("0###0/0###0/0###0");
+        var creatures = Creatures(Pim, 3);
+        creatures[1].Object.LocalPosition = creatures[2].Object.LocalPosition = Map.getTilePos(4, 0);
+        Assert.True(Layer.CombinePimm(Pim));
+        Map.getTileByPos(Layer.m_Pimms.Values.Single().Object.LocalPosition, out var x, out var y);
+        Assert.False(Island.Ground.IsUnusabeTile(x, y));
+    }
+
+    [Fact]
     public void What_has_no_next_level_is_never_merged_away()
     {
         Creatures(Nap, 3);
