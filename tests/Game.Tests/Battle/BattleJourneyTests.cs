@@ -26,7 +26,8 @@ public sealed class BattleJourneyTests : JourneyTest
         Assert.True(CurrentGame.Now is { mPVELevelID: 1, mPVEFight: true, mFightRule: RoomGameRule.enRoomGameRule_Commander });
         Until(() => result() is not null);
         GoHome();
-        Assert.Equal((gold + result()!.iGetGold, result()!.segment!.iGamePVENodeID), (Player.mGold, Player.mPVENodeID));
+        Assert.Equal(gold + result()!.iGetGold, Player.mGold);
+        HearOfProgress(result()!.segment!.iGamePVENodeID);
     }
 
     [Fact]
@@ -48,7 +49,8 @@ public sealed class BattleJourneyTests : JourneyTest
         Until(() => result() != first);
         Assert.Equal(enGameResule.enGameResule_Win, result()!.iGameResult);
         GoHome();
-        Assert.Equal((1, 2), (Clock.Scale, Player.mPVENodeID));
+        Assert.Equal(1, Clock.Scale);
+        HearOfProgress(2);
     }
 
     [Fact]
@@ -153,6 +155,9 @@ public sealed class BattleJourneyTests : JourneyTest
             """);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
+
+    /// <summary>The hall opens with the player's things. How far he has got is the server's next answer.</summary>
+    private void HearOfProgress(int level) => Until(() => Player.mPVENodeID == level);
 
     private static PlayInfoData Player => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
 
