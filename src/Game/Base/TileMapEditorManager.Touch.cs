@@ -42,6 +42,7 @@ public sealed partial class TileMapEditorManager
     public void SetTouchAction(bool isResponse)
     {
         Gestures.SwipeStart.Remove(OnDragStart);
+        Gestures.TouchStart.Remove(NoteTouch);
         Gestures.TouchStart.Remove(OnTouchStart);
         Gestures.Swipe.Remove(OnDrag);
         Gestures.SwipeEnd.Remove(OnDragEnd);
@@ -51,6 +52,7 @@ public sealed partial class TileMapEditorManager
         if (isResponse)
         {
             Gestures.SwipeStart.Add(OnDragStart);
+            Gestures.TouchStart.Add(NoteTouch);
             Gestures.TouchStart.Add(OnTouchStart);
             Gestures.Swipe.Add(OnDrag);
             Gestures.SwipeEnd.Add(OnDragEnd);
@@ -60,12 +62,13 @@ public sealed partial class TileMapEditorManager
         }
     }
 
-    /// <summary>Lets taps do nothing for a while; everything else goes on.</summary>
+    /// <summary>Lets taps do nothing for a while, or something while nothing else does.</summary>
     public void SetTouchClickAction(bool isResponse)
     {
         Gestures.Tap.Remove(OnClick);
         if (isResponse)
         {
+            Gestures.TouchStart.Add(NoteTouch);
             Gestures.Tap.Add(OnClick);
         }
     }
@@ -153,10 +156,11 @@ public sealed partial class TileMapEditorManager
         }
     }
 
+    private void NoteTouch(Gesture gesture) =>
+        (_hasTouched, _isTouchForBlocks) = (true, gesture.Fingers <= 1 && IsForBlocks(gesture.Position));
+
     private void OnTouchStart(Gesture gesture)
     {
-        _hasTouched = true;
-        _isTouchForBlocks = gesture.Fingers <= 1 && IsForBlocks(gesture.Position);
         if (!_isTouchForBlocks || GroundAt(gesture.Position) is not { } ground)
         {
             return;

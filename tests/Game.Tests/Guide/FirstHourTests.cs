@@ -58,6 +58,24 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
+    public void A_lesson_of_taps_can_be_the_first_after_a_new_start()
+    {
+        const int UntilTreatment = (1 << (int)GuideTreatmentLand1) - 1;
+        Arrive(UntilTreatment);
+        for (var i = 0; i < 4; i++)
+        {
+            Play("""
+                wait Fingertip
+                wait 0.5
+                click at Fingertip
+                wait 2
+                """);
+        }
+
+        Until(() => !GuideManager.IsRunning(GuideTreatmentLand1));
+    }
+
+    [Fact]
     public void Who_has_heard_everything_is_told_once_that_it_is_over()
     {
         Arrive(GuideManager.AllGuides);
