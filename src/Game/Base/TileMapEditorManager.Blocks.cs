@@ -45,7 +45,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>Buildings for whose next level everything is there say so. Only one can rise at a time, and lessons have signs of their own.</summary>
     private void CheckUpgradeHints()
     {
-        var isTime = !m_UpgradingBlock.Exists() && GuideManager.GetInstance().mGuideStep < 1;
+        var isTime = !m_UpgradingBlock.Exists() && GuideManager.GetInstance().IsIdle;
         foreach (var (item, block) in AllBlocks)
         {
             if (item.Exists() && BuildingLvUpFactory.GetInstance().BuildingLvUpItem(block.m_blockID) is { mNextBuildingId: > 0 })

@@ -69,7 +69,7 @@ public sealed partial class TileMapEditorManager
         }
 
         // Whoever only watched is shown where it goes on.
-        if (Loads == loads && !_hasTouched && GuideManager.GetInstance().mGuideStep < 1 && AreaSigns is [{ Place: { } next }, ..])
+        if (Loads == loads && !_hasTouched && GuideManager.GetInstance().IsIdle && AreaSigns is [{ Place: { } next }, ..])
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, next);
         }

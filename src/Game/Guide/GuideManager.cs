@@ -41,6 +41,9 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     [NotAValue]
     public enGuide mCurrentGuide { get; private set; }
 
+    /// <summary>Nobody leads the player: no guide runs, or only the one that waits until the player comes upon its screen.</summary>
+    public bool IsIdle => (mGuideStep < 1 && !IsPending(DoStep)) || IsRunning(enGuide.GuideTemple, 1);
+
     /// <summary>Told guide and step. Who shows the step may go on with the next one at once.</summary>
     public Listeners<Action<enGuide, int>> StepBegan { get; } = new();
 

@@ -44,9 +44,11 @@ public sealed class GuideManagerTests : PlayerTest
         // The shop opens only now.
         Guides.IsFunctionOpen = function => function == enFunctionOpen.KEY_FUNCTION_PIMM_SHOP;
         Guides.CheckGuide();
-        Assert.Equal((GuideShop, 1), Place);
+        Assert.Equal((GuideShop, 1, false), (Guides.mCurrentGuide, Guides.mGuideStep, Guides.IsIdle));
         Leave(GuideShop, goesOn: true);
-        Assert.Equal((GuideTemple, 1), Place);
+
+        // That one waits for as long as the player likes.
+        Assert.Equal((GuideTemple, 1, true), (Guides.mCurrentGuide, Guides.mGuideStep, Guides.IsIdle));
         Leave(GuideTemple, goesOn: true);
         GuideManager.GuideJumpStep(GuideTemple, 3);
         Assert.Equal((GuideTemple, 0), Place);

@@ -49,7 +49,7 @@ public sealed partial class HallGuide
                 Say(guide, 1);
                 break;
             case (enGuide.GuideComposeHero, 2):
-                AskForMerge(guide, end: 6, tip: 2, Owns(Boulder) ? [GemOfComet] : [GemOfBoulder], Owns(Boulder) && Owns(Comet));
+                AskForMerge(guide, end: 6, tip: 2, !Owns(Boulder) ? [GemOfBoulder] : !Owns(Comet) ? [GemOfComet] : [], Owns(Boulder) && Owns(Comet));
                 break;
             case (enGuide.GuideComposeHero, 3):
                 PutAway();
@@ -248,8 +248,10 @@ public sealed partial class HallGuide
 
         if (Array.Exists(kinds, kind => map.GetBlockNumInMap(kind) >= MergesOf))
         {
-            // The player finds out without a finger, and has all the time for it.
+            // The player finds out without a finger, has all the time for it, and may make room first.
             _looks = 0;
+            Island.MustMergeOnDragEnd = false;
+            View.IfExists()?.SetInput(true);
             Panel.IfExists()?.PlaySampleTip(TipOfMerge, tip);
         }
 

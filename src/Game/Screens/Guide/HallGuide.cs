@@ -89,9 +89,9 @@ public sealed partial class HallGuide : Component
         {
             LeadHome();
         }
-        else if (Guides.mGuideStep < 1 || GuideManager.IsRunning(enGuide.GuideTemple, 1))
+        else if (Guides.IsIdle)
         {
-            if (_holds && !Guides.IsPending(Guides.DoStep))
+            if (_holds)
             {
                 LetGo();
             }
