@@ -62,6 +62,20 @@ public sealed partial class ActorAI
         }
     }
 
+    /// <summary>Glides to a place, and from there goes on to its goal. Those in houses are there at once.</summary>
+    public void GoAlong(Vector3 place, Vector3 goal)
+    {
+        m_moveTargetPos = goal;
+        if (Object.Active)
+        {
+            Map.MoveToTarget(Object, place, TileMapEdit.s_BlockMoveDt);
+        }
+        else
+        {
+            Object.LocalPosition = place;
+        }
+    }
+
     private BehaviourStatus GoTo(SceneObject? block, float speed) =>
         block.Exists() ? Go(TileMapEditorManager.getBlockCenterPos(block) - _layer.Object.Position, speed) : BehaviourStatus.Failure;
 

@@ -29,7 +29,7 @@ public sealed class CameraHandler : WMCameraHandlerScript
     protected override bool MayDrag(Vector2 pixel)
     {
         var editor = TileMapEditorManager.GetInstanceWithoutCreate();
-        return !editor.Exists() || editor.IsGuest
+        return !editor.Exists() || editor.IsGuest || editor.m_bMovingAll
             || (!editor.IsActorAt(pixel) && !editor.m_tileMapEdit.IsBlockMoveable(editor.BlockAt(pixel)));
     }
 

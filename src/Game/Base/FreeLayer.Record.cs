@@ -63,6 +63,8 @@ public sealed partial class FreeLayer
         return Cells.Int(found.AsSpan(site.Name.Length + 1));
     }
 
-    /// <summary>What the player holds over clouds or the sea is still where he has picked it up.</summary>
-    private Vector3 PlaceOf(ActorAI actor) => actor.OnDrag ? _from : actor.Object.LocalPosition;
+    /// <summary>What the player holds over clouds or the sea is still where he has picked it up, and what flies is where it will land.</summary>
+    private Vector3 PlaceOf(ActorAI actor) => actor.OnDrag ? _from
+        : actor.Object.Get<TweenPosition>() is { Enabled: true } flight ? flight.To
+        : actor.Object.LocalPosition;
 }

@@ -40,6 +40,30 @@ public sealed partial class FreeLayer
         corners.Add(to);
     }
 
+    /// <summary>Takes everybody along when all blocks move by a tile, so that workers stay at their work and nobody ends up inside a house.</summary>
+    public void MoveAll(eBlockMoveDir dir)
+    {
+        var (x, y) = TileMapEdit.Step(0, 0, dir);
+        var way = Map.getTilePos(x, y) - Map.getTilePos(0, 0);
+        foreach (var actor in m_Pimms.Values.Concat(m_Bubbles.Values).Where(static actor => !actor.OnDrag))
+        {
+            actor.GoAlong(Along(PlaceOf(actor)), Along(actor.m_moveTargetPos));
+        }
+
+        Editor.SaveMap(SaveMapFlags.Pimm | SaveMapFlags.Bubble);
+
+        Vector3 Along(Vector3 place)
+        {
+            if (IsLand(place + way))
+            {
+                return place + way;
+            }
+
+            Map.getTileByPos(place, out var nearX, out var nearY);
+            return Map.FindEmptyBlockPredistribution(ref nearX, ref nearY, 1, 1) ? Map.getTilePos(nearX, nearY) : place;
+        }
+    }
+
     /// <summary>Which of the places at a block is whose: they are taken in the order in which creatures came to the base.</summary>
     internal int PlaceAt(SceneObject block, ActorAI creature) => m_Pimms.Values
         .Where(other => other.m_ActionTarget == block || other.m_ManualActionTarget == block).TakeWhile(other => other != creature).Count()

@@ -14,6 +14,8 @@ public static class HomeView
         set => Panel.Value = value;
     }
 
+    public static bool IsBuilding => BuildPanel.IfExists()?.Active == true;
+
     /// <summary>Tells the player of something on the base. Over other screens nobody would know what it is about.</summary>
     /// <returns>Whether the player was there to hear it.</returns>
     public static bool Warn(int text)
@@ -30,6 +32,6 @@ public static class HomeView
     extension(UIRootCacheManager screens)
     {
         /// <summary>Is the player at home, with nothing open over the base?</summary>
-        public bool isHome() => screens.Peek() is null && BuildPanel.IfExists()?.Active != true;
+        public bool isHome() => screens.Peek() is null && !IsBuilding;
     }
 }

@@ -10,12 +10,19 @@ public sealed partial class TileMapEditorManager
 {
     private static readonly Static<eTileMapEitorState> State = new(() => eTileMapEitorState.eETMES_Preview);
 
+    /// <summary>So often is looked whether everything can still move.</summary>
+    private const float SecondsBetweenLooks = 0.25f;
+
     private int _moveAllFlags = 15;
     private bool _isEmpty;
 
     /// <summary>The block at which the creature in the player's hand could work, and the arrow over it.</summary>
     private OrientedBlock? _hinted;
     private SceneObject? _arrow;
+
+    /// <summary>Is the player moving everything at once?</summary>
+    [NotAValue]
+    public bool m_bMovingAll { get; private set; }
 
     /// <summary>Does the player build, or only look?</summary>
     public static eTileMapEitorState m_state
@@ -127,6 +134,7 @@ public sealed partial class TileMapEditorManager
     private void ListenToCommands()
     {
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_CHANGE_MODEL, HandleMapEditChangeModelEvent);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_ON_OFF, HandleMapEditMoveAllOnOffEvent);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL, HandleMapEditMoveAll);
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_REMOVE_ONE_BLOCK, static (_, args) => (args as SceneObject).IfExists()?.DestroyNow());
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SAVE, HandleMapEditSaveEvent);
@@ -143,14 +151,30 @@ public sealed partial class TileMapEditorManager
         }
     }
 
+    /// <summary>While the player moves everything, fingers only move the view.</summary>
+    private void HandleMapEditMoveAllOnOffEvent(int iEventID, object? args)
+    {
+        m_bMovingAll = args is true;
+        Cancel(UpdateMoveAllBtnState);
+        if (m_bMovingAll)
+        {
+            EndDrag();
+            ExitSelectBlockState();
+
+            // Creatures go on building, and merges end.
+            Every(0, SecondsBetweenLooks, UpdateMoveAllBtnState);
+        }
+    }
+
     private void HandleMapEditMoveAll(int iEventID, object? args)
     {
-        if (args is not eBlockMoveDir way || !m_tileMapEdit.MoveAllBlocks(way))
+        if (args is not eBlockMoveDir way || IsGuest || !IsOpen || !m_tileMapEdit.MoveAllBlocks(way))
         {
             return;
         }
 
-        m_tileMapEdit.SaveMap();
+        m_freeLayer.MoveAll(way);
+        UpdateMoveAllBtnState();
         if (m_UpgradingBlock.Exists() && TileMap.TryGetTile(m_UpgradingBlock, out var x, out var y))
         {
             SendUpgrade(Shared.Protocol.enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_MoveblockID, GetUpgradingBlockId(), x, y);

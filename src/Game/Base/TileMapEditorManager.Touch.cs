@@ -247,7 +247,7 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>Is nothing above the map at a point of the screen?</summary>
-    private bool IsForBlocks(Vector2 point) => Interface.AreaAt(point) is null && EditCamera.Exists() && !IsActorAt(point);
+    private bool IsForBlocks(Vector2 point) => !m_bMovingAll && Interface.AreaAt(point) is null && EditCamera.Exists() && !IsActorAt(point);
 
     /// <summary>Is there a creature or a bubble at a point of the screen?</summary>
     internal bool IsActorAt(Vector2 point) =>

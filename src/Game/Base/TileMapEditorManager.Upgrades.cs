@@ -64,7 +64,7 @@ public sealed partial class TileMapEditorManager
     private bool FindPlaceInView(int id, out int x, out int y)
     {
         // The things to build cover the lower part of the picture.
-        var part = HomeView.BuildPanel.IfExists()?.Active == true ? MiddleAbovePanel : 0.5f;
+        var part = HomeView.IsBuilding ? MiddleAbovePanel : 0.5f;
         var middle = GroundAt(new Vector2(Screen.Width / 2, Screen.Height * part)) ?? Vector3.Zero;
         m_tileMapEdit.getTileByPos(middle, out x, out y);
         TileMap.getBlockSize(id, out var sizeX, out var sizeY);

@@ -236,26 +236,20 @@ public partial class TileMapEdit
             return false;
         }
 
-        for (var y = 0; y < m_mapHeight; y++)
+        foreach (var (item, block) in m_TileMapEditorMgr.AllBlocks)
         {
-            for (var x = 0; x < m_mapWith; x++)
+            if (item.Exists() && TileMap.TryGetTile(item, out var x, out var y) && Step(x, y, dir) is var (toX, toY)
+                && UneditableZone.Of(toX, toY, block.m_blockSizeX, block.m_blockSizeY) is var zone
+                && (!IsOpen(zone) || _unknown.Exists(zone.Intersect)))
             {
-                if (m_mapInfo[y][x] != 0)
-                {
-                    var (toX, toY) = Step(x, y, dir);
-                    TileMap.getBlockSize(m_mapInfo[y][x], out var sizeX, out var sizeY);
-                    if (CheckIntersectUneditableZones(toX, toY, sizeX, sizeY))
-                    {
-                        return false;
-                    }
-                }
+                return false;
             }
         }
 
         return true;
     }
 
-    /// <summary>Moves all blocks by one tile at once. False when one would leave the ground.</summary>
+    /// <summary>Moves all blocks by one tile. False when one would leave the ground.</summary>
     public bool MoveAllBlocks(eBlockMoveDir dir)
     {
         if (!CheckMoveValid(dir))
@@ -270,11 +264,12 @@ public partial class TileMapEdit
         for (var i = 0; i < blocks.Length; i++)
         {
             var (x, y) = tiles[i];
-            (blocks[i].Name, blocks[i].LocalPosition) = (TileMap.NameOf(x, y), getTilePos(x, y));
+            (blocks[i].Name, blocks[i].Active) = (TileMap.NameOf(x, y), true);
             SaveBlockAt(x, y, GetBlockId(blocks[i]));
+            MoveToTarget(blocks[i], x, y, s_BlockMoveDt);
         }
 
-        // Nobody stands on ill ground any more.
+        // Nobody stands on ill ground or below clouds any more.
         Array.ForEach(asleep, WakeUp);
         SaveMap();
         return true;

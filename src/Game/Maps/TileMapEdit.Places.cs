@@ -109,7 +109,7 @@ public partial class TileMapEdit
     public bool IsMapEmpty() => Object.GetBelow<OrientedBlock>() is null;
 
     /// <summary>The tile next to one.</summary>
-    private static (int X, int Y) Step(int x, int y, eBlockMoveDir way) => way switch
+    public static (int X, int Y) Step(int x, int y, eBlockMoveDir way) => way switch
     {
         eBlockMoveDir.eBMD_Left => (x - 1, y),
         eBlockMoveDir.eBMD_Right => (x + 1, y),

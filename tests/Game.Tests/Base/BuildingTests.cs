@@ -1,4 +1,8 @@
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
 
@@ -36,6 +40,47 @@ public sealed class BuildingTests : IslandJourney
         Assert.Equal(seeds, CountOf(Seeds));
     }
 
+    [Fact]
+    public void Everything_moves_by_its_tile_with_all_who_live_there()
+    {
+        const int Home = 1001, Bed = 1301;
+        Arrive();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, Home);
+        Until(() => Island.RunningUpgrade is not null);
+        var layer = Island.m_freeLayer;
+        var (sleeper, worker) = (layer.m_Pimms.Values.First(), layer.m_Pimms.Values.Last());
+        var (bed, bush) = (Island.m_tileMapEdit.FindBlockInMap(Bed)!, Island.m_CollectableBlocks.Keys.First(Island.m_tileMapEdit.IsBlockMoveable));
+        (sleeper.m_SleepingTarget, sleeper.Object.LocalPosition) = (bed, bed.LocalPosition);
+        Assert.True(sleeper.StartSleep());
+        worker.Object.LocalPosition = bush.LocalPosition;
+        Assert.True(layer.DoActionOnCurPostion(worker));
+        var bubble = Island.CreateElementBubble(Seeds);
+        var (before, place) = (Tiles(), bubble.Object.LocalPosition);
+
+        // The second press comes while all still glide.
+        Play("""
+            click BtnEdit
+            wait 0.3
+            click BtnMoveAll
+            click BtnLeft
+            click BtnLeft
+            key Escape
+            click BtnClose
+            wait BtnEdit
+            """);
+        Assert.True(worker.IsCollecting());
+        Host.Frames(20);
+        Assert.Equal((bush, place - new Vector3(2, 0, 0)), (layer.BlockBelow(worker), bubble.Object.LocalPosition));
+        Until(IsSaved);
+
+        stUpgradeItem? upgrade = null;
+        PBNetworkWrapper.Listen((SCMessage message) => upgrade = message.scQueryPlayerDIYMap?.upgradingItem ?? upgrade, this);
+        FetchAgain();
+        Assert.Equal(before.Select(static block => (block.Id, block.X + 2, block.Y)), Tiles());
+        Assert.Contains((Home, upgrade!.posX, upgrade.posY), Tiles());
+        Assert.Single(layer.m_Pimms.Values, static creature => creature.IsSleeping());
+    }
+
     /// <summary>Everybody hears of every purchase.</summary>
     [Fact]
     public void What_others_buy_builds_nothing()
@@ -50,4 +95,7 @@ public sealed class BuildingTests : IslandJourney
         Host.Frames(30);
         Assert.Equal(things, Things());
     }
+
+    private static List<(int Id, int X, int Y)> Tiles() =>
+        [.. Island.AllBlocks.Values.Select(static block => TileMap.TryGetTile(block.Object, out var x, out var y) ? (block.BlockId, x, y) : default).Order()];
 }

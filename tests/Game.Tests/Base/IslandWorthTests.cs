@@ -211,7 +211,7 @@ public sealed class IslandWorthTests : JourneyTest
                 return $"{wish} of {building.BlockId}";
 
             case 5:
-                Map.MoveAllBlocks((eBlockMoveDir)random.Next(4));
+                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL, (eBlockMoveDir)random.Next(4));
                 return "move all";
 
             // A button above it might sell it.

@@ -17,6 +17,9 @@ public abstract class IslandTest : PlayerTest
 {
     private const string Letters = ".abcABCegtkwh";
 
+    /// <summary>What only a later version has.</summary>
+    protected const int Unknown = 999;
+
     private static readonly int[] Ids = [0, 201, 202, 203, 211, 212, 213, 561, 581, 300, 204, 1300, 1301];
 
     protected IslandTest(eMapMode mode = eMapMode.eBMD_Commander)
@@ -166,6 +169,11 @@ public abstract class IslandTest : PlayerTest
             if (folder != "templates" || !name.StartsWith("Block", StringComparison.Ordinal))
             {
                 return folder == "templates" ? "<Object/>"u8.ToArray() : (ReadOnlyMemory<byte>?)null;
+            }
+
+            if (name == $"Block{Unknown}")
+            {
+                return null;
             }
 
             var size = name is "Block211" or "Block212" or "Block213" ? 2 : 1;

@@ -94,6 +94,13 @@ public sealed class MoveTests : IslandTest
         Assert.True(Map.MoveAllBlocks(eBlockMoveDir.eBMD_Down));
         Assert.True(Map.MoveAllBlocks(eBlockMoveDir.eBMD_Right));
         Assert.Equal("//.A/...b", Shown());
+
+        // What a later version has put there is nobody's to replace.
+        Map.m_mapInfo[3][4] = Unknown;
+        Map.setMapInfo(TileMap.DecodeStringToMapInfo(TileMap.EncodeMapInfoToString(Map.m_mapInfo)));
+        Assert.False(Map.MoveAllBlocks(eBlockMoveDir.eBMD_Right));
+        Assert.True(Map.MoveAllBlocks(eBlockMoveDir.eBMD_Left));
+        Assert.Equal(Unknown, Map.m_mapInfo[3][4]);
     }
 
     /// <summary>

@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -113,7 +114,7 @@ public sealed class DraskEditBuildScript : Component
             Preferences.Set(SeenKey(Offers), "false");
         }
 
-        if (Object.Active && mTypeIndex == Offers)
+        if (HomeView.IsBuilding && mTypeIndex == Offers)
         {
             RefreshDataByType(Offers, isUpdate: true);
         }
@@ -126,7 +127,7 @@ public sealed class DraskEditBuildScript : Component
     /// <summary>What one of the cells has asked for is paid, whether the panel is still open or not. Null when it was refused.</summary>
     public void OnBought(EventArgs_Buy_ShopItem_Finish? purchase)
     {
-        if (Object.Active)
+        if (HomeView.IsBuilding)
         {
             RefreshDataByType(mTypeIndex, isUpdate: true);
             QueryOffers();
@@ -147,7 +148,7 @@ public sealed class DraskEditBuildScript : Component
     /// <summary>Something has been built on the island, which can change what the first page offers.</summary>
     public void OnBuilt()
     {
-        if (Object.Active && mTypeIndex == 0)
+        if (HomeView.IsBuilding && mTypeIndex == 0)
         {
             RefreshDataByType(0, isUpdate: true);
         }

@@ -30,12 +30,20 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     /// <summary>Something new can be built.</summary>
     public SceneObject? mEditRedBtn;
 
+    /// <summary>All that is shown while the player builds.</summary>
+    public SceneObject? mBuilding;
+
     /// <summary>The things to build.</summary>
     public DraskEditBuildScript? mBottomObj;
 
     /// <summary>For screens that open over the island, and steps of the guide: shows or hides the buttons around it.</summary>
     public void HideUIBtns(bool isShow)
     {
+        if (!isShow)
+        {
+            ShowEditTools(false);
+        }
+
         ShowEditButton(isShow);
         MainTapScript.GetInstanceWithoutCreate()?.mBtnFirstRoot.IfExists()?.Object.Active = isShow;
     }
@@ -48,7 +56,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
 
     public void HideBottomUI()
     {
-        if (IsBuilding)
+        if (HomeView.IsBuilding)
         {
             SetBottomUI(false);
         }
@@ -63,7 +71,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         }
 
         mBottomObj.mDefaultIndex = 0;
-        if (IsBuilding)
+        if (HomeView.IsBuilding)
         {
             mBottomObj.RefreshDataByType(0, isUpdate: false);
         }
@@ -74,7 +82,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     }
 
     /// <summary>Opens the things to build, or closes them.</summary>
-    public void OnBtnEdit() => SetBottomUI(!IsBuilding);
+    public void OnBtnEdit() => SetBottomUI(!HomeView.IsBuilding);
 
     public void OnBackEditSceneByBattle() => SetBottomUI(true);
 
@@ -83,11 +91,9 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
 
     public Vector3 GetEditBtnPos() => mEditBtn.IfExists()?.Position ?? Vector3.Zero;
 
-    private bool IsBuilding => mBottomObj.IfExists()?.Object.Active == true;
-
     protected override void Created()
     {
-        HomeView.BuildPanel = mBottomObj.IfExists()?.Object;
+        HomeView.BuildPanel = mBuilding;
         mBottomObj.IfExists()?.mainRed = mEditRedBtn;
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, HandleShowDeleteBtn);
 
@@ -100,12 +106,16 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         this.Listen(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, (_, _) => mBottomObj.IfExists()?.OnBuilt());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => mBottomObj.IfExists()?.SetMainRed());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleFirstReward);
+        this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_BTN_STATE, HandleMoveAllState);
         this.Listen(HandleSales);
         Gestures.TouchUp.Add(ShowChosen);
         UIRootCacheManager.GetInstance().BottomShown.Add(HandleBottomShown, this);
     }
 
     protected override void Destroyed() => Gestures.TouchUp.Remove(ShowChosen);
+
+    /// <summary>On a visit, for example.</summary>
+    protected override void SwitchedOff() => ShowMoveAll(false);
 
     protected override void FirstFrame()
     {
@@ -150,18 +160,19 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     /// <summary>While something is being built, only the island and the player's money are to be seen beside it.</summary>
     private void SetBottomUI(bool isShow)
     {
-        if (!mBottomObj.Exists())
+        if (!mBuilding.Exists() || !mBottomObj.Exists())
         {
             return;
         }
 
-        mBottomObj.Object.Active = isShow;
+        mBuilding.Active = isShow;
         if (isShow)
         {
             mBottomObj.SetDisplay();
         }
 
         HideUIBtns(!isShow);
+        ShowEditTools(isShow);
         MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(!isShow);
     }
 
@@ -169,7 +180,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     private void HandleBottomShown(bool isShown)
     {
         mTools.IfExists()?.Active = isShown;
-        if (isShown && IsBuilding)
+        if (isShown && HomeView.IsBuilding)
         {
             MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(false);
         }
