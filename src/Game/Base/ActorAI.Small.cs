@@ -12,8 +12,8 @@ public sealed partial class ActorAI
 {
     private const float FlightTime = 2, FadeTime = 0.5f;
 
-    /// <summary>Into so many parts a bubble of health can burst.</summary>
-    private const int MostShares = 4;
+    /// <summary>What isn't needed of a bubble of health flies on in bubbles so many times smaller.</summary>
+    private const int TimesSmaller = 4;
 
     private const int WaterDrop = 381, NoRoomText = 382, WaterText = 2230, PickedWaterTask = 136;
 
@@ -89,7 +89,7 @@ public sealed partial class ActorAI
         {
             Map.getTileByPos(Object.LocalPosition, out var x, out var y);
             var left = Editor.TreatBlock(x, y, m_HealthPoint);
-            var share = left < m_HealthPoint ? m_HealthPoint / MostShares : 0;
+            var share = left < m_HealthPoint ? m_HealthPoint / TimesSmaller : 0;
             if (left > 0 && share > 0)
             {
                 ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_OVERFLOW_HEAL);
