@@ -14,6 +14,9 @@ public sealed partial class FreeLayer
 {
     private const int NoPlaceText = 382;
 
+    /// <summary>When so many of a kind lie about, nobody fetches more of it before the player has put them to use.</summary>
+    private const int MostOfAKind = 12;
+
     private readonly OrderedDictionary<SceneObject, List<ActorAI>> m_sleepInfo = [];
     private readonly OrderedDictionary<SceneObject, List<ActorAI>> m_buildInfo = [];
     private readonly Dictionary<SceneObject, float> m_buildProgress = [];
@@ -121,9 +124,14 @@ public sealed partial class FreeLayer
         }
 
         var free = Editor.m_CollectableBlocks.Keys
-            .Where(block => block.Exists() && Map.IsBlockMoveable(block) && IsFreeFor(creature, block)).ToList();
+            .Where(block => block.Exists() && Map.IsBlockMoveable(block) && IsFreeFor(creature, block) && IsWanted(block)).ToList();
         return free.Count > 0 ? free[Chance.Range(0, free.Count)] : null;
     }
+
+    /// <summary>Is there still too little of anything that can be fetched here?</summary>
+    private bool IsWanted(SceneObject block) =>
+        TileMapEdit.Pairs(ElementFactory.GetInstance().GetCollectID(TileMapEdit.GetBlockId(block)))
+            .Exists(find => (Editor.UsedAvailableTiles.GetValueOrDefault(find.Id)?.m_num ?? 0) < MostOfAKind);
 
     public ActorAI? FindIdlePimm() => m_Pimms.Values.FirstOrDefault(static creature => creature.CanUse());
 

@@ -149,7 +149,7 @@ public partial class TileMapEdit
     }
 
     /// <summary>Reads "id#number|id#number". What can't be read is left out, and what comes twice is added up.</summary>
-    private static List<(int Id, int Value)> Pairs(string param) =>
+    internal static List<(int Id, int Value)> Pairs(string param) =>
     [
         .. param.Split('|').Select(static pair => pair.Split('#'))
             .Where(static pair => pair.Length == 2 && int.TryParse(pair[0], out _) && int.TryParse(pair[1], out var value) && value > 0)

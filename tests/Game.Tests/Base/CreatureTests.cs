@@ -1,4 +1,6 @@
+using Pimm.Engine;
 using Pimm.Game.Base;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Tests.Base;
@@ -100,6 +102,16 @@ public sealed class CreatureTests : Maps.IslandTest
         }
 
         Assert.Equal("h", Cells());
+    }
+
+    [Theory]
+    [InlineData("mtttttttttttt", false)]
+    [InlineData("mttttttttttt", true)]
+    public void Nobody_fetches_what_lies_about_in_heaps(string blocks, bool isWanted)
+    {
+        Profile.mGuideStep = GuideManager.AllGuides;
+        Draw(blocks);
+        Assert.Equal(isWanted, Layer.FindCollectBlock(Creatures(Pim, 1)[0]).Exists());
     }
 
     [Fact]

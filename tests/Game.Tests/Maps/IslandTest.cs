@@ -11,22 +11,22 @@ namespace Pimm.Game.Tests.Maps;
 /// <summary>
 /// An island that is drawn and read as text: a letter for each block in the cell of its first tile. Three a make b, three b
 /// make c. A, B and C are the same two tiles wide and high. e are eggs, g gems that the server takes, t trees that do nothing, and three k make an A.
-/// At w two creatures build an h, in which they sleep.
+/// At w two creatures build an h, in which they sleep, and an m is where they fetch a t.
 /// </summary>
 public abstract class IslandTest : PlayerTest
 {
-    private const string Letters = ".abcABCegtkwh";
+    private const string Letters = ".abcABCegtkwhm";
 
     /// <summary>What only a later version has.</summary>
     protected const int Unknown = 999;
 
-    private static readonly int[] Ids = [0, 201, 202, 203, 211, 212, 213, 561, 581, 300, 204, 1300, 1301];
+    private static readonly int[] Ids = [0, 201, 202, 203, 211, 212, 213, 561, 581, 300, 204, 1300, 1301, 222];
 
     protected IslandTest(eMapMode mode = eMapMode.eBMD_Commander)
     {
         GameCode.NameComponents();
         Begin(("Element", """
-            mBlockID,mBlockLv,mTypeId,mNextId,mPimmEggNextId,mShopItemId,mPimmEnergy,mbNewFound,mActionPimmsLimit,mNeedActionPoint,mBuildBlockId,mSleepTime,mPimmActionSpeed
+            mBlockID,mBlockLv,mTypeId,mNextId,mPimmEggNextId,mShopItemId,mPimmEnergy,mbNewFound,mActionPimmsLimit,mNeedActionPoint,mBuildBlockId,mSleepTime,mPimmActionSpeed,mCollectId
             201,1,1,202,,,,1
             202,2,1,203,,,,1
             203,3,1,,,,,1
@@ -34,6 +34,7 @@ public abstract class IslandTest : PlayerTest
             211,1,2,212,,,,1
             212,2,2,213,,,,1
             213,3,2,,,,,1
+            222,1,30,,,,,,1,100,,,,300#1
             300,1,3,,,,,
             561,1,8,,2010#3|2020#1|2010#1|x|5,,,
             581,1,9,581,,601,,

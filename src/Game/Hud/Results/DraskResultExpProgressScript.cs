@@ -89,7 +89,7 @@ public sealed class DraskResultExpProgressScript : Component
         mLabelLevel.IfExists()?.Text = Text(mCurrentLevel);
         mLabelCurValue.IfExists()?.Text = Text(inLevel);
         mLabelMaxValue.IfExists()?.Text = Text(mCurrentLevelMaxExp);
-        mLabelAddValue.IfExists()?.Text = mfAddValue < 1 ? "" : "Exp+" + Text(mfAddValue);
+        mLabelAddValue.IfExists()?.Text = mfAddValue < 1 ? "" : "Exp +" + Text(mfAddValue);
         mProgressBar.IfExists()?.Value = mCurrentLevelMaxExp > 0 ? (float)(inLevel / mCurrentLevelMaxExp) : 1;
     }
 
