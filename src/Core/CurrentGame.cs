@@ -17,6 +17,9 @@ public sealed class CurrentGame
 
     public int mLastPVELevelID { get; set; } = -1;
 
+    /// <summary>The server's name for the battle that runs in this program.</summary>
+    public string mGameUUID { get; set; } = "";
+
     /// <summary>The opponent in the arena.</summary>
     public string mActorUUID { get; set; } = "";
 

@@ -39,6 +39,7 @@ public static class LocalConstKey
     public const string NoticeBox = "Pimm_NoticeBox"; // of the player, + notice: "true" once it was shown
     public const string BuildSites = "BuildSites"; // of the player: tile#points of work|...
     public const string ExpeditionFightValue = "ExpeditionFightValue"; // of the player
+    public const string BattleReport = "BattleReport"; // of the player: how a battle has ended of which the server may not have heard
 
     // Settings.
     public const string BattleMute = "BattleMute";

@@ -64,6 +64,8 @@ internal sealed class Account
     /// <summary>What the player has ever done, by <see cref="ArchiveType"/>.</summary>
     [ProtoMember(21)] public Dictionary<int, int> Counts { get; } = [];
 
+    [ProtoMember(22)] public OpenBattle? Battle { get; set; }
+
     /// <summary>The expeditions that are away, back, or done for today.</summary>
     [ProtoMember(30)] public List<Expedition> Expeditions { get; } = [];
 }

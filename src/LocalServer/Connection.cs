@@ -27,9 +27,6 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>The version that the client named when it logged in.</summary>
     public int ClientVersion { get; set; }
 
-    /// <summary>What the player is fighting. It ends with the connection: nothing is won, nothing is lost.</summary>
-    public OpenBattle? Battle { get; set; }
-
     /// <summary>How many accounts were made over this connection.</summary>
     public int NewAccounts { get; set; }
 

@@ -44,6 +44,26 @@ public sealed class BattleTests
             ? (again.iGetGold, again.iAddExp, again.segment!.iGamePVENodeID) : default);
     }
 
+    [Fact]
+    public async Task A_battle_outlives_its_connection_and_is_told_again_to_who_names_it()
+    {
+        await using var server = new TestServer();
+        using var first = Begin(server);
+        var old = Start(first, 1)!.strGameUUID;
+        var game = Start(first, 1)!.strGameUUID;
+        server.Time.Ahead += TimeSpan.FromSeconds(30);
+
+        using var client = server.Connect();
+        client.Login(first.Account, first.Token);
+        var gold = client.Assets().iGold;
+        Assert.Null(client.Ask(Finish(blue: 3, game: old)).scGameResult!.result);
+        foreach (var _ in (int[])[1, 2])
+        {
+            Assert.Equal(150, client.Ask(Finish(blue: 3, game: game)).scGameResult!.result!.iGetGold);
+            Assert.Equal(gold + 150, client.Assets().iGold);
+        }
+    }
+
     [Theory]
     [InlineData(0, 3, false, 15)]
     [InlineData(3, 3, false, 15)]
@@ -106,9 +126,9 @@ public sealed class BattleTests
         return reply.scStartRoom!.iResult == 0 ? client.Receive().scCreateGame : null;
     }
 
-    private static CSMessage Finish(int blue = 0, int red = 0, bool givesUp = false)
+    private static CSMessage Finish(int blue = 0, int red = 0, bool givesUp = false, string game = "")
     {
-        var said = new CMD_FINISH_GAME_CS { bForcedefeat = givesUp };
+        var said = new CMD_FINISH_GAME_CS { bForcedefeat = givesUp, strGameUUID = game };
         said.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });
         said.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = blue });
         return new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = said };

@@ -72,7 +72,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     {
         Object.Keep = true;
         this.Listen(OnRecvPackage);
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => WayHome.OnAssets());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) => WayHome.OnPlayerKnown());
         Queues.ListenInHall(this);
         EarlyRecords.Keep();
     }
@@ -93,7 +93,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 if (msg.scCreateGame is { gameContext: { } game })
                 {
                     UINetTipsSgl.Hidden();
-                    CurrentGame.Now.mPVELevelID = game.iGamePVENodeID;
+                    (CurrentGame.Now.mPVELevelID, CurrentGame.Now.mGameUUID) = (game.iGamePVENodeID, msg.scCreateGame.strGameUUID);
                     Go(LocalGame.CreateLocalGame(msg.scCreateGame));
                 }
 

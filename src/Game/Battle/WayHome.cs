@@ -25,8 +25,11 @@ public static class WayHome
     /// <summary>From now on the player's things lead to the hall: after a lost connection they come by themselves with the next login.</summary>
     public static void Expect() => Leaving.Value = true;
 
-    /// <summary>The player's things are there.</summary>
-    internal static void OnAssets()
+    /// <summary>There is something to be seen here before.</summary>
+    public static void Stay() => Leaving.Value = false;
+
+    /// <summary>The player's things are there, and the level and progress that always follow them.</summary>
+    internal static void OnPlayerKnown()
     {
         if (Leaving.Value)
         {

@@ -4,6 +4,7 @@ using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -24,10 +25,19 @@ public sealed partial class UIBattle
     [NotAValue]
     public bool isForcedefeat { get; private set; }
 
-    /// <summary>The server has forgotten the battle. From here only the next login leads on, to the hall.</summary>
+    /// <summary>
+    /// The connection is lost. A battle that is over still has a result to show, so a new one is made behind it. Any other is broken off,
+    /// and the next login leads to the hall.
+    /// </summary>
     public void OpenReLogin()
     {
         Log.Info("OpenReLogin Success");
+        if (mData is not null || isForcedefeat)
+        {
+            LoginManager.GetInstance().KeepConnecting();
+            return;
+        }
+
         GameManager.GetInstance().mGameOver = true;
         CurrentGame.Now.m_bClientGame = false;
         (bIsFinish, m_bResultSglOpened) = (true, true);

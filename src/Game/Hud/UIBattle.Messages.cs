@@ -46,11 +46,18 @@ public sealed partial class UIBattle
                 OnFinish(finish);
                 break;
 
-            case GAMECMD.CMD_GAME_FINISH when msg.scGameResult is { result: not null } finish:
+            case GAMECMD.CMD_GAME_FINISH when msg.scGameResult is { result: not null } finish && IsOfThisBattle(finish):
                 OnResult(finish);
+                break;
+
+            case GAMECMD.CMD_GAME_FINISH when bIsFinish && msg.scGameResult is { } unknown && IsOfThisBattle(unknown):
+                CheckOpenResultDone();
                 break;
         }
     }
+
+    /// <summary>The end of the one before may be told once more.</summary>
+    private static bool IsOfThisBattle(CMD_GAME_FINISH_SC finish) => finish.strGameUUID.Length == 0 || finish.strGameUUID == CurrentGame.Now.mGameUUID;
 
     private static enSound OneOf(enSound one, enSound other) => Chance.Range(0, 2) == 0 ? one : other;
 

@@ -4,6 +4,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -64,6 +65,13 @@ public sealed partial class UIBattle
 
         EndBattle();
         AwaitResult();
+        if (mReLoginObj.IfExists() is { Active: true } wayOut)
+        {
+            // The room has played on behind it, and what was won there counts.
+            (wayOut.Active, m_bResultSglOpened) = (false, false);
+            WayHome.Stay();
+            LoginManager.GetInstance().KeepConnecting();
+        }
     }
 
     private static enGameResule ResultOf(CMD_FINISH_GAME_SC finish)
@@ -88,6 +96,14 @@ public sealed partial class UIBattle
         }
 
         mData = finish;
+        if (m_bResultSglOpened)
+        {
+            // It took so long that the player sees one without rewards.
+            CloseResult();
+            PimmBattleResultSgl.GetInstance().Open(finish);
+            return;
+        }
+
         EndBattle();
         if (finish.bNewPlayerGame)
         {
@@ -163,7 +179,12 @@ public sealed partial class UIBattle
 
     private void CheckOpenResultDone()
     {
-        if (!m_bResultSglOpened)
+        if (LoginManager.GetInstance().IsReconnecting)
+        {
+            // The next login brings the result.
+            AwaitResult();
+        }
+        else if (!m_bResultSglOpened)
         {
             OnPlayGameOverAnimationClick();
         }

@@ -16,6 +16,7 @@ namespace Pimm.Game.Startup;
 public sealed partial class LoginManager
 {
     private const float PingPeriod = 3;
+    private const float ConnectPeriod = 5;
 
     /// <summary>After a longer sleep of the computer the game begins anew.</summary>
     private const double LongestSleep = 180;
@@ -49,6 +50,24 @@ public sealed partial class LoginManager
 
     /// <summary>While the guide has paused the game, silence meant nothing.</summary>
     public void SetPongTimeByGuide() => mPongTime = Clock.Frame;
+
+    /// <summary>Tries to get the connection back, now and again until it is there.</summary>
+    public void KeepConnecting()
+    {
+        if (IsPending(ConnectTick))
+        {
+            // A failed attempt leads here too, and must not begin the next one at once.
+            return;
+        }
+
+        ConnectTick();
+        Every(ConnectPeriod, ConnectPeriod, ConnectTick, realTime: true);
+    }
+
+    /// <summary>The connection was lost, and there is no new one yet.</summary>
+    public bool IsReconnecting => IsPending(ConnectTick);
+
+    public void StopConnecting() => Cancel(ConnectTick);
 
     /// <summary>Logs in anew, in the screen where the player is.</summary>
     public void ReConnect()
@@ -96,9 +115,16 @@ public sealed partial class LoginManager
     /// <summary>Back to the logo, from where everything begins again.</summary>
     internal static void RestartGame()
     {
+        GetInstanceWithoutCreate()?.StopConnecting();
         ZqAudioSgl.GetInstanceWithoutCreate()?.Stop();
         Clock.Scale = 1;
         Scenes.Load(UILogo.SceneName);
+    }
+
+    private void ConnectTick()
+    {
+        Feedback.Warn(enLanguage.KEY_DISCONECT_TIPS);
+        ReConnect();
     }
 
     private void PingTick()

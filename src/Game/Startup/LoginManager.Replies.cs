@@ -78,6 +78,10 @@ public sealed partial class LoginManager
 
                 break;
 
+            case GAMECMD.CMD_GAME_FINISH when msg.scGameResult is { } end:
+                BattleReport.OnAnswer(end);
+                break;
+
             case GAMECMD.CMD_RESUME_CURSTATE:
                 UILogin.GetInstanceWithoutCreate()?.HiddenNetTips();
                 break;

@@ -86,6 +86,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     public void Logout()
     {
         StopPingTick();
+        StopConnecting();
         ZqNetworkManager.Close();
         mLoginState = enLoginState.enLoginState_Begin;
         Preferences.Set(LocalConstKey.AutoLogin, 0);
@@ -231,7 +232,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
                 StartPingTick(PingPeriod);
             }
 
-            UILogin.GetInstanceWithoutCreate()?.StopConnectTick();
+            StopConnecting();
         }
         else if (!RecoverConnection() && UILogo.GetInstanceWithoutCreate() is { } logo)
         {
@@ -276,6 +277,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         if (GameManager.GetInstance().GetActor() is { } actor)
         {
             actor.SetStrNickName(userUUID, Preferences.GetString(LocalConstKey.NickName));
+            BattleReport.SendAgain();
             actor.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
             actor.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(userUUID);
         }

@@ -4,17 +4,20 @@ namespace Pimm.LocalServer.Features;
 
 /// <summary>
 /// Levels of the world map. The client runs these battles itself and says how they ended, so a result counts only for a
-/// battle that was begun here, and only once. Attacks on other players begin and end here too, but the server plays them.
+/// battle that was begun here, and only once. A battle outlives the connection: who lost it tells the result with the next login, and
+/// hears again what it has brought. Attacks on other players begin and end here too, but the server plays them.
 /// </summary>
 internal sealed class Battles(Services services)
 {
-    /// <summary>No battle is over sooner.</summary>
-    private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(1.5);
+    /// <summary>No battle is over sooner, in milliseconds.</summary>
+    private const int ShortestBattle = 1500;
 
     private const int LessonLevel = 1;
 
     private readonly Fighters _fighters = new(services.Tables);
     private readonly Arena _arena = new(services);
+
+    private long Milliseconds => services.Time.GetUtcNow().ToUnixTimeMilliseconds();
 
     [Answers(GAMECMD.CMD_ROOM_START)]
     public SCMessage? Start(Connection connection, CSMessage request)
@@ -27,36 +30,45 @@ internal sealed class Battles(Services services)
         {
             return _arena.Begin(connection, level, asked.strActorUUID);
         }
+        var battle = new OpenBattle { GameUUID = Guid.NewGuid().ToString("N"), Level = level?.mID ?? 0, Begun = Milliseconds };
         if (!(asked.bClientGame || asked.bGuideBattle) || level is null
             || !Campaign.MayFight(services.Tables, account, level)
-            || (level.mCost.Length > 0 && !services.Accounts.Try(account.Id, holding => holding.Take(Cells.Triples(level.mCost)))))
+            || !services.Accounts.Try(account.Id, holding =>
+            {
+                holding.Account.Battle = battle;
+                return holding.Take(Cells.Triples(level.mCost));
+            }))
         {
-            connection.Battle = null;
             return new() { scStartRoom = new() { iResult = 1, bClientGame = asked.bClientGame } };
         }
-        connection.Battle = new(account.Id, level, services.Time.GetUtcNow());
         connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
         var order = _fighters.Order(level, _fighters.Robot(level), Fighters.Player(account, connection.ClientVersion));
         order.gameContext!.bGuideBattle = asked.bGuideBattle;
+        order.strGameUUID = battle.GameUUID;
         return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = order };
     }
 
     [Answers(GAMECMD.CMD_FINISH_GAME)]
     public SCMessage? Finish(Connection connection, CSMessage request)
     {
-        // Whoever plays an attack knows how it stands; the player can only give up.
-        if (services.Hosts.Pass(connection, new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }))
-        {
-            return null;
-        }
-        if (connection.Battle is not { } battle || battle.AccountId != connection.AccountId
-            || services.Time.GetUtcNow() - battle.Begun < ShortestBattle)
-        {
-            // Most likely the second word about a battle that was given up.
-            return null;
-        }
-        connection.Battle = null;
         var said = request.csFinishGame ?? new();
+        // Whoever plays an attack knows how it stands; the player can only give up.
+        if (said.strGameUUID.Length == 0 && services.Hosts.Pass(connection, new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }))
+        {
+            return null;
+        }
+        var battle = services.AccountOf(connection).Battle;
+        var isKnown = battle?.GameUUID == said.strGameUUID;
+        if (said.strGameUUID.Length > 0 && (!isKnown || battle?.Result is not null))
+        {
+            // The line broke before the player heard it, or a later battle has taken its place.
+            return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = isKnown ? battle!.Result : new() { strGameUUID = said.strGameUUID } };
+        }
+        if (battle is not { Result: null } || (Milliseconds - battle.Begun) is >= 0 and < ShortestBattle
+            || services.Tables.Find<Rows.PvELevelItem>(battle.Level) is not { } level)
+        {
+            return null;
+        }
         var isWin = !said.bForcedefeat && ScoreOf(RoomSide.enRoomSide_Blue) > ScoreOf(RoomSide.enRoomSide_Red);
         var before = services.AccountOf(connection).Segment;
         var result = new PlayerGameResult();
@@ -65,12 +77,12 @@ internal sealed class Battles(Services services)
             holding.Account.Segment.iGuideStep |= said.iGuideStep;
             if (!said.bForcedefeat)
             {
-                Spoils.Book(holding, battle.Level, isWin, Campaign.IsFirst(holding.Account, battle.Level), services.Now, result);
-                Campaign.Note(holding.Account, battle.Level, isWin, services.Now);
+                Spoils.Book(holding, level, isWin, Campaign.IsFirst(holding.Account, level), services.Now, result);
+                Campaign.Note(holding.Account, level, isWin, services.Now);
                 Count(holding.Account.Segment, isWin);
                 if (isWin)
                 {
-                    Passes.Note(holding.Account, battle.Level, (int)(services.Time.GetUtcNow() - battle.Begun).TotalSeconds);
+                    Passes.Note(holding.Account, level, (int)((Milliseconds - battle.Begun) / 1000));
                 }
             }
             return true;
@@ -86,14 +98,14 @@ internal sealed class Battles(Services services)
         result.iSelfSide = RoomSide.enRoomSide_Blue;
         result.iRank = 1;
         (result.iRedScore, result.iBlueScore) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
-        var finish = new CMD_GAME_FINISH_SC { result = result };
+        var finish = new CMD_GAME_FINISH_SC { result = result, strGameUUID = battle.GameUUID };
         finish.memberList.Add(MemberOf(account));
+        services.Accounts.Change(account.Id, changed => changed.Battle!.Result = finish);
         return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
 
         int ScoreOf(RoomSide side) => said.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
     }
 
-    /// <summary>The record that players show each other.</summary>
     /// <summary>How a result lists the player whom it is for.</summary>
     internal static GameMemberList MemberOf(Account account) => new()
     {

@@ -33,10 +33,10 @@ public sealed class ClientOutlet : IRoomOutlet
 
     public void TellServer(CSMessage message) => PBNetworkWrapper.SendData2Server(message, false);
 
-    /// <summary>The flag goes first: with it the request would come back into the room.</summary>
+    /// <summary>From now on, requests go to the server.</summary>
     public void TellResult(CMD_FINISH_GAME_CS result)
     {
         CurrentGame.Now.m_bClientGame = false;
-        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = result }, true);
+        BattleReport.Send(result);
     }
 }

@@ -95,6 +95,83 @@ public sealed class BattleJourneyTests : JourneyTest
             """);
     }
 
+    /// <summary>Something that happens around the end of a battle.</summary>
+    public enum Moment
+    {
+        OneFoeLeft,
+        End,
+        Result,
+        WayHome,
+    }
+
+    [Theory]
+    [InlineData(Moment.OneFoeLeft, 0, true)]
+    [InlineData(Moment.End, 0, true)]
+    [InlineData(Moment.End, 0, false)]
+    [InlineData(Moment.End, 1, false)]
+    [InlineData(Moment.End, 3, false)]
+    [InlineData(Moment.Result, 0, false)]
+    [InlineData(Moment.Result, 45, true)]
+    [InlineData(Moment.WayHome, 0, true)]
+    [InlineData(Moment.WayHome, 0, false)]
+    [InlineData(Moment.WayHome, 1, false)]
+    public void Who_has_won_gets_it_once_sees_it_and_comes_home_wherever_the_line_breaks(Moment moment, int frames, bool serverEnds)
+    {
+        GoToHall();
+        var (gold, isOver) = (Player.mGold, false);
+        var result = Fight();
+        PBNetworkWrapper.mRecvEvent += message => isOver |= message.iCmd == GAMECMD.CMD_FINISH_GAME;
+        switch (moment)
+        {
+            case Moment.OneFoeLeft:
+                Until(() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 } && tank.GetRoomSide() == RoomSide.enRoomSide_Red) <= 1);
+                break;
+
+            case Moment.End:
+                Until(() => isOver);
+                break;
+
+            case Moment.Result:
+                Until(() => result() is not null);
+                break;
+
+            case Moment.WayHome:
+                Play("""
+                    wait DraskResult
+                    click BtnHome
+                    """);
+                break;
+        }
+
+        for (var i = 0; i < frames; i++)
+        {
+            Thread.Sleep(1);
+            Host.Frame();
+        }
+
+        if (serverEnds)
+        {
+            StopServer();
+            Host.Frames(30);
+            StartServer(options => options with { Time = new GameTime() });
+        }
+        else
+        {
+            // What the server says now is lost.
+            ZqNetworkManager.GiveUp();
+        }
+
+        if (moment != Moment.WayHome)
+        {
+            Until(() => World.First<PimmBattleResultScript>().Exists());
+            Assert.True(World.First<PimmBattleResultScript>()!.mRewardRoot!.Object.Children.Count > 0);
+            Play("click BtnHome");
+        }
+
+        Play("wait BtnBattle");
+        Assert.Equal((enGameResule.enGameResule_Win, gold + result()!.iGetGold, 2), (result()!.iGameResult, Player.mGold, Player.mPVENodeID));
+    }
+
     [Fact]
     public void A_refused_level_leaves_the_player_in_the_hall()
     {

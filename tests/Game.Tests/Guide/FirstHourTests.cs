@@ -1,3 +1,4 @@
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -110,6 +111,56 @@ public sealed class FirstHourTests : JourneyTest
             """);
         Assert.Equal(1, Clock.Scale);
         FightAgain();
+    }
+
+    [Theory]
+    [InlineData(GuideBattle1, false)]
+    [InlineData(GuideBattle1, true)]
+    [InlineData(GuideBattle2, false)]
+    [InlineData(GuideBattle2, true)]
+    public void A_lesson_counts_although_the_line_or_the_program_ends_with_it(enGuide battle, bool isKilled)
+    {
+        Folders.Data = ServerData;
+        var isOver = false;
+        PBNetworkWrapper.mRecvEvent += message => isOver |= message.iCmd == GAMECMD.CMD_FINISH_GAME;
+        if (battle == GuideBattle1)
+        {
+            Arrive(knownGuides: 0);
+            GoIntoBattle();
+            Play("""
+                wait Fingertip
+                wait 0.5
+                click at Fingertip
+                """);
+        }
+        else
+        {
+            Arrive((1 << (int)battle) - 1);
+            Play("""
+                click BtnBattle
+                click BtnFight
+                click BtnStart
+                """);
+        }
+
+        Until(() => isOver);
+        if (isKilled)
+        {
+            RestartGame(isKilled: true);
+            StartGame();
+        }
+        else
+        {
+            ZqNetworkManager.GiveUp();
+            Play("""
+                wait DraskResult
+                click BtnHome
+                """);
+        }
+
+        Play("wait BtnBattle");
+        Until(() => GuideManager.IsRunning(battle + 1));
+        Assert.Equal(2, GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPVENodeID);
     }
 
     [Fact]

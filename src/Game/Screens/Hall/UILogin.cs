@@ -16,8 +16,6 @@ namespace Pimm.Game.Screens;
 /// </summary>
 public sealed partial class UILogin : ZqSingleton<UILogin>
 {
-    private const float ConnectPeriod = 5;
-
     /// <summary>Science is a page of runes that every player gets once.</summary>
     private const int RunesOfScience = 5;
 
@@ -48,19 +46,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     }
 
     /// <summary>Tries to get the connection back, now and again until it is there.</summary>
-    public void OpenReLogin()
-    {
-        if (IsPending(ConnectTick))
-        {
-            // A failed attempt leads here too, and must not begin the next one at once.
-            return;
-        }
-
-        ConnectTick();
-        Every(ConnectPeriod, ConnectPeriod, ConnectTick, realTime: true);
-    }
-
-    public void StopConnectTick() => Cancel(ConnectTick);
+    public void OpenReLogin() => LoginManager.GetInstance().KeepConnecting();
 
     /// <summary>Covers the hall while a battle is being loaded.</summary>
     public void OpenBattleLoading()
@@ -171,12 +157,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         Log.Info("BackFromBattle");
         Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_MONEY });
         CoinInfoPanel.ExecuteJumpToFunction();
-    }
-
-    private void ConnectTick()
-    {
-        Feedback.Warn(enLanguage.KEY_DISCONECT_TIPS);
-        LoginManager.GetInstance().ReConnect();
     }
 
     /// <summary>The player has chosen another zone.</summary>

@@ -11,6 +11,8 @@ public sealed class CMD_GAME_FINISH_SC : Extensible
     /// <summary>The receiver's friends among the players.</summary>
     [ProtoMember(3)] public List<string> friendUUIDList { get; } = [];
     [ProtoMember(4)] public bool bNewPlayerGame { get; set; }
+    /// <summary>The battle whose end was told. Without a result, the server doesn't know it any more.</summary>
+    [ProtoMember(5), DefaultValue("")] public string strGameUUID { get; set; } = "";
 }
 
 /// <summary>Sent by the client that ran the battle.</summary>
@@ -22,6 +24,8 @@ public sealed class CMD_FINISH_GAME_CS : Extensible
     [ProtoMember(2)] public List<stGameResult> gameResult { get; } = [];
     [ProtoMember(3)] public List<stPlayerProperty> lstPlayerProperty { get; } = [];
     [ProtoMember(4)] public int iGuideStep { get; set; }
+    /// <summary>Which battle it was. Who names it may tell its end again, and hears again what it has brought.</summary>
+    [ProtoMember(5), DefaultValue("")] public string strGameUUID { get; set; } = "";
 }
 
 [ProtoContract]

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using ProtoBuf;
 
 namespace Pimm.Shared.Protocol;
@@ -7,6 +8,8 @@ public sealed class CMD_CREATE_GAME_SC : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public stGameRuleContext? gameContext { get; set; }
     [ProtoMember(2)] public List<stclientParam> lstclientParam { get; } = [];
+    /// <summary>Names the battle when its end is told.</summary>
+    [ProtoMember(3), DefaultValue("")] public string strGameUUID { get; set; } = "";
 }
 
 /// <summary>All that the client needs to run a battle for the server.</summary>
