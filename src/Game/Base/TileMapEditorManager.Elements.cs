@@ -117,9 +117,10 @@ public sealed partial class TileMapEditorManager
         }
     }
 
+    /// <summary>Where all ground is well, drops would only lie about.</summary>
     private void CreateWaterDrop()
     {
-        if (IsGuest || !m_WaterDropBornPoint.Exists() || !m_WaterDropEndPoint.Exists())
+        if (IsGuest || !FindTreatTarget(0, 0, []) || !m_WaterDropBornPoint.Exists() || !m_WaterDropEndPoint.Exists())
         {
             return;
         }

@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Guide;
@@ -174,6 +175,24 @@ public sealed class CreatureTests : Maps.IslandTest
         var creatures = Enumerable.Range(0, count).Select(_ => Island.CreateElementPimm(kind, default)!).ToList();
         creatures.ForEach(creature => creature.Object.LocalPosition = place);
         return creatures;
+    }
+
+    [Fact]
+    public void A_well_keeps_its_health_until_some_ground_needs_it()
+    {
+        Draw("t");
+        var well = Block('t').Add<TimerOutputClickable>();
+        (well.m_Block, well.m_MapEdit) = (Block('t'), Map);
+        well.Init("12#1", 1000, 4, "1#1");
+        Host.Frames(40);
+        Tap();
+        Assert.Equal((1, 0), (well.Stored, Bubbles().Count()));
+
+        Land("004");
+        Tap();
+        Assert.Equal((0, 1), (well.Stored, Bubbles().Count()));
+
+        void Tap() => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, Block('t'));
     }
 
     private IEnumerable<ActorAI> Bubbles() => Layer.Object.GetAllBelow<ActorAI>().Where(static actor => actor.Type == ActorType.eHealthBubble);

@@ -67,7 +67,7 @@ public sealed class TimerOutputClickable : TapOperation
 
     protected override bool OnClickTrigger()
     {
-        if (!_stored.TryPeek(out var oldest))
+        if (!_stored.TryPeek(out var oldest) || (oldest.m_type == eOutputOnClickType.eOCT_HealthPoint && !NeedsHealth()))
         {
             return false;
         }

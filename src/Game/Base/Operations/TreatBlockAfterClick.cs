@@ -5,21 +5,14 @@ namespace Pimm.Game.Base;
 /// <summary>Something that heals the ground when it is tapped.</summary>
 public sealed class TreatBlockAfterClick : TapOperation
 {
-    private const int HealedTask = 121, AllWellText = 3132;
+    private const int HealedTask = 121;
 
     public int m_HealthPoint { get; set; }
 
     protected override bool OnClickTrigger()
     {
-        if (!TileMap.TryGetTile(m_Block, out var x, out var y))
+        if (!TileMap.TryGetTile(m_Block, out var x, out var y) || !NeedsHealth())
         {
-            return false;
-        }
-
-        if (!Editor.FindTreatTarget(x, y, []))
-        {
-            // What it lets out would find nothing to heal, and be gone.
-            HomeView.Warn(AllWellText);
             return false;
         }
 
