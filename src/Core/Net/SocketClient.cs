@@ -112,7 +112,8 @@ public sealed class SocketClient
     {
         lock (mLock)
         {
-            // What was said last is often what matters most.
+            // What was said last is often what matters most. At the end of the ring it leaves in two parts.
+            ProcessSend();
             ProcessSend();
             DropSocket();
             mReceiveQueue.Clear();

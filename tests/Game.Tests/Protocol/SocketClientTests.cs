@@ -63,6 +63,26 @@ public sealed class SocketClientTests : GameTest
     }
 
     [Fact]
+    public void What_is_said_right_before_the_end_arrives_whole()
+    {
+        // The ring holds 1 MB, so the last word lies around its end.
+        const int Size = 10_000, Words = 105;
+        using var peer = ConnectToPeer();
+        var word = new byte[Size];
+        Random.Shared.NextBytes(word);
+        for (var i = 1; i < Words; i++)
+        {
+            _client.SendData(word, 0, Size);
+            _client.RunNetwork();
+            Assert.Equal(Size, peer.Take(Size).Length);
+        }
+
+        _client.SendData(word, 0, Size);
+        _client.Close();
+        Assert.Equal(word, peer.Take(Size));
+    }
+
+    [Fact]
     public void No_byte_is_lost_while_the_main_thread_is_busy()
     {
         using var peer = ConnectToPeer();
