@@ -39,7 +39,21 @@ internal sealed class Target : IDisposable
     public static Target ForDepth(int size)
     {
         var depth = Rlgl.LoadTextureDepth(size, size, false);
+        UseShortDepths(depth, size);
         return new Target(size, size, 0, depth) { Texture = depth };
+    }
+
+    /// <summary>
+    /// The library makes depths of 24 bits. 16 are enough for shadows, and looking for them in half as much memory takes less
+    /// time, above all without a graphics card.
+    /// </summary>
+    private static unsafe void UseShortDepths(uint texture, int size)
+    {
+        const int Texture2D = 0x0DE1, Depth = 0x1902, Depth16 = 0x81A5, UnsignedShort = 0x1403;
+        var describe = (delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexImage2D");
+        Rlgl.EnableTexture(texture);
+        describe(Texture2D, 0, Depth16, size, size, 0, Depth, UnsignedShort, 0);
+        Rlgl.DisableTexture();
     }
 
     /// <summary>What is drawn from here on goes into this picture.</summary>

@@ -28,5 +28,14 @@ internal readonly struct View
             && Vector4.Dot(_bottom, point) > -radius && Vector4.Dot(_top, point) > -radius;
     }
 
+    /// <summary>May something be seen of a ball on its way from one place to another?</summary>
+    public bool Sees(Vector3 from, Vector3 to, float radius)
+    {
+        var (start, end) = (new Vector4(from, 1), new Vector4(to, 1));
+        return Reaches(_left) && Reaches(_right) && Reaches(_bottom) && Reaches(_top);
+
+        bool Reaches(Vector4 plane) => MathF.Max(Vector4.Dot(plane, start), Vector4.Dot(plane, end)) > -radius;
+    }
+
     private static Vector4 Plane(Vector4 plane) => plane / plane.AsVector3().Length();
 }

@@ -129,7 +129,8 @@ internal sealed class WorldPainter
         var middle = Vector3.Transform(mesh.Middle, world);
         var radius = mesh.Radius * MathF.Max(world.X.Length(), MathF.Max(world.Y.Length(), world.Z.Length()));
         var isSoft = material.SeeThrough || material.Color.A < 1;
-        if (sun is { } sunView && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow && sunView.Sees(middle, radius))
+        if (sun is { } sunView && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow && sunView.Sees(middle, radius)
+            && sight.View.Sees(middle, GroundBehind(middle, sight.Light.Sun), radius))
         {
             _shadows.Add(shadow, instance);
         }
@@ -153,6 +154,9 @@ internal sealed class WorldPainter
             _solids.Add(Kind.Of(mesh, material), instance);
         }
     }
+
+    /// <summary>Where the middle of a shadow falls on the ground. No shadow is seen beyond that.</summary>
+    private static Vector3 GroundBehind(Vector3 middle, Vector3 sun) => middle - sun * (MathF.Max(middle.Y, 0) / MathF.Max(sun.Y, 0.01f));
 
     private void AddSoft(Renderer renderer, in Matrix4x4 world, in Sight sight) =>
         _soft.Add(new Soft(renderer, world, renderer.Turn, Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead)));
