@@ -30,8 +30,8 @@ internal sealed partial class Holding
         var homes = Island.Stored.Blocks
             .Where(element => tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Home && Island.Has(element))
             .Select(tables.Find<Rows.ElementItem>).OfType<Rows.ElementItem>().ToList();
-        _assets.iMaxGold = homes.Select(home => home.mAddGoldLimit).Append(least).Max();
-        _assets.iMaxIron = homes.Select(home => home.mAddWoodLimit).Append(least).Max();
+        _assets.iMaxGold = homes.Select(home => home.mAddGoldLimit).DefaultIfEmpty(least).Max();
+        _assets.iMaxIron = homes.Select(home => home.mAddWoodLimit).DefaultIfEmpty(least).Max();
     }
 
     /// <summary>Wakes creatures for which the player has paid.</summary>

@@ -345,7 +345,8 @@ public sealed class IslandTests
         Save(client, greedy);
         Assert.Equal([1, 0], new[] { Bed, Home }.Select(building =>
             Ask(client, Finish(building, enUpgradeType.enUpgradeType_DiamondOpen)).scNotifyUngradingitemPlayerDiyMap!.iResult));
-        Assert.Equal(server.Options.Tables.Find<ElementItem>(Home + 1)!.mAddGoldLimit, client.Assets().iMaxGold);
+        var (home, assets) = (server.Options.Tables.Find<ElementItem>(Home + 1)!, client.Assets());
+        Assert.Equal((home.mAddGoldLimit, home.mAddWoodLimit), (assets.iMaxGold, assets.iMaxIron));
         server.Time.Ahead += TimeSpan.FromMinutes(10);
         Save(client, island.Blocks);
         Assert.Equal("", Tap(client, MuchGold, Free(island.Blocks)).strAward);

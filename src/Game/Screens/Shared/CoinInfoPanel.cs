@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -65,7 +64,7 @@ public sealed partial class CoinInfoPanel : Component
     public void Close() => CoinInfoPanelSgl.PopHidden();
 
     private void ShowCount(int count, int? most) => mLabelLv.IfExists()?.Text =
-        most is null ? count.ToString(CultureInfo.InvariantCulture) : string.Create(CultureInfo.InvariantCulture, $"{count}/{most}");
+        most is null ? GameTool.Grouped(count) : $"{GameTool.Grouped(count)}/{GameTool.Grouped(most.Value)}";
 
     private void InstantiateFunctionItem(string strFunctions, SceneObject? grid)
     {
