@@ -30,13 +30,15 @@ public sealed class DraskTotalCardScript : Component
         mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
         _collections.Clear();
         _collections.AddRange(CollectionRules.All(GameRes.Tables));
-        Players?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Query();
     }
 
     public void OnCloseClick() => DraskTotalCardSgl.PopHidden();
 
     protected override void Created()
     {
+        // After a new login, too: a claim or its answer may have got lost.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Query());
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
         if (mGrid.Exists())
@@ -44,6 +46,9 @@ public sealed class DraskTotalCardScript : Component
             mGrid.onSetCell += HandleSetCell;
         }
     }
+
+    private static void Query() =>
+        Players?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
     {

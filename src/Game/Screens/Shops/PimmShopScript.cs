@@ -104,6 +104,9 @@ public sealed class PimmShopScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, (_, args) => SetDisplay((args as EventArgs_ShopSpecialRefresh?)?.data));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyShopFinishEvent);
+
+        // After a new login, what was bought last may be sold.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Server?.SendQuerySpecialShop((enShopType)mTap, false));
     }
 
     private void Show(PimmShopTap tap)

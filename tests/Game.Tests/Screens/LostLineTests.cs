@@ -1,0 +1,161 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Screens;
+using Pimm.Game.Tests.Base;
+using Pimm.Game.Ui;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Tests.Screens;
+
+/// <summary>The line breaks while a screen waits for the server.</summary>
+public sealed class LostLineTests : IslandJourney
+{
+    private static Actor Me => GameManager.GetInstance().GetActor()!;
+
+    [Theory]
+    [InlineData("level", false)]
+    [InlineData("level", true)]
+    [InlineData("purchase", false)]
+    [InlineData("purchase", true)]
+    [InlineData("reward", false)]
+    [InlineData("reward", true)]
+    [InlineData("chest", false)]
+    [InlineData("chest", true)]
+    [InlineData("merge", false)]
+    [InlineData("merge", true)]
+    public void Screens_show_what_the_server_knows_after_the_next_login_and_go_on(string what, bool isHeard)
+    {
+        StartServer(options =>
+        {
+            // The first chest needs no medals.
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_BOX_UNLOCKORDER)!.mValue1 = "151#0#152#4";
+            return options;
+        });
+        Arrive();
+        var logins = 0;
+        GlobalEventManager.GetInstance().Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => logins++);
+        Open(what);
+        var before = Owned();
+        Ask(what);
+        if (isHeard)
+        {
+            Host.Frame();
+            Thread.Sleep(100);
+        }
+
+        ZqNetworkManager.GiveUp();
+        Until(() => logins > 0);
+        Play("""
+            wait no NetTips
+            wait 1
+            """);
+        if (!isHeard)
+        {
+            Assert.Equal(before, Owned());
+            Ask(what);
+            Until(() => Owned() != before);
+            return;
+        }
+
+        Assert.NotEqual(before, Owned());
+        Play("wait 3");
+        var shown = Read(what);
+        UIRootCacheManager.DoClear();
+        Open(what);
+        Play("wait 3");
+        Assert.Equal(Read(what), shown);
+    }
+
+    private void Open(string what)
+    {
+        switch (what)
+        {
+            case "level":
+                Play("""
+                    click TabRole
+                    wait 1
+                    click HeroCard
+                    wait RoleDetail
+                    wait 1
+                    """);
+                break;
+
+            case "purchase":
+                PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main);
+                Play("""
+                    wait PimmShopItem
+                    wait 1
+                    """);
+                break;
+
+            case "reward":
+                DraskTotalCardSgl.GetInstance().Open();
+                Play("wait BtnClaim");
+                break;
+
+            case "chest":
+                HomePageScript.GetInstance().ChestRefresh(Me.GetPlayInfoData()!.mChestList);
+                break;
+
+            case "merge":
+                Play("click BtnAdvance");
+                break;
+        }
+    }
+
+    private void Ask(string what)
+    {
+        switch (what)
+        {
+            case "level":
+                World.First<DraskRoleDetailScript>()!.OnBuyUpSkill();
+                break;
+
+            case "purchase":
+                World.FindAll<PimmShopItemScript>().First(cell => PimmShopItemScript.PriceOf(cell.mShopID) is { Currency.mID: 1007 } price && price.Count <= Me.GetGold()).OnShopDesClick();
+                World.First<PimmShopScript>()!.OnDealYes();
+                break;
+
+            case "reward":
+                World.First<DraskTotalCardItemScript>()!.OnReceiveAchievementClick();
+                break;
+
+            case "chest":
+                Chest.OnOpenChestClick();
+                break;
+
+            case "merge":
+                World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData().Take(2).ToList().ForEach(cell => cell!.OnCellOnClick());
+                Play("""
+                    click BtnUp
+                    wait 0.3
+                    """);
+                World.First<Pimm_RoleAdvanceConfirm>()!.OnUp();
+                break;
+        }
+    }
+
+    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} " + string.Join(
+        ' ', Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Select(hero => $"{hero.mTankID}/{hero.iHealthLv}/{hero.iCurQuilty}"));
+
+    private static DraskBattleChestItemScript Chest => HomePageScript.GetInstance().mDraskBattleChestItems[0];
+
+    /// <summary>What the screen says, without what counts down.</summary>
+    private static string Read(string what)
+    {
+        Component screen = what switch
+        {
+            "level" => World.First<DraskRoleDetailScript>()!,
+            "purchase" => World.First<PimmShopScript>()!,
+            "reward" => World.First<DraskTotalCardScript>()!,
+            "merge" => World.First<Pimm_RoleAdvance>()!,
+            _ => Chest,
+        };
+        return string.Join('\n', screen.Object.GetAllBelow<Label>().Select(label => label.Text).Where(text => text?.Contains(':') == false));
+    }
+}
