@@ -18,7 +18,7 @@ public sealed partial class TileMapEditorManager
 
     private const float HealthBarTime = 2;
 
-    private static readonly int AboveBlocks = Layers.Mask([Layers.Bubble, Layers.Pimm]);
+    private static readonly int Actors = Layers.Mask([Layers.Bubble, Layers.Pimm]), Doors = Layers.Mask([Layers.Default]);
 
     private Camera? _editCamera;
 
@@ -247,11 +247,13 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>Is nothing above the map at a point of the screen?</summary>
-    private bool IsForBlocks(Vector2 point) => !m_bMovingAll && Interface.AreaAt(point) is null && EditCamera.Exists() && !IsActorAt(point);
+    private bool IsForBlocks(Vector2 point) => !m_bMovingAll && Interface.AreaAt(point) is null && EditCamera.Exists() && !IsThere(Actors | Doors, point);
 
     /// <summary>Is there a creature or a bubble at a point of the screen?</summary>
-    internal bool IsActorAt(Vector2 point) =>
-        EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out _, FarthestTouch, AboveBlocks);
+    internal bool IsActorAt(Vector2 point) => IsThere(Actors, point);
+
+    private bool IsThere(int layers, Vector2 point) =>
+        EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out _, FarthestTouch, layers);
 
     /// <summary>The place on the ground at a point of the screen; null when the camera doesn't look at it.</summary>
     internal Vector3? GroundAt(Vector2 point)
