@@ -27,6 +27,9 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     private Routine? _way;
     private Routine? _load;
 
+    /// <summary>A battle is being built.</summary>
+    private bool IsOnTheWay => _way is { IsOver: false } || _load is { IsOver: false };
+
     /// <summary>Asks the server for any battle.</summary>
     public void SendJoinGame()
     {
@@ -46,7 +49,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>Shows a recorded battle, once: who asks for it twice would lose the first one halfway.</summary>
     public void StartLocalReplayGame(CMD_GET_PLAYBACK_SC scPlayBack)
     {
-        if (_way is not { IsOver: false } && _load is not { IsOver: false })
+        if (!IsOnTheWay)
         {
             Go(LocalGame.CreateLocalReplayGame(scPlayBack));
         }
@@ -94,7 +97,12 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 {
                     UINetTipsSgl.Hidden();
                     (CurrentGame.Now.mPVELevelID, CurrentGame.Now.mGameUUID) = (game.iGamePVENodeID, msg.scCreateGame.strGameUUID);
-                    Go(LocalGame.CreateLocalGame(msg.scCreateGame));
+
+                    // Whoever presses the button twice has asked for two. One is fought, and counts as the last, which the server waits for.
+                    if (!IsOnTheWay)
+                    {
+                        Go(LocalGame.CreateLocalGame(msg.scCreateGame));
+                    }
                 }
 
                 break;

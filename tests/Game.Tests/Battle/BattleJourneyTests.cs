@@ -77,6 +77,22 @@ public sealed class BattleJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Whoever_presses_the_button_twice_fights_one_battle()
+    {
+        GoToHall();
+        SCMessage? order = null;
+        PBNetworkWrapper.mRecvEvent += message => order = message.scCreateGame is null ? order : message;
+        Play("""
+            click BtnBattle
+            click BtnFight
+            click BtnStart
+            """);
+        Until(() => TankActorManager.mScJoinMsg is not null);
+        PBNetworkWrapper.OnRecvLocalPackage(order!);
+        Until(HeroesAreThere);
+    }
+
+    [Fact]
     public void A_lost_connection_ends_the_battle_and_a_new_login_leads_to_the_hall()
     {
         GoToHall();
@@ -216,9 +232,11 @@ public sealed class BattleJourneyTests : JourneyTest
             click BtnFight
             click BtnStart
             """);
-        Until(() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 }) == 3);
+        Until(HeroesAreThere);
         return () => result;
     }
+
+    private static bool HeroesAreThere() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 }) == 3;
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference ThisBattle() => new(World.First<UIBattle>());
