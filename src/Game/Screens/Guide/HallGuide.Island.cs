@@ -224,12 +224,13 @@ public sealed partial class HallGuide
         var map = Island.m_tileMapEdit;
         foreach (var kind in kinds)
         {
-            if (MergeHint.Find(map, kind) is not var (from, to))
+            if (MergeHint.Find(map, kind) is not var (from, to, isLast))
             {
                 continue;
             }
 
-            _looks = 0;
+            // Gems that the player has strewn about come closer one by one.
+            (_looks, Island.MustMergeOnDragEnd) = (0, isLast);
             var (start, goal) = (map.Object.ToWorld(map.getTilePos(from.X, from.Y)), map.Object.ToWorld(map.getTilePos(to.X, to.Y)));
             if (Sees((start + goal) / 2))
             {

@@ -6,7 +6,7 @@ namespace Pimm.Game.Screens;
 /// <content>From the island over the line-up into the first two battles. In the battle BattleLesson goes on.</content>
 public sealed partial class HallGuide
 {
-    private const int FirstLineUpStep = 2, LastLineUpStep = 5;
+    private const int FirstLineUpStep = 2, ChoiceOfCountess = 4, LastLineUpStep = 5;
 
     private static readonly Vector2 TipOfLineUp = new(-1.1581f, 0.65104f), TipOfStart = new(0.4375001f, -0.521875f), TipOfArea = new(-1.08125f, -0.11875f);
 
@@ -62,10 +62,10 @@ public sealed partial class HallGuide
             case 3:
                 PointAtArea(tip: 16);
                 break;
-            case 4 when LineUp.IsChosen(Countess):
+            case ChoiceOfCountess when LineUp.IsChosen(Countess):
                 Guides.DoStep();
                 break;
-            case 4:
+            case ChoiceOfCountess:
                 AskForHero(tip: 17, Countess);
                 break;
             case 5:
@@ -103,6 +103,16 @@ public sealed partial class HallGuide
     {
         Panel.IfExists()?.PlaySampleTip(TipOfStart, tip);
         Panel.IfExists()?.PlayFingerClick13(LineUp.GetBattleBtnPos(), SizeOfStart);
+    }
+
+    /// <summary>The player has sent somebody away, and the others have closed up: the finger may point at nobody.</summary>
+    public void OnTakenOut()
+    {
+        var (wanted, choice) = _now.Guide == enGuide.GuideBattle1 ? (Boulder, FirstLineUpStep) : (Countess, ChoiceOfCountess);
+        if (_now is (enGuide.GuideBattle1 or enGuide.GuideBattle2, <= LastLineUpStep) && GuideManager.IsRunning(_now.Guide, _now.Step))
+        {
+            GuideManager.GuideJumpStep(_now.Guide, LineUp.IsChosen(wanted) ? _now.Step : choice);
+        }
     }
 
     /// <summary>Who has left the line-up again is led to it once more.</summary>

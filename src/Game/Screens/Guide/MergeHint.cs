@@ -5,15 +5,15 @@ namespace Pimm.Game.Screens;
 /// <summary>Which block of three the player should drag where, so that they merge.</summary>
 internal static class MergeHint
 {
-    /// <returns>Null unless there are three of a kind and a way to bring them together.</returns>
-    public static ((int X, int Y) From, (int X, int Y) To)? Find(TileMapEdit map, int blockId)
+    /// <returns>Null unless there are three of a kind and a way to bring them together. All three apart need one more move before they merge.</returns>
+    public static ((int X, int Y) From, (int X, int Y) To, bool IsLast)? Find(TileMapEdit map, int blockId)
     {
         if (map.GetBlocksInOpenMap(blockId) is not { Count: 3 } places)
         {
             return null;
         }
 
-        var (alone, areTogether) = (-1, false);
+        var (alone, largest) = (-1, 0);
         var targets = new List<(int X, int Y)>();
         for (var i = 0; i < places.Count; i++)
         {
@@ -23,7 +23,7 @@ internal static class MergeHint
                 map.GetNeighbours(block, group);
             }
 
-            areTogether |= group.Count == 3;
+            largest = Math.Max(largest, group.Count);
             if (alone < 0 && group.Count == 1)
             {
                 alone = i;
@@ -34,7 +34,7 @@ internal static class MergeHint
             }
         }
 
-        if (alone < 0 && areTogether)
+        if (alone < 0 && largest == places.Count)
         {
             // They lie together and haven't merged: one onto another will do.
             (alone, targets) = (0, places[1..]);
@@ -46,6 +46,7 @@ internal static class MergeHint
         }
 
         var from = places[alone];
-        return (from, targets.MinBy(target => ((target.X - from.X) * (target.X - from.X)) + ((target.Y - from.Y) * (target.Y - from.Y))));
+        var to = targets.MinBy(target => ((target.X - from.X) * (target.X - from.X)) + ((target.Y - from.Y) * (target.Y - from.Y)));
+        return (from, to, largest > 1);
     }
 }

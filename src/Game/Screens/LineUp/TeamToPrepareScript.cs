@@ -413,6 +413,7 @@ public sealed partial class TeamToPrepareScript : Component
             row.RemoveElement(row.GetElementList().IndexOf(figure.Object));
             MarkCells();
             ShowStrength();
+            World.First<HallGuide>()?.OnTakenOut();
         }
     }
 
