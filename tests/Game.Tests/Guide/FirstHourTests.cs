@@ -136,11 +136,13 @@ public sealed class FirstHourTests : JourneyTest
         else
         {
             Arrive((1 << (int)battle) - 1);
-            Play("""
-                click BtnBattle
-                click BtnFight
-                click BtnStart
-                """);
+            Until(() => TileMapEditorManager.GetInstance().IsOpen);
+            var player = GameManager.GetInstance().GetActor()!;
+            var heroes = player.GetSubSystem<TankSystem>()!;
+            heroes.SendSaveTankReq(
+                heroes.GetOwnedHeroes().ConvertAll(hero => new TankInfoCommander { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID }),
+                enSaveCommanderType.enSaveCommanderType_Normal);
+            player.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(1, 1, "");
         }
 
         Until(() => isOver);

@@ -8,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;
@@ -40,35 +41,41 @@ public sealed class LostLineTests : IslandJourney
         var logins = 0;
         GlobalEventManager.GetInstance().Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => logins++);
         Open(what);
-        var before = Owned();
+        Await(GAMECMD.CMD_QUERY_STORELIST);
+        var (before, received) = (Owned(), ZqNetworkManager.getTotalRcvLen());
         Ask(what);
         if (isHeard)
         {
+            // The answer has come as far as this computer, and nobody has read it.
             Host.Frame();
-            Thread.Sleep(100);
+            Assert.True(SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() > received, TimeSpan.FromSeconds(30)));
         }
 
         ZqNetworkManager.GiveUp();
         Until(() => logins > 0);
-        Play("""
-            wait no NetTips
-            wait 1
-            """);
-        if (!isHeard)
+        if (isHeard)
         {
-            Assert.Equal(before, Owned());
+            Until(() => IsShown(what));
+            Assert.NotEqual(before, Owned());
+        }
+        else
+        {
+            Await(GAMECMD.CMD_QUERY_STORELIST);
+            Assert.Equal((before, false), (Owned(), IsShown(what)));
             Ask(what);
             Until(() => Owned() != before);
-            return;
         }
 
-        Assert.NotEqual(before, Owned());
-        Play("wait 3");
-        var shown = Read(what);
-        UIRootCacheManager.DoClear();
-        Open(what);
-        Play("wait 3");
-        Assert.Equal(Read(what), shown);
+        Play("wait no NetTips");
+    }
+
+    /// <summary>Answers come in the order of their requests, so all earlier ones are there, too.</summary>
+    private void Await(GAMECMD command)
+    {
+        var isThere = false;
+        PBNetworkWrapper.mRecvEvent += message => isThere |= message.iCmd == command;
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = command }, false);
+        Until(() => isThere);
     }
 
     private void Open(string what)
@@ -96,10 +103,6 @@ public sealed class LostLineTests : IslandJourney
             case "reward":
                 DraskTotalCardSgl.GetInstance().Open();
                 Play("wait BtnClaim");
-                break;
-
-            case "chest":
-                HomePageScript.GetInstance().ChestRefresh(Me.GetPlayInfoData()!.mChestList);
                 break;
 
             case "merge":
@@ -145,17 +148,13 @@ public sealed class LostLineTests : IslandJourney
 
     private static DraskBattleChestItemScript Chest => HomePageScript.GetInstance().mDraskBattleChestItems[0];
 
-    /// <summary>What the screen says, without what counts down.</summary>
-    private static string Read(string what)
+    /// <summary>The screen knows that the player has got it.</summary>
+    private static bool IsShown(string what) => what switch
     {
-        Component screen = what switch
-        {
-            "level" => World.First<DraskRoleDetailScript>()!,
-            "purchase" => World.First<PimmShopScript>()!,
-            "reward" => World.First<DraskTotalCardScript>()!,
-            "merge" => World.First<Pimm_RoleAdvance>()!,
-            _ => Chest,
-        };
-        return string.Join('\n', screen.Object.GetAllBelow<Label>().Select(label => label.Text).Where(text => text?.Contains(':') == false));
-    }
+        "level" => World.First<DraskRoleDetailScript>()!.mHeroItemInfo!.iHealthLv == 2,
+        "purchase" => World.FindAll<PimmShopItemScript>().Any(cell => !cell.Object.Get<Button>()!.Usable),
+        "reward" => World.First<DraskTotalCardItemScript>()!.mCompleteObj!.Active,
+        "chest" => !Chest.mEffectObj!.Active,
+        _ => World.First<Pimm_RoleAdvance>()!.mGrid!.mCnt == 1,
+    };
 }
