@@ -167,6 +167,7 @@ public sealed partial class ActorAI
         Object.Active = true;
         Grow(AsleepSize, 1);
         (m_SleepingTarget, m_SleepingLeftTime) = (null, 0);
+        SetAnimation("stand");
         RestartAI();
         SavePimm();
     }

@@ -291,7 +291,7 @@ public sealed class UIMessageBoxScript : Component
                 break;
             case enMessageBoxType.enType_COST_CANCEL:
                 ShowButtons(Slot.Left, Slot.Cost);
-                Dress(Slot.Left, _data.mLeftBtnDes, "btn_blue");
+                Dress(Slot.Left, _data.mLeftBtnDes ?? Text((int)enLanguage.KEY_MESSAGEBOX_CANCEL), "btn_blue");
                 Dress(Slot.Cost, _data.mRightBtnDes, "btn_green");
                 ShowPrice();
                 break;
