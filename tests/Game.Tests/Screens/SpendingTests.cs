@@ -33,7 +33,7 @@ public sealed class SpendingTests : ContentTest
 
         Assert.False(CoinInfoPanelSgl.isEnoughItem(gold, 750, isShowCoinInfo: true));
         var panel = World.First<CoinInfoPanel>()!;
-        Assert.Equal(("500/1000", 0.5f, "Get Gold", "250 more to go"), (panel.mLabelLv!.Text, panel.mProgressBar!.Value, panel.mLabelTips!.Text, panel.mLabelMissing!.Text));
+        Assert.Equal(("500/1,000", 0.5f, "Get Gold", "250 more to go"), (panel.mLabelLv!.Text, panel.mProgressBar!.Value, panel.mLabelTips!.Text, panel.mLabelMissing!.Text));
         Assert.Equal(3, panel.mSourceGrid!.Children.Count);
 
         // Opened again, it shows the other thing alone.
