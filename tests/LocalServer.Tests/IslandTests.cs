@@ -359,6 +359,24 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public void What_was_used_up_at_once_was_found_all_the_same()
+    {
+        const int Coins = 312;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        var island = Ledger.Begin(tables, now: 0);
+        island.Blocks = new int[island.Blocks.Length];
+        island.Allowed.Clear();
+        var ledger = new Ledger(island, tables, now: 0);
+        uint[] flags = [.. Enumerable.Repeat(0u, Coins / 32), 1u << Coins % 32];
+        ledger.Find(flags);
+        Assert.False(Discoveries.IsFound(island, Coins));
+        ledger.Give(Coins, 1);
+        Assert.True(ledger.Take(Coins));
+        ledger.Find(flags);
+        Assert.True(Discoveries.IsFound(island, Coins));
+    }
+
+    [Fact]
     public async Task An_island_with_nothing_on_it_still_opens()
     {
         await using var server = new TestServer();

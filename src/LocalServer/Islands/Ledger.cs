@@ -77,6 +77,11 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             return false;
         }
+        if (element < Elements.Pile)
+        {
+            // The client may tell of it only when it is gone.
+            Find(element);
+        }
         Allow(element, -count);
         for (var i = 0; i < count; i++)
         {
