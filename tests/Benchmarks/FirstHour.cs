@@ -225,16 +225,7 @@ internal sealed partial class FirstHour : IDisposable
         _result = null;
         Ask(SecondsForStep, () => Me.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(stage, LineUpOfLevels, ""));
         Until(() => _result is not null, 400);
-        for (var end = Clock.RealNow + PatienceForResult; !World.First<PimmBattleResultScript>().Exists(); Ask(1, static () => { }))
-        {
-            if (Clock.RealNow > end)
-            {
-                // The line broke just when the battle ended.
-                LogIn();
-                return;
-            }
-        }
-
+        Until(() => World.First<PimmBattleResultScript>().Exists(), PatienceForResult);
         Ask(SecondsForStep, GoHome);
         if (_result!.iGameResult == enGameResule.enGameResule_Win)
         {
