@@ -82,6 +82,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnConnection(bool isThere)
     {
+        _isLoggingIn = isThere;
         if (!isThere)
         {
             OnClosed();

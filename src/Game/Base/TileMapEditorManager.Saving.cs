@@ -29,6 +29,12 @@ public sealed partial class TileMapEditorManager
     private readonly Dictionary<SaveMapFlags, int> _tries = [];
     private int _savesOfGift;
 
+    /// <summary>
+    /// There is a new line, and the server hasn't said yet that it knows the player there. It may miss a request for an award and
+    /// hear the save that comes after it.
+    /// </summary>
+    private bool _isLoggingIn;
+
     /// <summary>Is all of the player's own map here, so that it may be saved?</summary>
     [NotAValue]
     public bool IsOpen { get; private set; }
@@ -55,7 +61,7 @@ public sealed partial class TileMapEditorManager
             m_CurSaveMapStat = 0;
         }
 
-        if (m_SaveMapFlag != 0 && IsOpen && !m_bDragBlock && m_tileMapEdit.IsSettled)
+        if (m_SaveMapFlag != 0 && IsOpen && !_isLoggingIn && !m_bDragBlock && m_tileMapEdit.IsSettled)
         {
             m_SaveMapStatNZeroFrameCount = 0;
             m_CurSaveMapStat = m_SaveMapFlag & All;
@@ -70,6 +76,13 @@ public sealed partial class TileMapEditorManager
         if (!IsOpen || IsGuest)
         {
             return;
+        }
+
+        if (_isLoggingIn)
+        {
+            // The server may have missed anything.
+            OnClosed();
+            SaveMap(All);
         }
 
         EndDrag();
@@ -185,7 +198,7 @@ public sealed partial class TileMapEditorManager
         }
     }
 
-    /// <summary>The connection is back: the server may have missed anything, and may have something that got lost.</summary>
+    /// <summary>The connection is back. The server may have something that got lost.</summary>
     private void OnLoginAgain()
     {
         (m_CurSaveMapStat, _isFinishing) = (0, false);
@@ -195,13 +208,8 @@ public sealed partial class TileMapEditorManager
             IsOpen = false;
         }
 
-        if (IsOpen && !IsGuest)
-        {
-            OnClosed();
-            SaveMap(All);
-            SaveNow();
-        }
-
+        SaveNow();
+        _isLoggingIn = false;
         QueryMyDiyMap(m_MapMode);
     }
 

@@ -368,6 +368,22 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.Equal(1, Heroes() - heroes + CountOf(HillGem) / 3);
     }
 
+    /// <summary>The server hears nothing of a merge, and then knows the player again before the game has noticed.</summary>
+    [Fact]
+    public void What_merges_without_a_line_is_not_lost_when_the_game_ends_while_it_logs_in()
+    {
+        ArriveAs("Rosie");
+        Until(IsSaved);
+        var heroes = Heroes();
+        LoginManager.GetInstance().ReConnect();
+        Assert.True(Island.UICombine(HillGem, 3));
+        Island.m_tileMapEdit.Settle();
+        Until(() => LoginManager.GetInstance().mLoginState == enLoginState.enLoginState_ConnetedFastRs);
+        RestartGame(isKilled: false);
+        ArriveAs("Rosie");
+        Assert.Equal(1, Heroes() - heroes + CountOf(HillGem) / 3);
+    }
+
     /// <summary>The server has sent the map, and then gives something before all of the map is there.</summary>
     [Fact]
     public void What_comes_while_the_map_loads_is_not_lost()
