@@ -37,6 +37,10 @@ internal sealed class Commands
     /// <summary>Answers one request after the other, whoever sent them: features need no locks.</summary>
     public async Task Answer(Connection connection, CSMessage request)
     {
+        if (request.reqAuth?.accountInfo is { } player)
+        {
+            await HearOutOther(connection, player.strUUID);
+        }
         await _services.Turn.WaitAsync();
         try
         {
@@ -82,6 +86,18 @@ internal sealed class Commands
         _services.Accounts.Leave(connection.AccountId);
         _services.Players.Leave(connection);
         _services.Turn.Release();
+    }
+
+    /// <summary>Who logs in may have played over another connection a moment ago.</summary>
+    private async Task HearOutOther(Connection connection, string account)
+    {
+        await _services.Turn.WaitAsync();
+        var other = _services.Players.Find(account);
+        _services.Turn.Release();
+        if (other != null && other != connection)
+        {
+            await other.HearOut();
+        }
     }
 
     /// <summary>The heroes that the player has ever had; null before the login.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Pimm.Shared.Protocol;
@@ -19,7 +20,11 @@ internal sealed class Connection(Socket socket, Action<string> log)
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MaxWaiting);
 
+    /// <summary>Nobody waits longer for what a client has still to say.</summary>
+    private static readonly TimeSpan LongestHearing = TimeSpan.FromSeconds(5);
+
     private List<byte[]>? _held;
+    private volatile bool _isAnswering;
 
     /// <summary>The account that logged in here; empty before.</summary>
     public string AccountId { get; set; } = "";
@@ -50,6 +55,19 @@ internal sealed class Connection(Socket socket, Action<string> log)
             Abort();
         }
         await writing;
+    }
+
+    /// <summary>
+    /// Waits until all that has arrived is answered. A game that ends says what the player did last, and nobody may take its place
+    /// before that is heard.
+    /// </summary>
+    public async Task HearOut()
+    {
+        var watch = Stopwatch.StartNew();
+        while (HasMore() && watch.Elapsed < LongestHearing)
+        {
+            await Task.Delay(1).ConfigureAwait(false);
+        }
     }
 
     /// <summary>From now on, messages wait for <see cref="LetGo"/> or <see cref="Forget"/>.</summary>
@@ -111,12 +129,25 @@ internal sealed class Connection(Socket socket, Action<string> log)
         }
     }
 
+    private bool HasMore()
+    {
+        try
+        {
+            // In this order: what is taken from the socket is being answered before.
+            return socket.Available > 0 || _isAnswering;
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            return false;
+        }
+    }
+
     private async Task Read(Func<Connection, CSMessage, Task> answer)
     {
         var chunk = new byte[8192];
         var body = new byte[Frame.MaxBodySize];
         var received = new CircleQueue(Frame.MaxSize + chunk.Length + 1);
-        while (await socket.ReceiveAsync(chunk) is > 0 and var count)
+        while (await Receive() is > 0 and var count)
         {
             received.PushData(chunk, 0, count);
             Frame.Cut cut;
@@ -138,6 +169,15 @@ internal sealed class Connection(Socket socket, Action<string> log)
                 log("A client sent what is no message; its connection ends");
                 return;
             }
+        }
+
+        async Task<int> Receive()
+        {
+            _isAnswering = false;
+            // Takes nothing yet.
+            await socket.ReceiveAsync(Memory<byte>.Empty);
+            _isAnswering = true;
+            return await socket.ReceiveAsync(chunk);
         }
     }
 
@@ -170,7 +210,10 @@ internal sealed class Connection(Socket socket, Action<string> log)
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            // The client is gone; so does the reading end.
+            // The client is gone. What it said last counts all the same, though nobody hears the answers.
+            await foreach (var _ in _outgoing.Reader.ReadAllAsync())
+            {
+            }
         }
     }
 }

@@ -9,6 +9,9 @@ internal sealed class Players
 
     public bool IsOnline(string accountId) => _connections.ContainsKey(accountId);
 
+    /// <summary>The connection that plays an account.</summary>
+    public Connection? Find(string accountId) => _connections.GetValueOrDefault(accountId);
+
     /// <summary>Gives the account to the connection and ends another one that plays it.</summary>
     public void Enter(Connection connection, string accountId)
     {

@@ -68,13 +68,14 @@ public sealed class Server : IAsyncDisposable
         }
     }
 
-    /// <summary>Ends all connections. What was answered until now is saved.</summary>
+    /// <summary>Answers what has arrived, saves it and ends all connections.</summary>
     public async ValueTask DisposeAsync()
     {
         _pages.Dispose();
         await _stopping.CancelAsync().ConfigureAwait(false);
         await _accepting.ConfigureAwait(false);
         _listener.Stop();
+        await Task.WhenAll(_connections.Keys.Select(connection => connection.HearOut())).ConfigureAwait(false);
         foreach (var connection in _connections.Keys)
         {
             connection.Close();

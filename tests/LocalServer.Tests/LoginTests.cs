@@ -75,6 +75,29 @@ public sealed class LoginTests : IAsyncDisposable
         Assert.Throws<EndOfStreamException>(first.Receive);
     }
 
+    /// <summary>The game saves what the player did last, and ends. Its server may end with it, or the game may be back at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Last_words_are_heard_before_anybody_comes_or_goes(bool isServerEnding)
+    {
+        const int Words = 150;
+        using var game = _server.Connect();
+        game.Login();
+        for (var word = 1; word <= Words; word++)
+        {
+            game.Send(TestClient.Naming($"Rusty{word}"));
+        }
+        game.Dispose();
+        if (isServerEnding)
+        {
+            await _server.Restart();
+        }
+        using var again = _server.Connect();
+        again.Login(game.Account, game.Token);
+        Assert.Equal($"Rusty{Words}", again.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!.profile?.strName);
+    }
+
     [Fact]
     public void A_second_server_points_to_the_first()
     {

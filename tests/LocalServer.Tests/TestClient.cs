@@ -48,13 +48,15 @@ public sealed class TestClient : IDisposable
         });
     }
 
-    public SCMessage Rename(string name)
+    public SCMessage Rename(string name) => Ask(Naming(name));
+
+    public static CSMessage Naming(string name)
     {
-        return Ask(new CSMessage
+        return new()
         {
             iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE,
             csSetProfile = new() { profile = new() { strName = name, iHeadId = 1, iSex = 1 }, bCreate = true },
-        });
+        };
     }
 
     public AccountAssets Assets() => Ask(GAMECMD.CMD_QUERY_ASSETS).scQueryAssets!.assets!;

@@ -114,6 +114,12 @@ public sealed class IslandWorthTests : JourneyTest
             case 1:
                 var isKilled = random.Next(2) == 0;
                 RestartGame(isKilled);
+                if (random.Next(2) == 0)
+                {
+                    // The game's own server goes with it.
+                    StartServer(options => options with { Time = _time });
+                }
+
                 StartGame();
                 Until(IsOpen);
                 return isKilled ? "kill" : "close the window";
