@@ -16,7 +16,7 @@ namespace Pimm.Game.Tests.Startup;
 public abstract class JourneyTest : GameTest
 {
     protected readonly string ServerData = Directory.CreateTempSubdirectory("pimm").FullName;
-    private Server? _server;
+    private static Server? _server;
 
     protected static Repository Repository { get; } = Repository.Find()!;
 
@@ -71,7 +71,11 @@ public abstract class JourneyTest : GameTest
     }
 
     /// <summary>Begins as the program does.</summary>
-    protected static void StartGame() => Scenes.Load(UILogo.SceneName);
+    protected static void StartGame()
+    {
+        new SceneObject("Patience") { Keep = true }.Add<Patience>();
+        Scenes.Load(UILogo.SceneName);
+    }
 
     /// <summary>Lets frames pass until something is true.</summary>
     protected void Until(Func<bool> condition)
@@ -100,5 +104,17 @@ public abstract class JourneyTest : GameTest
         private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
 
         public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
+    }
+
+    /// <summary>A server that needs half a second for its answer would be taken for dead: hundreds of frames have passed by then.</summary>
+    private sealed class Patience : Component
+    {
+        protected override void EachFrame()
+        {
+            if (_server is not null)
+            {
+                LoginManager.GetInstanceWithoutCreate()?.SetPongTimeByGuide();
+            }
+        }
     }
 }
