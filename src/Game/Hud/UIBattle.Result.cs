@@ -98,7 +98,8 @@ public sealed partial class UIBattle
         mData = finish;
         if (m_bResultSglOpened)
         {
-            // It took so long that the player sees one without rewards.
+            // It took so long that the player sees one without rewards, or has seen it and is about to leave.
+            WayHome.Stay();
             CloseResult();
             PimmBattleResultSgl.GetInstance().Open(finish);
             return;

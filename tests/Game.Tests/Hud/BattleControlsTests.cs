@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
@@ -65,6 +66,18 @@ public sealed class BattleControlsTests : SignsTest
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
         Host.Frames(2);
         Assert.True(battle.bIsFinish);
+    }
+
+    [Fact]
+    public void A_result_that_comes_late_takes_the_place_of_the_one_without_rewards()
+    {
+        _ = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = new() });
+        Host.Frames(16 * Clock.FramesPerSecond);
+        Assert.True(World.First<PimmBattleResultScript>()!.mNoRewardObj!.Active);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = new() { result = new() { iGetGold = 5, segment = new() } } });
+        Host.Frames(5 * Clock.FramesPerSecond);
+        Assert.False(World.First<PimmBattleResultScript>()!.mNoRewardObj!.Active);
     }
 
     [Fact]
