@@ -28,10 +28,10 @@ public sealed partial class HallGuide
             case 1:
                 PointAtArea(tip: 5);
                 break;
-            case 2 or 3 when !LineUp.IsChosen(Boulder):
+            case 2 or 3 when IsMissing(Boulder):
                 AskForHero(tip: 6, Boulder);
                 break;
-            case 2 or 3 when !LineUp.IsChosen(Comet):
+            case 2 or 3 when IsMissing(Comet):
                 AskForHero(tip: 7, Comet);
                 break;
             case 2 or 3:
@@ -62,7 +62,7 @@ public sealed partial class HallGuide
             case 3:
                 PointAtArea(tip: 16);
                 break;
-            case ChoiceOfCountess when LineUp.IsChosen(Countess):
+            case ChoiceOfCountess when !IsMissing(Countess):
                 Guides.DoStep();
                 break;
             case ChoiceOfCountess:
@@ -93,6 +93,9 @@ public sealed partial class HallGuide
         }
     }
 
+    /// <summary>Could the player choose a hero who isn't in the line-up?</summary>
+    private static bool IsMissing(int hero) => Owns(hero) && !LineUp.IsChosen(hero);
+
     private static void AskForHero(int tip, int hero)
     {
         Panel.IfExists()?.PlaySampleTip(TipOfLineUp, tip);
@@ -111,7 +114,7 @@ public sealed partial class HallGuide
         var (wanted, choice) = _now.Guide == enGuide.GuideBattle1 ? (Boulder, FirstLineUpStep) : (Countess, ChoiceOfCountess);
         if (_now is (enGuide.GuideBattle1 or enGuide.GuideBattle2, <= LastLineUpStep) && GuideManager.IsRunning(_now.Guide, _now.Step))
         {
-            GuideManager.GuideJumpStep(_now.Guide, LineUp.IsChosen(wanted) ? _now.Step : choice);
+            GuideManager.GuideJumpStep(_now.Guide, IsMissing(wanted) ? choice : _now.Step);
         }
     }
 
