@@ -11,8 +11,6 @@ namespace Pimm.Game.Base;
 /// <summary>The player's fingers on creatures and bubbles, and what the creatures make of it when blocks move.</summary>
 public sealed partial class FreeLayer
 {
-    private const float FarthestTouch = 100;
-
     private const int TiredText = 719, NobodyFreeText = 720;
 
     /// <summary>A creature hangs below the finger, so that one sees where it will land.</summary>
@@ -64,11 +62,6 @@ public sealed partial class FreeLayer
 
     protected override void SwitchedOff() => SetEditorEventResponse(false);
 
-    private ActorAI? ActorAt(Vector2 point) =>
-        Editor.EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out var hit, FarthestTouch, Layers.Mask([Layers.Bubble, Layers.Pimm]))
-            ? hit.Collider.Object.GetAbove<ActorAI>()
-            : null;
-
     private void OnClick(Gesture gesture)
     {
         if (_touched.IfExists() is not { } actor)
@@ -95,7 +88,7 @@ public sealed partial class FreeLayer
             return;
         }
 
-        _touched = CurActor = ActorAt(gesture.Position);
+        _touched = CurActor = Editor.ActorAt(gesture.Position);
         if (_touched.IfExists() is not { } actor)
         {
             return;

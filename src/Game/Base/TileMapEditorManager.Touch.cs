@@ -20,6 +20,9 @@ public sealed partial class TileMapEditorManager
 
     private static readonly int Actors = Layers.Mask([Layers.Bubble, Layers.Pimm]), Doors = Layers.Mask([Layers.Default]);
 
+    /// <summary>Who is farther behind the front of a block can't be seen.</summary>
+    private const float Hides = 1.2f;
+
     private Camera? _editCamera;
 
     /// <summary>What the screens should show of the selection.</summary>
@@ -247,13 +250,18 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>Is nothing above the map at a point of the screen?</summary>
-    private bool IsForBlocks(Vector2 point) => !m_bMovingAll && Interface.AreaAt(point) is null && EditCamera.Exists() && !IsThere(Actors | Doors, point);
+    private bool IsForBlocks(Vector2 point) => !m_bMovingAll && Interface.AreaAt(point) is null && EditCamera.Exists() && !IsActorAt(point)
+        && !(EditCamera.ScreenToRay(point) is var ray && Object.Space.Cast(ray, out _, FarthestTouch, Doors));
 
     /// <summary>Is there a creature or a bubble at a point of the screen?</summary>
-    internal bool IsActorAt(Vector2 point) => IsThere(Actors, point);
+    internal bool IsActorAt(Vector2 point) => ActorAt(point) is not null;
 
-    private bool IsThere(int layers, Vector2 point) =>
-        EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out _, FarthestTouch, layers);
+    /// <summary>The creature or bubble that the player sees at a point of the screen, and not one that a building hides.</summary>
+    internal ActorAI? ActorAt(Vector2 point) =>
+        EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out var hit, FarthestTouch, Actors)
+        && !(BlockAt(point)?.Get<OrientedBlock>() is { } block && EntryOf(ray, block) + Hides < hit.Distance)
+            ? hit.Collider.Object.GetAbove<ActorAI>()
+            : null;
 
     /// <summary>The place on the ground at a point of the screen; null when the camera doesn't look at it.</summary>
     internal Vector3? GroundAt(Vector2 point)
