@@ -23,13 +23,19 @@ public sealed partial class HallGuide
     /// <summary>So often the guide looks for something to merge that isn't there. It may still be on its way.</summary>
     private const int MostLooks = 20;
 
+    /// <summary>Blocks may be put down anywhere once the finger has shown the same way so often.</summary>
+    private const int MostSameWays = 3;
+
     private static readonly int[] Puddles = [382, 383, 384], Driftwood = [809, 810, 811, 812, 813, 814, 815], Treasure = [628, 629];
 
     private const int NewLandTip = 29;
 
     private const float SecondsForNewLand = 3;
 
-    private int _looks;
+    private int _looks, _sameWays;
+
+    /// <summary>The way that the finger showed last.</summary>
+    private ((int X, int Y) From, (int X, int Y) To) _way;
 
     /// <summary>The middle of the land that the last victory opens, until the player has been shown it.</summary>
     private Vector3? _newLand;
@@ -229,8 +235,10 @@ public sealed partial class HallGuide
                 continue;
             }
 
-            // Gems that the player has strewn about come closer one by one.
-            (_looks, Island.MustMergeOnDragEnd) = (0, isLast);
+            // Gems that the player has strewn about come closer one by one. Who is shown the same way again and again may try others.
+            _sameWays = (from, to) == _way ? _sameWays + 1 : 0;
+            (_looks, _way) = (0, (from, to));
+            Island.MustMergeOnDragEnd = isLast && _sameWays < MostSameWays;
             var (start, goal) = (map.Object.ToWorld(map.getTilePos(from.X, from.Y)), map.Object.ToWorld(map.getTilePos(to.X, to.Y)));
             if (Sees((start + goal) / 2))
             {
