@@ -84,10 +84,7 @@ public sealed class LoginTests : IAsyncDisposable
         const int Words = 150;
         using var game = _server.Connect();
         game.Login();
-        for (var word = 1; word <= Words; word++)
-        {
-            game.Send(TestClient.Naming($"Rusty{word}"));
-        }
+        game.SendAll(Enumerable.Range(1, Words).Select(word => TestClient.Naming($"Rusty{word}")));
         game.Dispose();
         if (isServerEnding)
         {

@@ -69,13 +69,12 @@ public sealed class TestClient : IDisposable
         return Receive();
     }
 
-    public void Send(CSMessage request)
+    public void Send(CSMessage request) => SendAll([request]);
+
+    /// <summary>All leave at once, and arrive even if the client is gone right afterwards.</summary>
+    public void SendAll(IEnumerable<CSMessage> requests)
     {
-        using var frame = new MemoryStream();
-        frame.Write(stackalloc byte[Frame.HeaderSize]);
-        MessageCodec.Write(frame, request);
-        Frame.WriteHeader(frame.GetBuffer(), (int)frame.Length - Frame.HeaderSize);
-        Socket.Send(frame.GetBuffer().AsSpan(0, (int)frame.Length));
+        Socket.Send([.. requests.SelectMany(FrameOf)]);
     }
 
     public SCMessage Receive()
@@ -104,5 +103,14 @@ public sealed class TestClient : IDisposable
             var count = Socket.Receive(_body.AsSpan(read, size - read));
             read += count > 0 ? count : throw new EndOfStreamException("The server ended the connection");
         }
+    }
+
+    private static byte[] FrameOf(CSMessage request)
+    {
+        using var frame = new MemoryStream();
+        frame.Write(stackalloc byte[Frame.HeaderSize]);
+        MessageCodec.Write(frame, request);
+        Frame.WriteHeader(frame.GetBuffer(), (int)frame.Length - Frame.HeaderSize);
+        return frame.ToArray();
     }
 }
