@@ -6,7 +6,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Island;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 

@@ -4,7 +4,7 @@ using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

@@ -2,7 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Actors;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -1,5 +1,8 @@
 using Pimm.Game.Languages;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Advance;
+using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -6,7 +6,8 @@ using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Island;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 

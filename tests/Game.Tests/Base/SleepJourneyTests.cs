@@ -2,7 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

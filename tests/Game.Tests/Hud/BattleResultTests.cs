@@ -4,7 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Hud;

@@ -1,7 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Advance;
 using Pimm.Game.Tests.Base;
 using Pimm.Shared.Protocol;
 

@@ -1,6 +1,6 @@
 using Pimm.Game.Base;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Advance;
 using Pimm.Game.Tests.Config;
 
 namespace Pimm.Game.Tests.Screens;

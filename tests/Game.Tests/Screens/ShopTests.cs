@@ -1,6 +1,6 @@
 using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 

@@ -3,7 +3,7 @@ using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

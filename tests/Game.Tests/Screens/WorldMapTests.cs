@@ -1,5 +1,6 @@
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Stages;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 

@@ -1,7 +1,7 @@
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 

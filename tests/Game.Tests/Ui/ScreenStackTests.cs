@@ -2,7 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 using static Pimm.Game.Ui.enFuncName;
 

@@ -3,7 +3,7 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Hud;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Pimm.Core.Net;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;

@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Hud;

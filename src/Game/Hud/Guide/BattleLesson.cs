@@ -1,6 +1,6 @@
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Guide;
 using Pimm.Game.Startup;
 
 namespace Pimm.Game.Hud;

@@ -3,7 +3,7 @@ using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;

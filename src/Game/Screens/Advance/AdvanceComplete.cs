@@ -1,7 +1,8 @@
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>What has changed for somebody who has risen, and then what came back for the others.</summary>
 public sealed class AdvanceComplete : Component

@@ -1,8 +1,9 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>A hero or a creature before and after a step up, and what the step brings: kit element AdvanceGain.</summary>
 public sealed class AdvanceGainScript : Component

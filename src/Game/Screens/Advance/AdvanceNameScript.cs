@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>Says who somebody is, and how high: kit element AdvanceName.</summary>
 public sealed class AdvanceNameScript : Component

@@ -1,8 +1,9 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>A place for somebody who rises or is given up: kit element AdvancePlace. As long as it is empty, it hints at who fits.</summary>
 public sealed class AdvancePlaceScript : Component

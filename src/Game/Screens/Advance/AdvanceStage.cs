@@ -1,6 +1,8 @@
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>Shows heroes and creatures large.</summary>
 internal static class AdvanceStage

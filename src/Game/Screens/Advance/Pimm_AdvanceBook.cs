@@ -1,9 +1,10 @@
 using Pimm.Core.Events;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Island;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>Eggs and soul gems that lie on the island. A touch merges those of a kind, wherever they are.</summary>
 public sealed class Pimm_AdvanceBook : Component

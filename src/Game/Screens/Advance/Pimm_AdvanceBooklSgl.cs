@@ -1,6 +1,7 @@
+using Pimm.Game.Screens.Island;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>Merges eggs and soul gems that lie on the island.</summary>
 [Screen("DraskAdvanceBook", enFuncName.enFuncName_Pimm_RoleAdvanceBook)]

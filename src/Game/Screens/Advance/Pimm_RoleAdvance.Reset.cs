@@ -1,10 +1,12 @@
 using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <content>Heroes who start over, for what their levels have cost.</content>
 public sealed partial class Pimm_RoleAdvance

@@ -4,9 +4,10 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>Asks whether somebody shall rise: what it brings, and who is given up for it.</summary>
 public sealed class Pimm_RoleAdvanceConfirm : Component

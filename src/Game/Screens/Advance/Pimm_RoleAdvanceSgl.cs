@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>Heroes and creatures rise when others are given up for them.</summary>
 [Screen("RoleAdvance", enFuncName.enFuncName_Pimm_RoleAdvance, hidesBottom: true)]

@@ -1,11 +1,12 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using static Pimm.Game.Config.TankAnimtionType;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>Whoever has risen is celebrated for a moment; then <see cref="AdvanceComplete"/> tells what has changed.</summary>
 public sealed class Pimm_RoleAdvanceShow : Component

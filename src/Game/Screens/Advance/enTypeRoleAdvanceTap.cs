@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Advance;
 
 /// <summary>The pages of the screen where heroes and creatures rise.</summary>
 public enum enTypeRoleAdvanceTap

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>What can be done with the equipment that is shown.</summary>
 public enum EquipOperation

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>Shows the creature that a hero carries, and those that it could carry.</summary>
 [Screen("PimmDetail", enFuncName.enFuncName_Pimm_Detail)]

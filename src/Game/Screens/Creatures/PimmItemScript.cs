@@ -3,9 +3,10 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>A creature that a hero could take along, with the hero that carries it so far.</summary>
 public sealed class PimmItemScript : ZqBaseCellScript

@@ -2,8 +2,10 @@ using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>
 /// What a hero has learnt and can learn next. Talents come one after the other, ten to a page; the last one learnt says it all.

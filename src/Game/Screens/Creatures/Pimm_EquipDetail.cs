@@ -7,7 +7,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>Two pages: a piece of equipment, and the list of those that a hero could wear in its place.</summary>
 public sealed class Pimm_EquipDetail : Component

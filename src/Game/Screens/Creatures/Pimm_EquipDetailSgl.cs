@@ -1,7 +1,7 @@
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>Shows a piece of equipment, and what else a hero could wear in its place.</summary>
 [Screen("EquipDetail", enFuncName.enFuncName_Pimm_EquipDetail)]

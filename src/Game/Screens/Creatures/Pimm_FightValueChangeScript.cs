@@ -2,7 +2,7 @@ using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>A hero's fight value. A gain stands beside it for a moment, then flows into it.</summary>
 public sealed class Pimm_FightValueChangeScript : Component

@@ -2,9 +2,10 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>A small window beside the sign of a people: whom it hits harder, and who hits it harder.</summary>
 public sealed class Pimm_RestraintInfoScript : Component

@@ -1,6 +1,7 @@
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>What the hero wears. The cells stand in the order of <see cref="Config.EquipPartType"/>.</summary>
 public sealed class Pimm_RoleEquip : RolePage

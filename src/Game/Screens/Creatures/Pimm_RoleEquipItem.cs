@@ -5,7 +5,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>A place for equipment: locked, empty, or with a piece in it.</summary>
 public sealed class Pimm_RoleEquipItem : Component

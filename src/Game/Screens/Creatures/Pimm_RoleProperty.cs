@@ -2,9 +2,11 @@ using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>What a hero is: its level, its main values, its people and job, and on demand every value that it has.</summary>
 public sealed class Pimm_RoleProperty : RolePage

@@ -1,9 +1,10 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>The skins that the player has for a hero. The one that it wears makes it stronger, once it has levels.</summary>
 public sealed class Pimm_SkinDetailScript : RolePage

@@ -1,7 +1,7 @@
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 /// <summary>One talent on a hero's page, dim until it is learnt.</summary>
 public sealed class TalentItemScript : Component

@@ -3,8 +3,9 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Creatures;
 
 public delegate void TalentConfirmUpgradeEvent(int iTalentID);
 

@@ -2,10 +2,11 @@ using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.ForeignLand;
 
 /// <summary>Boxes from foreign lands: a key opens one, diamonds buy one or ten.</summary>
 public sealed class Pimm_ForeignLandBox : Component

@@ -3,10 +3,13 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.ForeignLand;
 
 /// <summary>The next fight in a foreign land: against whom, for what, and who may come along.</summary>
 public sealed class Pimm_ForeignLandInfo : Component

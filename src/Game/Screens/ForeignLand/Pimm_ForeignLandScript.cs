@@ -4,10 +4,13 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.ForeignLand;
 
 /// <summary>Two lands beyond the sea. Each lets the player fight three times a day, and only some peoples come ashore.</summary>
 public sealed class Pimm_ForeignLandScript : Component

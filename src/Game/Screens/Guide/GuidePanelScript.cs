@@ -7,7 +7,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <summary>
 /// What the guide says and where it points. One thing at a time: a dialog, a finger or the mask that keeps fingers off. The tip in

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <summary>The guide's own layer above everything else. It is there from its first use until <see cref="OpenerSgl{TSelf, TScript}.Hidden"/>.</summary>
 [Screen("GuidePanel")]

@@ -1,9 +1,10 @@
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <content>Parts of the game that have just opened: what they are, and where.</content>
 public sealed partial class HallGuide

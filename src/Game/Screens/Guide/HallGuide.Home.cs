@@ -3,9 +3,10 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
+using Pimm.Game.Screens.Island;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <content>
 /// What to do with the first wood: the home can grow. The finger shows the whole way there, and the next guide waits for it. Whoever does

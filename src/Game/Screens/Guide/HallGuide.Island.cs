@@ -1,8 +1,9 @@
 using Pimm.Core;
 using Pimm.Game.Base;
 using Pimm.Game.Guide;
+using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <content>Merging gems into heroes and puddles into a spring, healing the ground, and sending Pimms to work.</content>
 public sealed partial class HallGuide

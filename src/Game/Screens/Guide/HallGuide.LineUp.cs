@@ -1,7 +1,9 @@
 using Pimm.Game.Guide;
+using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <content>From the island over the line-up into the first two battles. In the battle BattleLesson goes on.</content>
 public sealed partial class HallGuide

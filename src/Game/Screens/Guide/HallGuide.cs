@@ -4,9 +4,12 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Island;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <summary>
 /// Shows the steps of the guides on the island and in the screens over it. What belongs to the island waits until no screen is open, and

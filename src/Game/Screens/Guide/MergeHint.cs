@@ -1,6 +1,6 @@
 using Pimm.Game.Maps;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <summary>Which block of three the player should drag where, so that they merge.</summary>
 internal static class MergeHint

@@ -5,7 +5,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Guide;
 
 /// <summary>Somebody tells the player something, a sentence a touch. Who speaks stands on the left or on the right.</summary>
 public sealed class RoleDialogScript : Component

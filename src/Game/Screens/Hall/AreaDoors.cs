@@ -1,7 +1,11 @@
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Guide;
+using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Stages;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>Leads from the signs on the island to what opens the areas behind them, and from an island without room to help.</summary>
 public sealed class AreaDoors : Component

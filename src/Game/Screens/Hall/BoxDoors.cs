@@ -4,10 +4,12 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>Asks before a box of the island is opened for diamonds, or a temple grows.</summary>
 public sealed class BoxDoors : Component

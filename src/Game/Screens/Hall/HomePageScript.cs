@@ -2,10 +2,12 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Settings;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>What stands in the hall as long as no tab is open: tasks, news, invitations, the holiday.</summary>
 public sealed class HomePageScript : ZqSingleton<HomePageScript>

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>A tab of the hall.</summary>
 public sealed class MainTapItemScript : Component

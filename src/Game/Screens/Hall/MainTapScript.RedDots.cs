@@ -3,11 +3,15 @@ using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Advance;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <content>What the hall hears of the rest of the game, and the red dots that it shows for it.</content>
 public sealed partial class MainTapScript

@@ -5,10 +5,12 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Island;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>The frame of the hall: the row of tabs, the player's level, what the player owns, and buttons to everywhere.</summary>
 public sealed partial class MainTapScript : ZqSingleton<MainTapScript>

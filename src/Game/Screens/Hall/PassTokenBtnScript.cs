@@ -5,7 +5,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>The button of the token chest: the victories that it still takes, or the time until the next one.</summary>
 public sealed class PassTokenBtnScript : Component

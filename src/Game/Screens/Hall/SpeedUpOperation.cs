@@ -3,12 +3,13 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>A button over a house in which creatures sleep: it wakes all for diamonds, or one for an advert.</summary>
 public sealed class SpeedUpOperation : Component

@@ -6,7 +6,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>The player's own card in the hall: portrait, name, level, tiers.</summary>
 public sealed class UIActorInfo : Component

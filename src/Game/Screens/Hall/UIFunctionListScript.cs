@@ -1,6 +1,6 @@
 using Pimm.Engine.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>Buttons that an arrow below them folds up and unfolds.</summary>
 public sealed class UIFunctionListScript : Component

@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>Stands before the hall while something loads, with a tip to read.</summary>
 public sealed class UILoading : Component

@@ -2,10 +2,11 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <content>Others ask the player into their room or their group.</content>
 public sealed partial class UILogin

@@ -5,11 +5,13 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>
 /// The main hall. Asks the server for everything it shows, opens what events ask for, and gets a lost connection back.

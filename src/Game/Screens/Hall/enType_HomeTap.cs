@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Hall;
 
 /// <summary>The places to which the hall leads.</summary>
 public enum enType_HomeTap

@@ -1,7 +1,7 @@
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>One of the portraits.</summary>
 public sealed class DraskActorHeadSelectItemScript : Component

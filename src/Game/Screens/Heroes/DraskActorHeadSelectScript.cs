@@ -4,7 +4,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>The portraits from which the player can choose.</summary>
 public sealed class DraskActorHeadSelectScript : Component

@@ -1,7 +1,7 @@
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>What a player's card says.</summary>
 public sealed class DraskActorInfo

@@ -1,11 +1,13 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Settings;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>A player's card: who it is, how far, and with which heroes. One's own leads on to settings, news and name.</summary>
 public sealed class DraskActorInfoScript : Component

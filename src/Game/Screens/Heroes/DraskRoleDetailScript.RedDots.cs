@@ -2,7 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <content>What a player could do for a hero right now. Cells and the hall ask this too.</content>
 public sealed partial class DraskRoleDetailScript

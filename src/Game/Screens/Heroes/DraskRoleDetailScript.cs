@@ -5,11 +5,13 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Creatures;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using static Pimm.Game.Config.TankAnimtionType;
-using static Pimm.Game.Screens.enTypeDraskRoleDetailTap;
+using static Pimm.Game.Screens.Heroes.enTypeDraskRoleDetailTap;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>
 /// One hero, large on its stage, and all that the player can do for it. Each subject has a <see cref="RolePage"/> of its own. The way

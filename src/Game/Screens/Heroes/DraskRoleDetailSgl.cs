@@ -1,7 +1,7 @@
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>Asks whoever opened the hero screen for the hero before or after the one that is shown.</summary>
 /// <param name="iCardID">Its UUID; in the album, where nobody has one, its number.</param>

@@ -1,7 +1,7 @@
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 [Screen("Hero", enFuncName.enFuncName_DraskRole, hidesBottom: true)]
 public sealed class DraskRoleSgl : ScreenSgl<DraskRoleSgl, DraskRoleScript>

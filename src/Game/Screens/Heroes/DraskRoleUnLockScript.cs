@@ -8,7 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>Turns over the card of a hero that the player has won. Heroes wait in a queue until their card was seen.</summary>
 public sealed class DraskRoleUnLockScript : Component

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 [Screen("UnLockTank")]
 public sealed class DraskRoleUnLockSgl : OpenerSgl<DraskRoleUnLockSgl, DraskRoleUnLockScript>

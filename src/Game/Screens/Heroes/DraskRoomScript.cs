@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>A room with its seats, which wait for players.</summary>
 public sealed class DraskRoomScript : Component

@@ -2,10 +2,11 @@ using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>The heroes that a player brings into a room. Closing it leaves the room.</summary>
 public sealed class DraskSelectHeroScript : Component

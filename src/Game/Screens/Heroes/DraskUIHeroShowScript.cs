@@ -1,6 +1,6 @@
 using Pimm.Game.Config;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>Dresses several models of a hero alike.</summary>
 public sealed class DraskUIHeroShowScript : Component

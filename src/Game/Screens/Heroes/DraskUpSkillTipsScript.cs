@@ -3,9 +3,10 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>Explains what a hero can raise one by one: its health, its shot, its big skill.</summary>
 public sealed class DraskUpSkillTipsScript : Component

@@ -2,10 +2,11 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Rules;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>All heroes that there are, the best first. Those that the player never had are dark, and say where they can be found.</summary>
 public sealed class HeroAtlasScript : Component

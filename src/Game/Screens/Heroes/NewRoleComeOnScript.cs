@@ -3,10 +3,13 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Creatures;
+using Pimm.Game.Screens.Guide;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using static Pimm.Game.Config.TankAnimtionType;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>A new hero drives in and shows what it can do. Several at once enter one after the other.</summary>
 public sealed class NewRoleComeOnScript : Component

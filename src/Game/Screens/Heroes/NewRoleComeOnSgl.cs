@@ -2,7 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 [Screen("NewRoleComeOn", enFuncName.enFuncName_Pimm_NewRoleComeOn, hidesBottom: true)]
 public sealed class NewRoleComeOnSgl : ScreenSgl<NewRoleComeOnSgl, NewRoleComeOnScript>

@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>Explains a property of a <see cref="PropertyListScript"/>, by words or by what a skin is good at.</summary>
 public sealed class PropertyDetailTipsScript : Component

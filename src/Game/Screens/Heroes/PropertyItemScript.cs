@@ -2,7 +2,7 @@ using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>A property of a <see cref="PropertyListScript"/>. Some explain themselves.</summary>
 public sealed class PropertyItemScript : Component

@@ -5,7 +5,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>What a hero is good at, with what its runes and levels add.</summary>
 public sealed class PropertyListScript : Component

@@ -4,7 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>One of a hero's skills, as it is at the hero's level.</summary>
 public sealed class RoleSkillItemScript : Component

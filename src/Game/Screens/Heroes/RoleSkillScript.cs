@@ -1,7 +1,7 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>The skills of a hero beside each other. The one that is pressed explains itself.</summary>
 public sealed class RoleSkillScript : Component

@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>Explains a skill: what it does, and what it will do at higher levels of its hero.</summary>
 public sealed class SkillInfoDetailScript : Component

@@ -1,6 +1,6 @@
 using Pimm.Game.Config;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>The stage on which screens show a hero: kit element HeroStage.</summary>
 public sealed class UISelectGrid : Component

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>A screen that shows what its template holds, and goes back.</summary>
 public sealed class UIShowRole : Component

@@ -6,7 +6,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>A hero's new level has opened a skill, or made one better.</summary>
 public sealed class UnLockSkillScript : Component

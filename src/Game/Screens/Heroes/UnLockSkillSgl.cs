@@ -2,7 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 [Screen("UnLockSkill", enFuncName.enFuncName_Pimm_UnLockSkill)]
 public sealed class UnLockSkillSgl : ScreenSgl<UnLockSkillSgl, UnLockSkillScript>

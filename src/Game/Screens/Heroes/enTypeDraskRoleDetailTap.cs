@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>The pages of the hero screen.</summary>
 public enum enTypeDraskRoleDetailTap

@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>What a building does better at its next level.</summary>
 /// <param name="Icon">What it is about: gold, wood, sleep.</param>

@@ -1,7 +1,8 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
+using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>A building that the player can have from the next level of the home on.</summary>
 public sealed class BuildingNewScript : Component

@@ -3,9 +3,10 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>A building that another one needs for its next level, with the way to it while it is missing.</summary>
 public sealed class DraskBuildInfoLockItemScript : Component

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>What a building is, or what its next level costs and brings.</summary>
 [Screen("BuildInfoPanel", enFuncName.enFuncName_DraskBuildingInfo)]

@@ -7,7 +7,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>What the player can build, a page for each kind, and the offers of the day.</summary>
 public sealed class DraskEditBuildScript : Component

@@ -1,8 +1,9 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Maps;
+using Pimm.Game.Screens.Guide;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <content>Moving everything on the island at once, to make room at one side of it.</content>
 public sealed partial class DraskEditMapScript

@@ -7,10 +7,11 @@ using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <content>The block, creature or bubble that the player has chosen: what it is, and what can be done with it.</content>
 public sealed partial class DraskEditMapScript

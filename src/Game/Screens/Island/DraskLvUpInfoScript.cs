@@ -6,9 +6,10 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>Over a building that is getting better: which one it is, how long it still takes, and what it costs to wait no longer.</summary>
 public sealed class DraskLvUpInfoScript : Component

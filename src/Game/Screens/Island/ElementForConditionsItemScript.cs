@@ -1,8 +1,9 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>A step on the way to something: an element of the island, or a part of the game.</summary>
 public sealed class ElementForConditionsItemScript : Component

@@ -4,7 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>How to get something: what becomes what, by which way.</summary>
 public sealed class ElementForConditionsScript : Component

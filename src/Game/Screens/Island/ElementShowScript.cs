@@ -4,7 +4,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>All elements of a family beside each other: how they look, and which the player has still to find.</summary>
 public sealed class ElementShowScript : Component

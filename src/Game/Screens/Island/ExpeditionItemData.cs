@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>How an expedition is paid for.</summary>
 public enum ExpeditionType

@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>An expedition on the map: how long it takes and whom it asks for, when the heroes return, or what they have brought.</summary>
 public sealed class ExpeditionItemScript : Component

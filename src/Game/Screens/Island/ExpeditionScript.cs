@@ -6,10 +6,11 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>Teams of five heroes who leave for some hours and bring things for the island.</summary>
 public sealed partial class ExpeditionScript : Component

@@ -2,7 +2,7 @@ using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>Tells the buildings outside the player's tiles that they were tapped. Swipes move the view.</summary>
 public sealed class FunctionManager : Component

@@ -3,9 +3,13 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.ForeignLand;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>
 /// The door of a building outside the player's tiles. It opens a part of the game, or says from when on that is possible.

@@ -3,7 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>Elements that the player has found, until the reward for that was taken. This machine remembers them for each player.</summary>
 internal static class NewElements

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>Tells a new player how to make room on a full island.</summary>
 [Screen("PimmClearBlock", enFuncName.enFuncName_Pimm_ClearBlock)]

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>Where a building outside the player's tiles leads.</summary>
 public enum PimmFuncitonOperation

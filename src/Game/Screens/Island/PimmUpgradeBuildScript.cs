@@ -3,10 +3,12 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>A temple, what it grows into, and what that brings: for diamonds.</summary>
 public sealed class PimmUpgradeBuildScript : Component

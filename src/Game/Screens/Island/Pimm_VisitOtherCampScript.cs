@@ -4,9 +4,11 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Island;
 
 /// <summary>On another player's island: whose it is, and the way home. What belongs to the own island is away meanwhile.</summary>
 public sealed class Pimm_VisitOtherCampScript : Component

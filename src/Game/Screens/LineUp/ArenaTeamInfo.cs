@@ -1,6 +1,6 @@
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>Another player's team in the arena.</summary>
 public sealed class ArenaTeamInfo

@@ -1,7 +1,7 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>Who beats whom: each people hits another one harder.</summary>
 internal static class Matchup

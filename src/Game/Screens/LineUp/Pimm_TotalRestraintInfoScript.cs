@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>Who beats whom, all at once: for each people the one that it hits harder.</summary>
 public sealed class Pimm_TotalRestraintInfoScript : Component

@@ -7,7 +7,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>
 /// A hero that stands in a row of the line-up. The player can tap it, and carry own ones to another row: into a place that is

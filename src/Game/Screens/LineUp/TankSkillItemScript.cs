@@ -4,7 +4,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>A cell for a skill of a hero, which the player has or has still to open.</summary>
 public sealed class TankSkillItemScript : ZqBaseCellScript

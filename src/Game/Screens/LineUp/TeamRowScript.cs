@@ -1,6 +1,6 @@
 using Pimm.Engine.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>What stands in a row and knows its place there.</summary>
 public interface RowItem

@@ -5,10 +5,11 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <content>
 /// From the button to the room: the line-up is kept on this machine, sent to the server if it isn't the one that the server has, and

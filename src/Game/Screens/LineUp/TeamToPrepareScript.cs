@@ -4,10 +4,13 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Guide;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.LineUp;
 
 /// <summary>
 /// The last stop before every battle: the player's heroes take their places, opposite those they will meet. The way on from here is

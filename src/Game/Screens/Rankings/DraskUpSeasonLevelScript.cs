@@ -1,9 +1,10 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Rankings;
 
 /// <summary>Tells that a battle has moved the player up or down in the season.</summary>
 public sealed class DraskUpSeasonLevelScript : Component

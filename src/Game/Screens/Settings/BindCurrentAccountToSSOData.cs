@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>An account of a sign-in service that is to be linked with the player's, or to be let go.</summary>
 /// <param name="ssoToken">Lets the game server ask the service whether this is true. Never to be logged.</param>

@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>The help: a title for each subject, which opens to show what there is to know.</summary>
 public sealed class DraskInfoScript : Component

@@ -1,7 +1,7 @@
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>Who plays the game before others just now, in groups.</summary>
 public sealed class DraskLiveScript : Component

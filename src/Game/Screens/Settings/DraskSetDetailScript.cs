@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>The news, the help, and who plays live.</summary>
 public sealed class DraskSetDetailScript : Component

@@ -8,7 +8,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>Sound, language, name and account.</summary>
 public sealed partial class DraskSettingScript : Component

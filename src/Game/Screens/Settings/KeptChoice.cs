@@ -1,6 +1,6 @@
 using Pimm.Engine.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>On a switch: keeps on this machine, under a name, what the player has chosen.</summary>
 public sealed class KeptChoice : Component

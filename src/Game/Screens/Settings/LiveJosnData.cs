@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>The list of live streams as the configuration's web server sends it.</summary>
 public sealed class LiveJosnData

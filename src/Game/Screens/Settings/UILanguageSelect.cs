@@ -1,7 +1,7 @@
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>Lets the player choose a language. Everything changes at once.</summary>
 public sealed class UILanguageSelect : Component

@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Settings;
 
 /// <summary>A language to choose.</summary>
 public sealed class UILanguageSelectItem : ZqBaseCellScript

@@ -3,9 +3,16 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Advance;
+using Pimm.Game.Screens.ForeignLand;
+using Pimm.Game.Screens.Guide;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <content>The way to any part of the game by its function id, which links, tasks and battle results name.</content>
 public sealed partial class CoinInfoPanel

@@ -4,7 +4,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A currency, an item or a piece of equipment: how much of it the player has, where it comes from and what it is good for.</summary>
 public sealed partial class CoinInfoPanel : Component

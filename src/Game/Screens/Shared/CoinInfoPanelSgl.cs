@@ -2,7 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Shows where more of something comes from, and answers whether the player has enough of it.</summary>
 /// <example><code>

@@ -1,8 +1,9 @@
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Screens.Runes;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public sealed class CommonTipScript : Component
 {

@@ -1,5 +1,5 @@
 using Pimm.Game.Ui;
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Says what a reward is, beside the finger that holds it.</summary>
 [Screen("CommonTip")]

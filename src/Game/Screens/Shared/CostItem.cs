@@ -5,7 +5,7 @@ using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>One cell of a price, red when the player has less than that.</summary>
 public sealed class CostItem : GameItemScript

@@ -7,7 +7,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A place for a chest that battles fill with medals: how far it is, that it is ready, or when it unlocks.</summary>
 public sealed class DraskBattleChestItemScript : Component

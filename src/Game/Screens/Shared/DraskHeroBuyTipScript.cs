@@ -5,7 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Offers a hero for pieces.</summary>
 public sealed class DraskHeroBuyTipScript : Component

@@ -4,7 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A cell with two heroes side by side. Each object is called like its hero's number, so that the list knows who was clicked.</summary>
 public sealed class DraskHeroGroupItemScript : ZqBaseCellScript

@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The picture of a hero or a creature in the frame of its quality.</summary>
 public sealed class DraskHeroItemScript : Component

@@ -4,7 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public enum enTypeSkinItemState
 {

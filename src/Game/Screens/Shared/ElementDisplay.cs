@@ -2,7 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Shows something of the base inside a window: a creature that stands there, or the picture of a block.</summary>
 internal static class ElementDisplay

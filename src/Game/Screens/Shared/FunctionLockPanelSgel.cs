@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Says what still keeps a part of the game closed.</summary>
 [Screen("FunctionLockPanel", enFuncName.enFuncName_Pimm_FunctionLockPanel)]

@@ -5,7 +5,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A cell that shows an award or a rune from a chest. Runes say more while they are held.</summary>
 public class GameItemScript : Component

@@ -1,7 +1,7 @@
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What a message box says when the player has too little of something.</summary>
 internal static class GetMore

@@ -3,9 +3,11 @@ using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public sealed class InfoShowScript : Component
 {

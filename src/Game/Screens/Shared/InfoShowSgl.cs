@@ -2,7 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public enum InfoShowType
 {

@@ -5,7 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>More room for heroes or creatures, for diamonds. Each time costs more, until there is no more.</summary>
 internal static class MorePlaces

@@ -5,7 +5,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Two texts, and pictures of what they are about.</summary>
 public sealed class NoticeBoxScript : Component

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Explains what the player has got for the first time.</summary>
 [Screen("NoticeBoxPanel", enFuncName.enFuncName_Pimm_NoticeBox)]

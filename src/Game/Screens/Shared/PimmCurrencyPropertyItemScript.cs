@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>How much the player has of one currency or item. A touch shows where more comes from.</summary>
 public sealed class PimmCurrencyPropertyItemScript : Component

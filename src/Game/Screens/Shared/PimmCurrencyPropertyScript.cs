@@ -1,6 +1,6 @@
 using Pimm.Core.Events;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>
 /// The currencies that matter on a screen, as they change. In a template it is a CurrencyBar; the screen says which items it

@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public sealed class PimmShowMessageScript : Component
 {

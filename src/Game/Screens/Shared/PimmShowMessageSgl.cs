@@ -1,5 +1,5 @@
 using Pimm.Game.Ui;
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A question beside the creature that it is about.</summary>
 [Screen("PimmShowMessageBox")]

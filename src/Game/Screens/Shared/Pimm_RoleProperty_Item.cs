@@ -1,6 +1,6 @@
 using Pimm.Engine.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A property of a hero, with its value.</summary>
 public sealed class Pimm_RoleProperty_Item : Component

@@ -3,9 +3,10 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The cell of all lists of heroes and creatures, with the marks that the lists put on it.</summary>
 public sealed class PrepareHeroItemScript : ZqBaseCellScript

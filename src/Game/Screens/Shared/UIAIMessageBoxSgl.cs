@@ -1,5 +1,5 @@
 using Pimm.Game.Ui;
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The message box in another dress, for what the game says by itself.</summary>
 [Screen("AIMessageBox")]

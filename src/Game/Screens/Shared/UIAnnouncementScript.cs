@@ -3,7 +3,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A text that may come from the news page of the server.</summary>
 public sealed class UIAnnouncementScript : Component

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>One of the icons that fly to a counter.</summary>
 public sealed class UICommonGoldAnimationItemScript : Component

@@ -2,7 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public sealed class UICommonGoldAnimationScript : Component
 {

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public enum enTalkType
 {

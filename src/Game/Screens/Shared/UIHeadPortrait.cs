@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The portrait of a player.</summary>
 public sealed class UIHeadPortrait : Component

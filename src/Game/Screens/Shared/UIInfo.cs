@@ -1,7 +1,7 @@
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>On a button: explains something in three lines.</summary>
 public sealed class UIInfo : Component

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Says where something can be got.</summary>
 [Screen("ItemSrcBox", enFuncName.enFuncName_ItemSrcShop)]

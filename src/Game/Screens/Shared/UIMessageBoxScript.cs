@@ -3,9 +3,10 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public sealed class UIMessageBoxScript : Component
 {

@@ -1,5 +1,5 @@
 using Pimm.Game.Ui;
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>
 /// The one box for questions and notices. It works before any other content is there, and lies above all screens without

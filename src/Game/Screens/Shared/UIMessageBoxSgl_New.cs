@@ -1,5 +1,5 @@
 using Pimm.Game.Ui;
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Offers to open a chest before its time.</summary>
 [Screen("MessageBox_new", enFuncName.enFuncName_MessageBox_New)]

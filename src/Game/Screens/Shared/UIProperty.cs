@@ -3,7 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What the player owns of each currency, as it changes.</summary>
 public sealed class UIProperty : Component

@@ -1,5 +1,5 @@
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 public enum enHomeRedPointFunc
 {

@@ -2,7 +2,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Told once the player has seen the rewards, with the awards that were shown, if they were awards.</summary>
 public delegate void RewardsOperaEvent(List<AwardUnit>? rewards);

@@ -1,8 +1,9 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What the player can afford right now to become stronger. A lost battle shows it, and jumps to heroes end at one that it helps.</summary>
 public static class WaysToGrow

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What flies to its counter.</summary>
 public enum enTypeCommonGoldAnimation

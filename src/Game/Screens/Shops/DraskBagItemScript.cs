@@ -3,10 +3,12 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Creatures;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shops;
 
 /// <summary>The cell that shows whatever can be owned or won: equipment, items, heroes, creatures and parts of the base.</summary>
 public sealed class DraskBagItemScript : ZqBaseCellScript

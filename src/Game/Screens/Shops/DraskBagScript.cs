@@ -2,9 +2,10 @@ using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shops;
 
 /// <summary>The bag: everything that the player owns and can carry. A touch says what can be done with it.</summary>
 public sealed class DraskBagScript : Component

@@ -5,7 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Shops;
 
 /// <summary>A good of the day with its price, or with the word that it was sold.</summary>
 public sealed class PimmShopItemScript : Component

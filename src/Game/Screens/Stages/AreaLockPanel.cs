@@ -1,9 +1,10 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>Says which stage opens a part of the island, and leads to the next one.</summary>
 public sealed class AreaLockPanel : Component

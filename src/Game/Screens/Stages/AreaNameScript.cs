@@ -2,8 +2,9 @@ using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.WorldMap;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>The name plate of an area: passed, where the player is, or still closed.</summary>
 public sealed class AreaNameScript : Component

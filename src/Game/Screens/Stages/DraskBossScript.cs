@@ -2,10 +2,12 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>All bosses of the world map side by side.</summary>
 public sealed class DraskBossScript : ZqSingleton<DraskBossScript>

@@ -4,10 +4,13 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>
 /// A stage: who waits there, what a win brings, and how often it may still be fought. A window of its own, and a card in the list of

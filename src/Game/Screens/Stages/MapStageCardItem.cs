@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>A hero who waits in a stage.</summary>
 public sealed class MapStageCardItem : Component

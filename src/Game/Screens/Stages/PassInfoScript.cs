@@ -6,7 +6,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>Who has passed a stage fastest: up to three players behind as many tabs.</summary>
 public sealed class PassInfoScript : Component

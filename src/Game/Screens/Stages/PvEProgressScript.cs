@@ -1,7 +1,7 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>How far an attack has come, as a bar with its number.</summary>
 public sealed class PvEProgressScript : Component

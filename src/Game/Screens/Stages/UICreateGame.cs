@@ -5,7 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>Battles that players arrange themselves: those that others have opened, and one of one's own.</summary>
 public sealed class UICreateGame : Component

@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.Stages;
 
 /// <summary>Chooses the kind of a battle of one's own, and one of the maps that there are for it.</summary>
 public sealed class UITypeSwitch : Component

@@ -1,7 +1,8 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Screens.LineUp;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.WorldMap;
 
 /// <summary>
 /// An area of the world map: its landscape, which stands in the world, and a marker over each of its stages. The landscape says

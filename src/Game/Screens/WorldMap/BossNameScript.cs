@@ -2,8 +2,9 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Stages;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.WorldMap;
 
 /// <summary>Says on the world map who waits at the end of an area. A touch tells more.</summary>
 public sealed class BossNameScript : Component

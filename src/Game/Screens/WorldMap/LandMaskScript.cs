@@ -2,9 +2,10 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.WorldMap;
 
 /// <summary>A stage on the world map: won, the next one, or still ahead.</summary>
 public sealed class LandMaskScript : Component

@@ -1,9 +1,10 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.WorldMap;
 
 /// <summary>What the first win of a stage brings, as the map and the line-up show it.</summary>
 internal static class StageRewards

@@ -4,9 +4,13 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.ForeignLand;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Stages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens;
+namespace Pimm.Game.Screens.WorldMap;
 
 /// <summary>
 /// The area in which the player's next stage lies, who waits there, and what the first win brings. From here the player goes into

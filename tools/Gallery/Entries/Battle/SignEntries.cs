@@ -5,7 +5,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;

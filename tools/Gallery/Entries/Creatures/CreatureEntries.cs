@@ -2,7 +2,7 @@ using System.Numerics;
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Creatures;
 
 namespace Pimm.Gallery.Entries;
 

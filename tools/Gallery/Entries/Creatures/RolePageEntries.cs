@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Creatures;
+using Pimm.Game.Screens.Heroes;
 
 namespace Pimm.Gallery.Entries;
 

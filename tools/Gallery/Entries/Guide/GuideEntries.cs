@@ -1,7 +1,7 @@
 using System.Numerics;
 using Pimm.Engine;
 using Pimm.Game.Guide;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Guide;
 
 namespace Pimm.Gallery.Entries;
 

@@ -2,7 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;

@@ -5,7 +5,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Island;
 
 namespace Pimm.Gallery.Entries;
 

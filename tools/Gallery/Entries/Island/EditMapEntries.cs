@@ -3,7 +3,7 @@ using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Island;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;

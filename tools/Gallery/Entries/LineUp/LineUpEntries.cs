@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.WorldMap;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;

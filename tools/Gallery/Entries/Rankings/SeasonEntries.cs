@@ -1,5 +1,5 @@
 using Pimm.Engine;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Rankings;
 
 namespace Pimm.Gallery.Entries;
 

@@ -1,7 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;

@@ -1,5 +1,5 @@
 using Pimm.Engine;
-using Pimm.Game.Screens;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;

@@ -1,7 +1,6 @@
 using Pimm.Engine;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens;
 using Pimm.Game.Startup;
 
 namespace Pimm.Gallery.Entries;

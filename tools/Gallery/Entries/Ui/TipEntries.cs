@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Game.Screens;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
