@@ -61,8 +61,34 @@ public sealed partial class WallsTests
             where LineOf(use.Groups[1].Value) > line
             select $"{path} uses {use.Groups[1].Value}";
 
-        Assert.Equal(string.Join('\n', Exceptions.Order(StringComparer.Ordinal)), string.Join('\n', found.Order(StringComparer.Ordinal)));
+        Assert.Equal(string.Join('\n', Exceptions.Order(StringComparer.Ordinal)), string.Join('\n', found.Distinct().Order(StringComparer.Ordinal)));
     }
+
+    /// <summary>Shared knows no wing, and nobody but the guide knows the hall.</summary>
+    private static readonly string[] WingExceptions =
+    [
+        "Shared/DraskBagItemScript.cs uses Creatures",
+        "Shared/DraskBagItemScript.cs uses Shops",
+        "Shared/InfoShowScript.cs uses Island",
+        "Shared/PrepareHeroItemScript.cs uses Heroes",
+        "Shared/WaysToGrow.cs uses Heroes",
+    ];
+
+    [Fact]
+    public void What_all_wings_use_knows_none_of_them()
+    {
+        const string Shared = "src/Game/Screens/";
+        var sources = Repository.Find()!;
+        var found =
+            from file in sources.Files(Shared + "Shared/", "*.cs")
+            from use in UseOfWing().Matches(sources.ReadText(file))
+            select $"{file[Shared.Length..]} uses {use.Groups[1].Value}";
+
+        Assert.Equal(WingExceptions, found.Order(StringComparer.Ordinal));
+    }
+
+    [GeneratedRegex(@"^using Pimm\.Game\.Screens\.(\w+);", RegexOptions.Multiline)]
+    private static partial Regex UseOfWing();
 
     private static int LineOf(string folder) => Array.FindIndex(Order, line => line.Contains(folder));
 

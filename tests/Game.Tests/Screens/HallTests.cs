@@ -5,6 +5,7 @@ using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;

@@ -2,7 +2,6 @@ using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using static Pimm.Shared.Protocol.enShopItemType;

@@ -9,7 +9,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Rankings;
-using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

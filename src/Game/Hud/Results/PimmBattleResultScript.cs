@@ -9,7 +9,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

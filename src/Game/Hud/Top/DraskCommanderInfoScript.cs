@@ -5,7 +5,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Stages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -146,4 +146,7 @@ public sealed class Pimm_ForeignLandScript : Component
 public sealed class Pimm_ForeignLandSgl : ScreenSgl<Pimm_ForeignLandSgl, Pimm_ForeignLandScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_FUNCTION_EXOTIC)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }

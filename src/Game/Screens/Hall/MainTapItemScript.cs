@@ -1,3 +1,5 @@
+using Pimm.Game.Screens.Shared;
+
 namespace Pimm.Game.Screens.Hall;
 
 /// <summary>A tab of the hall.</summary>

@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Settings;
 using Pimm.Game.Screens.Shared;
@@ -91,4 +92,7 @@ public sealed class DraskActorInfoScript : Component
 public sealed class DraskActorSgl : ScreenSgl<DraskActorSgl, DraskActorInfoScript>
 {
     public void Open(string uuid) => Show()?.SetDisplay(uuid);
+
+    [Door(enFunctionOpen.KEY_FUNCTION_GOOGLE)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "");
 }

@@ -1,4 +1,6 @@
+using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Heroes;
@@ -7,6 +9,24 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed class DraskRoleSgl : ScreenSgl<DraskRoleSgl, DraskRoleScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_FUNCTION_HERO)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
+
+    /// <summary>Shows the page of a hero whom it helps.</summary>
+    [Door(enFunctionOpen.KEY_FUNCTION_HERO_EQUIP), Door(enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE)]
+    [Door(enFunctionOpen.KEY_FUNCTION_EQUIP_UPGRADE), Door(enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND)]
+    [Door(enFunctionOpen.KEY_FUNCTION_HERO_TALENT), Door(enFunctionOpen.KEY_FUNCTION_HERO_SKIN)]
+    private static void EnterPage(enFunctionOpen function)
+    {
+        GetInstance().Open();
+        GetInstance().OnHeroDetailClick(function switch
+        {
+            enFunctionOpen.KEY_FUNCTION_HERO_TALENT => enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Talent,
+            enFunctionOpen.KEY_FUNCTION_HERO_SKIN => enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin,
+            _ => enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip,
+        }, hero => WaysToGrow.Helps(function, hero));
+    }
 
     /// <summary>Shows only these heroes, to be looked at.</summary>
     public void OpenWithData(List<TankItemInfo> tankDataList) => Show()?.OpenWithData(tankDataList);

@@ -6,6 +6,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -95,6 +96,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     protected override void Created()
     {
         HomeView.BuildPanel = mBuilding;
+        Doors.Leaving.Add(() => HideUIBtns(true), this);
         mBottomObj.IfExists()?.mainRed = mEditRedBtn;
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, HandleShowDeleteBtn);
 

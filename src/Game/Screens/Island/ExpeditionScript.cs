@@ -209,4 +209,7 @@ public sealed partial class ExpeditionScript : Component
 public sealed class ExpeditionSgl : ScreenSgl<ExpeditionSgl, ExpeditionScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_FUNCTION_EXPEDITION)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }

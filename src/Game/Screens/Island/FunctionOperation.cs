@@ -3,9 +3,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.WorldMap;
 using Pimm.Shared.Protocol;
 
@@ -50,16 +48,9 @@ public sealed class FunctionOperation : Component
             case var _ when !CoinInfoPanel.isFuncitonOpen((int)Function, isTips: true):
                 break;
 
-            case PimmFuncitonOperation.PimmFuncitonOperation_Shop:
-                PimmShopSgl.GetInstance().Open(PimmShopTap.PimmShopTap_Main);
-                break;
-
-            case PimmFuncitonOperation.PimmFuncitonOperation_Expedition:
-                ExpeditionSgl.GetInstance().Open();
-                break;
-
-            case PimmFuncitonOperation.PimmFuncitonOperation_ForeignLand:
-                Pimm_ForeignLandSgl.GetInstance().Open();
+            // The smithy's number still leads to the things to build.
+            case not PimmFuncitonOperation.PimmFuncitonOperation_Smithy when Doors.Has(Function):
+                Doors.Open(Function);
                 break;
 
             default:

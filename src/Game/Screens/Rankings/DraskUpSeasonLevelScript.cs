@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Rankings;

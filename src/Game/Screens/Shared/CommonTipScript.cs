@@ -1,6 +1,5 @@
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
-using Pimm.Game.Screens.Runes;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;

@@ -4,7 +4,6 @@ using Pimm.Game.Hud;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
-using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shared;

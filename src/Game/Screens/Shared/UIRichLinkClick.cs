@@ -4,7 +4,6 @@ using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Hall;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -50,7 +49,7 @@ public sealed class UIRichLinkClick : Component
         {
             case ["player", _, ..]:
                 // The screen that shows other players isn't there yet.
-                MainTapScript.NotOpenYet();
+                Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
                 break;
             case ["RoomID", var id, var inviter, var owner, ..] when int.TryParse(id, CultureInfo.InvariantCulture, out var room):
                 if (CurrentGame.Now.mRoomID > 0)

@@ -93,4 +93,7 @@ public sealed class DraskBagScript : Component
 public sealed class DraskBagSgl : ScreenSgl<DraskBagSgl, DraskBagScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_FUNCTION_EQUIP)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }

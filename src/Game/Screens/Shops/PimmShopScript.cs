@@ -188,4 +188,7 @@ public sealed class PimmShopScript : Component
 public sealed class PimmShopSgl : ScreenSgl<PimmShopSgl, PimmShopScript>
 {
     public void Open(PimmShopTap tap) => Show()?.Open(tap);
+
+    [Door(enFunctionOpen.KEY_FUNCTION_PIMM_SHOP)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open(PimmShopTap.PimmShopTap_Main);
 }

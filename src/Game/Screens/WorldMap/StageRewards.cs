@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.WorldMap;

@@ -1,6 +1,6 @@
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens.Hall;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The hall is to go somewhere else.</summary>
 /// <param name="enShopType">The page, if it is the shop.</param>

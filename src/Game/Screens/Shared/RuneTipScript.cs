@@ -4,7 +4,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Runes;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The card of a rune and how many there are of it.</summary>
 public sealed class RuneTipScript : Component

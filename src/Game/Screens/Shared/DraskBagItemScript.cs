@@ -4,11 +4,11 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Creatures;
-using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Shops;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The cell that shows whatever can be owned or won: equipment, items, heroes, creatures and parts of the base.</summary>
 public sealed class DraskBagItemScript : ZqBaseCellScript

@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 
-namespace Pimm.Game.Screens.Hall;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The season's badge: level, stars, and the way to the next level.</summary>
 public sealed class DraskSeasonLevelScript : Component

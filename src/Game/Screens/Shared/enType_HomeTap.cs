@@ -1,4 +1,4 @@
-namespace Pimm.Game.Screens.Hall;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The places to which the hall leads.</summary>
 public enum enType_HomeTap

@@ -1,0 +1,54 @@
+using Pimm.Game.Base;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Guide;
+using Pimm.Game.Screens.Shared;
+
+namespace Pimm.Game.Screens.Island;
+
+/// <summary>The ways to the island: what can be built there, and where things come from.</summary>
+internal static class IslandDoors
+{
+    /// <summary>They are there while the island is.</summary>
+    private static DraskEditMapScript? IslandTools => DraskEditMapScript.GetInstanceWithoutCreate();
+
+    [Door(enFunctionOpen.KEY_FUNCTION_BUILD), Door(enFunctionOpen.KEY_FUNCTION_IRON_SMITHY)]
+    private static void OpenBuildMenu(enFunctionOpen function) => IslandTools.IfExists()?.OnBuildClick();
+
+    [Door(enFunctionOpen.KEY_FUNCTION_MAZE)]
+    private static void TellOfMaze(enFunctionOpen function) => Feedback.Warn(enLanguage.KEY_STR_2675);
+
+    [Door(enFunctionOpen.KEY_FUNCTION_CITY), Door(enFunctionOpen.KEY_FUNCTION_CITY1), Door(enFunctionOpen.KEY_FUNCTION_CITY2)]
+    private static void TellOfCity(enFunctionOpen function) => Feedback.GoodNews((int)(function switch
+    {
+        enFunctionOpen.KEY_FUNCTION_CITY => enLanguage.KEY_STR_2677,
+        enFunctionOpen.KEY_FUNCTION_CITY1 => enLanguage.KEY_STR_2934,
+        _ => enLanguage.KEY_STR_2935,
+    }));
+
+    /// <summary>Points at what there is of an element on the island, or shows what brings it forth.</summary>
+    [Door(enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_TREE), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_WORKSHOP)]
+    [Door(enFunctionOpen.KEY_FUNCTION_COLLECT_STONE), Door(enFunctionOpen.KEY_FUNCTION_BUILD_HERO_ALTAR), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE)]
+    private static void OpenWayToElement(enFunctionOpen function)
+    {
+        IslandTools.IfExists()?.HideBottomUI();
+        if (World.First<HallGuide>() is { } guide && FindOnIsland(Cells.Ints(PlayerFactory.GetInstance().GetFunctionOpenItem((int)function)?.mFindElements ?? "")) is { } block)
+        {
+            guide.PointAtFind(block);
+        }
+        else
+        {
+            ElementForConditionsSgl.GetInstance().Open((int)function);
+        }
+    }
+
+    private static SceneObject? FindOnIsland(int[] kinds)
+    {
+        var island = TileMapEditorManager.GetInstanceWithoutCreate();
+        return island.Exists()
+            ? kinds.Select(kind => island.m_CollectableBlocks.FirstOrDefault(block => block.Value.BlockId == kind && island.m_tileMapEdit.IsBlockMoveable(block.Key)).Key)
+                .FirstOrDefault(static block => block.Exists())
+            : null;
+    }
+}
