@@ -1,5 +1,7 @@
 using System.Reflection;
 using Pimm.Core;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.Room.Ai;
 
@@ -18,5 +20,7 @@ public static class GameCode
         {
             ComponentTypes.Add(assembly);
         }
+
+        Feedback.Outcomes = new Outcomes();
     }
 }

@@ -38,7 +38,6 @@ public sealed partial class WallsTests
         "Config/TankFactory.cs uses Player",
         "Languages/LocManager.cs uses Player",
         "Languages/LocManager.cs uses Ui",
-        "Player/Feedback.cs uses Screens",
         "Player/GameToolHeroes.cs uses Base",
         "Player/TankSystem.Lists.cs uses Base",
         "Player/TankSystem.Replies.cs uses Base",

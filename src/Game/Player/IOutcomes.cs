@@ -1,0 +1,27 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Player;
+
+/// <summary>Shows what came of requests. The player's data asks for it and knows no screen.</summary>
+internal interface IOutcomes
+{
+    void WaitInHall();
+
+    void EndWaitInHall();
+
+    void CloseMessageBox();
+
+    void ShowRewards(List<AwardUnit> awards);
+
+    void ShowRewards(List<OpenChestResult> runes);
+
+    void ShowRewards(List<ItemInfo> items);
+
+    void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items);
+
+    void QueueNewHero(int hero);
+
+    void ShowNewHero(int uuid);
+
+    void ShowRise(stSeniorTankUpgrade hero, List<ItemInfo> rewards);
+}
