@@ -4,6 +4,7 @@ using System.Text;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Ui;
@@ -18,7 +19,7 @@ public sealed partial class GameTool
     public static string Grouped(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
     /// <summary>How wide a text is, where Chinese characters count twice.</summary>
-    public int CalculateString(string strContent) => strContent.Sum(WidthOf);
+    public int CalculateString(string strContent) => TextWidth.Of(strContent);
 
     /// <summary>As much of the beginning of a text as has room in this width.</summary>
     public string SubInputString(string strContent, int MaxplacesNum)
@@ -27,7 +28,7 @@ public sealed partial class GameTool
         foreach (var rune in strContent.EnumerateRunes())
         {
             // A character outside the first plane has two units, which stay together.
-            MaxplacesNum -= rune.IsBmp ? WidthOf((char)rune.Value) : rune.Utf16SequenceLength;
+            MaxplacesNum -= rune.IsBmp ? TextWidth.Of((char)rune.Value) : rune.Utf16SequenceLength;
             if (MaxplacesNum < 0)
             {
                 break;
@@ -92,8 +93,6 @@ public sealed partial class GameTool
         label.Effect = TextEffect.Outline8;
         label.EffectColor = Color.FromBytes(outline, outline, outline);
     }
-
-    private static int WidthOf(char letter) => letter is >= '\u4E00' and <= '\u9FA5' ? 2 : 1;
 
     private static string Part(int count, enLanguage unit) => count.ToString(CultureInfo.InvariantCulture) + LocManager.GetInstance().GetText(unit);
 }

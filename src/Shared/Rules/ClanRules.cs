@@ -1,0 +1,76 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>Who may do what in a clan, for client and server alike. A smaller rank is a higher one.</summary>
+public static class ClanRules
+{
+    /// <summary>Measured by <see cref="TextWidth"/>.</summary>
+    public const int WidestName = 12, WidestNotice = 30;
+
+    public const int MostFirstMates = 2;
+
+    /// <summary>Gold that counts as one point of contribution.</summary>
+    public const int GoldOfPoint = 10;
+
+    /// <summary>Gifts that a player may send a day, at most one to each member.</summary>
+    public const int GiftsOfDay = 30;
+
+    /// <summary>The row of FunctionOpen that says from which level on players have clans.</summary>
+    private const int Clans = 17;
+
+    private const int ByLevel = 3;
+
+    public static int OpenLevel(GameTables tables) =>
+        Cells.Ints(tables.Find<FunctionOpenItem>(Clans)?.mOpenCondition ?? "") is [ByLevel, var level, ..] ? level : 0;
+
+    /// <summary>Whether a member may order another one about at all.</summary>
+    public static bool Outranks(TeamMemberRight member, TeamMemberRight other) => IsRank(member) && IsRank(other) && member < other;
+
+    /// <summary>Whoever is made captain takes the place of the one who gives the order.</summary>
+    public static bool MayRank(TeamMemberRight sender, TeamMemberRight other, TeamMemberRight wanted) =>
+        Outranks(sender, other) && IsRank(wanted) && wanted != other
+        && (sender is TeamMemberRight.en_Right_Captain
+            || (sender is TeamMemberRight.en_Right_ViceCaptain && wanted is TeamMemberRight.en_Right_Elder or TeamMemberRight.en_Right_Member));
+
+    public static bool MayExpel(TeamMemberRight sender, TeamMemberRight other) => Outranks(sender, other);
+
+    /// <summary>Edits the clan and appoints who leads its groups.</summary>
+    public static bool MayEdit(TeamMemberRight member) => member is TeamMemberRight.en_Right_Captain;
+
+    public static bool MayWakeBoss(TeamMemberRight member) => member is TeamMemberRight.en_Right_Captain or TeamMemberRight.en_Right_ViceCaptain;
+
+    public static bool MayAnswerApplications(TeamMemberRight member) => IsRank(member) && member < TeamMemberRight.en_Right_Member;
+
+    /// <summary>Whether somebody without a clan may join one, or ask for it.</summary>
+    /// <param name="cupsNeeded">What the clan asks for.</param>
+    /// <returns>Why not; 0 for whoever may.</returns>
+    public static ErrorCode MayJoin(em_team_type type, int members, int room, int cupsNeeded, int cups) =>
+        type is em_team_type.em_team_type_close ? ErrorCode.en_ErrorCode_SYSERROR
+        : members >= room ? ErrorCode.en_ErrorCode_MaxTeamMemberCount
+        : cups < cupsNeeded ? ErrorCode.en_ErrorCode_TeamCupNumMin
+        : 0;
+
+    /// <summary>The level that a clan has reached.</summary>
+    /// <param name="gold">All that its members have ever given.</param>
+    public static TeamGroupItem Level(GameTables tables, long gold)
+    {
+        var reached = new TeamGroupItem();
+        foreach (var row in tables.Rows<TeamGroupItem>().Values)
+        {
+            reached = row;
+            gold -= row.mUpCost;
+            if (gold < 0 || row.mUpCost <= 0)
+            {
+                break;
+            }
+        }
+        return reached;
+    }
+
+    /// <summary>The gold with which a clan begins its last level, where nothing more is needed.</summary>
+    public static int MostGold(GameTables tables) => tables.Rows<TeamGroupItem>().Values.Sum(row => row.mUpCost);
+
+    private static bool IsRank(TeamMemberRight right) => right is >= TeamMemberRight.en_Right_Captain and <= TeamMemberRight.en_Right_Member;
+}
