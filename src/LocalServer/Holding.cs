@@ -9,6 +9,8 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
     /// <summary>The shop rows that sell one more place for a hero or a creature.</summary>
     public const int HeroPlace = 1006, CreaturePlace = 1007;
 
+    private const int WelcomeLetter = 1;
+
     private readonly AccountAssets _assets = account.Assets;
 
     public Account Account => account;
@@ -47,6 +49,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
                 log(error.Message);
             }
         }
+        AddLetter(WelcomeLetter, []);
         Renew();
     }
 

@@ -112,6 +112,18 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         return assets;
     }
 
+    /// <summary>
+    /// Writes a letter to the player whose account is just being changed, in the same step: a prize and the letter that brings it
+    /// are saved together. A player who is here hears of it.
+    /// </summary>
+    /// <param name="row">Its title and text, in the table Mail.</param>
+    /// <param name="values">What stands in the places of its text.</param>
+    public void SendLetter(Holding holding, int row, IEnumerable<Award> gifts, params string[] values)
+    {
+        holding.AddLetter(row, gifts, values);
+        Players.Find(holding.Account.Id)?.Send(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE, scMailNotice = new() { bNeedNotice = true } });
+    }
+
     /// <summary>For replies that can't carry what they have changed.</summary>
     public SCMessage NewAssets(Connection connection)
     {

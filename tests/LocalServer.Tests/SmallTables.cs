@@ -67,6 +67,7 @@ internal static class SmallTables
             """,
         ["EquipLvUp"] = "mID,mEquipQuilty,mEquipLevel,mEquipNeedExp\n1,1,2,100\n2,1,3,100\n3,3,2,50",
         ["Element"] = "mBlockID,mBlockCost,mBoxCost,mShopItemId\n300,9,,53\n301,,40,",
+        ["Mail"] = "mID,mAttachment\n1,1#1#100#3#3#1",
         ["Rune"] = "mID\n900",
         ["Shop"] = """
             mID,mItemID,mCount,mItemType,mShopCost,mBuyCount,mBuyAdd,mbBuy,mGiftDisplay,mChestDetail

@@ -42,10 +42,6 @@ internal sealed class Profile(Services services)
         return new() { scChgPlayerInfo = new() { iResult = done ? 0 : 1 } };
     }
 
-    /// <summary>Nobody writes letters on this server, so none is ever unread.</summary>
-    [Answers(GAMECMD.CMD_MAIL_RED_NOTICE)]
-    public SCMessage? QueryMailDot(Connection connection, CSMessage request) => new() { scMailNotice = new() { bNeedNotice = false } };
-
     [Answers(GAMECMD.CMD_QUERY_SEGMENT)]
     public SCMessage? QuerySegment(Connection connection, CSMessage request)
     {

@@ -57,7 +57,7 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         HelpInfor                      mTitle:Text mContent:Text
         Item                           mSkillID:Skill mUIArtID:Picture mSmallArtID:Picture mNameLocID:Text mItemDesLocID:Text
         Item                           mSource:FunctionOpen* mUseFunction:FunctionOpen*
-        Mail                           mTitle:Text mDes:Text
+        Mail                           mTitle:Text mDes:Text mAttachment:Awards
         Model                          mLocModelNameID:Text mLocModelDesID:Text
         Model_Event                    mName:Text mHelp:Text mCondition1:Text mCondition2:Text mParticipateHelp:Text mActivityIcon:Picture
         Model_Event                    mMinReward:Awards mMaxReward:Awards mParticipateReward:Awards mRankFirstMailID:Mail
