@@ -54,7 +54,7 @@ internal static class Offers
             TokenReward => true,
             Holding.HeroPlace or Holding.CreaturePlace => false,
             _ => tables.Find<Rows.ShopItem>(row) is { } goods && (goods.mBuyAdd > 0 || (enShopItemType)goods.mItemType
-                is enShopItemType.enShopItemType_EveryDayGift or enShopItemType.enShopItemType_Arena),
+                is enShopItemType.enShopItemType_EveryDayGift or enShopItemType.enShopItemType_Arena or enShopItemType.enShopItemType_Chest_DayTask),
         };
     }
 

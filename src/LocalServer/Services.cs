@@ -6,6 +6,9 @@ namespace Pimm.LocalServer;
 /// <summary>What all features work with. One request is answered at a time, so none of this needs a lock.</summary>
 internal sealed record Services(ServerOptions Options, Accounts Accounts, Players Players)
 {
+    /// <summary>An honest clock can be wrong by so much, because of time zones and the like.</summary>
+    private const int DaysAhead = 2;
+
     public GameTables Tables => Options.Tables;
 
     public TimeProvider Time => Options.Time;
@@ -31,6 +34,12 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     }
 
     public bool IsToday(int second) => DayOf(second) == Time.GetLocalNow().Date;
+
+    /// <summary>
+    /// Whether a day has begun since, so that what there is once a day can be had again. Putting the clock back and forth must
+    /// begin none.
+    /// </summary>
+    public bool IsNewDaySince(int second) => DayOf(second) < Time.GetLocalNow().Date;
 
     /// <summary>What is left of a waiting time.</summary>
     public int Left(int begin, int seconds) => (int)Math.Clamp((long)begin + seconds - Now, 0, seconds);
@@ -64,7 +73,12 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     /// <summary>Once a day there are new offers, and what has a daily limit can be had again.</summary>
     public void BeginDay(Connection connection)
     {
-        if (!IsToday(AccountOf(connection).Assets.iShopedItemListLastTime))
+        var last = AccountOf(connection).Assets.iShopedItemListLastTime;
+        if (DayOf(last) > Time.GetLocalNow().Date.AddDays(DaysAhead))
+        {
+            Accounts.Change(connection.AccountId, account => WrongClock.Correct(account, Now, DayOf(Now).Day));
+        }
+        else if (IsNewDaySince(last))
         {
             Accounts.Try(connection.AccountId, holding =>
             {
@@ -73,6 +87,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Expedition.BeginDay(holding.Account);
                 holding.Account.DayCounts.Clear();
                 holding.Account.DayTasks.Clear();
+                holding.Assets.iTaskActivity = 0;
                 holding.Account.DayCounts[(int)DayTaskType.en_DayTaskType_Login] = 1;
                 holding.Account.Days++;
                 holding.Assets.iShopedItemListLastTime = Now;

@@ -273,6 +273,30 @@ public sealed class JourneyTests
     }
 
     [Fact]
+    public async Task A_clock_that_goes_back_and_forth_gives_nothing_twice()
+    {
+        await using var server = new TestServer(SmallTables.Open(Ignore));
+        using var client = server.Connect();
+        client.Login();
+        Assert.Equal((1, 1), Play(0));
+        Assert.Equal((2, 1), Play(1));
+        Assert.Equal((2, 0), Play(0));
+        Assert.Equal((2, 0), Play(1));
+
+        // It was wrong by years, and nobody waits for years now.
+        Assert.Equal((3, 1), Play(1000));
+        Assert.Equal((3, 0), Play(2));
+        Assert.Equal((4, 1), Play(3));
+
+        (int Days, int Rewards) Play(int day)
+        {
+            server.Time.Ahead = TimeSpan.FromDays(day);
+            var reward = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = 1 } }).scGetActivity!;
+            return (client.Ask(GAMECMD.CMD_QUERY_SEVEN_DAYAWARD).scQuerySevenDayAward!.iHaveLoginDays, 1 - reward.iResult);
+        }
+    }
+
+    [Fact]
     public async Task Special_shops_sell_each_thing_once_and_fill_up_for_diamonds()
     {
         await using var server = new TestServer(SmallTables.Open(Ignore));

@@ -24,6 +24,14 @@ public sealed class ShopFactory : ZqSingleton<ShopFactory>
     public Rows.ShopItem? GetShopItemByItemID(int iItemID, enShopItemType enType) =>
         mShopItemDic.FirstOrDefault(row => row.mItemType == (int)enType && row.mItemID == iItemID);
 
+    /// <summary>What a row asks for. Only its first price counts.</summary>
+    /// <param name="bought">How many the player has had already: some rows get dearer with each.</param>
+    public (Rows.ItemItem Currency, int Count)? PriceOf(int shop, int bought = 0, int count = 1) =>
+        GetShopItem(shop) is { } row && Prices.Goods(row, bought, count) is [var price, ..]
+        && ItemFactory.GetInstance().GetItem(price.Id, (enAwardType)price.Type, 0) is { } currency
+            ? (currency, price.Count)
+            : null;
+
     public List<Rows.ShopItem> GetAllShopItemList() => [.. mShopItemDic];
 
     /// <summary>An exchange of diamonds for gold.</summary>

@@ -201,7 +201,7 @@ public sealed class ShopSystem : DataSubSystem
         // Heroes that the player doesn't have come first.
         var type = (enShopItemType)reply.iType;
         _goods[type] = [.. reply.szGoodList.Select(good => MakeGood(good, type)).OfType<ShopItemInfo>().OrderBy(good => good.mOwnCount > 0)];
-        Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh([]));
+        Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh([], type));
     }
 
     private void OnBought(CMD_BUY_SHOPITEM_SC? reply)
@@ -266,7 +266,8 @@ public sealed class ShopSystem : DataSubSystem
             command: reply.iCommand,
             gameRule: reply.iGameRule,
             leftCount: reply.iLeftCount,
-            elementID: reply.iElementID));
+            elementID: reply.iElementID,
+            kind: PurchaseKind.Exchange));
     }
 
     /// <summary>Nothing that was asked before a new login gets an answer.</summary>

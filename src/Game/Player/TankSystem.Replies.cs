@@ -192,7 +192,7 @@ public sealed partial class TankSystem
 
         Fire(GlobalEventDef.EVENT_GLOBAL_CMD_SELECT_TANK, new EventArgs_MyTank(reply.iTankID));
         Fire(GlobalEventDef.EVENT_GLOBAL_REFRESH_CMD_QUERY_ASSETS);
-        Sibling<ShopSystem>().End(GAMECMD.CMD_FILL_BULLET, reply.iTankID, new EventArgs_Buy_ShopItem_Finish());
+        Sibling<ShopSystem>().End(GAMECMD.CMD_FILL_BULLET, reply.iTankID, new(kind: PurchaseKind.Refill));
     }
 
     private void OnLevelRaised(CMD_TANK_PROP_UPGRADE_SC? reply)

@@ -15,7 +15,7 @@ namespace Pimm.Game.Player;
 public sealed partial class TankSystem : DataSubSystem
 {
     // Countdowns of the time manager.
-    private const int DayCountdown = 1;
+    public const int DayCountdown = 1;
     private const int TokenChestCountdown = 3;
     private const int HolidayCountdown = 4;
     private const int FirstResonanceCountdown = 1000;

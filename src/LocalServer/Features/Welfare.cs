@@ -151,7 +151,7 @@ internal sealed class Welfare(Services services)
         var (then, now) = (services.DayOf(taken), services.DayOf(services.Now));
         return cycle switch
         {
-            enActivityCircle.enActivityCircle_Day => then == now,
+            enActivityCircle.enActivityCircle_Day => then >= now,
             enActivityCircle.enActivityCircle_Week =>
                 (ISOWeek.GetYear(then), ISOWeek.GetWeekOfYear(then)) == (ISOWeek.GetYear(now), ISOWeek.GetWeekOfYear(now)),
             _ => true,
@@ -169,7 +169,7 @@ internal sealed class Welfare(Services services)
     private Rows.SignInItem? Next(Account account)
     {
         var month = services.DayOf(services.Now).Month;
-        return services.IsToday(account.SignInTime)
+        return !services.IsNewDaySince(account.SignInTime)
             ? null
             : Tables.Rows<Rows.SignInItem>().Values.Where(row => row.mMonth == month).ElementAtOrDefault(CountOf(account));
     }

@@ -28,6 +28,7 @@ public sealed class BagAndShopTests : PlayerTest
         Receive(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, scBuyShopItem = new() { iResult = 1 } });
         Assert.Empty(Events);
         Receive(new() { iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING, scExchangeThing = new() { iReqID = 5 } });
+        Assert.Equal((5, PurchaseKind.Exchange), Event<EventArgs_Buy_ShopItem_Finish>(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH) is var bought ? (bought.mShopID, bought.kind) : default);
         Receive(new() { iCmd = GAMECMD.CMD_FILL_BULLET, scFillTank = new() { iResult = 1 } });
         Receive(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, scBuyShopItem = new() { iShopID = 5 } });
         Assert.Equal(["second True", "first False", "exchange True", "refill False", "third True"], heard);

@@ -2,7 +2,10 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
 
-public readonly record struct EventArgs_ShopRefresh(List<StoreItem> data);
+/// <summary>What a plain shop offers has arrived.</summary>
+/// <param name="data">What is sold for money.</param>
+/// <param name="goods">The kind of the goods, if it was they that arrived and not what is sold for money. <see cref="ShopSystem.GetGoods"/> has them.</param>
+public readonly record struct EventArgs_ShopRefresh(List<StoreItem> data, enShopItemType? goods = null);
 
 public readonly record struct EventArgs_ShopEveryDayRefresh(CMD_QUERY_EVERYDAY_SHOP_SC data);
 
@@ -10,7 +13,16 @@ public readonly record struct EventArgs_ShopSpecialRefresh(CMD_QUERY_SPECIAL_SHO
 
 public readonly record struct EventArgs_CDKEYConvertReq(CMD_CDKEY_COVERT_SC data);
 
-/// <summary>Something was bought, exchanged or refilled, by whomever. For an exchange the shop id is that of the offer.</summary>
+/// <summary>The three ways to get something for a price.</summary>
+public enum PurchaseKind
+{
+    Purchase,
+    Exchange,
+    Refill,
+}
+
+/// <summary>Something was bought, exchanged or refilled, by whomever.</summary>
+/// <param name="mShopID">A row of the shop table only if it was a purchase. For an exchange it is that of the exchange.</param>
 public readonly record struct EventArgs_Buy_ShopItem_Finish(
     int mShopID = 0,
     enDraskShopItemType shopType = 0,
@@ -19,4 +31,5 @@ public readonly record struct EventArgs_Buy_ShopItem_Finish(
     RoomGameRule gameRule = 0,
     int leftCount = 0,
     List<AwardUnit>? awardUnit = null,
-    int elementID = 0);
+    int elementID = 0,
+    PurchaseKind kind = PurchaseKind.Purchase);

@@ -28,13 +28,9 @@ public sealed class Pimm_ForeignLandBox : Component
 
     private static BagSystem? Bag => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>();
 
-    private static int PriceOfOne => Cells.Ints(Offer) is [_, _, var price, ..] ? price : 0;
+    private static int PriceOfOne => PriceOf(1);
 
-    private static int PriceOfTen =>
-        Cells.Groups(ShopFactory.GetInstance().GetShopItem(WithDiamonds)?.mMultiplePurchases ?? "") is [_, var ten, ..]
-        && Cells.Ints(ten) is [_, _, var price, ..] ? price : Ten * PriceOfOne;
-
-    private static string Offer => ShopFactory.GetInstance().GetShopItem(WithDiamonds)?.mShopCost ?? "";
+    private static int PriceOfTen => PriceOf(Ten);
 
     public void SetDisplay()
     {
@@ -62,6 +58,8 @@ public sealed class Pimm_ForeignLandBox : Component
             Buy(WithDiamonds, Ten);
         }
     }
+
+    private static int PriceOf(int count) => ShopFactory.GetInstance().PriceOf(WithDiamonds, count: count)?.Count ?? 0;
 
     private static bool CanPay(int price) =>
         CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true);

@@ -26,6 +26,13 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
 
     private const int SeasonIsOver = 90504;
 
+    /// <summary>So many seconds after midnight it is tomorrow for the server, too.</summary>
+    private const int SurelyTomorrow = 2;
+
+    private const int SecondsToAnswer = 30;
+
+    private float _nextAsking;
+
     public ZqZoneStatus? mZoneStatus;
     public UIActorInfo? mUIActorInfo;
     public UILoading? mLoading;
@@ -112,12 +119,27 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
             GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel ?? 1);
         mZoneStatus.IfExists()?.Setdisplay();
         GameTool.GetInstance().PlayRandomBGM();
+        Every(1, 1, FollowDay, realTime: true);
         game.mIsFight = false;
         (game.mLastPVELevelID, game.mPVELevelID) = (game.mPVELevelID, 0);
         if (isBack && UIRootCacheManager.GetInstance().Peek() is null && game.mMainTap is (0 or 4) && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < FirstBeyondMap } level)
         {
             // The player goes on where the battle was begun.
             WorldMapSgl.GetInstance().Open(level.mID);
+        }
+    }
+
+    /// <summary>
+    /// Offers, gifts and tasks are those of the day. The server begins it with the first request, and whoever shows them looks
+    /// again when the assets are there.
+    /// </summary>
+    private void FollowDay()
+    {
+        var time = TimeManager.GetInstance();
+        if (time.GetLeftTimeByUUID(TankSystem.DayCountdown) <= -SurelyTomorrow && time.GetCurrentTimeUnix() >= _nextAsking)
+        {
+            _nextAsking = time.GetCurrentTimeUnix() + SecondsToAnswer;
+            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
         }
     }
 

@@ -12,6 +12,8 @@ namespace Pimm.Game.Screens.Heroes;
 /// <content>How a hero of the album joins the player: enough pieces make one.</content>
 public sealed partial class DraskRoleDetailScript
 {
+    private const int Recruited = 1393;
+
     public SceneObject? mRecruitObj;
     public Label? mLabelWhere;
     public ProgressBar? mPieces;
@@ -36,6 +38,7 @@ public sealed partial class DraskRoleDetailScript
             {
                 if (purchase is not null && Heroes?.GetOwnedHeroes().FindLast(other => other.mTankID == row.mID) is { } joined)
                 {
+                    Feedback.GoodNews(Recruited);
                     NewRoleComeOnSgl.GetInstance().Push(joined.mTankUUID);
                 }
             });

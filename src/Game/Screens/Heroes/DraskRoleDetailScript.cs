@@ -166,7 +166,7 @@ public sealed partial class DraskRoleDetailScript : Component
     {
         mSkin.IfExists()?.mSelectSkin = HandleSelectSkinCallBack;
         this.Listen(GlobalEventDef.EVENT_UI_HERO_PROPERTY_UP, (_, args) => HandlePropLvRefreshEvent((EventArgs_PropLvUpEvent)args!));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, args) => HandleBuyEvent((EventArgs_Buy_ShopItem_Finish)args!));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => HandleBuyEvent());
         this.Listen(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, (_, args) => HandleWearEquipEvent((EventArgs_EquipUpdate)args!));
         this.Listen(GlobalEventDef.EVENT_PIMM_PROPERTY_CHG_ANIMATION, (_, args) => HandlePropertyAnimationEvent((EventArgs_PimmProperty_CHG_Animation)args!));
         this.Listen(GlobalEventDef.EVENT_PIMM_TALENT_UPGRADE_REFRESH, (_, _) => RefreshRoleDetail());
@@ -311,10 +311,9 @@ public sealed partial class DraskRoleDetailScript : Component
         }
     }
 
-    private void HandleBuyEvent(EventArgs_Buy_ShopItem_Finish bought)
+    private void HandleBuyEvent()
     {
-        Feedback.GoodNews(1393);
-        if (mHeroItemInfo is { } hero && ShopFactory.GetInstance().GetShopItem(bought.mShopID) is not null)
+        if (mHeroItemInfo is { } hero)
         {
             // Heroes of the album aren't the player's: they stay as they are.
             SetDisplay(Heroes?.GetTankItemInfo(hero.mTankUUID) ?? hero, isRefreshRoleAnimation: false);

@@ -18,11 +18,6 @@ namespace Pimm.Game.Screens.Island;
 /// </summary>
 public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
 {
-    /// <summary>The row of the shop table that rewards a first payment.</summary>
-    private const int FirstReward = 1005;
-
-    private const int FirstRewardText = 2595;
-
     /// <summary>All of it: not every screen that hides the island covers what lies over it.</summary>
     public SceneObject? mTools;
 
@@ -107,8 +102,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HERO_REDPOINT));
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleOffers);
         this.Listen(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, (_, _) => mBottomObj.IfExists()?.OnBuilt());
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => mBottomObj.IfExists()?.SetMainRed());
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleFirstReward);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_BTN_STATE, HandleMoveAllState);
         this.Listen(HandleSales);
         Gestures.TouchUp.Add(ShowChosen);
@@ -120,36 +114,12 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     /// <summary>On a visit, for example.</summary>
     protected override void SwitchedOff() => ShowMoveAll(false);
 
-    protected override void FirstFrame()
+    protected override void FirstFrame() => ShowNews();
+
+    private void ShowNews()
     {
         mBottomObj.IfExists()?.SetMainRed();
         DraskEditBuildScript.QueryOffers();
-    }
-
-    /// <summary>The reward for a first payment has blocks for the island and heroes in it.</summary>
-    private static void HandleFirstReward(int iEventID, object? args)
-    {
-        if (args is not EventArgs_Buy_ShopItem_Finish { mShopID: FirstReward, command: 0 } bought)
-        {
-            return;
-        }
-
-        Feedback.GoodNews(FirstRewardText);
-        foreach (var award in bought.awardUnit ?? [])
-        {
-            switch (award.iType)
-            {
-                case enAwardType.enAwardType_Element:
-                    ElementFactory.SendElementToMap(award.iId);
-                    break;
-
-                case enAwardType.enAwardType_Tank when TankFactory.GetInstance().GetTankItem(award.iId) is not null:
-                    Feedback.QueueNewHero(award.iId);
-                    break;
-            }
-        }
-
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN);
     }
 
     private void HandleOffers(int iEventID, object? args)

@@ -86,19 +86,10 @@ public sealed class ElementShowItemScript : ZqBaseCellScript
         }
 
         NewElements.Claimed(element);
-        foreach (var award in claimed.awardUnit ?? [])
+        ElementFactory.SendElementsToMap(claimed.awardUnit);
+        if (claimed.awardUnit?.Exists(award => award is { iType: enAwardType.enAwardType_Prop, iId: (int)enPropId.enPropId_Diamond }) == true)
         {
-            if (award is { iType: enAwardType.enAwardType_Prop, iId: (int)enPropId.enPropId_Diamond })
-            {
-                Fly();
-            }
-            else if (award.iType == enAwardType.enAwardType_Element)
-            {
-                for (var i = 0; i < award.iVal; i++)
-                {
-                    ElementFactory.SendElementToMap(award.iId);
-                }
-            }
+            Fly();
         }
 
         if (this.Exists())

@@ -47,9 +47,9 @@ public sealed class DraskHeroSkinItemScript : Component
         }
 
         if (ShopFactory.GetInstance().GetShopItemByItemID(iSkinID, enShopItemType.enShopItemType_Skin) is { } offer
-            && Cells.Ints(offer.mShopCost) is [_, _, var price, ..])
+            && ShopFactory.GetInstance().PriceOf(offer.mID) is { } price)
         {
-            mLabelCostNum.IfExists()?.Text = price.ToString(CultureInfo.InvariantCulture);
+            mLabelCostNum.IfExists()?.Text = price.Count.ToString(CultureInfo.InvariantCulture);
         }
 
         if (heroes.GetTankItemInfo(iHeroID) is { } hero)

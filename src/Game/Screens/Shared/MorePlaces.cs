@@ -39,7 +39,7 @@ internal static class MorePlaces
             return;
         }
 
-        var price = (Cells.Ints(row.mShopCost) is [_, _, var first, ..] ? first : 0) + row.mBuyAdd * bought;
+        var price = ShopFactory.GetInstance().PriceOf(place, bought)?.Count ?? 0;
         box.mMessageBoxShowType = enMessageBoxShowType.enType_Cost;
         box.mContent = texts.Format(Question, price);
         box.strCostXml = string.Create(CultureInfo.InvariantCulture, $"1#2#{price}");

@@ -24,12 +24,8 @@ public sealed class PimmShopItemScript : Component
     [NotAValue]
     public Action<PimmShopItemScript>? Clicked { get; set; }
 
-    /// <summary>What a row asks for. Only its first price counts.</summary>
-    public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) =>
-        ItemFactory.GetInstance().CSVStringToAwardUnitList(ShopFactory.GetInstance().GetShopItem(shop)?.mShopCost ?? "") is [var price, ..]
-        && ItemFactory.GetInstance().GetItem(price.iId, price.iType, 0) is { } currency
-            ? (currency, price.iVal)
-            : null;
+    /// <inheritdoc cref="ShopFactory.PriceOf"/>
+    public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) => ShopFactory.GetInstance().PriceOf(shop);
 
     public static ShopItemInfo GoodOf(int shop)
     {

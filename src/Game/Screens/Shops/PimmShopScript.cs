@@ -95,7 +95,7 @@ public sealed class PimmShopScript : Component
         if (_wanted.IfExists() is { } cell && PimmShopItemScript.PriceOf(cell.mShopID) is { } price
             && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
         {
-            Server?.SendBuyShopItemRequest(cell.mShopID, 0, 0, "");
+            Server?.SendBuyShopItemRequest(cell.mShopID, 0, 0, "", HandleBought);
         }
     }
 
@@ -104,7 +104,6 @@ public sealed class PimmShopScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, (_, args) => SetDisplay((args as EventArgs_ShopSpecialRefresh?)?.data));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyShopFinishEvent);
 
         // After a new login, what was bought last may be sold.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Server?.SendQuerySpecialShop((enShopType)mTap, false));
@@ -160,13 +159,17 @@ public sealed class PimmShopScript : Component
         mDealObj.IfExists()?.Active = true;
     }
 
-    private void HandleBuyShopFinishEvent(int iEventID, object? args)
+    private void HandleBought(EventArgs_Buy_ShopItem_Finish? purchase)
     {
-        if (args is EventArgs_Buy_ShopItem_Finish bought
-            && mGoods.IfExists()?.GetAllBelow<PimmShopItemScript>().FirstOrDefault(cell => cell.mShopID == bought.mShopID) is { } cell)
+        if (purchase is not { } bought)
+        {
+            return;
+        }
+
+        UIRewardsShowSgl.GetInstance().Open([PimmShopItemScript.GoodOf(bought.mShopID)], "txt_purchase");
+        if (mGoods.IfExists()?.GetAllBelow<PimmShopItemScript>().FirstOrDefault(cell => cell.mShopID == bought.mShopID) is { } cell)
         {
             cell.SetDisplay(bought.mShopID, isHasSale: true);
-            UIRewardsShowSgl.GetInstance().Open([PimmShopItemScript.GoodOf(bought.mShopID)], "txt_purchase");
         }
     }
 
