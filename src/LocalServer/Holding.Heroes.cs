@@ -214,7 +214,7 @@ internal sealed partial class Holding
         }
     }
 
-    private static TankInfo NewHero(Rows.TankItem row, bool locked)
+    public static TankInfo NewHero(Rows.TankItem row, bool locked)
     {
         var hero = new TankInfo
         {

@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
@@ -59,7 +60,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         AddNewHeroes();
         OpenResonance();
         MeasureStores();
-        account.Segment.iValiantPoint = Math.Max(account.Segment.iValiantPoint, Arena.FirstPoints);
+        account.Segment.iValiantPoint = Math.Max(account.Segment.iValiantPoint, SeasonRules.FirstPoints);
         if (_assets.szChestList.Count == 0)
         {
             NextChest();

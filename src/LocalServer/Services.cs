@@ -17,6 +17,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public History History { get; } = new(Accounts);
 
+    public Neighbours Neighbours => field ??= new(Tables, Time);
+
     /// <summary>The battles that the server plays itself.</summary>
     public BattleHosts Hosts => field ??= new(this);
 
@@ -67,6 +69,9 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             Turn.Release();
         }
     }
+
+    /// <summary>A player of this server or a neighbour. Only players can be changed.</summary>
+    public Account? Find(string id) => Neighbours.Find(id) ?? Accounts.Find(id);
 
     public Account AccountOf(Connection connection) => Accounts.Find(connection.AccountId)!;
 

@@ -1,9 +1,10 @@
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>A clock that only the test puts forward.</summary>
-internal sealed class TestTime : TimeProvider
+/// <param name="start">Now, unless the day matters.</param>
+internal sealed class TestTime(DateTimeOffset? start = null) : TimeProvider
 {
-    private readonly DateTimeOffset _start = System.GetUtcNow();
+    private readonly DateTimeOffset _start = start ?? System.GetUtcNow();
 
     public TimeSpan Ahead { get; set; }
 

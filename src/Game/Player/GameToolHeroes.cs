@@ -3,6 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 
@@ -188,17 +189,8 @@ public static class GameToolHeroes
                 .Any(kind => kind.Value >= 3 && ElementFactory.GetInstance().ElementItem(kind.Key)?.mQulity != top);
         }
 
-        /// <summary>A rank that fits a score: the ranking has no place for everybody. 0 for scores without one.</summary>
-        public int GetArenaRankByScore(int score)
-        {
-            var level = PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(score);
-            return Cells.Ints(level?.mSeasonRankNum ?? "") switch
-            {
-                [var first, var last, ..] => Chance.Range(first, last + 1),
-                [var rank] => rank,
-                _ => 0,
-            };
-        }
+        /// <summary>The rank that goes with a score: the ranking has no place for everybody. 0 for scores without one.</summary>
+        public int GetArenaRankByScore(int score) => SeasonRules.PlaceAt(GameRes.Tables, score);
     }
 
     private static T WithQuality<T>(TankItemInfo hero, int quality, Func<TankItemInfo, T> ask)

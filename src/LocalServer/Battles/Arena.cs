@@ -1,5 +1,6 @@
 using System.Text;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
@@ -8,9 +9,6 @@ internal sealed class Arena(Services services)
 {
     /// <summary>The level that stands for all attacks.</summary>
     public const int Level = 2001;
-
-    /// <summary>With these points everybody begins, and nobody falls below them.</summary>
-    public const int FirstPoints = 600;
 
     /// <summary>Lets a player fight once more when the free fights of the day are used up.</summary>
     private const int Ticket = 2008;
@@ -74,10 +72,10 @@ internal sealed class Arena(Services services)
         var fighter = _fighters.Robot(home);
         fighter.AssetsData!.lstDefenseTankListCommander.AddRange(fighter.AssetsData.lstTankListCommander);
         var row = services.Tables.Rows<Rows.PvERobotItem>().Values.FirstOrDefault(row => row.mAccoutID == home.mRobotID);
-        return new(fighter.strUUID, fighter.strNickName, Math.Max(row?.mPortrait ?? 0, 1), row?.mSex ?? 0, Math.Max(home.mOpenLevel, 1), FirstPoints, true, fighter);
+        return new(fighter.strUUID, fighter.strNickName, Math.Max(row?.mPortrait ?? 0, 1), row?.mSex ?? 0, Math.Max(home.mOpenLevel, 1), SeasonRules.FirstPoints, true, fighter);
     }
 
-    private static int PointsOf(Account account) => Math.Max(account.Segment.iValiantPoint, FirstPoints);
+    private static int PointsOf(Account account) => Math.Max(account.Segment.iValiantPoint, SeasonRules.FirstPoints);
 
     /// <summary>A free fight of the day, or a ticket.</summary>
     private bool Pay(string account, out Award? price)
@@ -166,7 +164,7 @@ internal sealed class Arena(Services services)
         services.Accounts.Change(id, account =>
         {
             before = PointsOf(account);
-            after = Math.Max(before + change, FirstPoints);
+            after = Math.Max(before + change, SeasonRules.FirstPoints);
             account.Segment.iValiantPoint = after;
             account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = after;
         });

@@ -6,7 +6,7 @@ namespace Pimm.LocalServer;
 internal static class Campaign
 {
     /// <summary>Kinds of levels.</summary>
-    private const int Boss = 2, Foreign = 6;
+    public const int Boss = 2, Foreign = 6;
 
     private const int FirstBeyondMap = 2001;
 

@@ -52,7 +52,7 @@ internal sealed class Profile(Services services)
     [Answers(GAMECMD.CMD_QUERY_PLAYERINFO)]
     public SCMessage? QueryPlayer(Connection connection, CSMessage request)
     {
-        if (services.Accounts.Find(request.csPlayerInfo?.strUUID ?? "") is not { Profile: { } profile } account)
+        if (services.Find(request.csPlayerInfo?.strUUID ?? "") is not { Profile: { } profile } account)
         {
             return new() { scPlayerInfo = new() { iResult = 1 } };
         }

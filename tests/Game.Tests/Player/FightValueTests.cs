@@ -114,13 +114,16 @@ public sealed class FightValueTests : TableTest
     }
 
     [Theory]
-    [InlineData(-1, 0, 0)]
-    [InlineData(5, 11, 12)]
-    [InlineData(100, 1, 1)]
-    public void A_score_has_a_rank_that_fits_it(int score, int from, int to)
+    [InlineData(-1, 0)]
+    [InlineData(0, 12)]
+    [InlineData(699, 12)]
+    [InlineData(700, 11)]
+    [InlineData(799, 11)]
+    [InlineData(800, 1)]
+    [InlineData(5000, 1)]
+    public void A_score_has_the_rank_that_fits_it(int score, int rank)
     {
-        Load(("SeasonPointlevel", "mSeasonPointLevel,mSeasonPointNum,mSeasonRankNum\n1,0,11#12\n2,100,1"));
-        var ranks = Enumerable.Range(0, 50).Select(_ => GameTool.GetInstance().GetArenaRankByScore(score)).ToHashSet();
-        Assert.Equal((from, to), (ranks.Min(), ranks.Max()));
+        Load(("SeasonPointlevel", "mSeasonPointLevel,mSeasonPointNum,mSeasonRankNum\n1,0,11#12\n2,800,1"));
+        Assert.Equal(rank, GameTool.GetInstance().GetArenaRankByScore(score));
     }
 }

@@ -1,0 +1,163 @@
+using System.Globalization;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// The people of the Drift, or whoever plays alone would be alone in the whole game. There are as many as the arena's ranking has places.
+/// None is stored: each is made out of a number, the tables and the day, and is always the same. On average, neighbour 7 stands at place 7.
+/// </summary>
+internal sealed class Neighbours(GameTables tables, TimeProvider time)
+{
+    /// <summary>Behind the number in every neighbour's id, which so looks like that of a player.</summary>
+    private const string Ending = "7b4d1ea94c2f06b5d83e17";
+
+    /// <summary>From day to day a neighbour has so much more or less, in per mille.</summary>
+    private const int Moves = 30;
+
+    /// <summary>They are as strong as the opponents of a stage: this one at first, and one further for so many points.</summary>
+    private const int FirstStage = 8, LastStage = 79, PointsPerStage = 35;
+
+    /// <summary>Who fights in the arena has reached this level.</summary>
+    private const int LowestLevel = 10;
+
+    /// <summary>Where five heroes stand, the first two or three jobs in front.</summary>
+    private static readonly int[] Positions = [1, 0, 2, 3, 5];
+
+    private readonly List<int> _usualPoints =
+    [
+        .. from band in SeasonRules.Bands(tables).Reverse()
+           where band.First > 0
+           from place in Enumerable.Range(band.First, band.Last - band.First + 1)
+           select band.PointsAt(place),
+    ];
+
+    private readonly Rows.TankItem[] _heroes = [.. tables.Rows<Rows.TankItem>().Values.Where(row => row.mIsHero == 1)];
+
+    private int _day;
+    private int[] _ranking = [];
+
+    private enum Trait
+    {
+        Portrait, Sex, Points, Hero, Login,
+    }
+
+    /// <summary>They have the numbers from 1 to this one.</summary>
+    public int Count => _usualPoints.Count;
+
+    /// <summary>The numbers of all neighbours by their points of today, the best first.</summary>
+    public IReadOnlyList<int> Ranking
+    {
+        get
+        {
+            if (_day != Today)
+            {
+                _day = Today;
+                _ranking = [.. Enumerable.Range(1, Count).OrderByDescending(PointsOf)];
+            }
+            return _ranking;
+        }
+    }
+
+    private int Today => DateOnly.FromDateTime(time.GetLocalNow().DateTime).DayNumber;
+
+    public static string IdOf(int number) => number.ToString("x10", CultureInfo.InvariantCulture) + Ending;
+
+    /// <summary>The number of a neighbour; 0 for the id of anybody else.</summary>
+    public int NumberOf(string id) =>
+        id.Length == Ending.Length + 10 && id.EndsWith(Ending, StringComparison.Ordinal)
+            && int.TryParse(id.AsSpan(0, 10), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number) && number >= 1 && number <= Count
+            ? number
+            : 0;
+
+    /// <summary>Points in the arena, today.</summary>
+    public int PointsOf(int number)
+    {
+        var usual = _usualPoints[number - 1];
+        return Math.Max(usual + usual * (Fate.Choose(2 * Moves + 1, number, (int)Trait.Points, Today) - Moves) / 1000, SeasonRules.FirstPoints);
+    }
+
+    public Account? Find(string id) => NumberOf(id) is > 0 and var number ? Make(number) : null;
+
+    public Account Make(int number)
+    {
+        var points = PointsOf(number);
+        var stage = StageFor(points);
+        var account = new Account
+        {
+            Id = IdOf(number),
+            Profile = new()
+            {
+                strName = NameOf(number),
+                iHeadId = Choose(tables.Rows<Rows.HeadPortraitItem>().Keys.Where(portrait => portrait != Rows.HeadPortraitItem.OfTheGame), number, Trait.Portrait),
+                iSex = Fate.Choose(2, number, (int)Trait.Sex),
+            },
+            Segment =
+            {
+                iPlayerLevel = Math.Max(stage.mOpenLevel, LowestLevel),
+                iGamePVENodeID = stage.mID,
+                iValiantPoint = points,
+                iLastLoginTime = LastLoginOf(number),
+            },
+        };
+        LineUp(account.Assets, number, stage);
+        return account;
+    }
+
+    /// <summary>Two words. Numbers side by side never share a name.</summary>
+    private string NameOf(int number)
+    {
+        // Any step without a common divisor goes through all pairs before one comes again.
+        const int Step = 167;
+        var words = tables.Rows<Rows.NameItem>().Values;
+        string[] first = [.. words.Select(row => row.mName1).Where(word => word.Length > 0)];
+        string[] second = [.. words.Select(row => row.mName2).Where(word => word.Length > 0)];
+        var pair = (int)((long)number * Step % Math.Max(first.Length * second.Length, 1));
+        return first.Length == 0 || second.Length == 0 ? "" : first[pair / second.Length] + second[pair % second.Length];
+    }
+
+    private Rows.PvELevelItem StageFor(int points)
+    {
+        var stage = Math.Min(FirstStage + (int)Math.Round((points - SeasonRules.FirstPoints) / (double)PointsPerStage), LastStage);
+        return tables.Find<Rows.PvELevelItem>(stage) is { } row && row.mPvEType != Campaign.Boss ? row : tables.Find<Rows.PvELevelItem>(stage - 1) ?? new();
+    }
+
+    /// <summary>Everybody comes once a day, at an hour of his own.</summary>
+    private int LastLoginOf(int number)
+    {
+        var now = time.GetLocalNow();
+        var hour = TimeSpan.FromSeconds(Fate.Choose((int)TimeSpan.FromDays(1).TotalSeconds, number, (int)Trait.Login));
+        return (int)(now - (now.TimeOfDay - hour + TimeSpan.FromDays(now.TimeOfDay < hour ? 1 : 0))).ToUnixTimeSeconds();
+    }
+
+    /// <summary>Guards and fighters stand in front. No hero is of a lower quality than he is found with.</summary>
+    private void LineUp(AccountAssets assets, int number, Rows.PvELevelItem stage)
+    {
+        var cards = Cells.Triples(stage.mCards).Where(card => card.Type > 0).ToList();
+        var best = cards.Select(card => card.Id).DefaultIfEmpty().Max();
+        var team = _heroes.Where(hero => hero.mQuilty <= best)
+            .OrderBy(hero => Fate.Choose(int.MaxValue, number, (int)Trait.Hero, hero.mID))
+            .Take(Positions.Length)
+            .OrderBy(hero => hero.mPositioningShow);
+        var places = Enumerable.Range(0, 9).Select(_ => new TankInfoCommander()).ToArray();
+        foreach (var ((row, (_, quality, level)), position) in team.Zip(cards).Zip(Positions))
+        {
+            var hero = Holding.NewHero(row, locked: false);
+            hero.iQuality = Math.Max(quality, row.mQuilty);
+            hero.iLevel = hero.iHealthLv = hero.iCommonAttackLv = hero.iSuperSkillLv = level;
+            places[position] = new() { iTankID = row.mID, iTankUUID = EntryId.Of(assets.szTankList.Count, row.mID) };
+            assets.szTankList.Add(hero);
+        }
+        assets.iCurrentTank = assets.szTankList.FirstOrDefault()?.iTankID ?? 0;
+        assets.lstTankListCommander.AddRange(places);
+        assets.lstDefenseTankListCommander.AddRange(places);
+        assets.lstAttackTankListCommander.AddRange(places);
+    }
+
+    private static int Choose(IEnumerable<int> from, int number, Trait what)
+    {
+        int[] all = [.. from];
+        return all.Length == 0 ? 0 : all[Fate.Choose(all.Length, number, (int)what)];
+    }
+}

@@ -1,0 +1,44 @@
+using Pimm.Shared.Tables;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>A level of the season, and the places of the arena's ranking that belong to its points.</summary>
+/// <param name="First">The place of who has nearly reached the next level.</param>
+/// <param name="Last">The place of who has just reached this one.</param>
+/// <param name="From">The points with which it begins.</param>
+/// <param name="To">The points with which the next one begins.</param>
+public sealed record SeasonBand(SeasonPointlevelItem Level, int First, int Last, int From, int To)
+{
+    private int Places => Last - First + 1;
+
+    public int PlaceAt(int points) =>
+        Last - Math.Clamp((int)((long)(points - From) * Places / Math.Max(To - From, 1)), 0, Places - 1);
+
+    public int PointsAt(int place) => From + (int)Math.Ceiling((Last - place) * (double)(To - From) / Places);
+}
+
+/// <summary>What points in the arena mean, for client and server alike.</summary>
+public static class SeasonRules
+{
+    /// <summary>With these points everybody begins, and nobody falls below them.</summary>
+    public const int FirstPoints = 600;
+
+    /// <summary>All levels, the lowest first.</summary>
+    public static IEnumerable<SeasonBand> Bands(GameTables tables)
+    {
+        var levels = tables.Rows<SeasonPointlevelItem>().Values.OrderBy(level => level.mSeasonPointNum).ToList();
+        return levels.Select((level, i) =>
+        {
+            var places = Cells.Ints(level.mSeasonRankNum);
+            var next = levels.ElementAtOrDefault(i + 1)?.mSeasonPointNum;
+            var from = next is { } end ? Math.Clamp(FirstPoints, level.mSeasonPointNum, end) : level.mSeasonPointNum;
+            return new SeasonBand(level, places.FirstOrDefault(), places.LastOrDefault(), from, next ?? from);
+        });
+    }
+
+    /// <summary>The level that so many points have reached, or null.</summary>
+    public static SeasonBand? BandAt(GameTables tables, int points) => Bands(tables).LastOrDefault(band => band.Level.mSeasonPointNum <= points);
+
+    /// <summary>The place in the ranking that goes with so many points; 0 for points without one.</summary>
+    public static int PlaceAt(GameTables tables, int points) => BandAt(tables, points)?.PlaceAt(points) ?? 0;
+}

@@ -1,0 +1,52 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>The people of the Drift, made of the game's own tables.</summary>
+public sealed class NeighbourTests
+{
+    private readonly TestTime _time = new(new(2026, 5, 6, 12, 0, 0, TimeSpan.Zero));
+    private readonly Neighbours _neighbours;
+
+    public NeighbourTests() => _neighbours = new(GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail), _time);
+
+    [Fact]
+    public void They_stand_on_average_where_their_number_says_and_change_places_daily()
+    {
+        const int Days = 30;
+        var places = new double[_neighbours.Count + 1];
+        var first = new HashSet<int>();
+        for (var day = 0; day < Days; day++)
+        {
+            first.Add(_neighbours.Ranking[0]);
+            foreach (var (place, number) in _neighbours.Ranking.Index())
+            {
+                places[number] += (place + 1.0) / Days;
+            }
+            _time.Ahead += TimeSpan.FromDays(1);
+        }
+
+        Assert.Equal(8000, _neighbours.Count);
+        Assert.InRange(first.Count, 2, 10);
+        Assert.All([(10, 4), (100, 20), (1000, 100), (4000, 400)], expected => Assert.InRange(places[expected.Item1], expected.Item1 - expected.Item2, expected.Item1 + expected.Item2));
+        Assert.Equal(600, _neighbours.Ranking.Min(_neighbours.PointsOf));
+        Assert.InRange(_neighbours.PointsOf(_neighbours.Ranking[99]), 2020, 2100);
+    }
+
+    [Fact]
+    public void Everybody_is_always_the_same_and_can_fight()
+    {
+        Assert.All([1, 2, 100, 4321, 8000], number =>
+        {
+            var neighbour = _neighbours.Find(Neighbours.IdOf(number))!;
+            Assert.Equivalent(neighbour, new Neighbours(GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail), _time).Find(neighbour.Id), strict: true);
+            Assert.True(Guid.TryParseExact(neighbour.Id, "N", out _));
+            var holding = new Holding(neighbour, GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail));
+            var line = neighbour.Assets.lstDefenseTankListCommander;
+            Assert.Equal((9, 5), (line.Count, line.Count(position => holding.Hero(position.iTankUUID)?.iTankID == position.iTankID)));
+        });
+        Assert.All([0, 8001, -1], number => Assert.Null(_neighbours.Find(Neighbours.IdOf(number))));
+        Assert.Equal(256, Enumerable.Range(777, 256).Select(number => _neighbours.Make(number).Profile!.strName).Distinct().Count());
+    }
+}
