@@ -1,10 +1,8 @@
-using System.Collections.Frozen;
 using Pimm.Core;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Config;
 
@@ -13,29 +11,6 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
 {
     /// <summary>Ids from here on are equipment.</summary>
     private const int FirstEquip = 3001;
-
-    /// <summary>The words for properties in the cells of equipment, talents and robots.</summary>
-    private static readonly FrozenDictionary<string, Pimm_Role_Property> EquipPropertyConfigDic = new Dictionary<string, Pimm_Role_Property>
-    {
-        ["物理攻击增加值"] = Pimm_Role_Property.Pimm_Role_Property_Damage,
-        ["MAXHP增加值"] = Pimm_Role_Property.Pimm_Role_Property_Hp,
-        ["魔法攻击增加值"] = Pimm_Role_Property.Pimm_Role_Property_MagicDamage,
-        ["闪避等级增加值"] = Pimm_Role_Property.Pimm_Role_Property_Dodge,
-        ["护甲穿透增加值"] = Pimm_Role_Property.Pimm_Role_Property_IgnoreArmor,
-        ["生命恢复增加值"] = Pimm_Role_Property.Pimm_Role_Property_LifeBack,
-        ["物理防御增加值"] = Pimm_Role_Property.Pimm_Role_Property_Armor,
-        ["魔抗穿透增加值"] = Pimm_Role_Property.Pimm_Role_Property_IgnoreMagicArmor,
-        ["魔法防御增加值"] = Pimm_Role_Property.Pimm_Role_Property_MagicArmor,
-        ["暴击等级增加值"] = Pimm_Role_Property.Pimm_Role_Property_Crit,
-        ["MAXHP增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Hp_Percentage,
-        ["物理攻击增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Damage_Percentage,
-        ["魔法攻击增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Magic_Percentage,
-        ["物理防御增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_Armor_Percentage,
-        ["魔法防御增加万分比"] = Pimm_Role_Property.Pimm_Role_Property_MagicArmor_Percentage,
-        ["力量"] = Pimm_Role_Property.Pimm_Role_Property_Power,
-        ["智力"] = Pimm_Role_Property.Pimm_Role_Property_Intelligence,
-        ["敏捷"] = Pimm_Role_Property.Pimm_Role_Property_Agile,
-    }.ToFrozenDictionary();
 
     private readonly Table<Rows.ItemItem> mItemDic = new();
     private readonly Table<Rows.EquipItem> mEquipItemDic = new();
@@ -154,41 +129,15 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
         var properties = new Dictionary<Pimm_Role_Property, int>();
         if (GetInstance().GetEquipItemByID(iEquipID) is { } equip)
         {
-            addEquipProperty(properties, equip.mEquipProperty1, iLevel);
-            addEquipProperty(properties, equip.mEquipProperty2, iLevel);
-            addEquipProperty(properties, equip.mEquipProperty3, iLevel);
-            addEquipProperty(properties, equip.mEquipProperty4, iLevel);
+            PropertyCells.AddEquipment(properties, equip, iLevel);
         }
 
         return properties;
     }
 
-    /// <summary>Adds a property cell of equipment, which grows by a tenth a level.</summary>
-    public static void addEquipProperty(Dictionary<Pimm_Role_Property, int> dic, string strProperty, int iLevel)
-    {
-        // In single precision, like the server: 90 at level 3 give 116, not 117.
-        if (TryRead(strProperty, out var property, out var value))
-        {
-            Add(dic, property, (int)((iLevel * 0.1f + 1) * value));
-        }
-    }
-
-    /// <summary>Adds a property cell as it stands.</summary>
-    public static void addProperty(Dictionary<Pimm_Role_Property, int> dic, string strProperty)
-    {
-        if (TryRead(strProperty, out var property, out var value))
-        {
-            Add(dic, property, value);
-        }
-    }
-
     /// <summary>Health for words that nobody knows.</summary>
     public static Pimm_Role_Property GetPropertyEnumByStr(string strProperty) =>
-        EquipPropertyConfigDic.GetValueOrDefault(strProperty, Pimm_Role_Property.Pimm_Role_Property_Hp);
-
-    /// <summary>Power for words that nobody knows.</summary>
-    public static Pimm_Role_Property GetRobotPropertyEnum(string strRobotProperty) =>
-        EquipPropertyConfigDic.GetValueOrDefault(strRobotProperty, Pimm_Role_Property.Pimm_Role_Property_Power);
+        PropertyCells.Find(strProperty, Pimm_Role_Property.Pimm_Role_Property_Hp);
 
     /// <summary>The experience of equipment within its level.</summary>
     public static int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel) =>
@@ -199,16 +148,6 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
         var texts = LocManager.GetInstance();
         return item is null ? "" : texts.Format(text, texts.GetText(TankFactory.GetInstance().GetTankItemByPieces(item.mID)?.mNameLocID ?? 0));
     }
-
-    private static bool TryRead(string cell, out Pimm_Role_Property property, out int value)
-    {
-        var parts = Cells.List(cell);
-        value = parts.Length > 1 ? Cells.Int(parts[1]) : 0;
-        return EquipPropertyConfigDic.TryGetValue(parts is [var word, _, ..] ? word : "", out property);
-    }
-
-    private static void Add(Dictionary<Pimm_Role_Property, int> dic, Pimm_Role_Property property, int value) =>
-        dic[property] = dic.GetValueOrDefault(property) + value;
 
     /// <summary>The forge works on while the player does something else.</summary>
     private void DscTime()

@@ -5,7 +5,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Config;
 

@@ -2,7 +2,6 @@ using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 

@@ -1,7 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 

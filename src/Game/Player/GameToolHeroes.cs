@@ -19,49 +19,8 @@ public static class GameToolHeroes
     extension(GameTool)
     {
         /// <summary>What a set of properties is worth; with a hero, also what its skills add.</summary>
-        public static int CalculateFightValue(IReadOnlyDictionary<Pimm_Role_Property, int> propertyDic, TankItemInfo? tankItemInfo = null)
-        {
-            // In single precision and in this order, or the last digit differs from the server's.
-            var value = 0.05f * Of(Pimm_Role_Property.Pimm_Role_Property_Hp);
-            value += 0.75f * Of(Pimm_Role_Property.Pimm_Role_Property_Damage);
-            value += 0.75f * Of(Pimm_Role_Property.Pimm_Role_Property_MagicDamage);
-            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_Armor);
-            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_MagicArmor);
-            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_IgnoreArmor);
-            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_IgnoreMagicArmor);
-            value += 0.5f * Of(Pimm_Role_Property.Pimm_Role_Property_LifeBack);
-            value *= 1 + 0.0001f * Of(Pimm_Role_Property.Pimm_Role_Property_Dodge);
-            value *= 1 + 0.0001f * Of(Pimm_Role_Property.Pimm_Role_Property_Crit);
-            if (tankItemInfo is null || TankFactory.GetInstance().GetTankItem(tankItemInfo.mTankID) is not { } row)
-            {
-                return (int)value;
-            }
-
-            var (open, level) = (0, 0);
-            foreach (var skill in new[] { row.mSuperSkill, row.mSkill1, row.mSkill2, row.mNewPassiveSkill1 })
-            {
-                CalculateSkillNum(skill, tankItemInfo.iFightLv, ref open, ref level);
-            }
-
-            return (int)(value * (1 + (0.2f * open + 0.05f * (level - open))));
-
-            int Of(Pimm_Role_Property property) => propertyDic.GetValueOrDefault(property);
-        }
-
-        /// <summary>
-        /// Counts a skill that is open at a hero's level, and its stage. The stages are skill#from#to, with '|' between them.
-        /// </summary>
-        public static void CalculateSkillNum(string strInfo, int iHeroLevel, ref int iTotalOpenSkillNum, ref int iTotalSkillLevel)
-        {
-            var stage = Array.FindIndex(
-                Cells.Groups(strInfo),
-                group => Cells.Ints(group) is [_, var from, var to, ..] && from <= iHeroLevel && iHeroLevel <= to);
-            if (stage >= 0)
-            {
-                iTotalOpenSkillNum++;
-                iTotalSkillLevel += stage + 1;
-            }
-        }
+        public static int CalculateFightValue(IReadOnlyDictionary<Pimm_Role_Property, int> propertyDic, TankItemInfo? tankItemInfo = null) =>
+            FightValue.Of(propertyDic, tankItemInfo is null ? null : TankFactory.GetInstance().GetTankItem(tankItemInfo.mTankID), tankItemInfo?.iFightLv ?? 0);
 
         /// <summary>What a hero would be worth with another quality.</summary>
         public static int CalculateFightValue(TankItemInfo? tankItemInfo, int iQuilty)
@@ -127,7 +86,7 @@ public static class GameToolHeroes
             {
                 if (Cells.List(cell) is [var word, var value, ..])
                 {
-                    tankItemInfo.AddPimmRoleProperty(ItemFactory.GetRobotPropertyEnum(word), Cells.Int(value));
+                    tankItemInfo.AddPimmRoleProperty(PropertyCells.Find(word, Pimm_Role_Property.Pimm_Role_Property_Power), Cells.Int(value));
                 }
             }
 

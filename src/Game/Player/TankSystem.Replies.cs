@@ -7,7 +7,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
+using Properties = System.Collections.Generic.Dictionary<Pimm.Shared.Rules.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Player;
 

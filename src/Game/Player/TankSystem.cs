@@ -4,7 +4,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Player;
 
@@ -173,8 +172,7 @@ public sealed partial class TankSystem : DataSubSystem
     ];
 
     /// <summary>The level at which resonating heroes fight: that of the fifth strongest; -1 without heroes.</summary>
-    public static int GetRoleResonateLevel(List<TankInfo> heroes) =>
-        heroes.Count == 0 ? -1 : heroes.Select(hero => hero.iHealthLv).OrderDescending().Take(5).Last();
+    public static int GetRoleResonateLevel(List<TankInfo> heroes) => HeroRules.ResonanceLevel(heroes);
 
     /// <summary>The heroes of a server's list, without its empty places.</summary>
     private static List<TankItemInfo> MakeHeroes(List<TankInfo> heroes, string player, List<TankInfoResonate> resonating, int level)

@@ -1,3 +1,4 @@
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Shared.Rules;
@@ -24,6 +25,12 @@ public static class HeroRules
     {
         var top = tables.Rows<PropLvUpItem>().Values.LastOrDefault(row => row.mQuality == hero.mQuilty && row.mNeedQuality == quality);
         return top?.mID ?? LevelsOfQuality;
+    }
+
+    /// <summary>The level at which resonating heroes fight: that of the fifth strongest; -1 without heroes.</summary>
+    public static int ResonanceLevel(List<TankInfo> heroes)
+    {
+        return heroes.Count == 0 ? -1 : heroes.Select(hero => hero.iHealthLv).OrderDescending().Take(5).Last();
     }
 
     /// <summary>The step from a skin's level to the next.</summary>

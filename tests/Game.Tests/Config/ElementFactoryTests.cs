@@ -1,4 +1,5 @@
 using Pimm.Game.Config;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Config;
 

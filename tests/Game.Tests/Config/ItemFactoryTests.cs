@@ -2,6 +2,7 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Config;
 
@@ -16,7 +17,7 @@ public sealed class ItemFactoryTests : TableTest
     public void Equipment_grows_by_a_tenth_a_level(string cell, int level, string expected)
     {
         var properties = new Dictionary<Pimm_Role_Property, int>();
-        ItemFactory.addEquipProperty(properties, cell, level);
+        PropertyCells.AddEquipment(properties, cell, level);
         Assert.Equal(expected, Text(properties));
     }
 

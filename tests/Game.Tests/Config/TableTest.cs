@@ -3,6 +3,7 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Config;

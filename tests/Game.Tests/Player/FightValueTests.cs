@@ -1,10 +1,12 @@
 using Pimm.Engine;
 using Pimm.Game.Base;
+using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Player;
 
@@ -55,6 +57,44 @@ public sealed class FightValueTests : TableTest
 
         Assert.Equal(before, Text(hero.GetRole_Property_List()));
         Assert.Equal((1, 3001), (hero.iCurQuilty, hero.mTankEntity!.GetSubSystem<EquipSystem>()!.GetEquipByPos(0)?.mEquipID));
+    }
+
+    /// <summary>The server judges by the value that players see, whatever the heroes wear, carry and lend each other.</summary>
+    [Fact]
+    public void Client_and_server_reckon_the_same()
+    {
+        Load(
+            ("Tank", Tanks + """
+
+                4,2,1,1,1000,100,1#2,,
+                """),
+            ("Equip", "mID,mEquipProperty1,mEquipProperty2\n3001,力量#33,MAXHP增加万分比#2500"),
+            ("SkinEquip", "mID,mEquipProperty1\n8,MAXHP增加值#400"),
+            ("TalentLvup", "mID,mHeroID,mEquipProperty1\n1,1,敏捷#3"),
+            ("PropLvUp", "mID,mQuality,mNeedQuality\n30,1,2"),
+            ("PvERobot", "mID,mAccoutID,mEquipProperty1\n1,imp,力量#5"),
+            ("Element", "mBlockID,mPower\n2000,4"));
+        var assets = new AccountAssets();
+        assets.szTankList.AddRange(
+        [
+            new() { iTankID = 1, iHealthLv = 50, iQuality = 2, iTalentID = 1, iCurSkin = 8, lstSkinList = { new stSkin { iSkinID = 8, iLevel = 2 } } },
+            new() { iTankID = 2, iHealthLv = 40, iQuality = 1, lstSpriteProp = { new stSprite { iSpriteID = 2000 } } },
+            new(),
+            new() { iTankID = 3, iHealthLv = 3, iQuality = 2, lstEquipment = { new stEquipInfo(), new stEquipInfo { iEquipID = 3001, iLevel = 4 } } },
+            new() { iTankID = 4, iHealthLv = 35, iQuality = 1 },
+            new() { iTankID = 1, iHealthLv = 33, iQuality = 1 },
+            new() { iTankID = 2, iHealthLv = 32, iQuality = 1 },
+        ]);
+        assets.lstTankResonate.Add(new() { iTankUUID = EntryId.Of(3, 3) });
+        foreach (var owner in new[] { "me", "IMP" })
+        {
+            var robot = PVEFactory.GetInstance().PveRobotItem(owner.ToLowerInvariant());
+            var seen = new TankSystem().GetTankItemInfoListByHeroInfo(assets.szTankList, null, owner, assets.lstTankResonate);
+            Assert.Equal(6, seen.Count);
+            Assert.All(seen, hero => Assert.Equal(
+                GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero), FightValue.Of(GameRes.Tables, assets, EntryId.Place(hero.mTankUUID), robot)));
+            Assert.Equal(30, seen.Find(hero => hero.mTankID == 3)!.iFightLv);
+        }
     }
 
     /// <summary>Heroes as id:quality. Quality 1 takes two copies of the hero, quality 2 one of its people with quality 1.</summary>

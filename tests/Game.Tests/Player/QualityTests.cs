@@ -1,6 +1,7 @@
 using Pimm.Game.Config;
 using Pimm.Game.Tests.Config;
 using Pimm.Game.Ui;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Player;
 

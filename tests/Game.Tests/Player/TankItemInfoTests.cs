@@ -2,6 +2,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Config;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Player;
 

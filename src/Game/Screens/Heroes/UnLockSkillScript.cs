@@ -4,7 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Properties = System.Collections.Generic.Dictionary<Pimm.Game.Config.Pimm_Role_Property, int>;
+using Properties = System.Collections.Generic.Dictionary<Pimm.Shared.Rules.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Screens.Heroes;
 

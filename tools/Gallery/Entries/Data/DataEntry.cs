@@ -6,6 +6,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 using Rows = Pimm.Shared.Tables;
 

@@ -1,4 +1,4 @@
-namespace Pimm.Game.Config;
+namespace Pimm.Shared.Rules;
 
 /// <summary>What heroes and creatures can have. The percentages count in ten-thousandths.</summary>
 public enum Pimm_Role_Property

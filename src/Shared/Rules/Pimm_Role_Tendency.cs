@@ -1,4 +1,4 @@
-namespace Pimm.Game.Config;
+namespace Pimm.Shared.Rules;
 
 /// <summary>What a hero relies on; for equipment, whom it fits.</summary>
 public enum Pimm_Role_Tendency
