@@ -230,24 +230,7 @@ public sealed partial class DraskEditMapScript
         return !isEquipped || mSelectBlockID <= LastThing;
     }
 
-    private static void Ask(int title, string question, Action onYes) => UIMessageBoxSgl.GetInstance().Open(
-        new MessageBoxData
-        {
-            mMessageBoxType = enMessageBoxType.enType_YES_NO,
-            mTitle = Text(title),
-            mContent = question,
-            mLeftBtnDes = Text(No),
-            mRightBtnDes = Text(Yes),
-            mIsLoss = true,
-        },
-        answer =>
-        {
-            UIMessageBoxSgl.PopHidden();
-            if (answer == enClickType.enType_YES)
-            {
-                onYes();
-            }
-        });
+    private static void Ask(int title, string question, Action onYes) => Question.Ask(question, onYes, isLoss: true, title, No, Yes);
 
     private void Sell()
     {

@@ -1,0 +1,32 @@
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Shared;
+
+/// <summary>Asks before something is done that can't be taken back.</summary>
+internal static class Question
+{
+    private const int OneMoment = 366;
+
+    /// <param name="onYes">Acts on what was asked about: the screen may show something else by then.</param>
+    public static void Ask(string? question, Action onYes, bool isLoss = false, int title = OneMoment, int no = (int)enLanguage.KEY_NO, int yes = (int)enLanguage.KEY_YES) =>
+        UIMessageBoxSgl.GetInstance().Open(
+            new MessageBoxData
+            {
+                mMessageBoxType = enMessageBoxType.enType_YES_NO,
+                mTitle = LocManager.GetInstance().GetText(title),
+                mContent = question,
+                mLeftBtnDes = LocManager.GetInstance().GetText(no),
+                mRightBtnDes = LocManager.GetInstance().GetText(yes),
+                mIsLoss = isLoss,
+            },
+            answer =>
+            {
+                UIMessageBoxSgl.PopHidden();
+                if (answer == enClickType.enType_YES)
+                {
+                    onYes();
+                }
+            });
+}
