@@ -9,7 +9,6 @@ using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.LocalServer;
@@ -186,7 +185,7 @@ internal sealed partial class FirstHour : IDisposable
 
         foreach (var hero in Best)
         {
-            if (DraskRoleDetailScript.GetWearStrongerEquips(hero.mTankUUID) is { Count: > 0 } better)
+            if (HeroNeeds.GetWearStrongerEquips(hero.mTankUUID) is { Count: > 0 } better)
             {
                 Ask(SecondsForStep, () => EquipSystem.SendWearEquipListRequest(better));
             }
@@ -194,12 +193,12 @@ internal sealed partial class FirstHour : IDisposable
 
         foreach (var hero in Best)
         {
-            if (DraskRoleDetailScript.isLightUpTalent(hero.mTankUUID))
+            if (HeroNeeds.isLightUpTalent(hero.mTankUUID))
             {
                 Ask(SecondsForStep, () => Heroes.SendTalentUpgrade(hero.mTankUUID, hero.iTalentID + 1));
             }
 
-            if (DraskRoleDetailScript.isUpSkinLevel(hero.mTankUUID))
+            if (HeroNeeds.isUpSkinLevel(hero.mTankUUID))
             {
                 Ask(SecondsForStep, () => Heroes.SendSkinLevelUpgrade(hero.mTankUUID, hero.iCurSkin));
             }

@@ -63,31 +63,73 @@ public sealed partial class WallsTests
         Assert.Equal(string.Join('\n', Exceptions.Order(StringComparer.Ordinal)), string.Join('\n', found.Distinct().Order(StringComparer.Ordinal)));
     }
 
-    /// <summary>Shared knows no wing, and nobody but the guide knows the hall.</summary>
+    /// <summary>
+    /// What wings know of each other, and Shared of them, beyond the openers of screens. This list only gets shorter: what several wings
+    /// use belongs into Shared, a question about the player's data into Player.
+    /// </summary>
     private static readonly string[] WingExceptions =
     [
-        "Shared/DraskBagItemScript.cs uses Creatures",
-        "Shared/DraskBagItemScript.cs uses Shops",
-        "Shared/InfoShowScript.cs uses Island",
-        "Shared/PrepareHeroItemScript.cs uses Heroes",
-        "Shared/WaysToGrow.cs uses Heroes",
+        "Advance/Pimm_AdvanceBook.cs uses Island.DraskEditMapItemNewScript",
+        "Advance/Pimm_AdvanceBooklSgl.cs uses Island.DraskEditMapScript",
+        "Creatures/PimmFriendshipItemScript.cs uses Heroes.RolePage",
+        "Creatures/PimmTalentScript.cs uses Heroes.RolePage",
+        "Creatures/Pimm_RoleEquip.cs uses Heroes.RolePage",
+        "Creatures/Pimm_RoleProperty.cs uses Heroes.RolePage",
+        "Creatures/Pimm_SkinDetailScript.cs uses Heroes.RolePage",
+        "Guide/HallGuide.Home.cs uses Island.DraskEditMapScript",
+        "Guide/HallGuide.LineUp.cs uses Hall.MainTapScript",
+        "Guide/HallGuide.cs uses Hall.MainTapScript",
+        "Guide/HallGuide.cs uses Heroes.DraskRoleUnLockScript",
+        "Guide/HallGuide.cs uses Island.DraskEditMapScript",
+        "Hall/AreaDoors.cs uses Guide.HallGuide",
+        "Hall/MainTapScript.RedDots.cs uses Island.NewElements",
+        "Hall/MainTapScript.cs uses Heroes.DraskRoleUnLockScript",
+        "Hall/MainTapScript.cs uses Island.NewElements",
+        "Hall/Outcomes.cs uses Heroes.DraskRoleUnLockScript",
+        "Heroes/DraskRoleDetailScript.cs uses Creatures.Pimm_RoleEquip",
+        "Heroes/DraskRoleDetailScript.cs uses Creatures.Pimm_SkinDetailScript",
+        "Island/DraskBuildInfoItemScript.cs uses Heroes.HeroAtlasScript",
+        "Island/DraskEditMapScript.Collecting.cs uses Hall.MainTapScript",
+        "Island/DraskEditMapScript.Moving.cs uses Guide.HallGuide",
+        "Island/DraskEditMapScript.cs uses Hall.MainTapScript",
+        "Island/ElementShowItemScript.cs uses Hall.MainTapScript",
+        "Island/IslandDoors.cs uses Guide.HallGuide",
+        "Island/Pimm_VisitOtherCampScript.cs uses Hall.MainTapScript",
+        "LineUp/TeamToPrepareScript.cs uses Guide.HallGuide",
+        "Shared/DraskBagItemScript.cs uses Creatures.Pimm_EquipDetailSgl",
+        "Shared/DraskBagItemScript.cs uses Shops.BagMessageBoxSgl",
+        "Shared/InfoShowScript.cs uses Island.DraskEditMapScript",
+        "Stages/AreaNameScript.cs uses WorldMap.WorldMapScript",
+        "WorldMap/WorldMapScript.cs uses Stages.AreaNameScript",
     ];
 
     [Fact]
-    public void What_all_wings_use_knows_none_of_them()
+    public void Wings_know_only_openers_of_each_other()
     {
-        const string Shared = "src/Game/Screens/";
+        const string Screens = "src/Game/Screens/";
         var sources = Repository.Find()!;
+        var files = sources.Files(Screens, "*.cs").Select(file => (Path: file[Screens.Length..], Wing: file[Screens.Length..].Split('/')[0], Text: sources.ReadText(file))).ToList();
+        var types = (
+            from file in files
+            from type in DeclaredType().Matches(file.Text)
+            select (file.Wing, Name: type.Groups[1].Value)).ToLookup(type => type.Wing, type => type.Name);
         var found =
-            from file in sources.Files(Shared + "Shared/", "*.cs")
-            from use in UseOfWing().Matches(sources.ReadText(file))
-            select $"{file[Shared.Length..]} uses {use.Groups[1].Value}";
+            from file in files
+            from use in UseOfWing().Matches(file.Text)
+            let wing = use.Groups[1].Value
+            where wing != "Shared" && wing != file.Wing
+            from name in types[wing].Distinct()
+            where (file.Wing == "Shared" || !name.EndsWith("Sgl", StringComparison.Ordinal)) && Regex.IsMatch(file.Text, $@"\b{name}\b")
+            select $"{file.Path} uses {wing}.{name}";
 
-        Assert.Equal(WingExceptions, found.Order(StringComparer.Ordinal));
+        Assert.Equal(string.Join('\n', WingExceptions.Order(StringComparer.Ordinal)), string.Join('\n', found.Distinct().Order(StringComparer.Ordinal)));
     }
 
     [GeneratedRegex(@"^using Pimm\.Game\.Screens\.(\w+);", RegexOptions.Multiline)]
     private static partial Regex UseOfWing();
+
+    [GeneratedRegex(@"^(?:public|internal) (?:(?:static|sealed|abstract|partial|readonly) )*(?:class|struct|record struct|record|interface|delegate \w+) (\w+)", RegexOptions.Multiline)]
+    private static partial Regex DeclaredType();
 
     private static int LineOf(string folder) => Array.FindIndex(Order, line => line.Contains(folder));
 

@@ -50,11 +50,11 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
                 return GetItem(item);
 
             case enAwardType.enAwardType_Prop:
-                Log.Error("未知类型---");
+                Log.Error($"未知类型--- {(enPropId)id}");
                 return null;
 
             default:
-                Log.Error("未知类型");
+                Log.Error($"未知类型 {type}");
                 return null;
         }
     }

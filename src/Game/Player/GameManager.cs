@@ -71,7 +71,7 @@ public sealed class GameManager : ZqSingleton<GameManager>
                 return (mActor?.GetCocoaBeans() ?? 0) >= iMoney;
 
             default:
-                Log.Error("未知类型");
+                Log.Error($"未知类型 {enType}");
                 return false;
         }
     }

@@ -58,7 +58,7 @@ public sealed class ItemFactoryTests : TableTest
         Assert.Equal(5000, factory.GetItem(8, enAwardType.enAwardType_Prop, 5000)?.mID);
         Assert.Null(factory.GetItem(16, enAwardType.enAwardType_Prop, 0));
         Assert.Null(factory.GetItem(1, enAwardType.enAwardType_Skin, 0));
-        Assert.Equal(["未知类型---", "未知类型"], Faults);
+        Assert.Equal(["未知类型--- 16", "未知类型 enAwardType_Skin"], Faults);
     }
 
     [Fact]

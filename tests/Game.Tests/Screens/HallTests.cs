@@ -59,8 +59,6 @@ public sealed class HallTests : JourneyTest
             wait Tabs
             click TabSocial
             expect SampleTips "isn't open yet"
-            click Season
-            expect SampleTips "Season: the way there"
             """);
         Assert.Null(UIRootCacheManager.GetInstance().Peek());
     }

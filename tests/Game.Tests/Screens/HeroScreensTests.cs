@@ -4,6 +4,7 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;

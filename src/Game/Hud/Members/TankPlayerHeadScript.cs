@@ -87,7 +87,7 @@ public sealed class TankPlayerHeadScript : Component
         }
         else if (text == 0)
         {
-            Log.Error("未知类型");
+            Log.Error($"未知类型 {state}");
         }
     }
 
@@ -134,7 +134,7 @@ public sealed class TankPlayerHeadScript : Component
     {
         if (type is < MapType.Personal or > MapType.Championship)
         {
-            Log.Error("未知类型");
+            Log.Error($"未知类型 {type}");
         }
 
         mName.IfExists()?.Text = name;

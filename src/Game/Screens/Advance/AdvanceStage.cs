@@ -1,5 +1,4 @@
 using Pimm.Game.Config;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Screens.Advance;

@@ -6,7 +6,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;

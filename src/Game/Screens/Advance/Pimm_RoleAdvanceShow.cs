@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using static Pimm.Game.Config.TankAnimtionType;

@@ -5,7 +5,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -4,7 +4,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;

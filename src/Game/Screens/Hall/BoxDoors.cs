@@ -36,32 +36,18 @@ public sealed class BoxDoors : Component
     {
         var texts = LocManager.GetInstance();
         var price = ElementFactory.GetInstance().GetBoxCost(TileMap.KindOf(element));
-        UIMessageBoxSgl.GetInstance().Open(
+        UIMessageBoxSgl.PayWithDiamonds(
             new MessageBoxData
             {
-                mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
                 mTitle = texts.GetText(Title),
                 mContent = texts.Format(Question, price),
                 mRightBtnDes = texts.GetText(Yes),
                 mCost = price,
             },
-            answer => Pay(answer, element, price, box));
+            () => Pay(element, price, box));
     }
 
-    private static void Pay(enClickType answer, int element, int price, SceneObject? box)
-    {
-        UIMessageBoxSgl.PopHidden();
-        if (answer != enClickType.enType_YES)
-        {
-            return;
-        }
-
-        if (!GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, price))
-        {
-            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
-            return;
-        }
-
+    private static void Pay(int element, int price, SceneObject? box) =>
         GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
             price,
             enExchangeCommand.enExchange_DiamondConsume,
@@ -83,5 +69,4 @@ public sealed class BoxDoors : Component
                     TileMapEditorManager.GetInstance().OnCostDiamondSuccessSelectedBlock(element);
                 }
             });
-    }
 }

@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Settings;
 using Pimm.Game.Screens.Shared;
@@ -84,7 +85,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     public void SetDraskTaskRed() => mAchievementRedObj.IfExists()?.Active =
         mIsAchievemet || bSevenRewardRed || mRedTipType > RedTipType.RedTipType_None || mRedTipType2 > RedTipType.RedTipType_None;
 
-    public void OnClickTask() => MainTapScript.NotOpenYet();
+    public void OnClickTask() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_PIMM_TASK);
 
     /// <summary>Shows the news of the server.</summary>
     public void OnClickNews()
@@ -93,11 +94,11 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         DraskSetDetailSgl.GetInstance().Open();
     }
 
-    public void OnClickInvitation() => MainTapScript.NotOpenYet();
+    public void OnClickInvitation() => Doors.Ask(enFunctionOpen.KEY_PLACE_INVITATION);
 
-    public void OnClickChristmas() => MainTapScript.NotOpenYet();
+    public void OnClickChristmas() => Doors.Ask(enFunctionOpen.KEY_PLACE_HOLIDAY);
 
-    public void OnClickLeaderboard() => MainTapScript.NotOpenYet();
+    public void OnClickLeaderboard() => Doors.Ask(enFunctionOpen.KEY_PLACE_MAIL);
 
     public void OnClickFreeChest() => Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(FreeChest, 0, 0, "");
 

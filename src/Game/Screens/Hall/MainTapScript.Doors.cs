@@ -19,7 +19,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Hall;
 
-/// <content>The buttons of the hall. Those whose screens don't exist yet say so.</content>
+/// <content>The buttons of the hall.</content>
 public sealed partial class MainTapScript
 {
     private const float TipSeconds = 3;
@@ -32,27 +32,27 @@ public sealed partial class MainTapScript
 
     public void OnSettingClick() => DraskSettingSgl.GetInstance().Open();
 
-    public void OnPimm_ArenaClick() => NotOpenYet();
+    public void OnPimm_ArenaClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_ARENA);
 
     public void OnPimm_RoleAdvanceClick() => Pimm_RoleAdvanceSgl.GetInstance().Open(enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero);
 
-    public void OnPimm_RoleResonateClick() => NotOpenYet();
+    public void OnPimm_RoleResonateClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_RESONANCE);
 
     public void OnBossClick() => DraskBossSgl.GetInstance().Open();
 
     public void OnBagClick() => DraskBagSgl.GetInstance().Open();
 
-    public void OnFirstRewardClick() => NotOpenYet();
+    public void OnFirstRewardClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_FIRST_REWARD);
 
     public void OnPlayerInfoClick() => DraskActorSgl.GetInstance().Open(Profile?.mUUID ?? "");
 
-    public void OnStoreClick() => NotOpenYet();
+    public void OnStoreClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_STORE);
 
     public void OnGetMoreGoldClick() => GetMore(enPropId.enPropId_Gold);
 
     public void OnGetMoreWoodClick() => GetMore(enPropId.enPropId_CostIron);
 
-    public void OnGetMoreDiomondClick() => NotOpenYet(enLanguage.KEY_MORE_DIAMONDS);
+    public void OnGetMoreDiomondClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
 
     private static void GetMore(enPropId currency)
     {
@@ -63,7 +63,7 @@ public sealed partial class MainTapScript
         }
     }
 
-    public void OnSeasonViewClick() => NotOpenYet(enLanguage.KEY_SEASON);
+    public void OnSeasonViewClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_SEASON);
 
     public void OnElementClick() => ElementShowSgl.GetInstance().Open(0, isNew: true);
 
@@ -71,7 +71,7 @@ public sealed partial class MainTapScript
 
     public void OnLevelLineClick() => DraskTotalCardSgl.GetInstance().Open();
 
-    public void OnTokenChestClick() => NotOpenYet(enLanguage.KEY_CHEST);
+    public void OnTokenChestClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_TOKEN_CHEST);
 
     public void OnPimmShopClick() => CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PIMM_SHOP);
 
@@ -110,12 +110,6 @@ public sealed partial class MainTapScript
     public void SetGoldCostTip() => ShowCostTip("BtnTank", enLanguage.KEY_SHELL_NAME_5);
 
     public void SetWoodCostTip() => ShowCostTip("BtnEdit", enLanguage.KEY_SHELL_NAME_6);
-
-    internal static void NotOpenYet() => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
-
-    /// <summary>For a place whose button has no name on it.</summary>
-    private static void NotOpenYet(enLanguage place) =>
-        Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_DOOR_CLOSED, LocManager.GetInstance().GetText(place) ?? ""));
 
     /// <summary>Says beside a button that the store is full.</summary>
     private void ShowCostTip(string button, enLanguage text)

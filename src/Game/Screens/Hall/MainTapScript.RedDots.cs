@@ -4,7 +4,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
@@ -54,7 +53,7 @@ public sealed partial class MainTapScript
         return heroes.GetOwnedHeroes()
             .OrderByDescending(hero => lineUp.Exists(member => member.mTankUUID == hero.mTankUUID))
             .Take(HeroesToCheck)
-            .Any(hero => DraskRoleDetailScript.CanImprove(hero.mTankUUID));
+            .Any(hero => HeroNeeds.CanImprove(hero.mTankUUID));
     }
 
     private void ListenToNews()

@@ -182,7 +182,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
             case enType_HomeTap.enType_HomeTap_Map:
                 if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL))
                 {
-                    NotOpenYet();
+                    Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
                 }
 
                 break;
@@ -190,7 +190,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
             case enType_HomeTap.enType_HomeTap_Championship:
                 if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL) && HasHeroes(enGlobal.KEY_EDIT_UNLOCK_TANK))
                 {
-                    NotOpenYet();
+                    Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
                 }
 
                 break;
@@ -199,8 +199,12 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
                 OnRoleListClick();
                 break;
 
-            case < enType_HomeTap.enType_HomeTap_Null:
-                NotOpenYet();
+            case enType_HomeTap.enType_HomeTap_Social:
+                Doors.Ask(enFunctionOpen.KEY_PLACE_SOCIAL);
+                break;
+
+            case enType_HomeTap.enType_HomeTap_New:
+                Doors.Ask(enFunctionOpen.KEY_PLACE_ACTIVITIES);
                 break;
         }
     }

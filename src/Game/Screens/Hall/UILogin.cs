@@ -223,7 +223,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
                 break;
 
             default:
-                Log.Error("未知类型");
+                Log.Error($"未知类型 {args}");
                 break;
         }
     }
@@ -247,7 +247,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     }
 
     /// <summary>A clan, a clan's list, the mail, the shop and gifts open from here; their screens don't exist yet.</summary>
-    private void HandleClosedDoorEvent(int iEventID, object? args) => MainTapScript.NotOpenYet();
+    private void HandleClosedDoorEvent(int iEventID, object? args) => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
 
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
 }

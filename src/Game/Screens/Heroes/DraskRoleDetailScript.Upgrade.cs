@@ -133,7 +133,7 @@ public sealed partial class DraskRoleDetailScript
             return;
         }
 
-        var better = GetWearStrongerEquips(hero.mTankUUID);
+        var better = HeroNeeds.GetWearStrongerEquips(hero.mTankUUID);
         if (better.Count > 0)
         {
             EquipSystem.SendWearEquipListRequest(better);

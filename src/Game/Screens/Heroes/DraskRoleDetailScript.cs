@@ -243,7 +243,7 @@ public sealed partial class DraskRoleDetailScript : Component
         Diamonds,
         mTap switch
         {
-            enTypeDraskRoleDetailTap_Talent => TalentItem,
+            enTypeDraskRoleDetailTap_Talent => HeroNeeds.TalentItem,
             enTypeDraskRoleDetailTap_Skin => mHeroItemInfo?.GetPimm_Role_Tendency() switch
             {
                 Pimm_Role_Tendency.Pimm_Role_Property_Agile => SkinItem + 1,

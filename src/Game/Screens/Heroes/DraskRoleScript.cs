@@ -66,9 +66,7 @@ public sealed class DraskRoleScript : Component
         SetDisplay();
     }
 
-    /// <summary>The rankings aren't there yet.</summary>
-    public void OnCapRankClick() =>
-        Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_DOOR_CLOSED, LocManager.GetInstance().GetText(Rankings) ?? ""));
+    public void OnCapRankClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_RANKINGS);
 
     public void OpenWithData(List<TankItemInfo> tankDataList)
     {

@@ -272,10 +272,9 @@ public sealed class DraskBuildInfoScript : Component
         Add(mAddIcon, enPropId.enPropId_CostIron, eChangeDiamondType.eTYPY_Icon);
         Add(mAddSource, enPropId.enPropId_CostSource, eChangeDiamondType.eTYPY_Source);
         var (building, isUpgrade) = (mBlockID, isClickUpgrade);
-        UIMessageBoxSgl.GetInstance().Open(
+        UIMessageBoxSgl.PayWithDiamonds(
             new MessageBoxData
             {
-                mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
                 mMessageBoxShowType = enMessageBoxShowType.enType_Cost,
                 strCostXml = string.Join('#', costs),
                 mTitle = Texts.GetText(BuyTitle),
@@ -284,7 +283,7 @@ public sealed class DraskBuildInfoScript : Component
                 mRightBtnDes = Texts.GetText(BuyText),
                 mCost = diamonds,
             },
-            answer => Buy(answer, building, isUpgrade, diamonds));
+            () => Buy(building, isUpgrade));
 
         void Add(int missing, enPropId what, eChangeDiamondType rate)
         {
@@ -296,20 +295,7 @@ public sealed class DraskBuildInfoScript : Component
         }
     }
 
-    private void Buy(enClickType answer, int building, bool isUpgrade, int price)
-    {
-        UIMessageBoxSgl.PopHidden();
-        if (answer != enClickType.enType_YES)
-        {
-            return;
-        }
-
-        if (!GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, price))
-        {
-            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
-            return;
-        }
-
+    private void Buy(int building, bool isUpgrade) =>
         GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
             building,
             isUpgrade ? enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem : enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem,
@@ -322,5 +308,4 @@ public sealed class DraskBuildInfoScript : Component
                     Ask(isUpgrade);
                 }
             });
-    }
 }

@@ -32,11 +32,11 @@ public sealed partial class DraskEditMapScript
         };
         if (award.iType is not (enAwardType.enAwardType_Prop or enAwardType.enAwardType_Item))
         {
-            Log.Error("未知类型");
+            Log.Error($"未知类型 {award.iType}");
         }
         else if (award.iType == enAwardType.enAwardType_Prop && target is null)
         {
-            Log.Error("未知类型---");
+            Log.Error($"未知类型--- {(enPropId)award.iId}");
         }
         else if (target.Exists() && (award.iType == enAwardType.enAwardType_Prop || art is not null))
         {

@@ -1,10 +1,8 @@
 using Pimm.Core.Events;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
-using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.WorldMap;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Island;
@@ -35,30 +33,13 @@ public sealed class FunctionOperation : Component
 
     public void Open()
     {
-        switch (mType)
+        if (mType == PimmFuncitonOperation.PimmFuncitonOperation_UpgradeBuild)
         {
-            case PimmFuncitonOperation.PimmFuncitonOperation_Fight:
-                WorldMapSgl.GetInstance().Open();
-                break;
-
-            case PimmFuncitonOperation.PimmFuncitonOperation_UpgradeBuild:
-                Object.Get<UpgradeBuild>().IfExists()?.OnUpgrade();
-                break;
-
-            case var _ when !CoinInfoPanel.isFuncitonOpen((int)Function, isTips: true):
-                break;
-
-            // The smithy's number still leads to the things to build.
-            case not PimmFuncitonOperation.PimmFuncitonOperation_Smithy when Doors.Has(Function):
-                Doors.Open(Function);
-                break;
-
-            default:
-                // The player may come in as soon as there is something inside.
-                var texts = LocManager.GetInstance();
-                var name = PlayerFactory.GetInstance().GetFunctionOpenItem((int)Function)?.mFunctionNameLoc ?? 0;
-                Feedback.Warn(texts.Format(enLanguage.KEY_DOOR_CLOSED, texts.GetText(name) ?? ""));
-                break;
+            Object.Get<UpgradeBuild>().IfExists()?.OnUpgrade();
+        }
+        else
+        {
+            Doors.Ask(Function);
         }
     }
 

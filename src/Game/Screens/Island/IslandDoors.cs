@@ -13,7 +13,7 @@ internal static class IslandDoors
     /// <summary>They are there while the island is.</summary>
     private static DraskEditMapScript? IslandTools => DraskEditMapScript.GetInstanceWithoutCreate();
 
-    [Door(enFunctionOpen.KEY_FUNCTION_BUILD), Door(enFunctionOpen.KEY_FUNCTION_IRON_SMITHY)]
+    [Door(enFunctionOpen.KEY_FUNCTION_BUILD)]
     private static void OpenBuildMenu(enFunctionOpen function) => IslandTools.IfExists()?.OnBuildClick();
 
     [Door(enFunctionOpen.KEY_FUNCTION_MAZE)]

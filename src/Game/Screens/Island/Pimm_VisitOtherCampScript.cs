@@ -5,7 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
-using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Island;

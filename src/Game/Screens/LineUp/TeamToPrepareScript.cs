@@ -6,7 +6,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

@@ -39,7 +39,7 @@ public sealed partial class CoinInfoPanel
         if (!Doors.Has(function))
         {
             // Nothing is lost for a place that isn't there yet.
-            Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_DOOR_CLOSED, NameOf(iFunctionID)));
+            Doors.TellClosed(NameOf(iFunctionID));
             return;
         }
 
@@ -101,6 +101,7 @@ public sealed partial class CoinInfoPanel
         }
     }
 
-    private static string NameOf(int function) =>
+    /// <summary>What players call a part of the game; "" for a place without a row.</summary>
+    internal static string NameOf(int function) =>
         LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetFunctionOpenItem(function)?.mFunctionNameLoc ?? 0) ?? "";
 }

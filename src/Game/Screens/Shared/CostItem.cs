@@ -35,7 +35,7 @@ public sealed class CostItem : GameItemScript
         }
         else
         {
-            Log.Error("未知类型");
+            Log.Error($"未知类型 {cost.iType}");
         }
 
         mIsEnough = has >= cost.iVal;

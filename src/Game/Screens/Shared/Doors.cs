@@ -2,6 +2,8 @@ using System.Collections.Frozen;
 using System.Reflection;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
 
 namespace Pimm.Game.Screens.Shared;
 
@@ -29,4 +31,27 @@ public static class Doors
     public static bool Has(enFunctionOpen function) => All.ContainsKey(function);
 
     public static void Open(enFunctionOpen function) => All[function](function);
+
+    /// <summary>Opens a part of the game over what the player sees now, or says what is still missing.</summary>
+    public static void Ask(enFunctionOpen function)
+    {
+        if (!CoinInfoPanel.isFuncitonOpen((int)function, isTips: true))
+        {
+            return;
+        }
+
+        if (Has(function))
+        {
+            Open(function);
+        }
+        else
+        {
+            TellClosed(CoinInfoPanel.NameOf((int)function));
+        }
+    }
+
+    /// <summary>Says that a place isn't there yet.</summary>
+    public static void TellClosed(string place) => Feedback.Warn(place.Length > 0
+        ? LocManager.GetInstance().Format(enLanguage.KEY_DOOR_CLOSED, place)
+        : LocManager.GetInstance().GetText(enLanguage.KEY_FUNC_NOOPEN) ?? "");
 }

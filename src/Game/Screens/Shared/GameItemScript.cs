@@ -58,7 +58,7 @@ public class GameItemScript : Component
         }
         else
         {
-            Log.Error(mData is AwardUnit ? "未知类型" : "未能识别的类型");
+            Log.Error(mData is AwardUnit award ? $"未知类型 {award.iType}" : "未能识别的类型");
         }
     }
 
@@ -117,7 +117,7 @@ public class GameItemScript : Component
 
                 break;
             default:
-                Log.Error("未知类型");
+                Log.Error($"未知类型 {award.iType}");
                 break;
         }
     }

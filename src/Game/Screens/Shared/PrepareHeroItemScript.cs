@@ -3,7 +3,6 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shared;
@@ -138,7 +137,7 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     public bool GetSelectStateColorIsGreen() => mSelectObj.IfExists()?.Get<Sprite>()?.Image != "ic_check2";
 
     /// <summary>Marks a hero for which the player could do something.</summary>
-    public void SetRedPoint() => mRedObj.IfExists()?.Active = DraskRoleDetailScript.CanImprove(mUUID);
+    public void SetRedPoint() => mRedObj.IfExists()?.Active = HeroNeeds.CanImprove(mUUID);
 
     public void SetTipState(bool isShown) => mTip.IfExists()?.Active = isShown;
 

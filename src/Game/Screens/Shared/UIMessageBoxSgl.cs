@@ -1,4 +1,7 @@
+using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
+
 namespace Pimm.Game.Screens.Shared;
 
 /// <summary>
@@ -30,6 +33,30 @@ public sealed class UIMessageBoxSgl : OpenerSgl<UIMessageBoxSgl, UIMessageBoxScr
     /// <summary>Says what the player has too little of, and leads to where there is more.</summary>
     /// <param name="btnstr">For hero pieces: "text#0#stage" if a stage has them.</param>
     public void Open(enMessageGetMoreType type, string btnstr = "") => FindBox()?.OpenGetMore(type, btnstr);
+
+    /// <summary>Asks whether the player wants to pay <see cref="MessageBoxData.mCost"/> diamonds, and offers more of them to who has too few.</summary>
+    /// <param name="send">The player wants to and can.</param>
+    public static void PayWithDiamonds(MessageBoxData question, Action send)
+    {
+        question.mMessageBoxType = enMessageBoxType.enType_COST_CANCEL;
+        GetInstance().Open(question, answer =>
+        {
+            PopHidden();
+            if (answer != enClickType.enType_YES)
+            {
+                return;
+            }
+
+            if (GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, question.mCost))
+            {
+                send();
+            }
+            else
+            {
+                GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+            }
+        });
+    }
 
     protected override SceneObject FindParent(SceneObject root) => MessageBoxRoot.Find(root);
 

@@ -1,6 +1,5 @@
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
@@ -10,10 +9,10 @@ public static class WaysToGrow
 {
     private static readonly (enFunctionOpen Function, Predicate<TankItemInfo> Helps)[] OfHeroes =
     [
-        (enFunctionOpen.KEY_FUNCTION_HERO_EQUIP, hero => DraskRoleDetailScript.GetWearStrongerEquips(hero.mTankUUID).Count > 0),
+        (enFunctionOpen.KEY_FUNCTION_HERO_EQUIP, hero => HeroNeeds.GetWearStrongerEquips(hero.mTankUUID).Count > 0),
         (enFunctionOpen.KEY_FUNCTION_HERO_UPGRADE, HeroLevels.CanRaise),
-        (enFunctionOpen.KEY_FUNCTION_HERO_TALENT, hero => DraskRoleDetailScript.isLightUpTalent(hero.mTankUUID)),
-        (enFunctionOpen.KEY_FUNCTION_HERO_SKIN, hero => DraskRoleDetailScript.isUpSkinLevel(hero.mTankUUID)),
+        (enFunctionOpen.KEY_FUNCTION_HERO_TALENT, hero => HeroNeeds.isLightUpTalent(hero.mTankUUID)),
+        (enFunctionOpen.KEY_FUNCTION_HERO_SKIN, hero => HeroNeeds.isUpSkinLevel(hero.mTankUUID)),
         (enFunctionOpen.KEY_FUNCTION_PIMM_FRIEND, hero => TankSystem.isStrongerPimm(hero.mTankUUID)),
     ];
 

@@ -6,7 +6,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -117,16 +116,15 @@ public sealed class DraskMapStageInfoScript : Component
     }
 
     /// <summary>Offers one more fight against the boss.</summary>
-    public void OnFightCost() => UIMessageBoxSgl.GetInstance().Open(
+    public void OnFightCost() => UIMessageBoxSgl.PayWithDiamonds(
         new MessageBoxData
         {
-            mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
             mTitle = Texts.GetText(enLanguage.KEY_STR_926),
             mContent = Texts.GetText(enLanguage.KEY_STR_922),
             mRightBtnDes = Texts.GetText(enLanguage.KEY_BUYTANKMESSAGE_OK),
             mCost = mFightCost,
         },
-        HandleFightCost);
+        BuyFight);
 
     public void OnPassRankClick()
     {
@@ -149,22 +147,13 @@ public sealed class DraskMapStageInfoScript : Component
         passInfo.IfExists()?.Object.Active = !isShowMapStage;
     }
 
-    private void HandleFightCost(enClickType answer)
+    private void BuyFight()
     {
-        UIMessageBoxSgl.PopHidden();
-        if (answer != enClickType.enType_YES || mPvELevelItem is not { } level)
+        if (mPvELevelItem is { } level)
         {
-            return;
+            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+                level.mID, enExchangeCommand.enExchange_DiamondToBossBattleCapability, 0);
         }
-
-        if (!GameManager.GetInstance().CheckMoney(enMonetaryUnitType.enMonetaryUnitType_GEM, mFightCost))
-        {
-            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
-            return;
-        }
-
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
-            level.mID, enExchangeCommand.enExchange_DiamondToBossBattleCapability, 0);
     }
 
     /// <summary>Every card hears of every purchase.</summary>

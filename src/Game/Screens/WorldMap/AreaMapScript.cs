@@ -1,6 +1,6 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Screens.WorldMap;
 

@@ -4,7 +4,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Stages;
@@ -171,13 +170,7 @@ public sealed class WorldMapScript : Component
     /// <summary>Battles that players arrange themselves.</summary>
     public void OnCreateGameClick() => UICreateGameSgl.GetInstance().Open();
 
-    public void OnForeignLandClick()
-    {
-        if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_EXOTIC, isTips: true))
-        {
-            Pimm_ForeignLandSgl.GetInstance().Open();
-        }
-    }
+    public void OnForeignLandClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_EXOTIC);
 
     public void OnCloseClick()
     {

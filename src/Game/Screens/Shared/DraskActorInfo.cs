@@ -1,7 +1,7 @@
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Heroes;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What a player's card says.</summary>
 public sealed class DraskActorInfo

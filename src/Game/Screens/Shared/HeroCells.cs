@@ -2,9 +2,8 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 
-namespace Pimm.Game.Screens.LineUp;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What screens know of heroes before a battle.</summary>
 internal static class HeroCells

@@ -1,6 +1,6 @@
 using Pimm.Game.Config;
 
-namespace Pimm.Game.Screens.Heroes;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Three places on a stage that turns, so that one of them is in front.</summary>
 public sealed class UIRunnerShowGrid : Component

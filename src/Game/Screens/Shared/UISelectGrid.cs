@@ -1,6 +1,6 @@
 using Pimm.Game.Config;
 
-namespace Pimm.Game.Screens.Heroes;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The stage on which screens show a hero: kit element HeroStage.</summary>
 public sealed class UISelectGrid : Component

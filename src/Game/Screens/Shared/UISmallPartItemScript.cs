@@ -2,7 +2,7 @@ using Pimm.Engine.Drawing;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 
-namespace Pimm.Game.Screens.Heroes;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>One place on the stage, for a hero in one of its skins.</summary>
 public sealed class UISmallPartItemScript : Component

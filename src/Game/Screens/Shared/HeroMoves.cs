@@ -2,7 +2,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens.Heroes;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What heroes do on stages when the player touches them.</summary>
 internal static class HeroMoves

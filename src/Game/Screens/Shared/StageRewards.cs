@@ -1,10 +1,9 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.WorldMap;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>What the first win of a stage brings, as the map and the line-up show it.</summary>
 internal static class StageRewards

@@ -1,0 +1,42 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+
+namespace Pimm.Game.Screens.Shared;
+
+/// <summary>
+/// The lock on a button that leads to a part of the game. It hangs there until the player's level opens the place. Where there is no
+/// such place, the button looks closed and says so, and nothing new calls from behind it.
+/// </summary>
+public sealed class DoorLock : Component
+{
+    private const string RedDot = "dot_red";
+
+    public enFunctionOpen To { get; set; }
+
+    protected override void Created()
+    {
+        if (Object.Parent.IfExists() is { } button && !Doors.Has(To))
+        {
+            Close(button);
+            return;
+        }
+
+        this.Listen(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, (_, _) => Show());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Show());
+        Show();
+    }
+
+    private static void Close(SceneObject button)
+    {
+        button.Get<Widget>()?.Grey = true;
+        button.Get<HitArea>()?.Click.Set(_ => Doors.TellClosed(button.GetBelow<Label>()?.Text ?? ""));
+        foreach (var dot in button.GetAllBelow<Sprite>(hidden: true).Where(sprite => sprite.Image == RedDot))
+        {
+            dot.Alpha = 0;
+        }
+    }
+
+    private void Show() => Object.Active = !CoinInfoPanel.isFuncitonOpen((int)To, isTips: false);
+}
