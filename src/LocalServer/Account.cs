@@ -71,4 +71,7 @@ internal sealed class Account
 
     /// <summary>The newest last. How long they are still kept is reckoned when they are sent.</summary>
     [ProtoMember(50)] public List<MailUnit> Letters { get; } = [];
+
+    /// <summary>What the player has got from members of the clan, and has sent them today.</summary>
+    [ProtoMember(65, IsRequired = true)] public stDBPlayerRecord Gifts { get; set; } = new();
 }

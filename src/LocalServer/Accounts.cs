@@ -173,6 +173,8 @@ internal sealed class Accounts : IDisposable
             Execute(database, "CREATE TABLE IF NOT EXISTS battles (account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE INDEX IF NOT EXISTS battles_of ON battles (account)");
             Execute(database, "CREATE TABLE IF NOT EXISTS recordings (game TEXT PRIMARY KEY, data BLOB NOT NULL)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS clans (id TEXT PRIMARY KEY, name TEXT NOT NULL, data BLOB NOT NULL)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS clan_members (player TEXT PRIMARY KEY, clan TEXT NOT NULL)");
             return database;
         }
         catch

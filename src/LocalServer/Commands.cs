@@ -45,7 +45,7 @@ internal sealed class Commands
         try
         {
             using var changes = _services.Accounts.Begin();
-            connection.Hold();
+            _services.Players.Hold(connection);
             if (connection.AccountId.Length > 0)
             {
                 _services.BeginDay(connection);
@@ -62,11 +62,11 @@ internal sealed class Commands
             }
             // Not before the whole answer fits into its frames, and nothing leaves before it is true.
             changes.Save();
-            connection.LetGo();
+            _services.Players.LetGo(connection);
         }
         catch (Exception error)
         {
-            connection.Forget();
+            _services.Players.Forget(connection);
             connection.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
             // Who waits for the answer itself hears that it has none.
             connection.Send(new() { iCmd = request.iCmd });

@@ -19,6 +19,8 @@ internal sealed class Players
         if (_connections.Remove(accountId, out var other))
         {
             other.AccountId = "";
+            // Nothing else matters to it any more, so this needn't wait.
+            other.Forget();
             other.Send(new SCMessage
             {
                 iCmd = GAMECMD.CMD_KICK_OFF,
@@ -36,6 +38,29 @@ internal sealed class Players
         {
             _connections.Remove(connection.AccountId);
             connection.AccountId = "";
+        }
+    }
+
+    /// <summary>
+    /// From now on, messages to everybody wait for <see cref="LetGo"/> or <see cref="Forget"/>: what a request does to others isn't true
+    /// for them either before it is saved.
+    /// </summary>
+    /// <param name="sender">Need not have logged in yet.</param>
+    public void Hold(Connection? sender) => ForAll(sender, connection => connection.Hold());
+
+    public void LetGo(Connection? sender) => ForAll(sender, connection => connection.LetGo());
+
+    public void Forget(Connection? sender) => ForAll(sender, connection => connection.Forget());
+
+    private void ForAll(Connection? sender, Action<Connection> act)
+    {
+        if (sender is not null)
+        {
+            act(sender);
+        }
+        foreach (var connection in _connections.Values.Where(connection => connection != sender))
+        {
+            act(connection);
         }
     }
 }

@@ -19,6 +19,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Neighbours Neighbours => field ??= new(Tables, Time);
 
+    public Clans Clans => field ??= new(this);
+
     /// <summary>The battles that the server plays itself.</summary>
     public BattleHosts Hosts => field ??= new(this);
 
@@ -54,14 +56,14 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         try
         {
             using var changes = Accounts.Begin();
-            listener?.Hold();
+            Players.Hold(listener);
             work();
             changes.Save();
-            listener?.LetGo();
+            Players.LetGo(listener);
         }
         catch (Exception error)
         {
-            listener?.Forget();
+            Players.Forget(listener);
             Log($"Something went wrong between two requests: {error}");
         }
         finally
@@ -90,6 +92,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Offers.BeginDay(holding, Tables);
                 Campaign.BeginDay(holding.Account);
                 Expedition.BeginDay(holding.Account);
+                Gifts.BeginDay(holding.Account);
                 holding.Account.DayCounts.Clear();
                 holding.Account.DayTasks.Clear();
                 holding.Assets.iTaskActivity = 0;

@@ -73,6 +73,8 @@ public sealed class TeamMemberDbData : Extensible
     [ProtoMember(18)] public bool bChestgot { get; set; }
     [ProtoMember(19)] public bool bTokenChestValue { get; set; }
     [ProtoMember(20)] public int iPlayerLevel { get; set; }
+    /// <summary>The groups that wait for an answer.</summary>
+    [ProtoMember(120)] public List<string> lstInvitation { get; } = [];
 }
 
 [ProtoContract]

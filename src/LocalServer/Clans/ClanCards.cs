@@ -1,0 +1,239 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer;
+
+/// <summary>What clients hear of a clan: its card, its members, and the news for those who are here.</summary>
+internal sealed class ClanCards(Services services)
+{
+    /// <summary>How somebody is, as member lists show it.</summary>
+    private const int Here = 1, Fighting = 2, Away = 3;
+
+    /// <summary>Clients run most battles themselves, and none lasts longer.</summary>
+    private const int LongestBattle = 300_000;
+
+    /// <param name="viewer">Sees whether an answer is still to come.</param>
+    public static TeamListInfo Row(Clan clan, string viewer) => new()
+    {
+        strTeamUUID = clan.Id,
+        strTeamName = clan.Stored.strTeamName,
+        iSeasonCupNum = clan.Cups,
+        iTeamMemberCount = clan.Members.Count,
+        iTeamFlagID = clan.Stored.iTeamFlagID,
+        iTeamMaxMemberCount = clan.Level.mMaxMember,
+        iApplyTime = clan.Application(viewer)?.iApplyTime ?? 0,
+        iTeamType = clan.Stored.iTeamType,
+        iTeamCupNumMin = clan.Stored.iTeamCupNumMin,
+    };
+
+    /// <summary>To somebody new, that he belongs to the clan; to its captain, that somebody wants to.</summary>
+    public static SCMessage Welcome(Clan clan) => new()
+    {
+        iCmd = GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE,
+        scJoinFightTeamNotice = new() { strTeamUUID = clan.Id, strTeamName = clan.Stored.strTeamName },
+    };
+
+    public ErrorCode MayJoin(Clan clan, Account player) =>
+        ClanRules.MayJoin(clan.Stored.iTeamType, clan.Members.Count, clan.Level.mMaxMember, clan.Stored.iTeamCupNumMin, player.Segment.iCup);
+
+    public void TellOfNewMember(Clan clan, string player)
+    {
+        services.Players.Find(player)?.Send(Welcome(clan));
+        Tell(clan, NoticeTeamMsgType.en_TeamMsgType_PlayerJoin, clan.Member(player)!);
+    }
+
+    /// <summary>Tells the others what has happened to a member.</summary>
+    public void Tell(Clan clan, NoticeTeamMsgType what, TeamMemberDbData whom)
+    {
+        var profile = services.Accounts.Find(whom.strUUID)?.Profile;
+        services.Clans.Tell(clan, new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE,
+            scTeamMsgNotice = new()
+            {
+                iType = what,
+                strPlayerUUID = whom.strUUID,
+                strPlayerName = profile?.strName ?? "",
+                iNewRight = whom.iRight,
+                iPlayerHead = profile?.iHeadId ?? 0,
+                bDirector = whom.bDirector,
+            },
+        });
+    }
+
+    /// <summary>Somebody leaves, or has to.</summary>
+    public void Remove(Clan clan, string player)
+    {
+        var member = clan.Member(player)!;
+        services.Clans.Leave(clan, player);
+        Tell(clan, NoticeTeamMsgType.en_TeamMsgType_PlayerLeave, member);
+    }
+
+    public TeamInfo Founded(Clan clan)
+    {
+        var stored = clan.Stored;
+        var info = new TeamInfo
+        {
+            strTeamUUID = clan.Id,
+            strTeamName = stored.strTeamName,
+            strTeamNotice = stored.strTeamNotice,
+            strTeamUIDCode = stored.strTeamUIDCode,
+            iTeamFlagID = stored.iTeamFlagID,
+            iTeamType = stored.iTeamType,
+            iTeamCumNumMin = stored.iTeamCupNumMin,
+            strCreaterUUID = stored.strCreaterUUID,
+            strCreaetName = NameOf(stored.strCreaterUUID),
+            iTeamLevel = clan.Level.mFightTeamLevel,
+            iTeamMaxMemberCount = clan.Level.mMaxMember,
+        };
+        info.stTeamMembetList.AddRange(MembersOf(clan));
+        return info;
+    }
+
+    public SCMessage Own(Clan? clan, string player)
+    {
+        if (clan is null)
+        {
+            return new() { scReqPlayerTeamInfo = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR, iSelfRight = TeamMemberRight.en_Right_Member } };
+        }
+        var stored = clan.Stored;
+        var reply = new CMD_TEAM_GET_PLAYER_TEAM_INFO_SC
+        {
+            strTeamUUID = clan.Id,
+            strTeamName = stored.strTeamName,
+            iTeamFlagID = stored.iTeamFlagID,
+            iTeamCupNum = clan.Cups,
+            iTeamLevel = clan.Level.mFightTeamLevel,
+            strCaptainName = NameOf(clan.Captain.strUUID),
+            iDirectorCount = clan.Members.Count(member => member.bDirector),
+            iDirectorMaxCount = clan.Level.mCommanderNum,
+            iTeamRank = RankOf(clan),
+            iMemberCount = clan.Members.Count,
+            iMemberMaxCount = clan.Level.mMaxMember,
+            strTeamNotice = stored.strTeamNotice,
+            iSelfRight = clan.Member(player)?.iRight ?? TeamMemberRight.en_Right_Member,
+            iApplySize = clan.Applications.Count,
+            iTeamType = stored.iTeamType,
+            iTeamCupNumMin = stored.iTeamCupNumMin,
+            iTeamLevelProcess = stored.iTeamTotalContribution,
+            strTeamUIDCode = stored.strTeamUIDCode,
+            iTeamActivity = stored.iTeamActivity,
+        };
+        return new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO, scReqPlayerTeamInfo = reply };
+    }
+
+    public SCMessage Any(Clan? clan, Account viewer)
+    {
+        if (clan is null)
+        {
+            return new() { scGetTeamInfo = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR } };
+        }
+        var own = Own(clan, viewer.Id).scReqPlayerTeamInfo!;
+        var reply = new CMD_TEAM_GET_TEAMINFO_SC
+        {
+            strTeamUUID = own.strTeamUUID,
+            strTeamName = own.strTeamName,
+            iTeamFlagID = own.iTeamFlagID,
+            iTeamCupNum = own.iTeamCupNum,
+            iTeamLevel = own.iTeamLevel,
+            strCaptainName = own.strCaptainName,
+            iDirectorCount = own.iDirectorCount,
+            iDirectorMaxCount = own.iDirectorMaxCount,
+            iTeamRank = own.iTeamRank,
+            iMemberCount = own.iMemberCount,
+            iMemberMaxCount = own.iMemberMaxCount,
+            strTeamNotice = own.strTeamNotice,
+            bCanApply = !services.Clans.HasClan(viewer.Id) && clan.Application(viewer.Id) is null && MayJoin(clan, viewer) == 0,
+            iTeamType = own.iTeamType,
+            iTeamCupNumMin = own.iTeamCupNumMin,
+            iTeamLevelProcess = own.iTeamLevelProcess,
+            iChestID = own.iChestID,
+            iChestCrownNum = own.iChestCrownNum,
+            iChestLeftBeginSec = own.iChestLeftBeginSec,
+            iChestLeftEndSec = own.iChestLeftEndSec,
+            strTeamUIDCode = own.strTeamUIDCode,
+            iTeamActivity = own.iTeamActivity,
+        };
+        reply.lstBossInfo.AddRange(own.lstBossInfo);
+        return new() { scGetTeamInfo = reply };
+    }
+
+    public IEnumerable<TeamMember> MembersOf(Clan clan) => clan.Members.Select(Describe);
+
+    public TeamGroupMember InGroup(TeamMemberDbData member)
+    {
+        var account = services.Accounts.Find(member.strUUID) ?? new();
+        return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(account) };
+    }
+
+    /// <summary>For somebody whom the leader of a group wants to have.</summary>
+    public SCMessage Invitation(Clan clan, TeamMemberDbData leader)
+    {
+        var account = services.Accounts.Find(leader.strUUID) ?? new();
+        return new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_NOTIFY_GROUP_INVITE,
+            scTeamNotifyGroupInvite = new()
+            {
+                strInviteUUID = leader.strUUID,
+                strInviteName = account.Profile?.strName ?? "",
+                strGroupUUID = leader.strGroupUUID,
+                strTeamUUID = clan.Id,
+                iTeamSegment = account.Segment.iTeamSegment,
+                iHeadID = account.Profile?.iHeadId ?? 0,
+            },
+        };
+    }
+
+    /// <summary>Something that was said in the clan.</summary>
+    public SCMessage Line(TeamChatMessage line)
+    {
+        var profile = services.Accounts.Find(line.strSendUserUUID)?.Profile;
+        return new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
+            scTeamChatNotice = new()
+            {
+                iChatChannel = line.iChatChannel,
+                strChatSend = line.strChatSend,
+                strSendUserUUID = line.strSendUserUUID,
+                iSendHeadID = profile?.iHeadId ?? 0,
+                iSendName = profile?.strName ?? "",
+            },
+        };
+    }
+
+    public string NameOf(string player) => services.Accounts.Find(player)?.Profile?.strName ?? "";
+
+    public TeamMember Describe(TeamMemberDbData member)
+    {
+        var account = services.Accounts.Find(member.strUUID) ?? new();
+        return new()
+        {
+            strUUID = member.strUUID,
+            strName = account.Profile?.strName ?? "",
+            iHeadID = account.Profile?.iHeadId ?? 0,
+            iMemberRight = member.iRight,
+            iSex = (enSex)(account.Profile?.iSex ?? 0),
+            iSegment = account.Segment.iSegment,
+            iTeamSegment = account.Segment.iTeamSegment,
+            iWeekContribution = member.iWeekContribution,
+            iTotalContribution = member.iTotalContribution,
+            iOnLineTime = Math.Max(services.Now - account.Segment.iLastLoginTime, 0),
+            bOnline = StateOf(account),
+            bDirector = member.bDirector,
+            iCupNum = member.iCupNum,
+            iCrownNum = member.iCrownNum,
+            bChestgot = member.bChestgot,
+            bTokenChestValue = account.Assets.bTokenChestEnable,
+            iPlayerLevel = account.Segment.iPlayerLevel,
+        };
+    }
+
+    private int StateOf(Account player) =>
+        !services.Players.IsOnline(player.Id) ? Away
+        : services.Hosts.Of(player.Id) is not null || (player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle) ? Fighting
+        : Here;
+
+    private int RankOf(Clan clan) => services.Clans.All().FindIndex(other => other.Id == clan.Id) + 1;
+}

@@ -1,0 +1,288 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>Clans, as two players of one server live in them.</summary>
+public sealed class ClanTests : IAsyncDisposable
+{
+    private const int Price = 2000;
+
+    private readonly TestServer _server;
+    private readonly TestClient _ada;
+    private readonly TestClient _bo;
+
+    public ClanTests()
+    {
+        _server = new(Grown());
+        (_ada, _bo) = (Enter("Ada"), Enter("Bo"));
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _ada.Dispose();
+        _bo.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_clan_is_founded_asked_and_left()
+    {
+        var gold = _ada.Assets().iGold;
+        var founded = _ada.Ask(Founding("Otters", em_team_type.em_team_type_aprove)).scCreateTeam!;
+        Assert.Equal((0, "Otters", 10), (founded.iResult, founded.stTeamInfo!.strTeamName, founded.stTeamInfo.iTeamMaxMemberCount));
+        Assert.Equal(gold - Price, _ada.Receive().scPushAsset!.updateAssets!.iGold);
+        var id = founded.stTeamInfo.strTeamUUID;
+
+        // Whoever asks is let in by the captain, and both hear of it.
+        Assert.Equal(id, Search(_bo, "tter").Single().strTeamUUID);
+        Assert.Equal(0, _bo.Ask(Joining(id)).scReqJoinTeam!.iResult);
+        Assert.Equal(id, _ada.Receive().scJoinFightTeamNotice!.strTeamUUID);
+        Assert.True(Search(_bo, founded.stTeamInfo.strTeamUIDCode).Single().iApplyTime > 0);
+        Assert.True(_ada.Ask(GAMECMD.CMD_TEAM_APPLY_RED).scApplyRed!.bIsRed);
+        Assert.Equal("Bo", _ada.Ask(GAMECMD.CMD_TEAM_GET_APPLY_LIST).scGetApplyList!.stApplyList.Single().strName);
+        _ada.Send(Answering(_bo));
+        Assert.Equal("Bo", _ada.Receive().scTeamMsgNotice!.strPlayerName);
+        Assert.Equal(0, _ada.Receive().scApplyProcess!.iResult);
+        Assert.Equal(id, _bo.Receive().scJoinFightTeamNotice!.strTeamUUID);
+        Assert.Equal(NoticeTeamMsgType.en_TeamMsgType_PlayerJoin, _bo.Receive().scTeamMsgNotice!.iType);
+        Assert.Equal(["Ada", "Bo"], Members(_bo, id).Select(member => member.strName));
+
+        // The captain can't go before somebody else is captain.
+        Assert.NotEqual(0, _ada.Ask(GAMECMD.CMD_QUIT_TEAM).scQuitTeam!.iResult);
+        Assert.Equal(0, Rank(_ada, _bo, TeamMemberRight.en_Right_Captain));
+        Assert.Equal(TeamMemberRight.en_Right_Captain, _bo.Receive().scReqPlayerTeamInfo!.iSelfRight);
+        Assert.Equal(TeamMemberRight.en_Right_ViceCaptain, _ada.Ask(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!.iSelfRight);
+        await _server.Restart();
+        using var back = Return(_ada);
+        Assert.Equal((id, "Otters"), back.Ask(GAMECMD.CMD_TEAM_LOGIN).scTeamLogin is { } login ? (login.strTeamUUID, login.strTeamName) : default);
+        Assert.Equal(0, back.Ask(GAMECMD.CMD_QUIT_TEAM).scQuitTeam!.iResult);
+        Assert.Equal("", back.Ask(GAMECMD.CMD_TEAM_LOGIN).scTeamLogin!.strTeamUUID);
+        Assert.Single(Members(back, id));
+    }
+
+    [Fact]
+    public void Only_those_who_may_change_a_clan()
+    {
+        var id = Together();
+        using var cy = Enter("Cy");
+        var (expelling, editing) = (Expelling(_ada), Editing("Newts"));
+        (string What, TestClient Who, CSMessage Request, int Error)[] refused =
+        [
+            ("a second clan", _bo, Founding("Newts"), 32),
+            ("a name that is taken", cy, Founding("OTTERS"), 27),
+            ("a name of blanks", cy, Founding("  "), 12),
+            ("a name too wide", cy, Founding("水水水水水水水"), 12),
+            ("a flag that isn't there", cy, Founding("Newts", flag: 99), 12),
+            ("rank above one's own", _bo, Ranking(_ada, TeamMemberRight.en_Right_Member), 12),
+            ("rank by others", cy, Ranking(_bo, TeamMemberRight.en_Right_Elder), 12),
+            ("expel the captain", _bo, expelling, 12),
+            ("edit as a member", _bo, editing, 38),
+            ("edit from outside", cy, editing, 12),
+            ("enlarge as a member", _bo, Enlarging(15), 38),
+            ("enlarge by too much", _ada, Enlarging(20), 12),
+            ("give nothing", _bo, Giving(0), 12),
+            ("take gold", _bo, Giving(-50), 12),
+            ("more gold than there is", _bo, Giving(2_000_000), 28),
+            ("answer a question that nobody asked", _ada, Answering(cy), 12),
+            ("join twice", _bo, Joining(id), 32),
+            ("join nothing", cy, Joining("x"), 12),
+        ];
+        var before = State();
+        foreach (var (what, who, request, error) in refused)
+        {
+            Assert.True(error == Result(who.Ask(request)), what);
+            Assert.True(before == State(), $"{what}: changed something");
+        }
+
+        string State() => string.Join(' ', Members(cy, id).Select(member => $"{member.strName}{member.iMemberRight}{member.iTotalContribution}"))
+            + $"{Search(cy, "").Count} {_ada.Assets().iGold} {_bo.Assets().iGold} {cy.Assets().iGold}";
+    }
+
+    [Fact]
+    public void Gold_lets_a_clan_grow()
+    {
+        var id = Found("Otters");
+        var gold = _ada.Assets().iGold;
+        Assert.Equal(300, _ada.Ask(Giving(300)).scContributionTeam!.iGolds);
+        Assert.Equal(gold - 300, _ada.Receive().scPushAsset!.updateAssets!.iGold);
+        Assert.Equal(0, _ada.Ask(Enlarging(15)).scExpandCapacity!.iResult);
+        _ada.Receive();
+        var own = _ada.Ask(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!;
+        Assert.Equal((2, 15, 5300), (own.iTeamLevel, own.iMemberMaxCount, own.iTeamLevelProcess));
+        Assert.Equal(530, Members(_bo, id).Single().iTotalContribution);
+    }
+
+    [Fact]
+    public void Whoever_is_expelled_hears_it_and_can_join_others()
+    {
+        Together();
+        Assert.Equal(NoticeTeamMsgType.en_TeamMsgType_PlayerLeave, _ada.Ask(Expelling(_bo)).scTeamMsgNotice!.iType);
+        Assert.Equal(0, _ada.Receive().scQuitForceFightTeam!.iResult);
+        Assert.Equal(0, _bo.Receive().scQuitTeam!.iResult);
+        Assert.Equal(0, _bo.Ask(Founding("Newts")).scCreateTeam!.iResult);
+    }
+
+    [Fact]
+    public void Members_talk_to_each_other()
+    {
+        Together();
+        _ada.Send(Saying("System_System_ ahoy "));
+        Assert.Equal(("ahoy", "Ada"), _bo.Receive().scTeamChatNotice is { } line ? (line.strChatSend, line.iSendName) : default);
+        Assert.Equal("ahoy", _ada.Receive().scTeamChatNotice!.strChatSend);
+        // Too soon, and nothing at all.
+        _ada.Send(Saying("again"));
+        _bo.Send(Saying("System_"));
+        Assert.Equal("ahoy", _bo.Ask(GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE).scTeamChatHistoryQueue!.szChatHistoryList.Single().strChatSend);
+    }
+
+    [Fact]
+    public async Task A_gift_waits_until_it_is_taken_once()
+    {
+        Together();
+        Assert.Equal(0, _ada.Ask(Gift(_ada, _bo, _bo)).scSendMagicgift!.iResult);
+        Assert.NotEqual(0, _ada.Ask(Gift(_bo)).scSendMagicgift!.iResult);
+        _server.Time.Ahead += TimeSpan.FromDays(1);
+        await _server.Restart();
+        using var bo = Return(_bo);
+        var record = bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv.Single();
+        Assert.Equal((_ada.Account, false), (record.strUUID, record.lstMagicGiftInfo[0].bAlreadyGet));
+        var taking = new CSMessage { iCmd = GAMECMD.CMD_RECV_MAGICGIFT, csRecvMagicgift = new() { strUUID = _ada.Account } };
+        Assert.Equal("7#561#1", bo.Ask(taking).scRecvMagicgift!.strAward);
+        Assert.NotEqual(0, bo.Ask(taking).scRecvMagicgift!.iResult);
+        Assert.True(bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv[0].lstMagicGiftInfo[0].bAlreadyGet);
+    }
+
+    [Fact]
+    public void A_leader_has_a_group_of_those_who_accept()
+    {
+        var id = Together();
+        Assert.Equal(38, _bo.Ask(Appointing(_bo)).scAppointCommander!.iResult);
+        _ada.Ask(Appointing(_ada));
+        Drain(_ada, _bo);
+        Assert.Equal(30, _ada.Ask(Appointing(_bo)).scAppointCommander!.iResult);
+        var group = Groups(_bo).Single().strGroupID;
+        var accepting = new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = group } };
+        Assert.NotEqual(0, _bo.Ask(accepting).scTeamGroupInviteAnswer!.iResult);
+        _ada.Send(new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE, csTeamGroupInvite = new() { strUUID = _bo.Account } });
+        Assert.Equal(("Ada", group), _bo.Receive().scTeamNotifyGroupInvite is { } asked ? (asked.strInviteName, asked.strGroupUUID) : default);
+        _bo.Send(accepting);
+        Assert.True(_bo.Receive().scGroupChange!.isAdd);
+        Assert.Equal((0, "Ada", id), _bo.Receive().scTeamGroupInviteAnswer is { } reply ? (reply.iResult, reply.strPlayerName, reply.strTeamUUID) : default);
+        Assert.Equal(["Ada", "Bo"], Groups(_bo).Single().stTeamGroupMember.Select(member => member.strName));
+
+        // With its leader goes the group.
+        _ada.Ask(Appointing(_ada, isAppointed: false));
+        Drain(_ada);
+        Assert.Empty(Groups(_ada));
+    }
+
+    internal static CSMessage Joining(string clan) => new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } };
+
+    private static CSMessage Founding(string name, em_team_type type = em_team_type.em_team_type_open, int flag = 1) =>
+        new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = name, iTeamFlagID = flag, iTeamType = type } };
+
+    private static CSMessage Editing(string name) =>
+        new() { iCmd = GAMECMD.CMD_TEAM_CHANGE_INFO, csChangeFightTeamInfo = new() { strFightTeamName = name, iFlag = 1 } };
+
+    private static CSMessage Answering(TestClient whom) => new()
+    {
+        iCmd = GAMECMD.CMD_TEAM_APPLY_PROCESS,
+        csApplyProcess = new() { strPlayerUUID = whom.Account, iOpType = TeamApplyOpType.en_TeamApplyOpType_Access },
+    };
+
+    private static CSMessage Ranking(TestClient whom, TeamMemberRight right) =>
+        new() { iCmd = GAMECMD.CMD_TEAM_CHANGE_RIGHT, csTeamChangeRight = new() { strUUID = whom.Account, iRight = right } };
+
+    private static CSMessage Expelling(TestClient whom) =>
+        new() { iCmd = GAMECMD.CMD_QUIT_FORCE_TEAM, csQuitForceFightTeam = new() { strUUID = whom.Account } };
+
+    private static CSMessage Giving(int gold) => new() { iCmd = GAMECMD.CMD_CONTRIBUTION_TEAM, csContributionTeam = new() { iGolds = gold } };
+
+    private static CSMessage Enlarging(int members) => new() { iCmd = GAMECMD.CMD_TEAM_EXPANDCAPACITY, csExpandCapacity = new() { iID = members } };
+
+    private static CSMessage Saying(string text) => new() { iCmd = GAMECMD.CMD_TEAM_CHAT_SEND, csTeamChatSend = new() { strChatSend = text } };
+
+    private static CSMessage Appointing(TestClient whom, bool isAppointed = true) =>
+        new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = whom.Account, bIsAppoint = isAppointed } };
+
+    private static CSMessage Gift(params TestClient[] whom)
+    {
+        var gifts = new CMD_SEND_MAGICGIFT_CS();
+        gifts.lstPlayerGift.AddRange(whom.Select(player => new stGift { strUUID = player.Account, strAward = "1#2#99999" }));
+        return new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gifts };
+    }
+
+    private static List<TeamGroup> Groups(TestClient who) => who.Ask(GAMECMD.CMD_TEAM_GET_GROUPLIST).scGetTeamGroupList!.stTeamGroup;
+
+    private static int Rank(TestClient who, TestClient whom, TeamMemberRight right)
+    {
+        who.Send(Ranking(whom, right));
+        // First come the news for all.
+        Assert.Equal(right, who.Receive().scTeamMsgNotice!.iNewRight);
+        whom.Receive();
+        return who.Receive().scTeamChangeRight!.iResult;
+    }
+
+    private static List<TeamListInfo> Search(TestClient who, string name) =>
+        who.Ask(new CSMessage { iCmd = GAMECMD.CMD_TEAM_SEARCH, csTeamsearch = new() { strTeamName = name } }).scTeamsearch!.lstTeamInfo;
+
+    private static List<TeamMember> Members(TestClient who, string clan) =>
+        who.Ask(new CSMessage { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, csGetMemberList = new() { strTeamUUID = clan } }).scGetMemberList!.stTeamMembetList;
+
+    /// <summary>What a reply of any command says about its success.</summary>
+    private static int Result(SCMessage reply) => typeof(SCMessage).GetProperties().Where(member => member.Name.StartsWith("sc", StringComparison.Ordinal))
+        .Select(member => member.GetValue(reply)).OfType<object>().Select(body => (int)body.GetType().GetProperty("iResult")!.GetValue(body)!).Single();
+
+    /// <summary>Whoever begins is grown up and rich.</summary>
+    private static GameTables Grown() => new(
+        name =>
+        {
+            var path = Path.Combine(TestServer.TablesFolder, name + ".csv");
+            var csv = File.ReadAllText(path);
+            return TableInfo.All[name].Pack(name == "Global" ? csv.Replace(",1#1#1000#1#2#100#", ",1#5#6000#1#1#20000#1#2#100#") : csv, path);
+        },
+        line => Assert.Fail(line));
+
+    private static void Drain(params TestClient[] clients)
+    {
+        foreach (var client in clients)
+        {
+            client.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
+            while (client.Receive().iCmd != GAMECMD.CMD_PING)
+            {
+            }
+        }
+    }
+
+    private TestClient Enter(string name)
+    {
+        var client = _server.Connect();
+        client.Login();
+        client.Rename(name);
+        return client;
+    }
+
+    private string Found(string name)
+    {
+        var id = _ada.Ask(Founding(name)).scCreateTeam!.stTeamInfo!.strTeamUUID;
+        _ada.Receive();
+        return id;
+    }
+
+    /// <summary>Both are in one clan, with Ada as its captain.</summary>
+    private string Together()
+    {
+        var id = Found("Otters");
+        _bo.Ask(Joining(id));
+        Drain(_ada, _bo);
+        return id;
+    }
+
+    private TestClient Return(TestClient player)
+    {
+        var client = _server.Connect();
+        client.Login(player.Account, player.Token);
+        return client;
+    }
+}
