@@ -14,12 +14,14 @@ public sealed class FightTeamFactory : ZqSingleton<FightTeamFactory>
     private readonly Table<Rows.TeamFlagItem> mTeamFlagItemDic = new();
     private readonly Table<Rows.FightTeamCapItem> mTeamCapItemDic = new();
     private readonly Table<Rows.TeamGroupItem> mTeamGroupItemDic = new();
+    private readonly Table<Rows.ChatExpressionItem> mChatExpressionItemList = new();
 
     public void Initlize()
     {
         mTeamFlagItemDic.Load();
         mTeamCapItemDic.Load();
         mTeamGroupItemDic.Load();
+        mChatExpressionItemList.Load();
     }
 
     public Rows.TeamFlagItem? GetTeamFlagItem(int iFlagID) => mTeamFlagItemDic[iFlagID];
@@ -33,6 +35,9 @@ public sealed class FightTeamFactory : ZqSingleton<FightTeamFactory>
         mTeamGroupItemDic.FirstOrDefault(row => row.mMaxMember == iMaxMember);
 
     public List<Rows.TeamFlagItem> GetTeamFlagItemList() => [.. mTeamFlagItemDic];
+
+    /// <summary>The pictures that players can put into what they write.</summary>
+    public List<Rows.ChatExpressionItem> GetChatExpressionItemList() => [.. mChatExpressionItemList];
 
     /// <summary>What a team has gathered for its next level.</summary>
     /// <param name="iTotalGold">Gathered since its first level.</param>

@@ -69,6 +69,13 @@ public sealed partial class PlayerSystem
     /// <summary>The conversation with a player, or null.</summary>
     public List<ChatItemData>? GetChatItemDataList(string strUUID) => mFightFriendItemDic.GetValueOrDefault(strUUID)?.chatItemList;
 
+    /// <summary>Notes what the player has just written to another one.</summary>
+    public void AddOwnLine(string strUUID, ChatItemData line)
+    {
+        ConversationWith(strUUID).chatItemList.Add(line);
+        FireLine(line, enChatTab.enChatTab_Friend, isNews: false);
+    }
+
     /// <summary>Lets the game itself say something to the fight team.</summary>
     internal void SendSystemLine(string text) => SendTeamChat(
         ChatChannelType.en_ChatChannel_FightTeam, SystemMark + text, Profile.mUUID, Profile.mFightTeamUUID ?? "");
@@ -110,6 +117,16 @@ public sealed partial class PlayerSystem
         }
 
         Fire(GlobalEventDef.EVENT_UI_CHAT_ADD, new EventArgs_ChatAdd(line, channel));
+    }
+
+    private FriendChatData ConversationWith(string player)
+    {
+        if (!mFightFriendItemDic.TryGetValue(player, out var conversation))
+        {
+            mFightFriendItemDic[player] = conversation = new() { bIsRead = true };
+        }
+
+        return conversation;
     }
 
     private ChatItemData MakeLine(string text, string sender, string name, int portrait)
@@ -185,18 +202,19 @@ public sealed partial class PlayerSystem
 
     private void OnPrivateChat(CMD_CHAT_SC reply)
     {
-        // The chat screen shows the player's own lines by itself.
+        // The chat screen shows the player's own lines by itself, before it is known whether they have arrived.
         if (reply.iResult == 1 || reply.strSendUserUUID == Profile.mUUID)
         {
+            if (reply.iResult != 0)
+            {
+                Feedback.Warn();
+            }
+
             return;
         }
 
         var line = MakeLine(reply.strContent, reply.strSendUserUUID, reply.iSendName, reply.iSendHeadID);
-        if (!mFightFriendItemDic.TryGetValue(reply.strSendUserUUID, out var conversation))
-        {
-            mFightFriendItemDic[reply.strSendUserUUID] = conversation = new();
-        }
-
+        var conversation = ConversationWith(reply.strSendUserUUID);
         AddLine(conversation.chatItemList, line);
         conversation.bIsRead = false;
         FireLine(line, enChatTab.enChatTab_Friend, isNews: true);

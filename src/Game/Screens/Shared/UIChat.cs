@@ -1,0 +1,319 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Shared;
+
+/// <summary>
+/// The chat panel that other screens have in their templates: it shows one channel, or the conversation with one player.
+/// The lines belong to the <see cref="PlayerSystem"/>.
+/// </summary>
+public sealed class UIChat : Component
+{
+    private const int mChatCount = 100;
+    private const int MostLines = 50;
+    private const int SecondsBetweenLines = 1, SecondsBetweenInvitations = 9;
+
+    /// <summary>The text that names the kind of room in an invitation to the team.</summary>
+    private const int TeamRoom = 800;
+
+    /// <summary>The lines and the field for new ones.</summary>
+    public SceneObject? mFightTeamChatObj;
+
+    /// <summary>What the game says, the newest first.</summary>
+    public SceneObject? mSystemChatObj;
+    public ZqGridScript? mSystemGrid;
+
+    public ScrollView? mScrollView;
+    public SceneObject? mLineRoot;
+    public InputField? mInput;
+
+    /// <summary>Pictures to put into a line.</summary>
+    public SceneObject? mExpressionObj;
+    public ZqGridScript? mExpressionGrid;
+
+    public SceneObject? mChatRedObj;
+
+    /// <summary>Rooms of the team that can be joined. Its cells are <see cref="IShowsTeamRoom"/>.</summary>
+    public ZqGridScript? mRoomInviteGrid;
+
+    private readonly List<UIChatItem> mChatItems = [];
+    private List<Rows.ChatExpressionItem> mChatExpressionList = [];
+    private List<ChatItemData> mSystemLines = [];
+    private List<TeamRoomList> mFightTeamInviteNoiceList = [];
+    private enChatTab mEnChatTab = enChatTab.enChatTab_FightTeam;
+    private string mUUID = "";
+    private double _nextLine;
+    private double _nextInvitation;
+
+    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    /// <summary>The lines of the channel. They change while it is shown.</summary>
+    private List<ChatItemData>? Lines => mEnChatTab switch
+    {
+        enChatTab.enChatTab_FightTeam => Players?.mFightChatItemData,
+        enChatTab.enChatTab_Room => Players?.mRoomChatItemData,
+        enChatTab.enChatTab_Friend => Players?.GetChatItemDataList(mUUID),
+        _ => null,
+    };
+
+    /// <param name="strUUID">The other player, or "" for the channels.</param>
+    public void Open(string strUUID)
+    {
+        mUUID = strUUID;
+        if (Players is not { } players || Profile is not { } profile)
+        {
+            Log.Error("playerSys is null");
+            return;
+        }
+
+        mChatExpressionList = FightTeamFactory.GetInstance().GetChatExpressionItemList();
+        mExpressionGrid.IfExists()?.SetCount(mChatExpressionList.Count, bResetMode: false);
+        if (strUUID.Length > 0)
+        {
+            mEnChatTab = enChatTab.enChatTab_Friend;
+        }
+        else if (string.IsNullOrEmpty(profile.mFightTeamUUID) || players is { bChatRed: false, bSystemRed: true })
+        {
+            mEnChatTab = enChatTab.enChatTab_System;
+        }
+
+        SetDisplay();
+        FireRead();
+    }
+
+    /// <summary>Shows the channel anew.</summary>
+    public void SetDisplay()
+    {
+        if (Players is not { } players)
+        {
+            Log.Error("playerSys is null");
+            return;
+        }
+
+        var isSystem = mEnChatTab == enChatTab.enChatTab_System;
+        mFightTeamChatObj.IfExists()?.Active = !isSystem;
+        mSystemChatObj.IfExists()?.Active = isSystem;
+        if (isSystem)
+        {
+            mSystemLines = [.. players.mSystemItemData.AsEnumerable().Reverse()];
+            mSystemGrid.IfExists()?.SetCount(mSystemLines.Count, bResetMode: false);
+            players.bSystemRed = false;
+        }
+        else
+        {
+            mChatItems.ForEach(line => line.Object.Destroy());
+            mChatItems.Clear();
+            Lines?.ForEach(AddLine);
+            ScrollToBottom();
+            players.bChatRed &= mEnChatTab == enChatTab.enChatTab_Room;
+        }
+
+        mChatRedObj.IfExists()?.Active = players.bChatRed;
+    }
+
+    /// <summary>Chooses a channel from outside.</summary>
+    public void SetEnChatType(int enType)
+    {
+        mEnChatTab = (enChatTab)enType;
+        SetDisplay();
+    }
+
+    /// <summary>A tab of the template.</summary>
+    public void HandleTabEvent(int index)
+    {
+        if ((enChatTab)index is enChatTab.enChatTab_FightTeam && string.IsNullOrEmpty(Profile?.mFightTeamUUID))
+        {
+            Feedback.Warn(enLanguage.KEY_RANK_NOMYTEAM);
+            return;
+        }
+
+        SetEnChatType(index);
+    }
+
+    public void OnSendChatInfoClick()
+    {
+        if (!mInput.Exists())
+        {
+            return;
+        }
+
+        if (Clock.RealNow < _nextLine)
+        {
+            Feedback.Warn(enLanguage.KEY_CHAT_SENDFAST);
+            return;
+        }
+
+        var text = GameTool.GetInstance().SubInputString(mInput.Value ?? "", mChatCount);
+        if (string.IsNullOrWhiteSpace(text))
+        {
+            Feedback.Warn(enLanguage.KEY_FIGHTTEAM_CHATINPUTNONULL);
+            return;
+        }
+
+        if (ReservedWordsManager.GetInstance().HasKey(text))
+        {
+            Feedback.Warn(enLanguage.KEY_FIGHTTEAM_CHATINPUTSENSITIVE);
+            return;
+        }
+
+        if (Players is not { } players || Profile is not { } profile)
+        {
+            Log.Error("playerSys is null");
+            return;
+        }
+
+        _nextLine = Clock.RealNow + SecondsBetweenLines;
+        if (mEnChatTab == enChatTab.enChatTab_Friend)
+        {
+            players.SendChatRequest(mUUID, text);
+            AddSelfChat(text);
+        }
+        else if (mEnChatTab == enChatTab.enChatTab_FightTeam)
+        {
+            // The line comes back with the team's news.
+            players.SendChatSendRequest(ChatChannelType.en_ChatChannel_FightTeam, text, profile.mUUID, profile.mFightTeamUUID ?? "");
+        }
+
+        mInput.Value = "";
+    }
+
+    public void OpenChatExpression()
+    {
+        if (mExpressionObj.Exists())
+        {
+            mExpressionObj.Active = !mExpressionObj.Active;
+        }
+    }
+
+    /// <summary>Asks the whole team into the player's room.</summary>
+    public void OnInvitationClick()
+    {
+        if (Clock.RealNow < _nextInvitation)
+        {
+            Feedback.Warn(enLanguage.KEY_CHAT_INVITATION);
+            return;
+        }
+
+        _nextInvitation = Clock.RealNow + SecondsBetweenInvitations;
+        Feedback.Warn(enLanguage.KEY_FIGHTTEAM_INVATATIONDES);
+        Players?.SendFihgtTeamInviteRequest(ChatChannelType.en_ChatChannel_FightTeam, Profile?.mUUID ?? "", TeamRoom);
+    }
+
+    public void OnCloseEvent() => UIChatSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) => HandleChatAddEvent((EventArgs_ChatAdd)args!));
+        if (mExpressionGrid.IfExists() is { } expressions)
+        {
+            expressions.onSetCell += cell => (cell as UIChatExpressionItem)?.SetDisPlay(mChatExpressionList[cell.mRow * expressions.mCacheCol + cell.mCol]);
+            expressions.onCellClick += (row, col, _) => HandleCellClick(mChatExpressionList[row * expressions.mCacheCol + col]);
+        }
+
+        if (mSystemGrid.Exists())
+        {
+            mSystemGrid.onSetCell += cell => (cell as UISystemNoticeItem)?.SetDisPlay(mSystemLines[cell.mRow], cell.mRow);
+        }
+
+        if (mRoomInviteGrid.IfExists() is { } rooms)
+        {
+            rooms.onSetCell += cell => (cell as IShowsTeamRoom)?.SetDisPlay(mFightTeamInviteNoiceList[cell.mRow * rooms.mCacheCol + cell.mCol]);
+            this.Listen(GlobalEventDef.EVENT_FIGHTTEAM_ROOM_INVITE, (_, _) => ShowRooms(rooms));
+            ShowRooms(rooms);
+        }
+    }
+
+    private static void FireRead() => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(false));
+
+    private void ShowRooms(ZqGridScript rooms)
+    {
+        mFightTeamInviteNoiceList = [.. Players?.mRoomInviteNoticeList ?? []];
+        rooms.SetCount(mFightTeamInviteNoiceList.Count, bResetMode: false);
+    }
+
+    private void HandleCellClick(Rows.ChatExpressionItem expression)
+    {
+        mInput.IfExists()?.Value += expression.mExpressionID;
+        mExpressionObj.IfExists()?.Active = false;
+    }
+
+    private void AddSelfChat(string text)
+    {
+        var line = new ChatItemData
+        {
+            HeadPortrait = Profile?.mPortraitID ?? 0,
+            iTime = Clock.WallTime.ToLocalTime(),
+            strChatItemContext = text,
+            isSelf = true,
+        };
+        Players?.AddOwnLine(mUUID, line);
+    }
+
+    /// <summary>Each new line comes to every panel, so a panel looks whether it belongs to what it shows.</summary>
+    private void HandleChatAddEvent(EventArgs_ChatAdd news)
+    {
+        if (news.enChatChannelType != mEnChatTab || Players is not { } players)
+        {
+            return;
+        }
+
+        if (mEnChatTab == enChatTab.enChatTab_System)
+        {
+            SetDisplay();
+        }
+        else if (Lines?.Contains(news.data) == true)
+        {
+            if (mChatItems.Count >= MostLines)
+            {
+                mChatItems[0].Object.Destroy();
+                mChatItems.RemoveAt(0);
+            }
+
+            AddLine(news.data);
+            ScrollToBottom();
+            players.bChatRed = false;
+            if (mEnChatTab == enChatTab.enChatTab_FightTeam)
+            {
+                FireRead();
+            }
+        }
+    }
+
+    private void AddLine(ChatItemData line)
+    {
+        var template = mUUID.Length > 0 ? "FriendChatItem" : "ChatItem";
+        if (mLineRoot.Exists() && Templates.Create(template, mLineRoot)?.Get<UIChatItem>() is { } item)
+        {
+            item.SetDisPlay(line);
+            mChatItems.Add(item);
+        }
+    }
+
+    private void ScrollToBottom()
+    {
+        if (mScrollView.Exists())
+        {
+            mScrollView.Offset = mScrollView.Range.To;
+        }
+    }
+}
+
+/// <summary>A cell that shows a room of the fight team.</summary>
+public interface IShowsTeamRoom
+{
+    void SetDisPlay(TeamRoomList room);
+}
+
+/// <summary>The chat alone, with a tab for each channel.</summary>
+[Screen("Chat", enFuncName.enFuncName_Chat, hidesBottom: true)]
+public sealed class UIChatSgl : ScreenSgl<UIChatSgl, UIChat>
+{
+    public void Open() => Show()?.Open("");
+}

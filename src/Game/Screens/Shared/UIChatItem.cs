@@ -1,0 +1,126 @@
+using System.Globalization;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Shared;
+
+/// <summary>A line of a chat: the player's own at the right, those of others at the left, and what the game says across.</summary>
+public sealed class UIChatItem : Component
+{
+    private const string SystemMark = "System_";
+
+    public ChatSide? mLeft;
+    public ChatSide? mRight;
+
+    /// <summary>What the game says in the name of a member.</summary>
+    public ChatSide? mSystem;
+
+    private ChatItemData mChatItemData = new();
+
+    /// <summary>What somebody wrote as a rich text, with the pictures of its expressions.</summary>
+    public static string ToRichText(string written) => FightTeamFactory.GetInstance().GetChatExpressionItemList()
+        .Aggregate(UIRichText.Plain(written), (text, row) => text.Replace(row.mExpressionID, $"<{row.mExpressionIcon}>"));
+
+    public void SetDisPlay(ChatItemData? line)
+    {
+        if (line is null)
+        {
+            return;
+        }
+
+        mChatItemData = line;
+        FindWriter(line);
+        var side = line.isSysteMessage ? mSystem : line.isSelf ? mRight : mLeft;
+        foreach (var other in (ReadOnlySpan<ChatSide?>)[mLeft, mRight, mSystem])
+        {
+            other.IfExists()?.Object.Active = other == side;
+        }
+
+        var text = line.strChatItemContext;
+        if (line.isSysteMessage)
+        {
+            var isMarked = text.Contains(SystemMark, StringComparison.Ordinal);
+            text = text.Replace(SystemMark, "");
+            mSystem.IfExists()?.mBubble.IfExists()?.Image = isMarked ? "bg_chat_3" : "bg_chat_4";
+        }
+
+        side.IfExists()?.Show(line, text);
+    }
+
+    /// <summary>Shows who wrote it. Own lines name nobody.</summary>
+    public void OnHeadClick() => RichLink.Show("card", mChatItemData.strUUID, mLeft.IfExists()?.mHead.IfExists()?.Object);
+
+    public void OnLinkClick() => RichLink.Follow(mChatItemData.strUrl);
+
+    /// <summary>Old lines come without a portrait and rank: the team's list of members has them.</summary>
+    private static void FindWriter(ChatItemData line)
+    {
+        var player = GameManager.GetInstance().GetActor();
+        var writer = line.isSelf ? player?.GetPlayInfoData()?.mUUID : line.strUUID;
+        if (line.HeadPortrait == 0 && player?.GetSubSystem<FightTeamSystem>()?.mTeamMember.Find(member => member.strUUID == writer) is { } found)
+        {
+            (line.memberRight, line.HeadPortrait) = (found.iMemberRight, found.iHeadID);
+        }
+    }
+}
+
+/// <summary>One of the looks that a line can have.</summary>
+public sealed class ChatSide : Component
+{
+    public UITextureInfo? mHead;
+    public Label? mName;
+
+    /// <summary>The writer's rank in the team.</summary>
+    public Label? mDuty;
+    public Label? mTime;
+    public Sprite? mBubble;
+    public UIRichText? mText;
+    public Color mTextColor = Color.White;
+
+    public void Show(ChatItemData line, string text)
+    {
+        mHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(line.HeadPortrait));
+        mName.IfExists()?.Text = line.strName;
+        mDuty.IfExists()?.Text = FightTeamFactory.GetJobNameByType(line.memberRight);
+        mTime.IfExists()?.Text = line.iTime.ToString("HH:mm", CultureInfo.InvariantCulture);
+        mText.IfExists()?.Set(UIChatItem.ToRichText(text), mTextColor);
+    }
+}
+
+/// <summary>One of the pictures that can be put into a line.</summary>
+public sealed class UIChatExpressionItem : ZqBaseCellScript
+{
+    public Sprite? mSprite;
+
+    public void SetDisPlay(Rows.ChatExpressionItem? row)
+    {
+        if (row is not null)
+        {
+            mSprite.IfExists()?.Image = row.mExpressionIcon;
+        }
+    }
+}
+
+/// <summary>Something that the game has told the player, such as who follows him now.</summary>
+public sealed class UISystemNoticeItem : ZqBaseCellScript
+{
+    public UIRichText? mLabelContext;
+    public Sprite? mSpriteBg;
+
+    private string _link = "";
+
+    public void SetDisPlay(ChatItemData? line, int iIndex)
+    {
+        if (line is not null)
+        {
+            _link = line.strUrl;
+            mLabelContext.IfExists()?.Set(line.strChatItemContext, Color.White);
+        }
+
+        mSpriteBg.IfExists()?.Image = iIndex % 2 == 0 ? "diban_liaotian3" : "diban_liaotian4";
+    }
+
+    public void OnLinkClick() => RichLink.Follow(_link);
+}

@@ -1,0 +1,39 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Social;
+
+/// <summary>The conversation with one player.</summary>
+public sealed class DraskChatScript : Component
+{
+    public Label? mTitleLabel;
+    public UIChat? mChat;
+
+    private string mUUID = "";
+
+    public void SetDisplay(string strName, string strUUID)
+    {
+        mTitleLabel.IfExists()?.Text = strName;
+        mUUID = strUUID;
+        mChat.IfExists()?.Open(strUUID);
+    }
+
+    /// <summary>What stood here has been seen.</summary>
+    public void HandleCloseEvent()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.mFightFriendItemDic.GetValueOrDefault(mUUID) is { } conversation)
+        {
+            conversation.bIsRead = true;
+        }
+
+        DraskChatSgl.PopHidden();
+    }
+}
+
+[Screen("SocialChat", enFuncName.enFuncName_DraskSocialChat, hidesBottom: true)]
+public sealed class DraskChatSgl : ScreenSgl<DraskChatSgl, DraskChatScript>
+{
+    public void Open(string strName, string strUUID) => Show()?.SetDisplay(strName, strUUID);
+}
