@@ -218,8 +218,8 @@ public sealed class AttackTests : IAsyncDisposable
         var order = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body);
         var (red, blue) = (order.gameContext!.redSideList[0], order.gameContext.blueSideList[0]);
         Assert.Equal((_defender.Account, true, _attacker.Account, false), (red.strUUID, red.bLocalRobot, blue.strUUID, blue.bLocalRobot));
-        // The defender's front row faces the attacker.
-        Assert.Equal((Rusty, Rusty), (red.AssetsData!.lstDefenseTankListCommander[6].iTankID, blue.AssetsData!.lstAttackTankListCommander[0].iTankID));
+        // The room puts the first row of both sides in front.
+        Assert.Equal((Rusty, Rusty), (red.AssetsData!.lstDefenseTankListCommander[0].iTankID, blue.AssetsData!.lstAttackTankListCommander[0].iTankID));
         return battle;
     }
 

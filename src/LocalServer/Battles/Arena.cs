@@ -185,7 +185,6 @@ internal sealed class Arena(Services services)
             iBattleType = type,
             strGameUUID = attack.Game,
         };
-        // As the line-up screen shows them, which has its own way with the rows of other players.
         var (heroes, lineUp) = Fighters.LineUpOf(other.Fighter, other.IsRobot);
         record.szTankList.AddRange(heroes);
         record.lstDefenseTankListCommander.AddRange(lineUp);

@@ -59,13 +59,14 @@ internal sealed class Fighters(GameTables tables)
     {
         var player = Player(account, RobotVersion);
         (player.bLocalRobot, player.strRs, player.conid, player.iSide) = (true, "", 0, RoomSide.enRoomSide_Red);
-        // Seen from the other side, the front row is the last one.
-        var rows = Line(account.Assets.lstDefenseTankListCommander).Chunk(Places / 3).ToList();
-        player.AssetsData!.lstDefenseTankListCommander.AddRange([.. rows[2], .. rows[1], .. rows[0]]);
+        player.AssetsData!.lstDefenseTankListCommander.AddRange(Line(account.Assets.lstDefenseTankListCommander));
         return player;
     }
 
-    /// <summary>The heroes who defend a player, and where they stand for that player.</summary>
+    /// <summary>
+    /// The heroes who defend a player, with their places as clients want to hear them: the line-up screen turns the rows of players, but
+    /// not those of robots. In a battle the first row is the front on both sides.
+    /// </summary>
     public static (List<TankInfo> Heroes, List<TankInfoCommander> LineUp) LineUpOf(stGamePlayer defender, bool isRobot)
     {
         var assets = defender.AssetsData!;

@@ -157,7 +157,7 @@ public sealed partial class TankAI : BehaviourAgent
     public BehaviourStatus WaitTimeS()
     {
         m_WaitTime -= getDeltaTime();
-        if (m_WaitTime > 0 && !m_bManualUseBigSkill)
+        if (m_WaitTime > 0 && !IsManualUseBigSkill())
         {
             return BehaviourStatus.Running;
         }

@@ -105,11 +105,12 @@ internal sealed class RoomRequests(TankGame game)
         }
     }
 
-    /// <summary>A hero is to use its big skill: its mind does it next.</summary>
+    /// <summary>A hero is to use its big skill: its mind does it next. Wishes for one that isn't ready are dropped, or they would wait.</summary>
     private void processUseSkill(IEntity player, CMD_USE_SKILL_CS use)
     {
         if (Global.IntToHEntity(use.iHandle) is { } tank && game.getPKRelation(player.getHandle(), tank) == TankGame.Friend
-            && Global.getEntityFromHandle(tank)?.getProperty(PROP_ENTITY_BAN_ATTACK, 0) == 0 && game.Minds.m_tankAIMap.TryGetValue(tank, out var mind))
+            && Global.getEntityFromHandle(tank)?.getProperty(PROP_ENTITY_BAN_ATTACK, 0) == 0 && game.Minds.m_tankAIMap.TryGetValue(tank, out var mind)
+            && mind.IsBigSkillReady())
         {
             mind.ManualUseBigSkill();
         }

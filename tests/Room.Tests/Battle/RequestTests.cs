@@ -54,6 +54,20 @@ public class RequestTests : PlainGameTest
         Assert.False(Game.Minds.m_tankAIMap[robot].m_bManualUseBigSkill);
     }
 
+    /// <summary>A wish that waits would end every pause between two shots.</summary>
+    [Theory]
+    [InlineData(99, false)]
+    [InlineData(100, true)]
+    public void Big_skills_are_taken_when_they_are_ready(int anger, bool isTaken)
+    {
+        var tank = Player.getHandle();
+        Player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, -10);
+        Game.doUseAI(tank, "MiscPlay");
+        Player.setProperty(PROP_ENTITY_ANGER, anger);
+        Ask(new CSMessage { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new CMD_USE_SKILL_CS { iHandle = Global.HEntityToInt(tank) } });
+        Assert.Equal(isTaken, Game.Minds.m_tankAIMap[tank].m_bManualUseBigSkill);
+    }
+
     [Fact]
     public void Emotions_need_a_pause()
     {
