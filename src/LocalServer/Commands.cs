@@ -49,6 +49,7 @@ internal sealed class Commands
             if (connection.AccountId.Length > 0)
             {
                 _services.BeginDay(connection);
+                _services.Clans.Companions.LookAfter(connection);
             }
             var known = HeroesOf(connection);
             if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)

@@ -26,6 +26,9 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     /// <summary>What its members have won in this season.</summary>
     public int Cups => Members.Sum(member => member.iCupNum);
 
+    /// <summary>Won by its members this week, for the chest.</summary>
+    public int Crowns => Members.Sum(member => member.iCrownNum);
+
     public bool IsFull => Members.Count >= Level.mMaxMember;
 
     /// <summary>There is exactly one, or the clan is gone.</summary>
@@ -82,6 +85,22 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
             stored.stGroupList.RemoveAll(known => known.strDirectorUUID == member.strUUID);
         }
         return leaving;
+    }
+
+    /// <summary>Fights make the clan more active, and won ones bring crowns for its chest, unless that is just being opened.</summary>
+    public void Fight(TeamMemberDbData member, bool isWin, bool isClaiming)
+    {
+        const int Activity = 5, ActivityOfWin = 10;
+        stored.iTeamActivity += isWin ? ActivityOfWin : Activity;
+        member.iCrownNum += isWin && !isClaiming ? 1 : 0;
+    }
+
+    /// <summary>Gold lets the clan rise, and whoever gives it in the eyes of the others.</summary>
+    public void Give(TeamMemberDbData member, int gold)
+    {
+        stored.iTeamTotalContribution += gold;
+        member.iWeekContribution += gold / ClanRules.GoldOfPoint;
+        member.iTotalContribution += gold / ClanRules.GoldOfPoint;
     }
 
     public TeamChatMessage Say(string player, string text, int now)
