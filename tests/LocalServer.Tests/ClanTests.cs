@@ -199,6 +199,16 @@ public sealed class ClanTests : IAsyncDisposable
         Drain(_ada);
         Assert.Equal(3, _ada.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv.Count);
         Assert.NotEmpty(_ada.Ask(Ranking(5001)).scRankTeam!.szRankList);
+
+        // Whoever looks at somebody's card reads his clan there, and can visit his island.
+        var other = Members(_ada, own.strTeamUUID)[0];
+        var card = _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = other.strUUID } }).scPlayerInfo!;
+        Assert.Equal((other.strName, own.strTeamName), (card.actorBaseInfo!.strActorName, card.accountSegmentInfo!.strTeamName));
+        Assert.NotEmpty(_ada.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+            csQueryPlayerDIYMap = new() { iGameRule = RoomGameRule.enRoomGameRule_Commander, strQueryUUID = other.strUUID },
+        }).scQueryPlayerDIYMap!.lstPlayerMap);
     }
 
     [Fact]
@@ -218,7 +228,6 @@ public sealed class ClanTests : IAsyncDisposable
             Assert.NotEmpty(Start(Boss)!.gameContext!.blueSideList[0].AssetsData!.lstBossTankListCommander);
             _server.Time.Ahead += TimeSpan.FromSeconds(30);
             Assert.Equal(said < 10_000 ? "" : "1#14#4", Finish(damage: said).strAwardItem);
-            Drain(_ada);
         }
         Assert.Null(Start(Boss));
         Assert.InRange(_ada.Ask(Ranking(Boss)).scRankTeam!.szRankList.Single(place => place.strUUID == _ada.Account).iDamageValue, 29_000, 29_100);
@@ -403,6 +412,7 @@ public sealed class ClanTests : IAsyncDisposable
         var said = new CMD_FINISH_GAME_CS();
         said.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = isWin ? 3 : 0 });
         said.lstPlayerProperty.Add(new() { key = (int)enPlayerProperty.enPlayerProperty_BossDamageHP, value = damage });
+        Drain(_ada);
         return _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = said }).scGameResult!.result!;
     }
 }

@@ -9,6 +9,8 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     /// <summary>A list of them goes into one frame, and whoever has waited longest gives way.</summary>
     private const int MostApplications = 50;
 
+    private const int MostInGroup = 3;
+
     /// <summary>What was said before is forgotten.</summary>
     private const int MostLines = 50;
 
@@ -62,12 +64,20 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     /// <summary>The members of a group, its leader first; without a group's id, those who are in none.</summary>
     public IEnumerable<TeamMemberDbData> Group(string id) => Members.Where(member => member.strGroupUUID == id).OrderByDescending(member => member.bDirector);
 
-    /// <summary>Gives a member a group to lead.</summary>
+    /// <summary>Gives a member a group to lead. Nobody leads two, so it is called like its leader.</summary>
     public void Lead(TeamMemberDbData member)
     {
-        (member.strGroupUUID, member.bDirector) = (Guid.NewGuid().ToString("N"), true);
+        EnterGroup(member, member.strUUID);
+        member.bDirector = true;
+        stored.stGroupList.Add(new() { strGroupID = member.strUUID, strDirectorUUID = member.strUUID });
+    }
+
+    public bool IsFullGroup(string group) => Group(group).Count() >= MostInGroup;
+
+    public static void EnterGroup(TeamMemberDbData member, string group)
+    {
+        member.strGroupUUID = group;
         member.lstInvitation.Clear();
-        stored.stGroupList.Add(new() { strGroupID = member.strGroupUUID, strDirectorUUID = member.strUUID });
     }
 
     /// <summary>A group whose leader goes is no more.</summary>

@@ -175,6 +175,10 @@ internal sealed class ClanCards(Services services)
         return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(account) };
     }
 
+    /// <summary>Somebody has joined a group or left it.</summary>
+    public SCMessage GroupChange(TeamMemberDbData member, string group, bool isNew) =>
+        new() { iCmd = GAMECMD.CMD_TEAM_GROUP_CHG, scGroupChange = new() { strGroupID = group, groupMember = InGroup(member), isAdd = isNew } };
+
     /// <summary>For somebody whom the leader of a group wants to have.</summary>
     public SCMessage Invitation(Clan clan, TeamMemberDbData leader)
     {

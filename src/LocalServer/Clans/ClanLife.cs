@@ -73,6 +73,13 @@ internal sealed class ClanLife(Services services)
         {
             member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? NeighbourClans.CupsOf(services, neighbour) : member.iCupNum;
         }
+        foreach (var member in clan.Members.Where(member => services.Neighbours.NumberOf(member.strUUID) > 0 && member.lstInvitation.Count > 0))
+        {
+            if (member.lstInvitation.Find(group => !clan.IsFullGroup(group)) is { } group)
+            {
+                Clan.EnterGroup(member, group);
+            }
+        }
         foreach (var minute in MinutesOf(since, until, BetweenApplications, 0))
         {
             Apply(clan, code, minute);

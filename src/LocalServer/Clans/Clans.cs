@@ -133,6 +133,16 @@ internal sealed class Clans(Services services)
         return clan;
     }
 
+    /// <summary>Writes the clan of a neighbour into what was made of him. Accounts of players have it already.</summary>
+    public void Show(Account neighbour)
+    {
+        if (services.Neighbours.NumberOf(neighbour.Id) > 0 && Of(neighbour.Id) is { } clan)
+        {
+            var shown = neighbour.Segment;
+            (shown.strTeamUUID, shown.strTeamName, shown.teamSegRight) = (clan.Id, clan.Stored.strTeamName, (int)clan.Member(neighbour.Id)!.iRight);
+        }
+    }
+
     /// <summary>A member has fought somewhere: that makes the clan more active, and wins crowns for its chest.</summary>
     public void Fought(string player, bool isWin)
     {
@@ -232,6 +242,7 @@ internal sealed class Clans(Services services)
         {
             return;
         }
+        var free = clan.Group("").ToHashSet();
         var before = (Members: clan.Members.ToHashSet(), Applications: clan.Applications.Count, Lines: clan.Stored.stTeamChatMessageList.ToHashSet(), Bosses: clan.Stored.lstBossInfo.Count);
         clan.Stored.iSettleTime = now;
         if (!services.IsToday(last) && last > 0)
@@ -250,6 +261,10 @@ internal sealed class Clans(Services services)
         if (clan.Applications.Count > before.Applications)
         {
             Tell(clan, ClanCards.Welcome(clan), member => member.iRight <= TeamMemberRight.en_Right_ViceCaptain);
+        }
+        foreach (var member in free.Where(member => member.strGroupUUID.Length > 0))
+        {
+            Tell(clan, Cards.GroupChange(member, member.strGroupUUID, isNew: true));
         }
         foreach (var line in clan.Stored.stTeamChatMessageList.Except(before.Lines))
         {

@@ -10,9 +10,6 @@ internal sealed class Companions(Services services)
 
     private const int ActivityItem = 1502;
 
-    /// <summary>Of three in a group, its leader is one.</summary>
-    private const int MostInGroup = 3;
-
     /// <summary>Looks after a player who is here, at most once a minute.</summary>
     public void LookAfter(Connection connection)
     {
@@ -72,7 +69,7 @@ internal sealed class Companions(Services services)
     {
         var member = clan.Member(player)!;
         if (member.strGroupUUID.Length == 0 && !services.IsToday(member.iInvitedTime) && services.Now >= member.iJoinTeamTime + Gifts[0]
-            && clan.Members.Find(other => other.bDirector && services.Neighbours.NumberOf(other.strUUID) > 0 && clan.Group(other.strGroupUUID).Count() < MostInGroup) is { } leader)
+            && clan.Members.Find(other => other.bDirector && services.Neighbours.NumberOf(other.strUUID) > 0 && !clan.IsFullGroup(other.strGroupUUID)) is { } leader)
         {
             member.iInvitedTime = services.Now;
             member.lstInvitation.Add(leader.strGroupUUID);

@@ -116,6 +116,10 @@ internal sealed class NeighbourClans(Services services)
             });
         }
         stored.strCreaterUUID = stored.stMemberList[^1].strUUID;
+        // Two of three: there is a place for a player.
+        var made = new Clan(stored, services.Tables);
+        made.Lead(stored.stMemberList[^2]);
+        Clan.EnterGroup(stored.stMemberList[^4], stored.stMemberList[^2].strGroupUUID);
         // The smallest level with room for players, and a part of the way to the next one.
         foreach (var level in services.Tables.Rows<Rows.TeamGroupItem>().Values)
         {

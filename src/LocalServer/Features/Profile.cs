@@ -56,6 +56,7 @@ internal sealed class Profile(Services services)
         {
             return new() { scPlayerInfo = new() { iResult = 1 } };
         }
+        services.Clans.Show(account);
         var player = new CMD_QUERY_PLAYERINFO_SC
         {
             accountSegmentInfo = account.Segment,
