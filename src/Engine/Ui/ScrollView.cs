@@ -135,9 +135,10 @@ public sealed class ScrollView : Panel
     /// <summary>Glides until an item is in the middle, or as near to it as the ends allow.</summary>
     public void CenterOn(SceneObject item)
     {
+        // Asking for the ends puts the content in its place, which may be new.
+        var (from, to) = Range;
         var at = Object.ToLocal(item.Position).AsVector2();
         var middle = Corner + Extent / 2;
-        var (from, to) = Range;
         SpringTo(Math.Clamp(_horizontal ? at.X - middle.X : middle.Y - at.Y, from, to));
         _centred = item;
     }

@@ -1,6 +1,6 @@
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens.LineUp;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Another player's team in the arena.</summary>
 public sealed class ArenaTeamInfo

@@ -1,0 +1,15 @@
+using Pimm.Game.Player;
+
+namespace Pimm.Game.Screens.Arena;
+
+/// <summary>How often the player can still attack: some fights a day are free, the others take a ticket.</summary>
+internal static class ArenaFights
+{
+    private const int Ticket = 2008;
+
+    public static int Free => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mArenaCount ?? 0;
+
+    public static int Tickets => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(Ticket) ?? 0;
+
+    public static bool AreUsedUp => Free < 1 && Tickets < 1;
+}

@@ -1,0 +1,120 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Arena;
+
+/// <summary>What each place of the arena brings every day, and at the end of the season.</summary>
+public sealed class ArenaReward : Component
+{
+    private const int PlaceNumber = 1525;
+
+    /// <summary>The record of the season's end in <see cref="TimeManager"/>.</summary>
+    private const int Season = 2;
+
+    private const int Hour = 3600;
+
+    public RewardRow? mTopGrid;
+    public ZqGridScript? mBottomGrid;
+    public List<Toggle> mTabs = [];
+    public Label? mLabelTitle;
+
+    /// <summary>Until the next day, and until the end of the season.</summary>
+    public SceneObject? mLabelDay;
+    public Label? mLabelTime;
+
+    private int mEnType;
+    private int mScore;
+    private List<Rows.SeasonPointlevelItem> mSeasonList = [];
+    private List<Rows.SeasonPointlevelItem> mSeasonDayList = [];
+
+    private bool IsSeason => mEnType == 1;
+
+    private List<Rows.SeasonPointlevelItem> Shown => IsSeason ? mSeasonList : mSeasonDayList;
+
+    public void SetDisPlay(int score)
+    {
+        Object.Active = true;
+        mScore = score;
+        (mSeasonList, mSeasonDayList) = (PlayerFactory.GetInstance().GetSeasonPointRewardList(), PlayerFactory.GetInstance().GetDayPointRewardList());
+
+        // The tables begin with the last places.
+        mSeasonList.Reverse();
+        mSeasonDayList.Reverse();
+        SetTabData();
+    }
+
+    public void OnTab1Click() => Choose(0);
+
+    public void OnTab2Click() => Choose(1);
+
+    public void OnClose() => Object.Active = false;
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
+        if (mBottomGrid.Exists())
+        {
+            mBottomGrid.onSetCell += HandleSetBottomCell;
+        }
+    }
+
+    private static string RewardOf(Rows.SeasonPointlevelItem row, bool isSeason) => isSeason ? row.mSeasonReward : row.mDayReward;
+
+    private static int SeasonLeft() => TimeManager.GetInstance().GetLeftTimeByUUID(Season);
+
+    private void Choose(int tab)
+    {
+        mEnType = tab;
+        SetTabData();
+    }
+
+    private void SetTabData()
+    {
+        foreach (var (place, tab) in mTabs.Index())
+        {
+            tab.On = place == mEnType;
+        }
+
+        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().Format(PlaceNumber, GameTool.Grouped(ArenaRank.FindAny(mScore)));
+        if (PlayerFactory.GetInstance().GetSeasonPointLevelItemByScore(mScore) is { } own)
+        {
+            mTopGrid.IfExists()?.SetDisPlay(RewardOf(own, IsSeason));
+        }
+
+        mBottomGrid.IfExists()?.SetCount(Shown.Count, bResetMode: false);
+        mBottomGrid.IfExists()?.Object.Get<ScrollView>()?.BackToStart();
+        mLabelDay.IfExists()?.Active = !IsSeason;
+        mLabelTime.IfExists()?.Object.Active = IsSeason;
+        if (SeasonLeft() >= Hour)
+        {
+            HandleRankRefreshEvent();
+        }
+        else if (IsSeason)
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendRankRequest(
+                RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
+        }
+    }
+
+    private void HandleRankRefreshEvent()
+    {
+        if (IsSeason)
+        {
+            mLabelTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeByHour(SeasonLeft() / Hour);
+        }
+    }
+
+    private void HandleSetBottomCell(ZqBaseCellScript cell)
+    {
+        if (cell is ArenaRewardItem item && Shown.ElementAtOrDefault(cell.mRow * mBottomGrid!.mCacheCol + cell.mCol) is { } row)
+        {
+            item.SetDisPlay(row.mSeasonRankNum, RewardOf(row, IsSeason));
+        }
+    }
+}

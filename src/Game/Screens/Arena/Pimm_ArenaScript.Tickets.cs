@@ -1,0 +1,103 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Arena;
+
+/// <content>Who has used up the free fights of the day can buy some more. Players with the season's token get them cheaper.</content>
+public sealed partial class Pimm_ArenaScript
+{
+    private const int Fight = 553, FightWithToken = 554;
+    private const int BoxTitle = 1539, Question = 1538, LeftToday = 1914, Buy = 724, TokenQuestion = 93000, NoMoreToday = 1541, Bought = 1125;
+    private const int Diamonds = 1008;
+
+    private int mCost;
+
+    private static bool bToken => Player?.GetPlayInfoData()?.mTokenChestEnable == true;
+
+    private static int Product => bToken ? FightWithToken : Fight;
+
+    public void OnBuyArenaCount()
+    {
+        if (ShopFactory.GetInstance().GetShopItem(Product) is not { } row)
+        {
+            return;
+        }
+
+        var bought = Player?.GetPlayInfoData()?.mShopItemList.FindLast(item => item.iProductID == Product)?.iAlreadyBuyCount ?? 0;
+        if (bought < row.mBuyCount)
+        {
+            mCost = ShopFactory.GetInstance().PriceOf(Product, bought) is { Currency.mID: Diamonds, Count: var price } ? price : 0;
+            var texts = LocManager.GetInstance();
+            Ask(texts.Format(Question, mCost), HandleConfirmBuyShopItem, texts.Format(LeftToday, row.mBuyCount - bought));
+        }
+        else if (!bToken && CoinInfoPanel.IsWayOpen((int)enFunctionOpen.KEY_PLACE_STORE))
+        {
+            Ask(LocManager.GetInstance().GetText(TokenQuestion), HandleConfirmBuyToken);
+        }
+        else
+        {
+            Feedback.Warn(NoMoreToday);
+        }
+    }
+
+    /// <param name="left">With it the box also shows the price.</param>
+    private void Ask(string? content, OnEventCallBack answer, string? left = null)
+    {
+        var texts = LocManager.GetInstance();
+        UIMessageBoxSgl.GetInstance().Open(
+            new()
+            {
+                mMessageBoxType = enMessageBoxType.enType_OK,
+                mMessageBoxShowType = left is null ? enMessageBoxShowType.enType_Common : enMessageBoxShowType.enType_Arena,
+                mTitle = texts.GetText(BoxTitle),
+                mContent = content,
+                mMidBtnDes = texts.GetText(Buy),
+                mCost = mCost,
+                strCostXml = $"1#2#{mCost}",
+                mArenaContent = left,
+            },
+            answer);
+    }
+
+    private void HandleConfirmBuyShopItem(enClickType click)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (click == enClickType.enType_YES && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), mCost, isShowCoinInfo: true))
+        {
+            Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(Product, 0, 0, "", static purchase =>
+            {
+                if (purchase is not null)
+                {
+                    Feedback.GoodNews(Bought);
+                }
+            });
+        }
+    }
+
+    private static void HandleConfirmBuyToken(enClickType click)
+    {
+        UIMessageBoxSgl.PopHidden();
+        if (click == enClickType.enType_YES)
+        {
+            CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_PLACE_STORE);
+        }
+    }
+
+    /// <summary>Whatever was bought may be a fight.</summary>
+    private void ShowTickets()
+    {
+        mLabelCoin.IfExists()?.Text = $"{ArenaFights.Tickets}";
+        foreach (var cell in mGrid.IfExists()?.GetListData().OfType<Pimm_ArenaItem>() ?? [])
+        {
+            cell.ShowPrice();
+        }
+
+        mArenaRecordObj.IfExists()?.ShowPrices();
+    }
+}

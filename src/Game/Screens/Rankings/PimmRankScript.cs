@@ -1,0 +1,60 @@
+using Pimm.Core.Events;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Rankings;
+
+/// <summary>The best of the arena.</summary>
+public sealed class PimmRankScript : Component
+{
+    public ZqGridScript? mGrid;
+    public SceneObject? mNoRankObj;
+
+    private CMD_RANK_SC mRankData = new();
+
+    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+
+    public void Open() => Players?.SendRankRequest(RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
+
+    public void OnCloseClick() => PimmRankSgl.PopHidden();
+
+    protected override void Created()
+    {
+        mNoRankObj.IfExists()?.Active = false;
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
+        if (mGrid.Exists())
+        {
+            mGrid.onSetCell += HandleSetCell;
+            mGrid.onCellClick += HandleCellClick;
+        }
+    }
+
+    private void HandleRankRefreshEvent()
+    {
+        if (Players?.mRankListData is { iRankType: RankType.enRankType_Valiant } reply)
+        {
+            mRankData = reply;
+            mNoRankObj.IfExists()?.Active = reply.szRankList.Count == 0;
+            mGrid.IfExists()?.SetCount(reply.szRankList.Count, bResetMode: false);
+        }
+    }
+
+    private void HandleSetCell(ZqBaseCellScript cell)
+    {
+        if (cell is PimmArenaRankItemScript item)
+        {
+            item.SetDisplay(mRankData.szRankList[cell.mRow * mGrid!.mCacheCol + cell.mCol]);
+        }
+    }
+
+    private static void HandleCellClick(int row, int col, SceneObject obj) => Pimm_PlayerSampleInfoSgl.GetInstance().Open(
+        obj.Get<PimmArenaRankItemScript>()?.strUUID ?? "", obj, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Arena);
+}
+
+[Screen("PimmRank", enFuncName.enFuncName_Pimm_Rank)]
+public sealed class PimmRankSgl : ScreenSgl<PimmRankSgl, PimmRankScript>
+{
+    public void Open() => Show()?.Open();
+}
