@@ -49,6 +49,11 @@ internal sealed class Accounts : IDisposable
             : null;
     }
 
+    /// <summary>The player whose id begins so.</summary>
+    /// <param name="beginning">Hexadecimal digits.</param>
+    public Account? FindByBeginning(string beginning) =>
+        Query("SELECT id FROM accounts WHERE id >= $from AND id < $to", ("$from", beginning), ("$to", beginning + "g")) is string id ? Find(id) : null;
+
     /// <summary>Everybody who ever played here.</summary>
     public IEnumerable<Account> All()
     {
@@ -172,6 +177,8 @@ internal sealed class Accounts : IDisposable
             Execute(database, "CREATE TABLE IF NOT EXISTS damaged (id TEXT, token BLOB, data BLOB)");
             Execute(database, "CREATE TABLE IF NOT EXISTS battles (account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE INDEX IF NOT EXISTS battles_of ON battles (account)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS follows (follower TEXT NOT NULL, followed TEXT NOT NULL, UNIQUE (follower, followed))");
+            Execute(database, "CREATE INDEX IF NOT EXISTS follows_of ON follows (followed)");
             Execute(database, "CREATE TABLE IF NOT EXISTS recordings (game TEXT PRIMARY KEY, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS clans (id TEXT PRIMARY KEY, name TEXT NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS clan_members (player TEXT PRIMARY KEY, clan TEXT NOT NULL)");
@@ -234,14 +241,16 @@ internal sealed class Accounts : IDisposable
     }
 
     /// <summary>The first column of all rows, which holds bytes.</summary>
-    public List<byte[]> Rows(string sql, params (string Name, object Value)[] values)
+    public List<byte[]> Rows(string sql, params (string Name, object Value)[] values) => Select(sql, row => (byte[])row[0], values);
+
+    public List<T> Select<T>(string sql, Func<SqliteDataReader, T> read, params (string Name, object Value)[] values)
     {
-        var found = new List<byte[]>();
+        var found = new List<T>();
         using var command = Command(_database, sql, values);
         using var rows = command.ExecuteReader();
         while (rows.Read())
         {
-            found.Add((byte[])rows[0]);
+            found.Add(read(rows));
         }
         return found;
     }

@@ -49,7 +49,7 @@ internal sealed class Commands
             if (connection.AccountId.Length > 0)
             {
                 _services.BeginDay(connection);
-                _services.Clans.Companions.LookAfter(connection);
+                Features.Chat.Deliver(_services, connection);
             }
             var known = HeroesOf(connection);
             if (Find(request.iCmd, connection.AccountId.Length > 0)(connection, request) is { } reply)
@@ -68,7 +68,7 @@ internal sealed class Commands
         catch (Exception error)
         {
             _services.Players.Forget(connection);
-            connection.Send(Error(ErrorCode.en_ErrorCode_SYSERROR));
+            connection.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
             // Who waits for the answer itself hears that it has none.
             connection.Send(new() { iCmd = request.iCmd });
             _services.Log($"{MessageText.Describe(request)} failed: {error}");
@@ -114,11 +114,6 @@ internal sealed class Commands
         {
             connection.Send(new() { iCmd = GAMECMD.CMD_NOTIFY_TANKUNLOCK, scNotifyTankunlock = new() { iTankID = hero } });
         }
-    }
-
-    private static SCMessage Error(ErrorCode code)
-    {
-        return new SCMessage { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = code } };
     }
 
     private Handler Find(GAMECMD command, bool loggedIn)

@@ -32,11 +32,14 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>The version that the client named when it logged in.</summary>
     public int ClientVersion { get; set; }
 
-    /// <summary>The last minute in which neighbours have looked after the player, counted from 1970.</summary>
-    public int LookedAfter { get; set; }
-
     /// <summary>How many accounts were made over this connection.</summary>
     public int NewAccounts { get; set; }
+
+    /// <summary>Until when the lines of others were sent that had been kept for this player; 0 when none wait to be forgotten.</summary>
+    public int HeardUntil { get; set; }
+
+    /// <summary>Each line of the chat takes its writer a second.</summary>
+    public int BusyUntil { get; set; }
 
     /// <summary>Reads requests until the connection ends.</summary>
     public async Task Run(Func<Connection, CSMessage, Task> answer)
@@ -109,6 +112,9 @@ internal sealed class Connection(Socket socket, Action<string> log)
             SendFrames(bytes);
         }
     }
+
+    /// <summary>Has the client say why something wasn't done.</summary>
+    public void Refuse(ErrorCode reason) => Send(new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason } });
 
     /// <summary>Ends the connection once everything was sent.</summary>
     public void Close()

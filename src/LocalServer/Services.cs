@@ -21,6 +21,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Clans Clans => field ??= new(this);
 
+    public Follows Follows => field ??= new(this);
+
     /// <summary>The battles that the server plays itself.</summary>
     public BattleHosts Hosts => field ??= new(this);
 
@@ -35,13 +37,6 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     public DateTime DayOf(int second)
     {
         return TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(second), Time.LocalTimeZone).Date;
-    }
-
-    /// <summary>The midnight after a moment, in seconds since 1970.</summary>
-    public int EndOfDay(int second)
-    {
-        var midnight = DayOf(second).AddDays(1);
-        return (int)new DateTimeOffset(midnight, Time.LocalTimeZone.GetUtcOffset(midnight)).ToUnixTimeSeconds();
     }
 
     public bool IsToday(int second) => DayOf(second) == Time.GetLocalNow().Date;
@@ -81,6 +76,10 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     /// <summary>A player of this server or a neighbour. Only players can be changed.</summary>
     public Account? Find(string id) => Neighbours.Find(id) ?? Accounts.Find(id);
+
+    /// <summary>The same for what somebody has typed: an id, or the code by which players know each other.</summary>
+    public Account? FindTyped(string text) =>
+        PlayerCode.Read(text) is { } beginning ? Neighbours.FindByBeginning(beginning) ?? Accounts.FindByBeginning(beginning) : Find(text.Trim());
 
     public Account AccountOf(Connection connection) => Accounts.Find(connection.AccountId)!;
 

@@ -11,9 +11,12 @@ internal sealed class StartUpPages : IDisposable
     /// <summary>The number of a text: clients have it in all their languages.</summary>
     private const string NameOfZone = "90043";
 
+    private const int LongestFeedback = 16 * 1024, MostFeedback = 1024 * 1024;
+
     private readonly ServerOptions _options;
     private readonly int _gamePort;
     private readonly HttpListener _listener;
+    private readonly Lock _feedback = new();
 
     public StartUpPages(ServerOptions options, int gamePort, int lastPort)
     {
@@ -86,6 +89,7 @@ internal sealed class StartUpPages : IDisposable
                 "/pimm.json" => Configuration(context.Request),
                 "/news" => TextOf("news.txt") ?? "",
                 "/live" => TextOf("live.json") ?? """{"groups":[]}""",
+                "/feedback" when context.Request.HttpMethod == "POST" => TakeFeedback(context.Request),
                 _ => null,
             };
             context.Response.StatusCode = text == null ? 404 : 200;
@@ -110,6 +114,7 @@ internal sealed class StartUpPages : IDisposable
             maintenance = _options.Maintenance ? "1" : "0",
             news_url = site + "/news",
             tv_url = site + "/live",
+            user_feedback_url = site + "/feedback",
             // The same zone for released clients and for newer ones.
             ip_data = new[] { "0", "1" }.Select(arraignment => new
             {
@@ -120,6 +125,26 @@ internal sealed class StartUpPages : IDisposable
                 locId = NameOfZone,
             }),
         });
+    }
+
+    /// <summary>Adds what a player thinks of the game to a file, a line each, until there is too much of it.</summary>
+    /// <returns>Null when it isn't kept.</returns>
+    private string? TakeFeedback(HttpListenerRequest request)
+    {
+        var body = new byte[LongestFeedback + 1];
+        var length = request.InputStream.ReadAtLeast(body, body.Length, throwOnEndOfStream: false);
+        // A form has no line ends of its own.
+        var line = Encoding.UTF8.GetString(body, 0, length).ReplaceLineEndings(" ") + "\n";
+        var file = new FileInfo(Path.Combine(_options.DataFolder, "feedback.txt"));
+        lock (_feedback)
+        {
+            if (length > LongestFeedback || (file.Exists && file.Length + Encoding.UTF8.GetByteCount(line) > MostFeedback))
+            {
+                return null;
+            }
+            File.AppendAllText(file.FullName, line);
+        }
+        return "OK";
     }
 
     private string? TextOf(string name)

@@ -48,9 +48,9 @@ public sealed class LoginTests : IAsyncDisposable
         }).scQueryPlayerDIYMap!;
         Assert.Equal((RoomGameRule.enRoomGameRule_Commander, client.Account), (map.iGameRule, map.strQueryUUID));
 
-        // Nobody answers these yet, so they come back empty.
-        Assert.Equal(GAMECMD.CMD_MAIL_LIST, client.Ask(GAMECMD.CMD_MAIL_LIST).iCmd);
-        Assert.Contains("CMD_MAIL_LIST", Assert.Single(_server.Log));
+        // Nobody answers this yet, so it comes back empty.
+        Assert.Equal(GAMECMD.CMD_BAN_VOICE, client.Ask(GAMECMD.CMD_BAN_VOICE).iCmd);
+        Assert.Contains("CMD_BAN_VOICE", Assert.Single(_server.Log));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ internal sealed class Achievements(Services services)
 {
     private const enAchievementItemType Collections = enAchievementItemType.enAchievementItemType_BuildingRoad;
     private const enAchievementItemType Expeditions = enAchievementItemType.enAchievementItemType_Conquer;
+    private const enAchievementItemType Friends = enAchievementItemType.enAchievementItemType_Invitation;
 
     [Answers(GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT)]
     public SCMessage? Query(Connection connection, CSMessage request)
@@ -17,6 +18,10 @@ internal sealed class Achievements(Services services)
         if (kind == Expeditions)
         {
             reply.szAchievementList.AddRange(Expedition.All(services, account));
+        }
+        else if (kind == Friends)
+        {
+            reply.szAchievementList.AddRange(Invitations.All(services, account));
         }
         else if (kind == Collections)
         {
@@ -38,10 +43,15 @@ internal sealed class Achievements(Services services)
         var id = request.csPlayerInfoAchievementReceive?.iAchievementID ?? 0;
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC { iResult = 1, iAchievementID = id };
         var found = CollectionRules.All(services.Tables).FirstOrDefault(collection => collection.Reward.mAchievementID == id);
-        if (services.Accounts.Try(connection.AccountId, holding => found == null ? Expedition.Take(services, holding, id) : Take(holding, found)))
+        var isForFriends = services.Tables.Find<Rows.AchievementItem>(id)?.mAchievementKind == (int)Friends;
+        if (services.Accounts.Try(connection.AccountId, holding =>
+            isForFriends ? Invitations.Take(services, holding, id)
+            : found == null ? Expedition.Take(services, holding, id)
+            : Take(holding, found)))
         {
             reply.iResult = 0;
-            if (found != null)
+            reply.iGetRewardCount = services.AccountOf(connection).FriendRewards.GetValueOrDefault(id);
+            if (found != null || isForFriends)
             {
                 // Finds of an expedition are for the island, where the client puts them.
                 connection.Send(services.NewAssets(connection));
@@ -79,6 +89,7 @@ internal sealed class Achievements(Services services)
                 {
                     Collections => CollectionRules.All(services.Tables).Any(collection => IsReady(account, collection)),
                     Expeditions => Expedition.IsAnyBack(services, account),
+                    Friends => Invitations.All(services, account).Any(Invitations.IsReady),
                     _ => false,
                 },
             },

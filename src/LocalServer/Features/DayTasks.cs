@@ -18,6 +18,14 @@ internal sealed class DayTasks(Services services)
         return null;
     }
 
+    /// <summary>The player has told others of the game, which counts once a day.</summary>
+    [Answers(GAMECMD.CMD_DAY_TASK_SHARE)]
+    public SCMessage? Share(Connection connection, CSMessage request)
+    {
+        services.Accounts.Try(connection.AccountId, holding => holding.Account.DayCounts.TryAdd((int)DayTaskType.en_DayTaskType_ShareGame, 1));
+        return null;
+    }
+
     [Answers(GAMECMD.CMD_DAY_TASK_GET_REWARD)]
     public SCMessage? Take(Connection connection, CSMessage request)
     {

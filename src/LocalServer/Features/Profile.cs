@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using ProtoBuf;
 
 namespace Pimm.LocalServer.Features;
 
@@ -52,14 +53,14 @@ internal sealed class Profile(Services services)
     [Answers(GAMECMD.CMD_QUERY_PLAYERINFO)]
     public SCMessage? QueryPlayer(Connection connection, CSMessage request)
     {
-        if (services.Find(request.csPlayerInfo?.strUUID ?? "") is not { Profile: { } profile } account)
+        if (services.FindTyped(request.csPlayerInfo?.strUUID ?? "") is not { Profile: { } profile } account)
         {
             return new() { scPlayerInfo = new() { iResult = 1 } };
         }
-        services.Clans.Show(account);
         var player = new CMD_QUERY_PLAYERINFO_SC
         {
-            accountSegmentInfo = account.Segment,
+            accountSegmentInfo = account.Id == connection.AccountId ? account.Segment : ForOthers(account.Segment),
+            bIsFollow = services.Follows.Has(connection.AccountId, account.Id),
             actorBaseInfo = new()
             {
                 strUUID = account.Id,
@@ -68,6 +69,8 @@ internal sealed class Profile(Services services)
                 iAge = profile.iAge,
                 strSignature = profile.strSignature,
                 iHeadId = profile.iHeadId,
+                iFollow = services.Follows.FollowedBy(account.Id).Count,
+                iFollower = services.Follows.CountFollowersOf(account.Id),
                 strCountry = profile.strFlag,
                 iLastLoginSec = services.Players.IsOnline(account.Id) ? 0 : services.Now - account.Segment.iLastLoginTime,
             },
@@ -77,6 +80,20 @@ internal sealed class Profile(Services services)
         player.lstDefenseTankListCommander.AddRange(account.Assets.lstDefenseTankListCommander);
         player.lstTankResonate.AddRange(account.Assets.lstTankResonate);
         return new() { scPlayerInfo = player };
+    }
+
+    /// <summary>How far somebody is in the campaign and the guide, and whom he has invited, is nobody else's business.</summary>
+    private static AccountSegment ForOthers(AccountSegment segment)
+    {
+        var shown = Serializer.DeepClone(segment);
+        shown.lstGamePVEData.Clear();
+        shown.lstGamePVEDataNormal.Clear();
+        shown.lstGameExoticData.Clear();
+        shown.lstInvitationList.Clear();
+        shown.lstInvitationListOwner.Clear();
+        shown.alreadyFuncOpenList.Clear();
+        (shown.iGuideStep, shown.iFeatures, shown.bFinishGuide) = (0, 0, false);
+        return shown;
     }
 
     private bool Save(Connection connection, AccountProfile wanted)

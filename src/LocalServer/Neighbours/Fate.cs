@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pimm.LocalServer;
 
 /// <summary>Chance that decides the same question always in the same way, also after a new start.</summary>
@@ -18,4 +20,8 @@ internal static class Fate
         }
         return (int)(mixed % (uint)below);
     }
+
+    /// <summary>Stands for a player in a question.</summary>
+    public static int NumberOf(string player) =>
+        player.Length >= 8 && uint.TryParse(player.AsSpan(0, 8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number) ? (int)number : 0;
 }

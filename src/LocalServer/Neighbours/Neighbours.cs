@@ -19,6 +19,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>They are as strong as the opponents of a stage: this one at first, and one further for so many points.</summary>
     private const int FirstStage = 8, LastStage = 79, PointsPerStage = 35;
 
+    /// <summary>So many share the admiration for the best.</summary>
+    private const int Admired = 20;
+
     /// <summary>Who fights in the arena has reached this level.</summary>
     private const int LowestLevel = 10;
 
@@ -79,6 +82,12 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     }
 
     public Account? Find(string id) => NumberOf(id) is > 0 and var number ? Make(number) : null;
+
+    /// <param name="beginning">The first ten digits of an id.</param>
+    public Account? FindByBeginning(string beginning) => Find(beginning + Ending);
+
+    /// <summary>How many follow a neighbour, apart from players: the better they are, the more.</summary>
+    public int FollowersOf(int number) => Count / (number + Admired);
 
     public Account Make(int number)
     {

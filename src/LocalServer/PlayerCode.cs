@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// The eight letters by which players find and invite each other: an id has 32 digits, which nobody types. They say its first ten digits, so
+/// there is no list of codes.
+/// </summary>
+internal static class PlayerCode
+{
+    private const int Letters = 8, Digits = 10, BitsOfLetter = 5;
+
+    /// <summary>Without those that look like others.</summary>
+    private const string Alphabet = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
+    public static string Of(string id)
+    {
+        var number = long.Parse(id.AsSpan(0, Digits), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+        return string.Concat(Enumerable.Range(1, Letters).Select(place => Alphabet[(int)(number >> BitsOfLetter * (Letters - place)) & Alphabet.Length - 1]));
+    }
+
+    /// <summary>The beginning of the id; null for what is no code.</summary>
+    public static string? Read(string typed)
+    {
+        typed = typed.Trim().ToUpperInvariant();
+        return typed.Length == Letters && typed.All(Alphabet.Contains)
+            ? typed.Aggregate(0L, (number, letter) => number << BitsOfLetter | (long)Alphabet.IndexOf(letter)).ToString("x10", CultureInfo.InvariantCulture)
+            : null;
+    }
+}

@@ -1,0 +1,187 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>How players find, follow, write to and invite each other.</summary>
+public sealed class FriendTests
+{
+    [Fact]
+    public async Task Players_find_each_other_by_their_code_and_follow()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        using var rosie = Enter(server, "Rosie");
+        var code = CodeOf(rosie);
+        Assert.Matches("^[A-Z2-9]{8}$", code);
+
+        var found = Look(rusty, $" {code.ToLowerInvariant()} ");
+        Assert.Equal((rosie.Account, "Rosie", false), (found.actorBaseInfo!.strUUID, found.actorBaseInfo.strActorName, found.bIsFollow));
+        Assert.NotEqual(0, Look(rusty, "AAAAAAAA").iResult);
+        Assert.NotEqual(0, Look(rusty, "").iResult);
+
+        Assert.Equal(0, rusty.Ask(Follow(rosie.Account)).scFollowRes!.iResult);
+        Assert.Equal("Rusty", rosie.Receive().scSystemMessage!.strUserName);
+        // Asked again after a lost answer, it is still once.
+        Assert.Equal(0, rusty.Ask(Follow(rosie.Account)).scFollowRes!.iResult);
+        var list = List(rusty, RelationType.en_RelationType_Follow);
+        Assert.Equal("Rosie", list.szList.Single().strName);
+        Assert.Equal([(1, 1), (2, 0), (4, 0)], list.szNavList.Select(tab => ((int)tab.iType, tab.iNum)));
+        Assert.Equal("Rusty", List(rosie, RelationType.en_RelationType_Follower).szList.Single().strName);
+        found = Look(rusty, rosie.Account);
+        Assert.Equal((true, 0, 1), (found.bIsFollow, found.actorBaseInfo!.iFollow, found.actorBaseInfo.iFollower));
+        Assert.Equal((1, 0), Look(rosie, rusty.Account).actorBaseInfo is { } fan ? (fan.iFollow, fan.iFollower) : default);
+
+        Assert.Equal(0, rusty.Ask(Follow(rosie.Account, false)).scFollowRes!.iResult);
+        Assert.Empty(List(rosie, RelationType.en_RelationType_Follower).szList);
+    }
+
+    [Fact]
+    public async Task Nobody_follows_himself_nobody_or_everybody()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        string[] strange = [rusty.Account, "", "x", new string('0', 32)];
+        foreach (var other in strange)
+        {
+            Assert.Equal(ErrorCode.en_ErrorCode_FollowError, rusty.Ask(Follow(other)).scErrorMsg!.iErrorCode);
+            Assert.NotEqual(0, rusty.Receive().scFollowRes!.iResult);
+        }
+
+        for (var number = 1; number <= 100; number++)
+        {
+            Assert.Equal(0, rusty.Ask(Follow(Neighbours.IdOf(number))).scFollowRes!.iResult);
+        }
+        Assert.Equal(ErrorCode.en_ErrorCode_FollowCountLimit, rusty.Ask(Follow(Neighbours.IdOf(101))).scErrorMsg!.iErrorCode);
+        rusty.Receive();
+        Assert.Equal(100, List(rusty, RelationType.en_RelationType_Follow).szList.Count);
+        // About every second one follows back.
+        Assert.InRange(List(rusty, RelationType.en_RelationType_Follower).szList.Count, 30, 70);
+    }
+
+    [Fact]
+    public async Task A_line_waits_for_whoever_is_away()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        using var rosie = Enter(server, "Rosie");
+
+        Assert.Equal((0, rusty.Account), rusty.Ask(Write(rosie.Account, "Hello")).scChat is { } sent ? (sent.iResult, sent.strSendUserUUID) : default);
+        Assert.Equal(("Hello", rusty.Account, "Rusty"), rosie.Receive().scChat is { } heard ? (heard.strContent, heard.strSendUserUUID, heard.iSendName) : default);
+        rosie.Dispose();
+        while (Look(rusty, rosie.Account).actorBaseInfo!.iLastLoginSec == 0)
+        {
+            // The server hasn't seen yet that she has gone.
+            server.Time.Ahead += TimeSpan.FromSeconds(1);
+        }
+
+        rusty.Ask(Write(rosie.Account, "System_Still there?"));
+        using var back = server.Connect();
+        back.Login(rosie.Account, rosie.Token);
+        Assert.Equal("Still there?", back.Ask(GAMECMD.CMD_PING).scChat!.strContent);
+        // The line broke before she heard it.
+        using var again = server.Connect();
+        again.Login(rosie.Account, rosie.Token);
+        Assert.Equal("Still there?", again.Ask(GAMECMD.CMD_PING).scChat!.strContent);
+        again.Receive();
+        Assert.Equal(GAMECMD.CMD_PING, again.Ask(GAMECMD.CMD_PING).iCmd);
+        Assert.Equal(GAMECMD.CMD_PING, again.Ask(GAMECMD.CMD_PING).iCmd);
+    }
+
+    [Fact]
+    public async Task Neighbours_answer_with_a_smile_after_a_while()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        var moss = Neighbours.IdOf(7);
+        Assert.Equal(0, rusty.Ask(Write(moss, "Hello")).scChat!.iResult);
+        Assert.Equal(GAMECMD.CMD_PING, rusty.Ask(GAMECMD.CMD_PING).iCmd);
+        server.Time.Ahead += TimeSpan.FromSeconds(20);
+        var answer = rusty.Ask(GAMECMD.CMD_PING).scChat!;
+        Assert.Equal(moss, answer.strSendUserUUID);
+        Assert.Matches("^(#[a-z]+#){1,2}$", answer.strContent);
+    }
+
+    [Fact]
+    public async Task What_nobody_should_read_isnt_sent()
+    {
+        await using var server = new TestServer();
+        using var rusty = Enter(server, "Rusty");
+        using var rosie = Enter(server, "Rosie");
+        foreach (var text in new[] { "", "  ", "System_", "a\u202Eb", new string('x', 201) })
+        {
+            Assert.Equal(1, rusty.Ask(Write(rosie.Account, text)).scChat!.iResult);
+        }
+        Assert.Equal(1, rusty.Ask(Write(rusty.Account, "Me")).scChat!.iResult);
+        Assert.Equal([0, 0, 0, 1, 1], Enumerable.Range(0, 5).Select(i => rusty.Ask(Write(rosie.Account, $"{i}")).scChat!.iResult));
+        server.Time.Ahead += TimeSpan.FromSeconds(1);
+        Assert.Equal(0, rusty.Ask(Write(rosie.Account, "5")).scChat!.iResult);
+        Assert.Equal("0125", string.Concat(Enumerable.Range(0, 4).Select(_ => rosie.Receive().scChat!.strContent)));
+    }
+
+    [Fact]
+    public async Task Inviting_is_worth_something_once_for_each_friend()
+    {
+        await using var server = new TestServer();
+        using var host = Enter(server, "Rusty");
+        using var friend = Enter(server, "Rosie");
+        foreach (var code in new[] { "", "AAAAAAAA", CodeOf(friend), "AAAAAAAH" })
+        {
+            Assert.Equal(ErrorCode.en_ErrorCode_IncorrectInvitationCode, friend.Ask(Invite(code)).scErrorMsg!.iErrorCode);
+            friend.Receive();
+        }
+
+        var before = friend.Assets().iGold;
+        Assert.Equal(before + 1000, friend.Ask(Invite(CodeOf(host).ToLowerInvariant())).scPushAsset!.updateAssets!.iGold);
+        Assert.Equal(2, friend.Receive().scInvitationCode!.szAwardList.Count);
+        Assert.Equal(ErrorCode.en_ErrorCode_DuplicateInvitationCode, friend.Ask(Invite(CodeOf(host))).scErrorMsg!.iErrorCode);
+        friend.Receive();
+
+        Assert.Equal("Rosie", host.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.lstInvitationList.Single().strNickName);
+        Assert.Empty(Look(friend, host.Account).accountSegmentInfo is { } seen ? seen.lstInvitationList : []);
+        var rewards = host.Ask(new CSMessage { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Invitation } })
+            .scPlayerInfoAchievement!.szAchievementList;
+        Assert.Equal([1, 0, 0, 0], rewards.Select(reward => reward.iCurProgress));
+        var take = new CSMessage { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, csPlayerInfoAchievementReceive = new() { iAchievementID = rewards[0].iAchievementID } };
+        var gold = host.Assets().iGold;
+        Assert.Equal(gold + 300, host.Ask(take).scPushAsset!.updateAssets!.iGold);
+        Assert.Equal(1, host.Receive().scPlayerInfoAchievementReceive!.iGetRewardCount);
+        Assert.NotEqual(0, host.Ask(take).scPlayerInfoAchievementReceive!.iResult);
+    }
+
+    [Fact]
+    public async Task Feedback_is_kept_within_limits()
+    {
+        await using var server = new TestServer();
+        using var http = new HttpClient();
+        var address = new Uri(server.StartUpAddress, "/feedback");
+        var answer = await http.PostAsync(address, new FormUrlEncodedContent([new("rate", "4"), new("comment", "More\ntea")]), TestContext.Current.CancellationToken);
+        Assert.True(answer.IsSuccessStatusCode);
+        answer = await http.PostAsync(address, new ByteArrayContent(new byte[17_000]), TestContext.Current.CancellationToken);
+        Assert.False(answer.IsSuccessStatusCode);
+        var file = Path.Combine(server.Options.DataFolder, "feedback.txt");
+        Assert.Equal("rate=4&comment=More%0Atea", Assert.Single(await File.ReadAllLinesAsync(file, TestContext.Current.CancellationToken)));
+    }
+
+    private static TestClient Enter(TestServer server, string name)
+    {
+        var client = server.Connect();
+        client.Login();
+        client.Rename(name);
+        return client;
+    }
+
+    private static string CodeOf(TestClient client) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.strInvitationCode;
+
+    private static CMD_QUERY_PLAYERINFO_SC Look(TestClient client, string who) =>
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = who } }).scPlayerInfo!;
+
+    private static CMD_QUERY_FOLLOW_SC List(TestClient client, RelationType type) =>
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = type } }).scFollowInfo!;
+
+    private static CSMessage Follow(string who, bool isFollow = true) =>
+        new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = who, bIsFollow = isFollow } };
+
+    private static CSMessage Write(string to, string text) => new() { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = to, strContent = text } };
+
+    private static CSMessage Invite(string code) => new() { iCmd = GAMECMD.CMD_SAVE_INVITATIONCODE, csSaveInvitationCode = new() { strCode = code } };
+}
