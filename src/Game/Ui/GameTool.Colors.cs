@@ -13,6 +13,9 @@ public sealed partial class GameTool
     /// <summary>Prices that the player can't pay, and what else is missing.</summary>
     public static Color Missing { get; } = Color.FromBytes(255, 106, 90);
 
+    /// <summary>What the player has won.</summary>
+    public static Color Gained { get; } = Color.FromBytes(139, 224, 102);
+
     /// <summary>Ends a coloured text.</summary>
     public string GetColorStrEnd() => "[-]";
 

@@ -1,5 +1,6 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Arena;

@@ -16,8 +16,6 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
 {
     private const int Free = 1206, Ago = 1922, NoFights = 1781;
 
-    private static readonly Color Won = Color.FromBytes(139, 224, 102);
-
     public Label? mLabelName;
     public Label? mLabelRank;
     public Label? mLabelFightValue;
@@ -63,7 +61,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
         if (mLabelScore.Exists())
         {
             mLabelScore.Text = data.iValiantPointChange > 0 ? $"+{data.iValiantPointChange}" : $"{data.iValiantPointChange}".Replace('-', '−');
-            mLabelScore.Color = data.iValiantPointChange < 0 ? GameTool.Missing : Won;
+            mLabelScore.Color = data.iValiantPointChange < 0 ? GameTool.Missing : GameTool.Gained;
         }
 
         mLabelTime.IfExists()?.Text = LocManager.GetInstance().Format(Ago, GameTool.GetInstance().GetDscTimeBySecond((int)data.iBattleLastTime));

@@ -23,8 +23,7 @@ public sealed class Pimm_ArenaTaskItem : ZqBaseCellScript
 
     /// <summary>The ground of a goal whose reward waits.</summary>
     public SceneObject? mSpriteBg2;
-    public Template? mPrefabReward;
-    public SceneObject? mGrid;
+    public RewardRow? mGrid;
 
     private Rows.AchievementItem? mData;
     private bool bGetReward;
@@ -46,7 +45,7 @@ public sealed class Pimm_ArenaTaskItem : ZqBaseCellScript
             mData = row;
             mLabelScore.IfExists()?.Text = $"{row.mMaxProgress}";
             mLabelName.IfExists()?.Text = LocManager.GetInstance().Format(row.mAchievementDesID, row.mMaxProgress);
-            Reward(row.mReward);
+            mGrid.IfExists()?.SetDisPlay(row.mReward);
         }
 
         var state = row.mAchievementID > current.iAchievementID ? State.Ahead
@@ -88,17 +87,5 @@ public sealed class Pimm_ArenaTaskItem : ZqBaseCellScript
         var rewards = ItemFactory.GetInstance().CSVStringToAwardUnitList(mData.mReward);
         ElementFactory.SendElementsToMap(rewards);
         UIRewardsShowSgl.GetInstance().Open(rewards);
-    }
-
-    private void Reward(string rewards)
-    {
-        if (mGrid.Exists())
-        {
-            mGrid.DestroyChildren();
-            foreach (var reward in ItemFactory.GetInstance().CSVStringToShopItemList(rewards))
-            {
-                mPrefabReward?.Create(mGrid)?.Get<DraskBagItemScript>()?.SetDisPlay(reward);
-            }
-        }
     }
 }

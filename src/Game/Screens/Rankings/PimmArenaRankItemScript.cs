@@ -8,11 +8,8 @@ namespace Pimm.Game.Screens.Rankings;
 /// <summary>One of the best of the arena.</summary>
 public sealed class PimmArenaRankItemScript : ZqBaseCellScript
 {
-    private const int WithMedal = 3;
-
     public Sprite? mSpriteBg;
-    public Sprite? mSpriteRankPos;
-    public Label? mLabelRankPos;
+    public RankSign? mRank;
     public UITextureInfo? mTextureInfoHead;
     public Label? mLabelName;
     public Label? mLabelValiant;
@@ -24,11 +21,7 @@ public sealed class PimmArenaRankItemScript : ZqBaseCellScript
     {
         strUUID = data.strUUID;
         mSpriteBg.IfExists()?.Image = RankingRows.BandOf(strUUID, data.iRankPos);
-        var hasMedal = data.iRankPos is > 0 and <= WithMedal;
-        mSpriteRankPos.IfExists()?.Object.Active = hasMedal;
-        mSpriteRankPos.IfExists()?.Image = hasMedal ? $"ic_arena_rank_r{data.iRankPos}" : null;
-        mLabelRankPos.IfExists()?.Object.Active = !hasMedal;
-        mLabelRankPos.IfExists()?.Text = $"{data.iRankPos}";
+        mRank.IfExists()?.SetDisplay(data.iRankPos);
         mTextureInfoHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(data.iHeadID));
         mLabelName.IfExists()?.Text = data.strName;
         mLabelValiant.IfExists()?.Text = GameTool.Grouped(data.iValiant);

@@ -48,6 +48,18 @@ public sealed class LabelAmbilightScript : Component
         Every(0, 1, LightAnimation);
     }
 
+    /// <summary>The label is an ordinary one again: rows of lists are used for several names.</summary>
+    public void StopAmbilight()
+    {
+        if (_shines)
+        {
+            _shines = false;
+            (Label.Color, Label.ShineWidth) = (Color.White, 0);
+            Cancel(LightAnimation);
+            mLabelShadow.IfExists()?.Object.Active = false;
+        }
+    }
+
     /// <summary>Has a sparkle that isn't busy appear where the shine is.</summary>
     public void LightAnimation()
     {

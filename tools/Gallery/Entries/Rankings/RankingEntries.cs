@@ -14,8 +14,8 @@ internal static class SampleRanking
     public static CMD_RANK_SC Make(RankType type, int rows = 100)
     {
         var reply = new CMD_RANK_SC { iRankType = type, iSelfRank = 7, iSelfRankLast = 12, iRankStatPeriodRemainHours = 77 };
-        reply.szRankList.AddRange(Enumerable.Range(0, rows).Select(place => Entry(place, place + 1)));
-        reply.szRankListLast.AddRange(Enumerable.Range(0, rows).Select(place => Entry(place ^ 1, place + 1)));
+        reply.szRankList.AddRange(Enumerable.Range(0, rows).Select(place => Entry(type, place, place + 1)));
+        reply.szRankListLast.AddRange(Enumerable.Range(0, rows).Select(place => Entry(type, place ^ 1, place + 1)));
         return reply;
     }
 
@@ -26,7 +26,7 @@ internal static class SampleRanking
         UINetTipsSgl.Hidden();
     }
 
-    private static RankPlayerInfo Entry(int player, int place) => new()
+    private static RankPlayerInfo Entry(RankType type, int player, int place) => new()
     {
         strUUID = player == 6 ? "gallery" : $"{player}",
         strName = SampleFighters.Names[player % SampleFighters.Names.Length],
@@ -34,7 +34,7 @@ internal static class SampleRanking
         iHeadID = 1 + player % 12,
         iSex = (enSex)(player % 2),
         iCupNum = 900 - 7 * player,
-        iRankData = 1 + player % 7,
+        iRankData = type is RankType.enRankType_Segment or RankType.enRankType_TeamSegment ? 7 - player / 15 : 3120 - 22 * player,
         iSecondRankData = 48200 - 310 * player,
         iValiant = 3120 - 22 * player,
         sTeamName = player % 3 == 0 ? "" : "The Late Company",
@@ -57,4 +57,86 @@ internal sealed class PimmRankEntry : GalleryEntry
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
         [("Nobody", () => SampleRanking.Tell(new() { iRankType = RankType.enRankType_Valiant }))];
+}
+
+internal sealed class DraskRankingListEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<DraskRankingListScript>()!.Open();
+        SampleRanking.Tell(SampleRanking.Make(RankType.enRankType_Valiant));
+    }
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Cups", () =>
+        {
+            shown.Get<DraskRankingListScript>()!.OnPlayerRankClick();
+            SampleRanking.Tell(SampleRanking.Make(RankType.enRankType_CpuCnt));
+        }),
+        ("Nobody", () =>
+        {
+            shown.Get<DraskRankingListScript>()!.OnPlayerRankClick();
+            SampleRanking.Tell(new() { iRankType = RankType.enRankType_CpuCnt });
+        }),
+    ];
+}
+
+internal sealed class DraskRankNumBerIcalListEntry : GalleryEntry
+{
+    private const int Hero = 3;
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.mTankItemInfoList.Find(hero => hero.mTankID == Hero)!.iKillPlayerCount = 310;
+        shown.Get<DraskRankNumBerIcalScript>()!.Open(Hero, RankType.enHeroKillCount);
+        var reply = SampleRanking.Make(RankType.enHeroKillCount);
+        reply.iHeroId = Hero;
+        SampleRanking.Tell(reply);
+    }
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Present", () => GlobalEventManager.GetInstance().SetEvent(
+            GlobalEventDef.EVENT_RANKNUMBERICAL_REWARD, new EventArgs_RankNumberIcal_Reward(new() { iRankType = (RankType)Hero }))),
+    ];
+}
+
+internal class RankingListEntry : GalleryEntry
+{
+    private static readonly RankType[] Kinds = [RankType.enRankType_Fans, RankType.enRankType_Segment, RankType.enRankType_TeamSegment, RankType.enRankType_FightTeam];
+
+    protected virtual int Tab => 1;
+
+    public override string Template => "RankingList";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<RankingListScript>()!.Open();
+        shown.GetBelow<UITabList>()!.OnTapClick(Tab);
+        SampleRanking.Tell(SampleRanking.Make(Kinds[Tab]));
+    }
+}
+
+internal sealed class RankingListClansEntry : RankingListEntry
+{
+    protected override int Tab => 3;
+}
+
+internal sealed class TeamGuideEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UITeamGuideScript>()!.SetDisplay();
+}
+
+internal sealed class SeasonRewardEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var season = new CMD_SEASON_FINISH_SC { iCupBeforeSeason = 1560, iCup = 1050 };
+        season.awardList.AddRange([new() { iType = enAwardType.enAwardType_Prop, iId = 2, iVal = 115 }, new() { iType = enAwardType.enAwardType_Prop, iId = 12, iVal = 260 }]);
+        shown.Get<UISeasonSettlement>()!.Open(season);
+    }
 }

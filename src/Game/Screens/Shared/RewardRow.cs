@@ -1,10 +1,7 @@
 using Pimm.Game.Config;
-using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Arena;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Rewards beside each other. Cells that are there already are filled anew.</summary>
 public sealed class RewardRow : Component
@@ -13,10 +10,13 @@ public sealed class RewardRow : Component
 
     private readonly List<DraskBagItemScript> _cells = [];
 
+    public void SetDisPlay(IEnumerable<AwardUnit> rewards) =>
+        SetDisPlay(string.Join('#', rewards.Select(reward => $"{(int)reward.iType}#{reward.iId}#{reward.iVal}")));
+
     /// <param name="rewards">As in the tables.</param>
     public void SetDisPlay(string rewards)
     {
-        var shown = ItemFactory.GetInstance().CSVStringToAwardUnitList(rewards);
+        var shown = ItemFactory.GetInstance().CSVStringToShopItemList(rewards);
         while (_cells.Count < shown.Count && mCell?.Create(Object)?.Get<DraskBagItemScript>() is { } cell)
         {
             _cells.Add(cell);
@@ -27,9 +27,7 @@ public sealed class RewardRow : Component
             cell.Object.Active = place < shown.Count;
             if (place < shown.Count)
             {
-                var reward = shown[place];
-                var item = ItemFactory.GetInstance().GetItem(reward.iId, reward.iType, 0)?.mID ?? 0;
-                cell.SetDisPlay(GameTool.GetShopItemInfo(enShopItemType.enShopItemType_Item, item, reward.iVal, 0));
+                cell.SetDisPlay(shown[place]);
             }
         }
     }

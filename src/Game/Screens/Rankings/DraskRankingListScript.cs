@@ -1,0 +1,189 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Rankings;
+
+/// <summary>Players by season points and by cups, of all time, of this week and of this month, beside the best of the period before.</summary>
+public sealed class DraskRankingListScript : Component
+{
+    private const float SecondsOfRow = 0.1f;
+
+    /// <summary>Places that somebody has gained who wasn't in the ranking before.</summary>
+    private const int PlacesOfNewcomer = 50;
+
+    /// <summary>"Last season", "last week", "last month", by period.</summary>
+    private static readonly int[] LastPeriods = [93021, 93019, 93020];
+
+    public List<Toggle> mSpriteRankTaps = [];
+    public List<Toggle> mPeriodTaps = [];
+
+    public ZqGridScript? mTotalGrid;
+    public SceneObject? mNoDataObj;
+    public Label? mLabelMyCurrentRank;
+    public Label? mLabelDscTime;
+
+    /// <summary>The best of the period before, and all of them.</summary>
+    public Label? mLabelLastTitle;
+    public List<Label> mLastLabelNames = [];
+    public List<Label> mLastLabelPoints = [];
+    public SceneObject? mLastNoData;
+    public SceneObject? mLastViewObj;
+    public SceneObject? mLastRankObj;
+    public ZqGridScript? mLastGrid;
+    public Label? mLabelMytLastRank;
+    public Motion? mAnimator;
+
+    private RankType mEnType = RankType.enRankType_Valiant;
+    private RankStatPeriod mRankStatPeriodType;
+    private CMD_RANK_SC mData = new();
+    private bool IsListTween = true;
+
+    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+
+    private bool IsBySeason => mEnType == RankType.enRankType_Valiant;
+
+    private PlayerRankingMode Mode => IsBySeason ? PlayerRankingMode.GradingRankingMode : PlayerRankingMode.CupRankingMode;
+
+    public void Open()
+    {
+        mAnimator.IfExists()?.Play("OpenWindow");
+        OnPlayerRankValiantClick();
+    }
+
+    public void OnPlayerRankValiantClick() => SendRankRequest(RankType.enRankType_Valiant, RankStatPeriod.enRankStatPeriod_forever);
+
+    public void OnPlayerRankClick() => SendRankRequest(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_forever);
+
+    public void OnTotalRankClick() => SendRankRequest(mEnType, RankStatPeriod.enRankStatPeriod_forever);
+
+    public void OnWeekClick() => SendRankRequest(mEnType, RankStatPeriod.enRankStatPeriod_week);
+
+    public void OnMonthsClick() => SendRankRequest(mEnType, RankStatPeriod.enRankStatPeriod_month);
+
+    /// <summary>Shows all of the period before.</summary>
+    public void OnLastRankClick() => mLastRankObj.IfExists()?.Active = true;
+
+    public void OnLastRankClose() => mLastRankObj.IfExists()?.Active = false;
+
+    public void OnCloseClick() => DraskRankingListSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
+
+        // A request may have got lost with the connection.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendRankRequest(mEnType, mRankStatPeriodType));
+        if (mTotalGrid.Exists())
+        {
+            mTotalGrid.onSetCell += HandleSetCell;
+            mTotalGrid.onCellClick += (row, col, _) => ShowPlayer(mData.szRankList, row * mTotalGrid.mCacheCol + col);
+        }
+
+        if (mLastGrid.Exists())
+        {
+            mLastGrid.onSetCell += HandleLastSetCell;
+            mLastGrid.onCellClick += (row, col, _) => ShowPlayer(mData.szRankListLast, row * mLastGrid.mCacheCol + col);
+        }
+    }
+
+    private static void ShowPlayer(List<RankPlayerInfo> list, int place)
+    {
+        if (list.ElementAtOrDefault(place) is { } player)
+        {
+            DraskActorSgl.GetInstance().Open(player.strUUID);
+        }
+    }
+
+    private static string? PlaceText(int place) => place == 0
+        ? LocManager.GetInstance().GetText(enLanguage.KEY_RANKING_OUTRANK)
+        : LocManager.GetInstance().Format(enLanguage.KEY_RANKING_MYRANK, place);
+
+    private static void Mark(List<Toggle> tabs, int chosen)
+    {
+        foreach (var (place, tab) in tabs.Index())
+        {
+            tab.On = place == chosen;
+        }
+    }
+
+    private void SendRankRequest(RankType enType, RankStatPeriod periodType)
+    {
+        IsListTween |= (enType, periodType) != (mEnType, mRankStatPeriodType);
+        (mEnType, mRankStatPeriodType) = (enType, periodType);
+        Mark(mSpriteRankTaps, IsBySeason ? 0 : 1);
+        Mark(mPeriodTaps, (int)periodType);
+        OnLastRankClose();
+        Players?.SendRankRequest(enType, 0, periodType);
+    }
+
+    private void HandleRankRefreshEvent()
+    {
+        // Other screens ask for rankings of their own.
+        if (Players?.mRankListData is { } reply && reply.iRankType == mEnType && reply.iRankStatPeriod == mRankStatPeriodType)
+        {
+            mData = reply;
+            SetDisplay();
+        }
+    }
+
+    private void SetDisplay()
+    {
+        mNoDataObj.IfExists()?.Active = mData.szRankList.Count == 0;
+        mTotalGrid.IfExists()?.SetCount(mData.szRankList.Count, bResetMode: false);
+        IsListTween = false;
+        mLabelMyCurrentRank.IfExists()?.Text = PlaceText(mData.iSelfRank);
+        mLabelDscTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeByHour(mData.iRankStatPeriodRemainHours);
+
+        mLabelLastTitle.IfExists()?.Text = LocManager.GetInstance().GetText(LastPeriods[(int)mRankStatPeriodType]);
+        mLastNoData.IfExists()?.Active = mData.szRankListLast.Count == 0;
+        mLastViewObj.IfExists()?.Active = mData.szRankListLast.Count > 0;
+        for (var place = 0; place < mLastLabelNames.Count; place++)
+        {
+            var entry = mData.szRankListLast.ElementAtOrDefault(place);
+            mLastLabelNames[place].Text = entry is null ? "" : $"{entry.iRankPos}. {entry.strName}";
+            mLastLabelPoints[place].Text = entry is null ? "" : GameTool.Grouped(entry.iRankData);
+        }
+
+        mLastGrid.IfExists()?.SetCount(mData.szRankListLast.Count, bResetMode: false);
+        mLabelMytLastRank.IfExists()?.Text = PlaceText(mData.iSelfRankLast);
+    }
+
+    private void HandleSetCell(ZqBaseCellScript cell)
+    {
+        var place = cell.mRow * mTotalGrid!.mCacheCol + cell.mCol;
+        if (cell is DraskPlayerItemScript item && mData.szRankList.ElementAtOrDefault(place) is { } player)
+        {
+            item.SetDisPlay(place, player, Mode, IsBySeason ? SetRankPos(player) : null);
+            if (IsListTween)
+            {
+                RankingRows.FadeIn(cell, place, SecondsOfRow);
+            }
+        }
+    }
+
+    /// <summary>How many places a player has gained since the period before.</summary>
+    private int SetRankPos(RankPlayerInfo player) =>
+        mData.szRankListLast.Find(entry => entry.strUUID == player.strUUID) is { } before ? before.iRankPos - player.iRankPos : PlacesOfNewcomer;
+
+    private void HandleLastSetCell(ZqBaseCellScript cell)
+    {
+        var place = cell.mRow * mLastGrid!.mCacheCol + cell.mCol;
+        if (cell is DraskPlayerItemScript item && mData.szRankListLast.ElementAtOrDefault(place) is { } player)
+        {
+            item.SetDisPlay(place, player, Mode);
+        }
+    }
+}
+
+[Screen("DraskRankingList", enFuncName.enFuncName_DraskRankList, hidesBottom: true)]
+public sealed class DraskRankingListSgl : ScreenSgl<DraskRankingListSgl, DraskRankingListScript>
+{
+    public void Open() => Show()?.Open();
+}
