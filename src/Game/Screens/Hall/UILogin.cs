@@ -5,6 +5,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
@@ -23,8 +24,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
 
     /// <summary>Arena, foreign lands and clans have maps of their own.</summary>
     private const int FirstBeyondMap = 2001;
-
-    private const int SeasonIsOver = 90504;
 
     /// <summary>So many seconds after midnight it is tomorrow for the server, too.</summary>
     private const int SurelyTomorrow = 2;
@@ -236,13 +235,12 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
     }
 
-    /// <summary>Hands out what the season has earned the player.</summary>
+    /// <summary>Shows how the season has ended for the player.</summary>
     private void HandleSeasonFinishEvent(int iEventID, object? args)
     {
-        if (args is EventArgs_SeasonFinish { data.awardList: { Count: > 0 } awards })
+        if (args is EventArgs_SeasonFinish { data: { } season })
         {
-            UIRewardsShowSgl.GetInstance().Open(awards);
-            Feedback.GoodNews(SeasonIsOver);
+            UISeasonSettlementSgl.GetInstance().Open(season);
         }
     }
 

@@ -186,4 +186,7 @@ public sealed class DraskRankingListScript : Component
 public sealed class DraskRankingListSgl : ScreenSgl<DraskRankingListSgl, DraskRankingListScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_PLACE_RANKINGS)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }
