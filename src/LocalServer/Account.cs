@@ -80,4 +80,16 @@ internal sealed class Account
 
     /// <summary>What the player has got from members of the clan, and has sent them today.</summary>
     [ProtoMember(65, IsRequired = true)] public stDBPlayerRecord Gifts { get; set; } = new();
+
+    /// <summary>The last week whose chest the player has got from a clan.</summary>
+    [ProtoMember(66)] public int ClanChestWeek { get; set; }
+
+    /// <summary>The chests that the bosses of clans have given the player today, by boss.</summary>
+    [ProtoMember(67)] public Dictionary<int, int> BossChests { get; } = [];
+
+    /// <summary>The gifts that neighbours have sent the player today.</summary>
+    [ProtoMember(68)] public int NeighbourGifts { get; set; }
+
+    /// <summary>The clans that the player has asked to be let in.</summary>
+    [ProtoMember(69)] public List<string> ClansAsked { get; } = [];
 }

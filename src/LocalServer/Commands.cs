@@ -49,6 +49,7 @@ internal sealed class Commands
             if (connection.AccountId.Length > 0)
             {
                 _services.BeginDay(connection);
+                _services.Clans.Companions.LookAfter(connection);
                 Features.Chat.Deliver(_services, connection);
             }
             var known = HeroesOf(connection);

@@ -32,6 +32,9 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>The version that the client named when it logged in.</summary>
     public int ClientVersion { get; set; }
 
+    /// <summary>The last minute in which neighbours have looked after the player, counted from 1970.</summary>
+    public int LookedAfter { get; set; }
+
     /// <summary>How many accounts were made over this connection.</summary>
     public int NewAccounts { get; set; }
 

@@ -39,6 +39,13 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         return TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(second), Time.LocalTimeZone).Date;
     }
 
+    /// <summary>The midnight after a moment, in seconds since 1970.</summary>
+    public int EndOfDay(int second)
+    {
+        var midnight = DayOf(second).AddDays(1);
+        return (int)new DateTimeOffset(midnight, Time.LocalTimeZone.GetUtcOffset(midnight)).ToUnixTimeSeconds();
+    }
+
     public bool IsToday(int second) => DayOf(second) == Time.GetLocalNow().Date;
 
     /// <summary>

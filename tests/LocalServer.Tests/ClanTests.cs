@@ -145,12 +145,13 @@ public sealed class ClanTests : IAsyncDisposable
         _server.Time.Ahead += TimeSpan.FromDays(1);
         await _server.Restart();
         using var bo = Return(_bo);
-        var record = bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv.Single();
-        Assert.Equal((_ada.Account, false), (record.strUUID, record.lstMagicGiftInfo[0].bAlreadyGet));
+        var record = bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv.Single(record => record.strUUID == _ada.Account);
+        Assert.False(record.lstMagicGiftInfo[0].bAlreadyGet);
         var taking = new CSMessage { iCmd = GAMECMD.CMD_RECV_MAGICGIFT, csRecvMagicgift = new() { strUUID = _ada.Account } };
         Assert.Equal("7#561#1", bo.Ask(taking).scRecvMagicgift!.strAward);
         Assert.NotEqual(0, bo.Ask(taking).scRecvMagicgift!.iResult);
-        Assert.True(bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv[0].lstMagicGiftInfo[0].bAlreadyGet);
+        Assert.True(bo.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv
+            .Single(taken => taken.strUUID == _ada.Account).lstMagicGiftInfo[0].bAlreadyGet);
     }
 
     [Fact]
@@ -177,6 +178,90 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Empty(Groups(_ada));
     }
 
+    [Fact]
+    public void Whoever_is_alone_finds_a_clan_full_of_life()
+    {
+        var clans = Search(_ada, "");
+        Assert.Equal(12, clans.Count);
+        Assert.True(clans.TrueForAll(clan => clan.iTeamMemberCount + 5 <= clan.iTeamMaxMemberCount));
+        var open = clans.Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!;
+        Assert.Equal(0, _ada.Ask(Joining(open.strTeamUUID)).scReqJoinTeam!.iResult);
+        Drain(_ada);
+
+        var own = _ada.Ask(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!;
+        var awake = Assert.Single(own.lstBossInfo, boss => boss.bEnable);
+        Assert.Equal((open.strTeamUUID, open.iTeamMemberCount + 1, 5001), (own.strTeamUUID, own.iMemberCount, awake.iPVEID));
+        Assert.Equal(own.iMemberCount, Members(_ada, own.strTeamUUID).DistinctBy(member => member.strName).Count());
+        // All players find the same.
+        Assert.Equal(Members(_ada, clans[^1].strTeamUUID).Select(member => member.strUUID), Members(_bo, clans[^1].strTeamUUID).Select(member => member.strUUID));
+
+        _server.Time.Ahead += TimeSpan.FromHours(24);
+        Drain(_ada);
+        Assert.Equal(3, _ada.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv.Count);
+        Assert.NotEmpty(_ada.Ask(Ranking(5001)).scRankTeam!.szRankList);
+
+        // Whoever looks at somebody's card reads his clan there, and can visit his island.
+        var other = Members(_ada, own.strTeamUUID)[0];
+        var card = _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = other.strUUID } }).scPlayerInfo!;
+        Assert.Equal((other.strName, own.strTeamName), (card.actorBaseInfo!.strActorName, card.accountSegmentInfo!.strTeamName));
+        Assert.NotEmpty(_ada.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP,
+            csQueryPlayerDIYMap = new() { iGameRule = RoomGameRule.enRoomGameRule_Commander, strQueryUUID = other.strUUID },
+        }).scQueryPlayerDIYMap!.lstPlayerMap);
+    }
+
+    [Fact]
+    public void A_boss_pays_for_the_damage_that_a_team_can_have_done()
+    {
+        const int Boss = 5001;
+        LineUp(enSaveCommanderType.enSaveCommanderType_TeamBoss);
+        Assert.Null(Start(Boss));
+        var id = Search(_ada, "").Find(clan => clan.iTeamType is em_team_type.em_team_type_open)!.strTeamUUID;
+        _ada.Ask(Joining(id));
+        Drain(_ada);
+
+        // One small hero can't have done more than a chest's worth, whatever is said. The fourth fight has to wait until tomorrow.
+        var coins = _ada.Assets().iUnionMoney;
+        foreach (var said in (int[])[9_000, 90_000_000, int.MaxValue])
+        {
+            Assert.NotEmpty(Start(Boss)!.gameContext!.blueSideList[0].AssetsData!.lstBossTankListCommander);
+            _server.Time.Ahead += TimeSpan.FromSeconds(30);
+            Assert.Equal(said < 10_000 ? "" : "1#14#4", Finish(damage: said).strAwardItem);
+        }
+        Assert.Null(Start(Boss));
+        Assert.InRange(_ada.Ask(Ranking(Boss)).scRankTeam!.szRankList.Single(place => place.strUUID == _ada.Account).iDamageValue, 29_000, 29_100);
+        Assert.Equal(coins + 2 * 4, _ada.Assets().iUnionMoney);
+    }
+
+    [Fact]
+    public void The_chest_of_a_clan_is_opened_on_sundays_or_comes_by_letter()
+    {
+        const int Chest = 1201;
+        GoTo(DayOfWeek.Monday);
+        Found("Otters");
+        LineUp(enSaveCommanderType.enSaveCommanderType_Normal);
+        Assert.NotNull(Start(1));
+        _server.Time.Ahead += TimeSpan.FromSeconds(30);
+        Finish(isWin: true);
+        var own = Live(5);
+        Assert.True(own is { iChestID: Chest, iChestCrownNum: >= 20, iChestLeftEndSec: > 0, iChestLeftBeginSec: 0 });
+        Assert.NotEqual(0, Buy().iResult);
+        own = Live(1);
+        Assert.True(own is { iChestLeftEndSec: 0, iChestLeftBeginSec: > 0 });
+        Assert.Equal([0, 1], new[] { Buy(), Buy() }.Select(reply => reply.iResult));
+
+        // Next week nobody opens it.
+        GoTo(DayOfWeek.Monday);
+        Start(1);
+        _server.Time.Ahead += TimeSpan.FromSeconds(30);
+        Finish(isWin: true);
+        Live(7);
+        Assert.Contains(_ada.Ask(GAMECMD.CMD_MAIL_LIST).scMailList!.mailList, letter => letter is { iMailId: 15, szAttachment.Count: > 0 });
+
+        CMD_BUY_SHOPITEM_SC Buy() => _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Chest } }).scBuyShopItem!;
+    }
+
     internal static CSMessage Joining(string clan) => new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } };
 
     private static CSMessage Founding(string name, em_team_type type = em_team_type.em_team_type_open, int flag = 1) =>
@@ -200,6 +285,8 @@ public sealed class ClanTests : IAsyncDisposable
     private static CSMessage Giving(int gold) => new() { iCmd = GAMECMD.CMD_CONTRIBUTION_TEAM, csContributionTeam = new() { iGolds = gold } };
 
     private static CSMessage Enlarging(int members) => new() { iCmd = GAMECMD.CMD_TEAM_EXPANDCAPACITY, csExpandCapacity = new() { iID = members } };
+
+    private static CSMessage Ranking(int boss) => new() { iCmd = GAMECMD.CMD_RANK_TEAM, csRankTeam = new() { iPVEID = boss } };
 
     private static CSMessage Saying(string text) => new() { iCmd = GAMECMD.CMD_TEAM_CHAT_SEND, csTeamChatSend = new() { strChatSend = text } };
 
@@ -283,6 +370,49 @@ public sealed class ClanTests : IAsyncDisposable
     {
         var client = _server.Connect();
         client.Login(player.Account, player.Token);
+        Drain(client);
         return client;
+    }
+
+    /// <summary>Lets days go by, on each of which somebody looks at the clan.</summary>
+    private CMD_TEAM_GET_PLAYER_TEAM_INFO_SC Live(int days)
+    {
+        for (; days > 0; days--)
+        {
+            _server.Time.Ahead += TimeSpan.FromDays(1);
+            Drain(_ada);
+        }
+        return _ada.Ask(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!;
+    }
+
+    /// <summary>Noon of the next such day.</summary>
+    private void GoTo(DayOfWeek day)
+    {
+        var now = _server.Time.GetLocalNow();
+        _server.Time.Ahead += TimeSpan.FromDays((day - now.DayOfWeek + 7) % 7) + TimeSpan.FromHours(12) - now.TimeOfDay;
+        Drain(_ada);
+    }
+
+    private void LineUp(enSaveCommanderType type)
+    {
+        const int Rusty = 1;
+        var request = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = type };
+        request.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
+        Assert.Equal(0, _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = request }).scSaveCommanderTank!.iResult);
+    }
+
+    private CMD_CREATE_GAME_SC? Start(int level)
+    {
+        var reply = _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = level, bClientGame = true } });
+        return reply.scStartRoom!.iResult == 0 ? _ada.Receive().scCreateGame : null;
+    }
+
+    private PlayerGameResult Finish(int damage = 0, bool isWin = false)
+    {
+        var said = new CMD_FINISH_GAME_CS();
+        said.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = isWin ? 3 : 0 });
+        said.lstPlayerProperty.Add(new() { key = (int)enPlayerProperty.enPlayerProperty_BossDamageHP, value = damage });
+        Drain(_ada);
+        return _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = said }).scGameResult!.result!;
     }
 }

@@ -62,7 +62,7 @@ internal sealed class Arena(Services services)
                 : null;
         }
         return services.Tables.Rows<Rows.PvELevelItem>().Values.FirstOrDefault(
-                level => level.mRobotID.Length > 0 && level.mRobotID.Equals(id, StringComparison.OrdinalIgnoreCase)) is { } home
+                level => level.mRobotID.Length > 0 && level.mPvEType != Bosses.Kind && level.mRobotID.Equals(id, StringComparison.OrdinalIgnoreCase)) is { } home
             ? RobotOf(home)
             : null;
     }
@@ -140,6 +140,7 @@ internal sealed class Arena(Services services)
         result.iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
         var won = Change(attack.Attacker, isWin);
         services.Accounts.Change(attack.Attacker, account => Deeds.AddToDay(account, DayTaskType.en_DayTaskType_Play_PVEArena, 1));
+        services.Clans.Fought(attack.Attacker, isWin);
         var lost = attack.Opponent.IsRobot ? 0 : Change(attack.Opponent.Id, !isWin);
 
         services.History.Add(attack.Attacker, Record(attack, enBattleType.enBattleType_Active, won, attack.Opponent), isNews: false);

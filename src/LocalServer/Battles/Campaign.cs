@@ -29,6 +29,11 @@ internal static class Campaign
                 && LineUpFor(account, level).TrueForAll(position => position.iTankID <= 0
                     || peoples.Contains(tables.Find<Rows.TankItem>(position.iTankID)?.mRaceType ?? 0));
         }
+        if (level.mPvEType == Bosses.Kind)
+        {
+            // Whether it is awake is a matter of the clan.
+            return RecordOf(account, level.mID) is not { iLeftCount: < 1 };
+        }
         return level.mID < FirstBeyondMap && level.mID <= progress.iGamePVENodeID
             && (level.mPvEType != Boss || IsFirst(account, level) || RecordOf(account, level.mID) is not { iLeftCount: < 1 });
     }
@@ -46,6 +51,15 @@ internal static class Campaign
             var land = LandOf(account, level);
             land.iBattleCount++;
             land.iExoticNodeID += isWin ? 1 : 0;
+            return;
+        }
+        if (level.mPvEType == Bosses.Kind)
+        {
+            if (RecordOf(account, level.mID) is null)
+            {
+                Remember(account, level.mID).iLeftCount = level.mFightCount;
+            }
+            Remember(account, level.mID).iLeftCount--;
             return;
         }
         if (level.mPvEType == Boss && level.mID < progress.iGamePVENodeID)
@@ -82,11 +96,14 @@ internal static class Campaign
     /// <summary>Bosses are rested, and foreign lands let everybody in again.</summary>
     public static void BeginDay(Account account)
     {
+        account.Segment.lstGamePVEData.RemoveAll(boss => boss.iGamePVENodeID >= FirstBeyondMap);
+        account.BossChests.Clear();
         account.Segment.lstGamePVEData.ForEach(boss => (boss.iLeftCount, boss.iCostIndex) = (Math.Max(boss.iLeftCount, 1), 0));
         account.Segment.lstGameExoticData.ForEach(land => land.iBattleCount = 0);
     }
 
     public static List<TankInfoCommander> LineUpFor(Account account, Rows.PvELevelItem level) =>
+        level.mPvEType == Bosses.Kind ? account.Assets.lstBossTankListCommander :
         level.mPvEType == Foreign
             ? account.Assets.lstTankInfoCommanderCollection.ElementAtOrDefault(PlaceOf(level))?.lstTankListCommanderEx ?? []
             : account.Assets.lstTankListCommander;

@@ -83,6 +83,7 @@ internal sealed class Fighters(GameTables tables)
         fighters.szTankList.AddRange(assets.szTankList.Select(hero => hero.bisLock ? new TankInfo { bisLock = true } : ForBattle(hero)));
         fighters.lstTankResonate.AddRange(assets.lstTankResonate);
         fighters.lstTankListCommander.AddRange(Line(assets.lstTankListCommander));
+        fighters.lstBossTankListCommander.AddRange(Line(assets.lstBossTankListCommander));
         // The room takes the one that belongs to the level, and wants both lands of it.
         var foreign = assets.lstTankInfoCommanderCollection.Take(2).ToList();
         while (foreign.Count < 2)

@@ -15,4 +15,7 @@ internal sealed class OpenBattle
 
     /// <summary>What it has brought; null while it goes on.</summary>
     [ProtoMember(4)] public CMD_GAME_FINISH_SC? Result { get; set; }
+
+    /// <summary>The clan whose boss is fought. Its member may be none any more when the battle ends.</summary>
+    [ProtoMember(120)] public string Clan { get; set; } = "";
 }

@@ -8,6 +8,26 @@ internal static class Spoils
     /// <summary>For a level that was won before.</summary>
     private const int ExperienceAgain = 40;
 
+    /// <summary>The boss of a clan pays in chests, one for each portion of damage.</summary>
+    public static void BookBoss(Holding holding, Rows.PvELevelItem boss, bool isWin, int damage, PlayerGameResult result)
+    {
+        var had = holding.Account.BossChests.GetValueOrDefault(boss.mID);
+        var chests = Math.Min(damage / Math.Max(boss.mFightTeamHp, 1), Bosses.MostChests - had);
+        if (chests > 0)
+        {
+            holding.Account.BossChests[boss.mID] = had + chests;
+            var gifts = Cells.Awards(boss.mFightTeamBossReward).ConvertAll(gift => gift with { Count = gift.Count * chests });
+            holding.Give(gifts);
+            result.strAwardItem = string.Join('#', gifts.Select(gift => $"{gift.Type}#{gift.Id}#{gift.Count}"));
+        }
+        result.iAddExp = isWin ? boss.mWinExp : boss.mLossExp;
+        if (result.iAddExp > 0)
+        {
+            holding.Give(Holding.Money(enPropId.enPropId_Exp, result.iAddExp));
+        }
+        Deeds.AddToDay(holding.Account, DayTaskType.en_DayTaskType_Play_TeamBoss, 1);
+    }
+
     public static void Book(Holding holding, Rows.PvELevelItem level, bool isWin, bool isFirst, int now, PlayerGameResult result)
     {
         var progress = holding.Account.Segment;

@@ -9,6 +9,8 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     /// <summary>A list of them goes into one frame, and whoever has waited longest gives way.</summary>
     private const int MostApplications = 50;
 
+    private const int MostInGroup = 3;
+
     /// <summary>What was said before is forgotten.</summary>
     private const int MostLines = 50;
 
@@ -25,6 +27,9 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
 
     /// <summary>What its members have won in this season.</summary>
     public int Cups => Members.Sum(member => member.iCupNum);
+
+    /// <summary>Won by its members this week, for the chest.</summary>
+    public int Crowns => Members.Sum(member => member.iCrownNum);
 
     public bool IsFull => Members.Count >= Level.mMaxMember;
 
@@ -59,12 +64,20 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     /// <summary>The members of a group, its leader first; without a group's id, those who are in none.</summary>
     public IEnumerable<TeamMemberDbData> Group(string id) => Members.Where(member => member.strGroupUUID == id).OrderByDescending(member => member.bDirector);
 
-    /// <summary>Gives a member a group to lead.</summary>
+    /// <summary>Gives a member a group to lead. Nobody leads two, so it is called like its leader.</summary>
     public void Lead(TeamMemberDbData member)
     {
-        (member.strGroupUUID, member.bDirector) = (Guid.NewGuid().ToString("N"), true);
+        EnterGroup(member, member.strUUID);
+        member.bDirector = true;
+        stored.stGroupList.Add(new() { strGroupID = member.strUUID, strDirectorUUID = member.strUUID });
+    }
+
+    public bool IsFullGroup(string group) => Group(group).Count() >= MostInGroup;
+
+    public static void EnterGroup(TeamMemberDbData member, string group)
+    {
+        member.strGroupUUID = group;
         member.lstInvitation.Clear();
-        stored.stGroupList.Add(new() { strGroupID = member.strGroupUUID, strDirectorUUID = member.strUUID });
     }
 
     /// <summary>A group whose leader goes is no more.</summary>
@@ -82,6 +95,22 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
             stored.stGroupList.RemoveAll(known => known.strDirectorUUID == member.strUUID);
         }
         return leaving;
+    }
+
+    /// <summary>Fights make the clan more active, and won ones bring crowns for its chest, unless that is just being opened.</summary>
+    public void Fight(TeamMemberDbData member, bool isWin, bool isClaiming)
+    {
+        const int Activity = 5, ActivityOfWin = 10;
+        stored.iTeamActivity += isWin ? ActivityOfWin : Activity;
+        member.iCrownNum += isWin && !isClaiming ? 1 : 0;
+    }
+
+    /// <summary>Gold lets the clan rise, and whoever gives it in the eyes of the others.</summary>
+    public void Give(TeamMemberDbData member, int gold)
+    {
+        stored.iTeamTotalContribution += gold;
+        member.iWeekContribution += gold / ClanRules.GoldOfPoint;
+        member.iTotalContribution += gold / ClanRules.GoldOfPoint;
     }
 
     public TeamChatMessage Say(string player, string text, int now)

@@ -6,6 +6,9 @@ namespace Pimm.LocalServer;
 /// <summary>What clients hear of a clan: its card, its members, and the news for those who are here.</summary>
 internal sealed class ClanCards(Services services)
 {
+    /// <summary>Says in the chat that a boss was woken. It is the number of a text, as everybody reads it in his own language.</summary>
+    public const string BossLine = TypedText.GameMark + "1597";
+
     /// <summary>How somebody is, as member lists show it.</summary>
     private const int Here = 1, Fighting = 2, Away = 3;
 
@@ -36,16 +39,10 @@ internal sealed class ClanCards(Services services)
     public ErrorCode MayJoin(Clan clan, Account player) =>
         ClanRules.MayJoin(clan.Stored.iTeamType, clan.Members.Count, clan.Level.mMaxMember, clan.Stored.iTeamCupNumMin, player.Segment.iCup);
 
-    public void TellOfNewMember(Clan clan, string player)
-    {
-        services.Players.Find(player)?.Send(Welcome(clan));
-        Tell(clan, NoticeTeamMsgType.en_TeamMsgType_PlayerJoin, clan.Member(player)!);
-    }
-
     /// <summary>Tells the others what has happened to a member.</summary>
     public void Tell(Clan clan, NoticeTeamMsgType what, TeamMemberDbData whom)
     {
-        var profile = services.Accounts.Find(whom.strUUID)?.Profile;
+        var profile = services.Find(whom.strUUID)?.Profile;
         services.Clans.Tell(clan, new()
         {
             iCmd = GAMECMD.CMD_TEAM_MSG_NOTICE,
@@ -61,12 +58,14 @@ internal sealed class ClanCards(Services services)
         });
     }
 
-    /// <summary>Somebody leaves, or has to.</summary>
-    public void Remove(Clan clan, string player)
+    /// <summary>Tells members how the clan is now.</summary>
+    /// <param name="except">Who hears it otherwise.</param>
+    public void TellState(Clan clan, string except = "")
     {
-        var member = clan.Member(player)!;
-        services.Clans.Leave(clan, player);
-        Tell(clan, NoticeTeamMsgType.en_TeamMsgType_PlayerLeave, member);
+        foreach (var member in clan.Members.Where(member => member.strUUID != except && services.Players.IsOnline(member.strUUID)))
+        {
+            services.Players.Find(member.strUUID)!.Send(Own(clan, member.strUUID));
+        }
     }
 
     public TeamInfo Founded(Clan clan)
@@ -96,7 +95,7 @@ internal sealed class ClanCards(Services services)
         {
             return new() { scReqPlayerTeamInfo = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR, iSelfRight = TeamMemberRight.en_Right_Member } };
         }
-        var stored = clan.Stored;
+        var (stored, calendar) = (clan.Stored, services.Clans.Calendar);
         var reply = new CMD_TEAM_GET_PLAYER_TEAM_INFO_SC
         {
             strTeamUUID = clan.Id,
@@ -118,7 +117,17 @@ internal sealed class ClanCards(Services services)
             iTeamLevelProcess = stored.iTeamTotalContribution,
             strTeamUIDCode = stored.strTeamUIDCode,
             iTeamActivity = stored.iTeamActivity,
+            iChestID = clan.Level.mChestShopItemID,
+            iChestCrownNum = clan.Crowns,
+            iChestLeftBeginSec = calendar.IsClaiming ? calendar.LeftOfChest : 0,
+            iChestLeftEndSec = calendar.IsClaiming ? 0 : calendar.LeftOfChest,
         };
+        reply.lstBossInfo.AddRange(services.Clans.Bosses.All.Select(boss => new stBossInfo
+        {
+            iPVEID = boss.mID,
+            bEnable = Bosses.IsAwake(clan, boss.mID),
+            iLeftTime = Bosses.IsAwake(clan, boss.mID) ? (int)services.LeftOfDay.TotalSeconds : 0,
+        }));
         return new() { iCmd = GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO, scReqPlayerTeamInfo = reply };
     }
 
@@ -162,14 +171,18 @@ internal sealed class ClanCards(Services services)
 
     public TeamGroupMember InGroup(TeamMemberDbData member)
     {
-        var account = services.Accounts.Find(member.strUUID) ?? new();
+        var account = services.Find(member.strUUID) ?? new();
         return new() { strUUID = member.strUUID, strName = account.Profile?.strName ?? "", iHeadID = account.Profile?.iHeadId ?? 0, iState = StateOf(account) };
     }
+
+    /// <summary>Somebody has joined a group or left it.</summary>
+    public SCMessage GroupChange(TeamMemberDbData member, string group, bool isNew) =>
+        new() { iCmd = GAMECMD.CMD_TEAM_GROUP_CHG, scGroupChange = new() { strGroupID = group, groupMember = InGroup(member), isAdd = isNew } };
 
     /// <summary>For somebody whom the leader of a group wants to have.</summary>
     public SCMessage Invitation(Clan clan, TeamMemberDbData leader)
     {
-        var account = services.Accounts.Find(leader.strUUID) ?? new();
+        var account = services.Find(leader.strUUID) ?? new();
         return new()
         {
             iCmd = GAMECMD.CMD_TEAM_NOTIFY_GROUP_INVITE,
@@ -188,7 +201,7 @@ internal sealed class ClanCards(Services services)
     /// <summary>Something that was said in the clan.</summary>
     public SCMessage Line(TeamChatMessage line)
     {
-        var profile = services.Accounts.Find(line.strSendUserUUID)?.Profile;
+        var profile = services.Find(line.strSendUserUUID)?.Profile;
         return new()
         {
             iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
@@ -203,11 +216,28 @@ internal sealed class ClanCards(Services services)
         };
     }
 
-    public string NameOf(string player) => services.Accounts.Find(player)?.Profile?.strName ?? "";
+    public IEnumerable<RankPlayerInfo> Ranking(Clan clan, int boss) =>
+        Bosses.RankingOf(clan, boss).OrderByDescending(place => place.iDamageValue).Select((place, index) =>
+        {
+            var account = services.Find(place.strUUID) ?? new();
+            return new RankPlayerInfo
+            {
+                strUUID = place.strUUID,
+                strName = account.Profile?.strName ?? "",
+                iHeadID = account.Profile?.iHeadId ?? 0,
+                iSex = (enSex)(account.Profile?.iSex ?? 0),
+                iPlayerLV = account.Segment.iPlayerLevel,
+                iRankPos = index + 1,
+                iDamageValue = place.iDamageValue,
+                iDuration = (uint)Math.Max(services.Now - (int)place.iBattleTime, 0),
+            };
+        });
+
+    public string NameOf(string player) => services.Find(player)?.Profile?.strName ?? "";
 
     public TeamMember Describe(TeamMemberDbData member)
     {
-        var account = services.Accounts.Find(member.strUUID) ?? new();
+        var account = services.Find(member.strUUID) ?? new();
         return new()
         {
             strUUID = member.strUUID,
@@ -224,7 +254,7 @@ internal sealed class ClanCards(Services services)
             bDirector = member.bDirector,
             iCupNum = member.iCupNum,
             iCrownNum = member.iCrownNum,
-            bChestgot = member.bChestgot,
+            bChestgot = account.ClanChestWeek >= services.Clans.Calendar.ThisWeek,
             bTokenChestValue = account.Assets.bTokenChestEnable,
             iPlayerLevel = account.Segment.iPlayerLevel,
         };

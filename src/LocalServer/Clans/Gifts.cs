@@ -13,6 +13,7 @@ internal static class Gifts
     /// <summary>Members can be sent something again. What was taken is forgotten.</summary>
     public static void BeginDay(Account account)
     {
+        account.NeighbourGifts = 0;
         account.Gifts.lstPlayerRecordInfoSend.Clear();
         account.Gifts.lstPlayerRecordInfoRecv.RemoveAll(record => record.lstMagicGiftInfo.TrueForAll(gift => gift.bAlreadyGet));
     }

@@ -31,8 +31,12 @@ internal sealed class Battles(Services services)
             return _arena.Begin(connection, level, asked.strActorUUID);
         }
         var battle = new OpenBattle { GameUUID = Guid.NewGuid().ToString("N"), Level = level?.mID ?? 0, Begun = Milliseconds };
+        if (level?.mPvEType == Bosses.Kind)
+        {
+            battle.Clan = services.Clans.Of(account.Id) is { } clan && Bosses.IsAwake(clan, level.mID) ? clan.Id : "";
+        }
         if (!(asked.bClientGame || asked.bGuideBattle) || level is null
-            || !Campaign.MayFight(services.Tables, account, level)
+            || !Campaign.MayFight(services.Tables, account, level) || (level.mPvEType == Bosses.Kind && battle.Clan.Length == 0)
             || !services.Accounts.Try(account.Id, holding =>
             {
                 holding.Account.Battle = battle;
@@ -72,15 +76,23 @@ internal sealed class Battles(Services services)
         var isWin = !said.bForcedefeat && ScoreOf(RoomSide.enRoomSide_Blue) > ScoreOf(RoomSide.enRoomSide_Red);
         var before = services.AccountOf(connection).Segment;
         var result = new PlayerGameResult();
+        var damage = level.mPvEType == Bosses.Kind ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
         if (!services.Accounts.Try(connection.AccountId, holding =>
         {
             holding.Account.Segment.iGuideStep |= said.iGuideStep;
             if (!said.bForcedefeat)
             {
-                Spoils.Book(holding, level, isWin, Campaign.IsFirst(holding.Account, level), services.Now, result);
+                if (level.mPvEType == Bosses.Kind)
+                {
+                    Spoils.BookBoss(holding, level, isWin, damage, result);
+                }
+                else
+                {
+                    Spoils.Book(holding, level, isWin, Campaign.IsFirst(holding.Account, level), services.Now, result);
+                }
                 Campaign.Note(holding.Account, level, isWin, services.Now);
                 Count(holding.Account.Segment, isWin);
-                if (isWin)
+                if (isWin && level.mPvEType != Bosses.Kind)
                 {
                     Passes.Note(holding.Account, level, (int)((Milliseconds - battle.Begun) / 1000));
                 }
@@ -90,6 +102,11 @@ internal sealed class Battles(Services services)
         {
             // The player owns too much for more.
             result = new();
+        }
+        if (!said.bForcedefeat)
+        {
+            services.Clans.Fought(connection.AccountId, isWin);
+            services.Clans.Hit(connection.AccountId, battle, damage);
         }
         var account = services.AccountOf(connection);
         (result.oldSegment, result.segment) = (before, account.Segment);
@@ -102,6 +119,9 @@ internal sealed class Battles(Services services)
         finish.memberList.Add(MemberOf(account));
         services.Accounts.Change(account.Id, changed => changed.Battle!.Result = finish);
         return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
+
+        static int DamageIn(CMD_FINISH_GAME_CS said) =>
+            said.lstPlayerProperty.Find(value => value.key == (int)enPlayerProperty.enPlayerProperty_BossDamageHP)?.value ?? 0;
 
         int ScoreOf(RoomSide side) => said.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
     }

@@ -41,11 +41,14 @@ internal sealed class Heroes(Services services)
     {
         var reply = new CMD_GET_SPEC_TANK_SC();
         var players = (request.csGetSpecTank?.lstUserID ?? []).Distinct().Take(MostPlayers);
-        foreach (var account in players.Select(services.Accounts.Find).OfType<Account>())
+        foreach (var account in players.Select(services.Find).OfType<Account>())
         {
+            // Only the first one is shown: what the leader wears.
+            var leader = account.Assets.szTankList.Find(hero => hero.iTankID == account.Assets.iCurrentTank && !hero.bisLock);
             var player = new stSpecTank { strUUID = account.Id };
             player.lstSkinList.AddRange(account.Assets.szTankList
-                .Where(hero => !hero.bisLock).SelectMany(hero => hero.lstSkinList).DistinctBy(skin => skin.iSkinID));
+                .Where(hero => !hero.bisLock).SelectMany(hero => hero.lstSkinList).DistinctBy(skin => skin.iSkinID)
+                .OrderByDescending(skin => skin.iSkinID == leader?.iCurSkin));
             reply.lstTank.Add(player);
         }
         return new() { scGetSpecTank = reply };

@@ -18,6 +18,9 @@ internal sealed class Islands(Services services)
     /// <summary>A template of ground that needs no healing.</summary>
     private const int HealthyGround = 101;
 
+    /// <summary>No ground needs more, and neighbours have healed all of theirs.</summary>
+    private const int MostHealth = 999;
+
     /// <summary>Piles of gold and wood, plus how much there is.</summary>
     private const int GoldPile = 450 * Elements.Pile, WoodPile = 470 * Elements.Pile;
 
@@ -44,20 +47,26 @@ internal sealed class Islands(Services services)
                 return true;
             });
         }
-        if (services.Accounts.Find(owner) is not { } account)
+        if (services.Find(owner) is not { } account)
         {
             return null;
         }
+        var isNeighbour = services.Neighbours.NumberOf(owner) > 0;
         var reply = new CMD_QUERY_PLAYER_DIY_MAP_SC
         {
             iGameRule = asked.iGameRule,
             strQueryUUID = account.Id,
-            iUnlockBlockValue = Math.Max(account.Segment.iUnlockblockValue, 1),
+            iUnlockBlockValue = isNeighbour ? account.Segment.iPlayerLevel : Math.Max(account.Segment.iUnlockblockValue, 1),
             iNowTime = (uint)services.Now,
         };
         if (asked.iGameRule == Home)
         {
-            AddIsland(reply, account, account.Island ?? Ledger.Begin(services.Tables, services.Now));
+            var island = account.Island ?? Ledger.Begin(services.Tables, services.Now);
+            if (isNeighbour)
+            {
+                Array.Fill(island.Health, MostHealth);
+            }
+            AddIsland(reply, account, island);
         }
         else
         {
@@ -92,7 +101,7 @@ internal sealed class Islands(Services services)
                     holding.Account.BattleMap = tiles;
                     break;
 
-                case Health when isHome && Array.TrueForAll(tiles, points => points < 1000):
+                case Health when isHome && Array.TrueForAll(tiles, points => points <= MostHealth):
                     holding.Island.Stored.Health = tiles;
                     break;
 

@@ -57,6 +57,7 @@ internal sealed class Profile(Services services)
         {
             return new() { scPlayerInfo = new() { iResult = 1 } };
         }
+        services.Clans.Show(account);
         var player = new CMD_QUERY_PLAYERINFO_SC
         {
             accountSegmentInfo = account.Id == connection.AccountId ? account.Segment : ForOthers(account.Segment),

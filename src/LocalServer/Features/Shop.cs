@@ -189,6 +189,10 @@ internal sealed class Shop(Services services)
             holding.Assets.iOnlineChestLastTime = services.Now;
             return count == 1 && services.Left(last, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime), int.MaxValue)) == 0;
         }
+        if (Tables.Rows<Rows.TeamGroupItem>().Values.Any(level => level.mChestShopItemID == row.mID))
+        {
+            return count == 1 && services.Clans.Calendar.TakeChest(holding);
+        }
         if (Discoveries.IsReward(Tables, row.mID))
         {
             holding.Count(row.mID, 1);

@@ -45,7 +45,7 @@ internal sealed class Team(Services services)
     {
         var name = (request.csTeamsearch?.strTeamName ?? "").Trim();
         var found = name.Length == 0
-            ? Clans.All().Where(clan => !clan.IsFull && clan.Stored.iTeamType is not em_team_type.em_team_type_close).Take(Recommended)
+            ? Recommend(services.AccountOf(connection)).Take(Recommended)
             : Clans.All().Where(clan => clan.Stored.strTeamName.Contains(name, StringComparison.InvariantCultureIgnoreCase)
                 || clan.Stored.strTeamUIDCode.Equals(name, StringComparison.OrdinalIgnoreCase)).Take(MostFound);
         var reply = new CMD_TEAM_SEARCH_SC();
@@ -123,11 +123,15 @@ internal sealed class Team(Services services)
         if (clan!.Stored.iTeamType is em_team_type.em_team_type_open)
         {
             Clans.Enter(clan, connection.AccountId);
-            Clans.Cards.TellOfNewMember(clan, connection.AccountId);
         }
         else
         {
             clan.Apply(connection.AccountId, services.Now);
+            services.Accounts.Change(connection.AccountId, account =>
+            {
+                account.ClansAsked.Remove(clan.Id);
+                account.ClansAsked.Add(clan.Id);
+            });
             Clans.Save(clan);
             Clans.Tell(clan, ClanCards.Welcome(clan), member => member.iRight <= TeamMemberRight.en_Right_ViceCaptain);
         }
@@ -142,7 +146,7 @@ internal sealed class Team(Services services)
         var canLeave = clan is not null && (clan.Captain.strUUID != connection.AccountId || clan.Members.Count == 1);
         if (canLeave)
         {
-            Clans.Cards.Remove(clan!, connection.AccountId);
+            Clans.Leave(clan!, connection.AccountId);
         }
         return new() { scQuitTeam = new() { iResult = canLeave ? 0 : (int)ErrorCode.en_ErrorCode_SYSERROR } };
     }
@@ -173,6 +177,34 @@ internal sealed class Team(Services services)
         };
     }
 
+    [Answers(GAMECMD.CMD_OPEN_TEAMBOSS)]
+    public SCMessage? WakeBoss(Connection connection, CSMessage request)
+    {
+        var id = request.csOpenTeamboss?.iPVEID ?? 0;
+        var clan = Clans.Of(connection.AccountId);
+        var done = clan is not null && ClanRules.MayWakeBoss(clan.Member(connection.AccountId)!.iRight)
+            && Clans.Bosses.All.FirstOrDefault(level => level.mID == id) is { } boss && Bosses.Wake(clan, boss);
+        if (done)
+        {
+            var line = clan!.Say(connection.AccountId, ClanCards.BossLine, services.Now);
+            Clans.Save(clan);
+            Clans.Tell(clan, Clans.Cards.Line(line));
+            Clans.Cards.TellState(clan, connection.AccountId);
+        }
+        return new() { scOpenTeamboss = new() { iResult = done ? 0 : (int)ErrorCode.en_ErrorCode_SYSERROR, strTeamUUID = clan?.Id ?? "", iPVEID = id } };
+    }
+
+    /// <summary>What members have done to a boss today, the best first.</summary>
+    [Answers(GAMECMD.CMD_RANK_TEAM)]
+    public SCMessage? RankBoss(Connection connection, CSMessage request)
+    {
+        var id = request.csRankTeam?.iPVEID ?? 0;
+        var clan = Clans.Of(connection.AccountId);
+        var reply = new CMD_RANK_TEAM_SC { iResult = clan is null ? (int)ErrorCode.en_ErrorCode_SYSERROR : 0, strTeamUUID = clan?.Id ?? "", iPVEID = id };
+        reply.szRankList.AddRange(clan is null ? [] : Clans.Cards.Ranking(clan, id));
+        return new() { scRankTeam = reply };
+    }
+
     /// <summary>How high the clan stood in earlier seasons.</summary>
     [Answers(GAMECMD.CMD_TEAM_HONOR_QUEUE)]
     public SCMessage? Honours(Connection connection, CSMessage request)
@@ -185,6 +217,15 @@ internal sealed class Team(Services services)
     /// <summary>Nobody opens rooms for a clan yet.</summary>
     [Answers(GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST)]
     public SCMessage? Rooms(Connection connection, CSMessage request) => new() { scTeamRoomList = new() };
+
+    /// <summary>Clans with room: first those of players, then those whose captain stands nearest to the player in the arena.</summary>
+    private IEnumerable<Clan> Recommend(Account player)
+    {
+        var place = SeasonRules.PlaceAt(services.Tables, player.Segment.iValiantPoint);
+        return Clans.All().Where(clan => !clan.IsFull && clan.Stored.iTeamType is not em_team_type.em_team_type_close)
+            .OrderByDescending(clan => clan.Members.Exists(member => services.Neighbours.NumberOf(member.strUUID) == 0))
+            .ThenBy(clan => Math.Abs(services.Neighbours.NumberOf(clan.Captain.strUUID) - place));
+    }
 
     /// <summary>Why somebody can't have a clan now; 0 for whoever can.</summary>
     private ErrorCode Refusal(Connection connection) =>

@@ -6,8 +6,6 @@ namespace Pimm.LocalServer.Features;
 /// <summary>Groups of three within a clan. The captain says who leads one, and the leader who fights in it.</summary>
 internal sealed class TeamGroups(Services services)
 {
-    private const int MostMembers = 3;
-
     private Clans Clans => services.Clans;
 
     [Answers(GAMECMD.CMD_TEAM_GET_GROUPLIST)]
@@ -70,7 +68,7 @@ internal sealed class TeamGroups(Services services)
         var member = clan?.Member(request.csTeamGroupInvite?.strUUID ?? "");
         var refusal = member is null || leader is not { bDirector: true } ? ErrorCode.en_ErrorCode_SYSERROR
             : member.strGroupUUID.Length > 0 ? ErrorCode.en_ErrorCode_AlreadyInGroup
-            : clan!.Group(leader.strGroupUUID).Count() >= MostMembers ? ErrorCode.en_ErrorCode_TeamGroupIsFull
+            : clan!.IsFullGroup(leader.strGroupUUID) ? ErrorCode.en_ErrorCode_TeamGroupIsFull
             : 0;
         if (refusal != 0)
         {
@@ -94,14 +92,13 @@ internal sealed class TeamGroups(Services services)
         var leader = clan?.Group(group).FirstOrDefault(other => other.bDirector);
         var refusal = leader is null || !member!.lstInvitation.Contains(group) ? ErrorCode.en_ErrorCode_SYSERROR
             : member.strGroupUUID.Length > 0 ? ErrorCode.en_ErrorCode_AlreadyInGroup
-            : clan!.Group(group).Count() >= MostMembers ? ErrorCode.en_ErrorCode_TeamGroupIsFull
+            : clan!.IsFullGroup(group) ? ErrorCode.en_ErrorCode_TeamGroupIsFull
             : 0;
         if (refusal == 0)
         {
-            member!.strGroupUUID = group;
-            member.lstInvitation.Clear();
+            Clan.EnterGroup(member!, group);
             Clans.Save(clan!);
-            Clans.Tell(clan!, Change(member, group, isNew: true));
+            Clans.Tell(clan!, Clans.Cards.GroupChange(member!, group, isNew: true));
         }
         return new()
         {
@@ -136,8 +133,5 @@ internal sealed class TeamGroups(Services services)
     }
 
     private void TellOfLeaving(Clan clan, List<(TeamMemberDbData Member, string Group)> gone) =>
-        gone.ForEach(left => Clans.Tell(clan, Change(left.Member, left.Group, isNew: false)));
-
-    private SCMessage Change(TeamMemberDbData member, string group, bool isNew) =>
-        new() { iCmd = GAMECMD.CMD_TEAM_GROUP_CHG, scGroupChange = new() { strGroupID = group, groupMember = Clans.Cards.InGroup(member), isAdd = isNew } };
+        gone.ForEach(left => Clans.Tell(clan, Clans.Cards.GroupChange(left.Member, left.Group, isNew: false)));
 }

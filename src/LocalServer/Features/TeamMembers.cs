@@ -53,7 +53,7 @@ internal sealed class TeamMembers(Services services)
         if (Find(connection, request.csQuitForceFightTeam?.strUUID ?? "") is var (clan, sender, member) && ClanRules.MayExpel(sender.iRight, member.iRight))
         {
             refusal = 0;
-            Clans.Cards.Remove(clan, member.strUUID);
+            Clans.Leave(clan, member.strUUID);
             services.Players.Find(member.strUUID)?.Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAM, scQuitTeam = new() });
         }
         return new() { scQuitForceFightTeam = new() { iResult = (int)refusal } };
@@ -65,7 +65,7 @@ internal sealed class TeamMembers(Services services)
         var reply = new CMD_TEAM_GET_APPLY_LIST_SC();
         foreach (var application in Clans.Of(connection.AccountId)?.Applications ?? [])
         {
-            var account = services.Accounts.Find(application.strUUID)!;
+            var account = services.Find(application.strUUID)!;
             reply.stApplyList.Add(new()
             {
                 strUUID = account.Id,
@@ -100,7 +100,6 @@ internal sealed class TeamMembers(Services services)
         if (refusal == 0 && asked.iOpType is TeamApplyOpType.en_TeamApplyOpType_Access)
         {
             Clans.Enter(clan!, asked.strPlayerUUID);
-            Clans.Cards.TellOfNewMember(clan!, asked.strPlayerUUID);
         }
         else if (refusal == 0)
         {
@@ -143,10 +142,7 @@ internal sealed class TeamMembers(Services services)
         {
             return ErrorCode.en_ErrorCode_NoEngoughGold;
         }
-        clan.Stored.iTeamTotalContribution += gold;
-        var member = clan.Member(connection.AccountId)!;
-        member.iWeekContribution += gold / ClanRules.GoldOfPoint;
-        member.iTotalContribution += gold / ClanRules.GoldOfPoint;
+        clan.Give(clan.Member(connection.AccountId)!, gold);
         Clans.Save(clan);
         return 0;
     }

@@ -35,6 +35,8 @@ public sealed class TeamInfoDbData : Extensible
     [ProtoMember(27)] public int iTeamActivity { get; set; }
     [ProtoMember(28)] public List<stBossInfo> lstBossInfo { get; } = [];
     [ProtoMember(29)] public List<stSortInfo> lstSortInfo { get; } = [];
+    /// <summary>Until when everything that ends or happens by the clock is done, in seconds since 1970.</summary>
+    [ProtoMember(120)] public int iSettleTime { get; set; }
 }
 
 [ProtoContract]
@@ -75,6 +77,8 @@ public sealed class TeamMemberDbData : Extensible
     [ProtoMember(20)] public int iPlayerLevel { get; set; }
     /// <summary>The groups that wait for an answer.</summary>
     [ProtoMember(120)] public List<string> lstInvitation { get; } = [];
+    /// <summary>When a neighbour has invited the member last, in seconds since 1970.</summary>
+    [ProtoMember(121)] public int iInvitedTime { get; set; }
 }
 
 [ProtoContract]

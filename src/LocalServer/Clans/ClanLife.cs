@@ -1,0 +1,187 @@
+using System.Globalization;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// What neighbours do in a clan while time goes by. Nothing runs for it: whoever looks at the clan finds what has happened since it was last
+/// looked at. It is decided by the clan and the minute, so all players find the same.
+/// </summary>
+internal sealed class ClanLife(Services services)
+{
+    /// <summary>What a neighbour's fights of a day are to his clan.</summary>
+    public const int ActivityOfDay = 60;
+
+    private const int Minute = 60, MinutesOfDay = 24 * 60;
+
+    /// <summary>A neighbour fights every three hours, and wins every other time.</summary>
+    private const int BetweenFights = 180;
+
+    /// <summary>Of a neighbour's fights of a day, those that are against a boss, and the one after which he gives gold.</summary>
+    private static readonly int[] AgainstBoss = [1, 3, 6];
+
+    private const int Generous = 4, LeastGold = 50, MostGold = 300;
+
+    /// <summary>One fight in so many makes somebody smile.</summary>
+    private const int Smiles = 12;
+
+    private static readonly string[] Expressions = ["#smile#", "#laugh#", "#wink#", "#cool#"];
+
+    /// <summary>So often, in minutes, somebody wants to join a player's clan, who stands near its captain in the arena.</summary>
+    private const int BetweenApplications = 10, NearPlaces = 150;
+
+    /// <summary>A captain takes so many seconds for an answer.</summary>
+    private const int SoonestAnswer = 20, LatestAnswer = 120;
+
+    /// <summary>What the heroes of neighbours are worth today.</summary>
+    private readonly Dictionary<int, int> _values = [];
+
+    private DateTime _day;
+
+    private enum Trait
+    {
+        Fights = 200, Luck, Gold, Smile, Damage, Applicant, Answer,
+    }
+
+    private Clans Clans => services.Clans;
+
+    /// <summary>Lets a part of a day go by.</summary>
+    /// <param name="since">Seconds since 1970; what happened up to then is done.</param>
+    public void Live(Clan clan, int since, int until)
+    {
+        var code = CodeOf(clan);
+        if (_day != services.Time.GetLocalNow().Date)
+        {
+            _day = services.Time.GetLocalNow().Date;
+            _values.Clear();
+        }
+        var fights =
+            from member in clan.Members
+            let neighbour = services.Neighbours.NumberOf(member.strUUID)
+            where neighbour > 0
+            from minute in MinutesOf(since, until, BetweenFights, Fate.Choose(BetweenFights, neighbour, (int)Trait.Fights))
+            orderby minute
+            select (member, neighbour, minute);
+        WakeBoss(clan, since);
+        foreach (var (member, neighbour, minute) in fights.ToList())
+        {
+            Fight(clan, member, neighbour, minute);
+            WakeBoss(clan, minute * Minute);
+        }
+        foreach (var member in clan.Members)
+        {
+            member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? NeighbourClans.CupsOf(services, neighbour) : member.iCupNum;
+        }
+        foreach (var member in clan.Members.Where(member => services.Neighbours.NumberOf(member.strUUID) > 0 && member.lstInvitation.Count > 0))
+        {
+            if (member.lstInvitation.Find(group => !clan.IsFullGroup(group)) is { } group)
+            {
+                Clan.EnterGroup(member, group);
+            }
+        }
+        foreach (var minute in MinutesOf(since, until, BetweenApplications, 0))
+        {
+            Apply(clan, code, minute);
+        }
+        Answer(clan, code, until);
+    }
+
+    /// <summary>All minutes since 1970 within a time that have the same rest when divided.</summary>
+    private static IEnumerable<int> MinutesOf(int since, int until, int every, int rest)
+    {
+        var first = since / Minute + 1;
+        for (var minute = first + ((rest - first) % every + every) % every; minute <= until / Minute; minute += every)
+        {
+            yield return minute;
+        }
+    }
+
+    private static int CodeOf(Clan clan) =>
+        int.TryParse(clan.Stored.strTeamUIDCode, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code) ? code : 0;
+
+    private void Fight(Clan clan, TeamMemberDbData member, int neighbour, int minute)
+    {
+        var turn = minute % MinutesOfDay / BetweenFights;
+        var isWin = (turn + Fate.Choose(2, neighbour, (int)Trait.Luck, minute / MinutesOfDay)) % 2 == 0;
+        clan.Fight(member, isWin, services.Clans.Calendar.IsClaiming);
+        if (turn == Generous)
+        {
+            clan.Give(member, Math.Min(LeastGold + Fate.Choose(MostGold - LeastGold, neighbour, (int)Trait.Gold, minute), ClanRules.MostGold(services.Tables) - clan.Stored.iTeamTotalContribution));
+        }
+        if (Fate.Choose(Smiles, neighbour, (int)Trait.Smile, minute) == 0)
+        {
+            clan.Say(member.strUUID, Expressions[Fate.Choose(Expressions.Length, neighbour, minute)], minute * Minute);
+        }
+        if (AgainstBoss.Contains(turn) && clan.Stored.lstBossInfo.LastOrDefault() is { } awake && services.Tables.Find<Rows.PvELevelItem>(awake.iPVEID) is { } boss)
+        {
+            // Nobody fights the same way twice.
+            var luck = 70 + Fate.Choose(61, neighbour, (int)Trait.Damage, minute);
+            Bosses.Hit(clan, boss.mID, member.strUUID, (int)(Bosses.UsualDamage(boss, ValueOf(neighbour)) * (luck / 100d)), minute * Minute);
+        }
+    }
+
+    /// <summary>A neighbour who is captain wakes one boss a day, as soon as the clan can: the first is the one that newcomers can hurt.</summary>
+    private void WakeBoss(Clan clan, int now)
+    {
+        if (clan.Stored.lstBossInfo.Count == 0 && services.Neighbours.NumberOf(clan.Captain.strUUID) > 0)
+        {
+            var strength = ValueOf(services.Neighbours.NumberOf(clan.Captain.strUUID));
+            var boss = Clans.Bosses.All.LastOrDefault(boss => boss.mLevelFightValue <= strength && boss.mOpenCost <= clan.Stored.iTeamActivity) ?? Clans.Bosses.All.FirstOrDefault();
+            if (boss is not null && Bosses.Wake(clan, boss))
+            {
+                clan.Say(clan.Captain.strUUID, ClanCards.BossLine, now);
+            }
+        }
+    }
+
+    /// <summary>Neighbours without a clan want to join that of a player, until two thirds of it are full.</summary>
+    private void Apply(Clan clan, int code, int minute)
+    {
+        if (services.Accounts.Find(clan.Captain.strUUID) is not { } captain || clan.Stored.iTeamType is em_team_type.em_team_type_close
+            || (clan.Members.Count + clan.Applications.Count) * 3 >= clan.Level.mMaxMember * 2)
+        {
+            return;
+        }
+        var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
+        var neighbour = services.Neighbours.Ranking.ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1));
+        var id = Neighbours.IdOf(neighbour);
+        if (neighbour > 0 && NeighbourClans.IsFree(neighbour) && !Clans.HasClan(id))
+        {
+            if (clan.Stored.iTeamType is em_team_type.em_team_type_open)
+            {
+                clan.Add(id, TeamMemberRight.en_Right_Member, minute * Minute);
+            }
+            else
+            {
+                clan.Apply(id, minute * Minute);
+            }
+        }
+    }
+
+    /// <summary>Where a neighbour is captain, whoever asks is let in after a while.</summary>
+    private void Answer(Clan clan, int code, int now)
+    {
+        if (services.Neighbours.NumberOf(clan.Captain.strUUID) > 0)
+        {
+            foreach (var application in clan.Applications.Where(application =>
+                now >= application.iApplyTime + SoonestAnswer + Fate.Choose(LatestAnswer - SoonestAnswer, code, (int)Trait.Answer, application.iApplyTime)).ToList())
+            {
+                if (!clan.IsFull)
+                {
+                    clan.Add(application.strUUID, TeamMemberRight.en_Right_Member, now);
+                }
+            }
+        }
+    }
+
+    private int ValueOf(int neighbour)
+    {
+        if (!_values.TryGetValue(neighbour, out var value))
+        {
+            var team = services.Neighbours.Make(neighbour).Assets;
+            _values[neighbour] = value = FightValue.Of(services.Tables, team, team.lstTankListCommander);
+        }
+        return value;
+    }
+}
