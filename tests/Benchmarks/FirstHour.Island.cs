@@ -476,7 +476,7 @@ internal sealed partial class FirstHour
 
     private void Frame()
     {
-        _host.Frame();
+        _game.Host.Frame();
         if (IsHome && Clock.Frame % Clock.FramesPerSecond == 0)
         {
             foreach (var creature in Island.m_freeLayer.m_Pimms.Values)

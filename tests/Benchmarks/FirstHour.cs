@@ -1,18 +1,13 @@
 using System.Globalization;
-using Pimm.Core.Bundles;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Testing;
-using Pimm.Game;
 using Pimm.Game.Config;
-using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
-using Pimm.LocalServer;
-using Pimm.Packer;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
@@ -45,33 +40,14 @@ internal sealed partial class FirstHour : IDisposable
 
     private static readonly double[] Reports = [10, 30, 60];
 
-    private readonly Host _host = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("pimm").FullName;
-    private readonly Server _server;
+    private readonly OwnGame _game = new();
     private PlayerGameResult? _result;
     private int _won, _lost;
 
     /// <summary>Who has lost comes back when the heroes are worth more.</summary>
     private int _needed;
 
-    private FirstHour()
-    {
-        Log.ConsoleLevel = Environment.GetEnvironmentVariable("HOURLOG") is null ? LogLevel.None : LogLevel.Info;
-        GameCode.NameComponents();
-        var repository = Repository.Find()!;
-        new ContentPacker(repository).Pack();
-        Folders.Package = repository.Packed;
-        AssetBundleMgr.OpenFirst();
-        var options = new ServerOptions(_folder, new GameTables(name => Assets.Data("tables", name)?.ToArray(), _ => { }))
-        {
-            Version = BuildSystemConfig.BUILD_VERSION,
-            KnownGuides = GuideManager.AllGuides,
-            Time = new GameTime(),
-        };
-        _server = Server.Start(options);
-        Launch.ConfigAddress = _server.StartUpAddress;
-        Launch.Account = "Rusty";
-    }
+    private FirstHour() => Launch.Account = "Rusty";
 
     private static Actor Me => GameManager.GetInstance().GetActor()!;
 
@@ -90,12 +66,7 @@ internal sealed partial class FirstHour : IDisposable
         hour.Play(days);
     }
 
-    public void Dispose()
-    {
-        _host.Dispose();
-        _server.DisposeAsync().AsTask().Wait();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => _game.Dispose();
 
     private static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
 
@@ -304,11 +275,5 @@ internal sealed partial class FirstHour : IDisposable
         }
     }
 
-    private void Script(string script) => new ScriptedPlayer().Play(_host, script);
-
-    /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>
-    private sealed class GameTime : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => new(Clock.WallTime, TimeSpan.Zero);
-    }
+    private void Script(string script) => new ScriptedPlayer().Play(_game.Host, script);
 }

@@ -39,6 +39,12 @@ switch (args)
         PictureCosts.Run(args.ElementAtOrDefault(1) ?? "skirmish", args.ElementAtOrDefault(2) ?? "SkirmishInterface");
         break;
 
+    case ["restless", ..]:
+        Restless.Run(
+            int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture),
+            int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+        break;
+
     case ["tables"]:
         TableStart.Run();
         break;

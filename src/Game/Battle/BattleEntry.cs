@@ -61,7 +61,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         Stop();
         UINetTipsSgl.Hidden();
         Feedback.Warn();
-        var isOnTheWay = TankActorManager.mScJoinMsg is not null || !UILogin.HasInstance();
+        var isOnTheWay = TankActorManager.mScJoinMsg is not null || !UILogin.GetInstanceWithoutCreate().Exists();
 
         // What is left of this battle would keep the player out of the next one.
         TankActorManager.Clear();

@@ -33,7 +33,7 @@ internal static class Queues
 
     private static void Wait(int? seconds, RoomGameRule rule)
     {
-        if (seconds is { } waited && UILogin.HasInstance())
+        if (seconds is { } waited && UILogin.GetInstanceWithoutCreate().Exists())
         {
             UINetTipsSgl.Hidden();
             UIWaitVSSgl.GetInstance().Open(waited, (int)rule);
@@ -43,7 +43,7 @@ internal static class Queues
 
     private static void End()
     {
-        if (UILogin.HasInstance())
+        if (UILogin.GetInstanceWithoutCreate().Exists())
         {
             UIWaitVSSgl.PopHidden();
         }

@@ -174,7 +174,7 @@ public sealed partial class LoginManager
             CurrentGame.Now.mMainTap = -1;
             RestartGame();
         }
-        else if (UILogin.HasInstance() && Preferences.GetString(LocalConstKey.UserUUID).Length > 0)
+        else if (UILogin.GetInstanceWithoutCreate().Exists() && Preferences.GetString(LocalConstKey.UserUUID).Length > 0)
         {
             StartPingTick(0);
         }

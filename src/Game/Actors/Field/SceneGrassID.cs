@@ -62,7 +62,7 @@ public sealed class SceneGrassID : Component
     protected override void SwitchedOn()
     {
         // Who builds a map sees it as it is.
-        if (!TileMapEditorManager.HasInstance())
+        if (!TileMapEditorManager.GetInstanceWithoutCreate().Exists())
         {
             Grown.Value.Add(this);
         }

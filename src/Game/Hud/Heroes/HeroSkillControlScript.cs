@@ -60,7 +60,7 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
     {
         if (!isAutoFight)
         {
-            Explain(UsesSkillsByItself, mSpriteAuto);
+            Explain(UsesSkillsByItself, mLabelAuto, mSpriteAuto);
         }
 
         Commander?.SendTankGameCtrlReq(!isAutoFight, isX2GameTime, false);
@@ -70,13 +70,13 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
     {
         if (!isX2GameTime && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is null)
         {
-            Explain(NotYetFast, mSpriteX2GameTime);
+            Explain(NotYetFast, mLabelX2GameTime, mSpriteX2GameTime);
             return;
         }
 
         if (!isX2GameTime)
         {
-            Explain(TwiceAsFast, mSpriteX2GameTime);
+            Explain(TwiceAsFast, mLabelX2GameTime, mSpriteX2GameTime);
         }
 
         Commander?.SendTankGameCtrlReq(isAutoFight, !isX2GameTime, false);
@@ -152,12 +152,12 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
         }
     }
 
-    private void Explain(int text, Sprite? beside)
+    private static void Explain(int text, Label? name, Sprite? beside)
     {
         if (beside.Exists())
         {
             InfoShowSgl.GetInstance().Open(
-                LocManager.GetInstance().GetText(text) ?? "",
+                $"{name.IfExists()?.Text}\n{LocManager.GetInstance().GetText(text)}",
                 beside.Object.Position + AboveSwitch * beside.Object.Scale.Y,
                 beside.Depth,
                 1,

@@ -56,7 +56,6 @@ public sealed class DraskBattleResultScript : Component
 
     private CMD_GAME_FINISH_SC? mData;
     private int munLockHeroId;
-    private bool _isLeaving;
 
     /// <summary>Lessons and training have their own way on.</summary>
     private static bool IsWithoutAgain => CurrentGame.Now is { mIsGuide: true } or { mGameSecondType: GameSecondType.GameSecondType_TeamTraining };
@@ -123,7 +122,7 @@ public sealed class DraskBattleResultScript : Component
 
     public void OnOnceAgainClick()
     {
-        if (!_isLeaving && TankActorManager.GetLocalPlayer() is { } player)
+        if (TankActorManager.GetLocalPlayer() is { } player && Object.Ensure<WayOn>().Take(isBattle: true))
         {
             Player?.GetSubSystem<PlayerSystem>()?.SendCreateRoomRequest(
                 CurrentGame.Now.mFightRule,
@@ -181,9 +180,8 @@ public sealed class DraskBattleResultScript : Component
 
     private void OnBack(int place)
     {
-        if (!_isLeaving)
+        if (Object.Ensure<WayOn>().Take(isBattle: false))
         {
-            _isLeaving = true;
             CurrentGame.Now.mMainTap = place;
             WayHome.Leave();
         }

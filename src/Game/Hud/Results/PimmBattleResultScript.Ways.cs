@@ -18,8 +18,6 @@ public sealed partial class PimmBattleResultScript
     /// <summary>Ways to become stronger, for who has lost.</summary>
     public SceneObject? mAdviseGrid;
 
-    private bool _isLeaving;
-
     public void OnBtnClick() => GoTo(Home);
 
     /// <summary>Goes on to the next level of the world map.</summary>
@@ -48,7 +46,7 @@ public sealed partial class PimmBattleResultScript
     /// <summary>Fights the same battle once more.</summary>
     public void OnOnceAgainClick()
     {
-        if (_isLeaving || GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { } players)
+        if (GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { } players || !Object.Ensure<WayOn>().Take(isBattle: true))
         {
             return;
         }
@@ -83,13 +81,11 @@ public sealed partial class PimmBattleResultScript
     /// <param name="door">What the hall opens then; null for the place itself.</param>
     private void GoTo(int place, enFunctionOpen? door)
     {
-        if (_isLeaving)
+        if (!Object.Ensure<WayOn>().Take(isBattle: false))
         {
             return;
         }
 
-        // The player's things come first, and a second press must not ask for them again.
-        _isLeaving = true;
         CurrentGame.Now.mMainTap = place;
         if (door is { } function)
         {

@@ -1,9 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Hud;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Island;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shared;
@@ -140,10 +138,7 @@ public sealed class InfoShowScript : Component
         {
             var scale = GrowsInTallWindows.ScaleOf(mBg);
             mRootObj.LocalScale = new Vector3(scale);
-            if (UIBattle.HasInstance() || DraskEditMapScript.HasInstance())
-            {
-                Place(mRootObj, position, mBg.Extent * scale);
-            }
+            Place(mRootObj, position, mBg.Extent * scale);
         }
 
         CancelAll();

@@ -1,0 +1,34 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>
+/// The ways on from a result, of which the player takes one. The server is asked first, so a second press in the meantime would lead
+/// into a battle whose field is just being left.
+/// </summary>
+public sealed class WayOn : Component
+{
+    private bool _isTaken, _isBattle;
+
+    /// <param name="isBattle">It leads into the next battle, which the server may refuse.</param>
+    /// <returns>False when another one was first.</returns>
+    public bool Take(bool isBattle)
+    {
+        if (_isTaken)
+        {
+            return false;
+        }
+
+        (_isTaken, _isBattle) = (true, isBattle);
+        return true;
+    }
+
+    protected override void Created() => this.Listen(message =>
+    {
+        // After a new login nobody answers what was asked before.
+        var isOver = message is { scCreateRoom.iResult: not 0 } or { scStartRoom.iResult: not 0 } or { iCmd: GAMECMD.CMD_QUERY_ASSETS };
+        _isTaken &= !(_isBattle && isOver);
+    });
+}

@@ -1,0 +1,273 @@
+using System.Globalization;
+using System.Numerics;
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
+using Pimm.Game.Startup;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Restless;
+
+/// <summary>
+/// Touches whatever can be touched, in any order: nobody will press every button of every screen after every other one. What has
+/// been touched least comes first. Now and then the player wants to go home to the hall, and must get there.
+/// </summary>
+internal sealed class RestlessPlayer
+{
+    private const int TouchesBetweenVisits = 80;
+
+    /// <summary>A fight ends by itself after ninety seconds.</summary>
+    private const int FramesToHall = 6000;
+
+    /// <summary>The tip gives up by itself a little later, and then nobody would know that no answer has come.</summary>
+    private const int FramesOfTip = 280;
+
+    private const int ToldTouches = 12;
+    private const int MostFramesBetweenTouches = 12;
+    private const int FramesToAnswer = 5, MostUnanswered = 30;
+
+    private static readonly string[] Words = ["Rosie", "", "7", "-1", "999999999999", "Ünï ❤ 漢字", "[ff0000]#1#2|3", "a very long text that no field was made for, however wide it may be"];
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
+    private readonly Host _host;
+    private readonly int _seed;
+    private readonly Random _random;
+    private readonly Queue<string> _touches = [];
+    private readonly Dictionary<string, int> _counts = [];
+    private string? _fault;
+    private int _framesOfTip, _unanswered;
+
+    /// <param name="host">Its game stands in the hall.</param>
+    public RestlessPlayer(Host host, int seed)
+    {
+        (_host, _seed, _random) = (host, seed, new Random(seed));
+        Log.AddReader((level, text) => _fault ??= level == LogLevel.Info ? null : text);
+    }
+
+    /// <summary>What has been touched, and how often.</summary>
+    public IReadOnlyDictionary<string, int> Counts => _counts;
+
+    /// <exception cref="InvalidOperationException">Something went wrong. The message names the seed and the last touches.</exception>
+    public void Play(int touches)
+    {
+        for (var i = 1; i <= touches; i++)
+        {
+            DoSomething();
+            for (var frames = _random.Next(MostFramesBetweenTouches); frames > 0; frames--)
+            {
+                Frame();
+            }
+
+            if (i % TouchesBetweenVisits == 0 || i == touches)
+            {
+                GoHome();
+            }
+        }
+    }
+
+    private static bool IsHome => World.Find("BtnBattle") is { } button && Interface.AreaAt(PointIn(button, new Vector2(0.5f)))?.Object == button;
+
+    /// <summary>The first screen has a connection only for moments.</summary>
+    private static bool IsInTouch => PBNetworkWrapper.GetSocketState() == SocketState.Connected && World.First<UILogo>() is null;
+
+    private void DoSomething()
+    {
+        switch (_random.Next(20))
+        {
+            case 0:
+                Press(Key.Escape);
+                break;
+
+            case 1:
+                Press(Key.Enter);
+                break;
+
+            case 2 or 3:
+                // The world behind the interface.
+                Touch("the window", AnyPoint());
+                break;
+
+            case 4:
+                Drag("the window", AnyPoint(), AnyPoint());
+                break;
+
+            case 5 or 6 when Choose() is { } dragged:
+                Drag(NameOf(dragged.Area), dragged.Point, AnyPoint());
+                break;
+
+            case var kind when Choose() is { } chosen:
+                Touch(NameOf(chosen.Area), chosen.Point);
+                if (chosen.Area.Object.Get<InputField>() is not null)
+                {
+                    var text = Words[_random.Next(Words.Length)];
+                    Note($"type \"{text}\"");
+                    Devices.Type(text);
+                }
+                else if (kind == 7 && Choose() is { } second)
+                {
+                    // Before anybody has answered the first one.
+                    Touch(NameOf(second.Area), second.Point);
+                }
+
+                break;
+        }
+    }
+
+    /// <summary>Of two areas that a finger can reach now, the one that was touched less often.</summary>
+    private (HitArea Area, Vector2 Point)? Choose()
+    {
+        var within = new Vector2(_random.NextSingle(), _random.NextSingle()) * 0.8f + new Vector2(0.1f);
+        var reachable = World.FindAll<HitArea>().Select(area => (Area: area, Point: PointIn(area.Object, within)))
+            .Where(place => Interface.AreaAt(place.Point) == place.Area).ToList();
+        if (reachable.Count == 0)
+        {
+            return null;
+        }
+
+        var (one, other) = (reachable[_random.Next(reachable.Count)], reachable[_random.Next(reachable.Count)]);
+        var chosen = CountOf(one.Area) <= CountOf(other.Area) ? one : other;
+        _counts[NameOf(chosen.Area)] = CountOf(chosen.Area) + 1;
+        return chosen;
+    }
+
+    private int CountOf(HitArea area) => _counts.GetValueOrDefault(NameOf(area));
+
+    /// <summary>Cells of a list are the same thing.</summary>
+    private static string NameOf(HitArea area)
+    {
+        var (own, screen) = (area.Object, area.Object);
+        while (screen.Parent is { } above && above.Name is not ("UIRootCache" or "UI Root"))
+        {
+            screen = above;
+        }
+
+        return own == screen ? own.Name : $"{screen.Name}/{own.Parent?.Name}/{own.Name}";
+    }
+
+    private static Vector2 PointIn(SceneObject item, Vector2 part)
+    {
+        var (low, high) = item.Get<Widget>() is { } widget ? (widget.Corner, widget.Corner + widget.Extent) : Interface.AreaOf(item);
+        return Interface.ToScreen(item.ToWorld(new Vector3(low + (high - low) * part, 0)));
+    }
+
+    private Vector2 AnyPoint() => new(_random.Next(Screen.Width), _random.Next(Screen.Height));
+
+    private void Press(Key key)
+    {
+        Note(key.ToString());
+        Devices.Press(key);
+        Frame();
+        Devices.Release(key);
+        Frame();
+    }
+
+    private void Touch(string what, Vector2 point)
+    {
+        Note(string.Create(CultureInfo.InvariantCulture, $"{what} at {point.X:0},{point.Y:0}"));
+        Devices.Move(point);
+        Devices.Press(point);
+        Frame();
+        Devices.Release(point);
+        Frame();
+    }
+
+    private void Drag(string what, Vector2 from, Vector2 to)
+    {
+        const int Steps = 5;
+        Note(string.Create(CultureInfo.InvariantCulture, $"drag {what} from {from.X:0},{from.Y:0} to {to.X:0},{to.Y:0}"));
+        Devices.Move(from);
+        Devices.Press(from);
+        for (var i = 1; i <= Steps; i++)
+        {
+            Frame();
+            Devices.Move(Vector2.Lerp(from, to, i / (float)Steps));
+        }
+
+        Frame();
+        Devices.Release(to);
+        Frame();
+    }
+
+    /// <summary>As players do who have had enough: close what can be closed, say yes to the rest, and wait for the end of a fight.</summary>
+    private void GoHome()
+    {
+        for (var start = Clock.Frame; !IsHome;)
+        {
+            if (Clock.Frame - start > FramesToHall)
+            {
+                Fail($"There is no way home to the hall. On top lies {Interface.AreaAt(new Vector2(Screen.Width, Screen.Height) / 2)?.Object.ToString() ?? "nothing"}");
+            }
+
+            var button = Array.Find(["Guest", "BtnReLogin", "BtnHome"], static name => World.Find(name) is not null);
+            if (button is not null && World.Find(button) is { } way && Interface.AreaAt(PointIn(way, new Vector2(0.5f))) is { } area && area.Object == way)
+            {
+                Touch(button, PointIn(way, new Vector2(0.5f)));
+            }
+            else
+            {
+                Press(_random.Next(4) == 0 ? Key.Enter : Key.Escape);
+            }
+
+            for (var i = 0; i < 20; i++)
+            {
+                Frame();
+            }
+        }
+    }
+
+    private void Frame()
+    {
+        LoginManager.GetInstanceWithoutCreate()?.SetPongTimeByGuide();
+        if (!IsInTouch)
+        {
+            Thread.Sleep(1);
+            _host.Frame();
+        }
+        else if (PBNetworkWrapper.LocalRoom is null && (_framesOfTip > 0 || Clock.Frame % FramesToAnswer == 0))
+        {
+            LetAnswersCome();
+        }
+        else
+        {
+            _host.Frame();
+        }
+
+        _framesOfTip = World.Find("NetTips") is null ? 0 : _framesOfTip + 1;
+        if (_framesOfTip > FramesOfTip)
+        {
+            Fail("The tip waits for an answer that doesn't come");
+        }
+
+        if (_fault is not null)
+        {
+            Fail(_fault);
+        }
+    }
+
+    /// <summary>Frames fly by here. Where the game waits, none must pass before the server has said what it has to say: it answers in turn.</summary>
+    private void LetAnswersCome()
+    {
+        var received = ZqNetworkManager.getTotalRcvLen();
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PING }, false);
+        _host.Frame();
+        var isAnswered = SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() != received || !IsInTouch, Patience);
+        _unanswered = isAnswered ? 0 : _unanswered + 1;
+        if (_unanswered > MostUnanswered)
+        {
+            Fail("The server doesn't answer");
+        }
+    }
+
+    private void Note(string touch)
+    {
+        _touches.Enqueue(touch);
+        if (_touches.Count > ToldTouches)
+        {
+            _touches.Dequeue();
+        }
+    }
+
+    private void Fail(string why) => throw new InvalidOperationException($"{why}\nSeed {_seed}, after {string.Join(", then ", _touches)}");
+}
