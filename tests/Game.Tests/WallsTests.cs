@@ -42,7 +42,6 @@ public sealed partial class WallsTests
         "Player/TankSystem.Lists.cs uses Base",
         "Player/TankSystem.Replies.cs uses Base",
         "Player/TankSystem.Replies.cs uses Startup",
-        "Screens/Shared/InfoShowScript.cs uses Hud",
         "Startup/LoginManager.KeepAlive.cs uses Hud",
     ];
 
@@ -98,7 +97,6 @@ public sealed partial class WallsTests
         "LineUp/TeamToPrepareScript.cs uses Guide.HallGuide",
         "Shared/DraskBagItemScript.cs uses Creatures.Pimm_EquipDetailSgl",
         "Shared/DraskBagItemScript.cs uses Shops.BagMessageBoxSgl",
-        "Shared/InfoShowScript.cs uses Island.DraskEditMapScript",
         "Stages/AreaNameScript.cs uses WorldMap.WorldMapScript",
         "WorldMap/WorldMapScript.cs uses Stages.AreaNameScript",
     ];

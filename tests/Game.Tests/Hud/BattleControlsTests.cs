@@ -8,6 +8,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Hud;
@@ -38,6 +39,17 @@ public sealed class BattleControlsTests : SignsTest
             Tank(Friend).ChangeAttDataList([new() { iPropID = enClientAtt.enClientAtt_CurAnger, iIntValue = anger }]);
             Host.Frames(2);
         }
+    }
+
+    [Fact]
+    public void A_switch_says_beside_itself_what_it_does()
+    {
+        var bar = Template.Read("Heroes", new XElement("HeroBar"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<HeroSkillControlScript>()!;
+        Host.Frames(2);
+        bar.OnAutoFightClick();
+        var bubble = World.First<InfoShowScript>()!;
+        Assert.Equal("Auto", bubble.mLabelTitle!.Text);
+        Assert.InRange(Interface.ToScreen(bubble.mRootObj!.Position).X, Screen.Width * 0.7f, Screen.Width);
     }
 
     [Theory]
