@@ -1,8 +1,16 @@
 # Shared by ./play and ./test: sees to what the machine needs, then builds. Meant to be sourced.
 
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
+# Without this, .NET's own tools want a library that a bare system lacks.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 
 has_command() { command -v "$1" >/dev/null 2>&1; }
+# Microsoft's install script unpacks .NET here, and nothing else knows of it.
+has_command dotnet || PATH=$PATH:$HOME/.dotnet
+# The game's program looks for .NET in the system's folder unless it is told another.
+find_runtime() { dotnet --list-runtimes 2>/dev/null | sed -n 's/^Microsoft\.NETCore\.App 10\..*\[\(.*\)[/]shared[/].*/\1/p' | tail -1; }
+export DOTNET_ROOT=${DOTNET_ROOT:-$(find_runtime)}
+[ -n "$DOTNET_ROOT" ] || unset DOTNET_ROOT
 # Reads to the end: a search that stops at its find would break the pipe, and the library would count as missing.
 has_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep "$1" >/dev/null; }
 has_display() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
@@ -17,9 +25,11 @@ window_libraries() {
     fi
 }
 
+has_sdk() { has_command dotnet && dotnet --list-sdks | grep '^10\.' >/dev/null; }
+
 # Finds what is missing, as lines "package|what it is for".
 find_missing() {
-    has_command dotnet && dotnet --list-sdks | grep '^10\.' >/dev/null || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
+    has_sdk || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
     [ "$(uname)" = Linux ] || return 0
     has_library libGL.so.1 || echo "libgl1 libgl1-mesa-dri|OpenGL, which draws the picture"
     for name in $(window_libraries); do
@@ -46,9 +56,9 @@ install_missing() {
     fi
 
     if has_command apt-get && { [ "$(id -u)" = 0 ] || has_command sudo; }; then
-        echo "Missing on this machine, so apt-get installs it:"
-        describe "$missing"
         "${as_root[@]}" apt-get update -qq || true
+        echo "Missing on this machine, so apt-get installs what it knows of it:"
+        describe "$missing"
         # Each on its own: one that this system doesn't offer must not keep the others away.
         for package in $(find_missing | cut -d'|' -f1); do
             "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$package" >/dev/null || true
@@ -57,9 +67,15 @@ install_missing() {
     fi
 
     if [ -n "$missing" ]; then
-        echo "Please install these, then start again (the names are Debian's and Ubuntu's):"
-        describe "$missing"
-        case "$missing" in *dotnet-sdk*) echo "The .NET 10 SDK for every system: https://dotnet.microsoft.com/download" ;; esac
+        # Debian has no package of .NET: then only its own page helps.
+        if ! has_sdk && ! apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1; then
+            echo "Please install the .NET 10 SDK, then start again: https://dotnet.microsoft.com/download"
+            missing=$(echo "$missing" | grep -v '^dotnet-sdk')
+        fi
+        if [ -n "$missing" ]; then
+            echo "Please install these, then start again (the names are Debian's and Ubuntu's):"
+            describe "$missing"
+        fi
         return 1
     fi
 }
@@ -76,5 +92,11 @@ on_screen() {
 # Builds a project or solution in the form that people play. Says nothing unless something is wrong.
 build() {
     local output
-    output=$(dotnet build "$1" -c Release -v q -clp:NoSummary 2>&1) || { echo "$output"; return 1; }
+    output=$(dotnet build "$1" -c Release -v q -clp:NoSummary 2>&1) && return
+    echo "$output"
+    case "$output" in
+        *"Access to the path"*denied* | *"Read-only file system"*) echo "This folder can't be written to. Copy it to one of your own and start there." ;;
+        *NU1301* | *NU1101*) echo "The first build fetches libraries: connect to the network and start again." ;;
+    esac
+    return 1
 }
