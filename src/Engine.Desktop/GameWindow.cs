@@ -16,6 +16,7 @@ public sealed class GameWindow : IDisposable
     private readonly Painter _painter;
     private readonly QualityChoice _quality;
     private long _shown = Stopwatch.GetTimestamp();
+    private int? _shownPicture;
     private bool _isClosed;
 
     /// <param name="quality">Null to choose by measuring the first pictures.</param>
@@ -57,7 +58,7 @@ public sealed class GameWindow : IDisposable
             var now = Stopwatch.GetTimestamp();
             _host.Advance(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
-            if (!_window.IsMinimised && HasSomethingToShow)
+            if (!_window.IsMinimised && HasSomethingToShow && !IsShownAlready)
             {
                 Draw();
             }
@@ -69,6 +70,10 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Between two scenes there is nothing, and the last picture stays.</summary>
     private static bool HasSomethingToShow => Stage.Cameras.Any() || Interface.Draw().Parts.Count > 0;
+
+    /// <summary>A screen that fills the window costs nothing while it rests.</summary>
+    private bool IsShownAlready => Interface.Draw(_host.PartOfFrame) is { HidesWorld: true } front
+        && front.Fingerprint == _shownPicture && !front.Parts.Exists(static part => part is InterfacePart.Models);
 
     /// <summary>Writes what the last frame shows to a PNG file: in the given quality, or with the smoothest edges.</summary>
     public void SavePicture(string path)
@@ -92,7 +97,7 @@ public sealed class GameWindow : IDisposable
         Paint();
 
         // Start-up screens without a world say nothing about this computer.
-        if (Stage.Cameras.Any() && _quality.WantsTime())
+        if (Stage.Cameras.Any() && !Interface.Draw(_host.PartOfFrame).HidesWorld && _quality.WantsTime())
         {
             Painter.Finish();
             _quality.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
@@ -105,6 +110,7 @@ public sealed class GameWindow : IDisposable
     {
         var (width, height) = _window.PixelSize;
         _painter.Draw(_host.PartOfFrame, Settings.Of(_quality.Current), width, height);
+        _shownPicture = Interface.Draw(_host.PartOfFrame).Fingerprint;
     }
 
     /// <summary>Takes in everything that has happened, and waits for more until the display can show the next picture.</summary>
@@ -129,6 +135,10 @@ public sealed class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 TakeSize();
+                _shownPicture = null;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                _shownPicture = null;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Device.FocusChanged.Tell(true);

@@ -27,10 +27,13 @@ internal sealed class InterfacePainter(WorldPainter world)
     private readonly List<InterfaceVertex> _vertices = [];
     private uint _buffer;
     private int _capacity;
-    private Target? _models;
+    private readonly Dictionary<SceneObject, ModelPicture> _models = [];
 
     /// <summary>A model among the widgets: where it goes, in interface units.</summary>
     private readonly record struct Frame(Vector2 Low, Vector2 High);
+
+    /// <summary>The last picture of some models, and a fingerprint of all that it shows; null if that can't be told.</summary>
+    private readonly record struct ModelPicture(Target Target, int? Fingerprint);
 
     /// <param name="begin">Makes the target ready again after models were drawn elsewhere.</param>
     public void Draw(InterfacePicture picture, float part, int width, int height, Action begin)
@@ -53,6 +56,7 @@ internal sealed class InterfacePainter(WorldPainter world)
             }
         }
 
+        Forget(frames);
         Upload();
         var scale = new Vector2(2 / (picture.Height * width / height), 2 / picture.Height);
         var quad = picture.Vertices.Count;
@@ -67,9 +71,11 @@ internal sealed class InterfacePainter(WorldPainter world)
             }
             else if (item is InterfacePart.Models models && frames.TryGetValue(models, out var frame))
             {
-                var target = DrawModels(models.Root, part, frame, picture.Height, height);
-                begin();
-                ready = false;
+                var target = DrawModels(models.Root, part, frame, picture.Height, height, () =>
+                {
+                    begin();
+                    ready = false;
+                });
                 Prepare();
                 SetLook(scale, item.Clip, target.Texture, mask: null, InterfaceLook.Normal);
                 Rlgl.DrawVertexArray(quad, 6);
@@ -160,15 +166,24 @@ internal sealed class InterfacePainter(WorldPainter world)
         }
     }
 
-    private Target DrawModels(SceneObject root, float part, Frame frame, float interfaceHeight, int pixelHeight)
+    private Target DrawModels(SceneObject root, float part, Frame frame, float interfaceHeight, int pixelHeight, Action drawn)
     {
         var size = (frame.High - frame.Low) * pixelHeight / interfaceHeight * ModelScale;
         var (width, height) = (Math.Max((int)MathF.Ceiling(size.X), 1), Math.Max((int)MathF.Ceiling(size.Y), 1));
-        if (_models is null || _models.Width != width || _models.Height != height)
+        var print = FingerprintOf(root, part, frame);
+        var known = _models.TryGetValue(root, out var last) && last.Target.Width == width && last.Target.Height == height;
+        if (known && print is not null && print == last.Fingerprint)
         {
-            _models?.Dispose();
-            _models = Target.ForColors(width, height);
+            return last.Target;
         }
+
+        if (!known)
+        {
+            last.Target?.Dispose();
+            last = new ModelPicture(Target.ForColors(width, height), null);
+        }
+
+        _models[root] = last with { Fingerprint = print };
 
         // The frame fills the whole target; what is nearer to the viewer has a smaller z.
         const float Depth = 10;
@@ -182,11 +197,46 @@ internal sealed class InterfacePainter(WorldPainter world)
             -middle.X * scale.X, -middle.Y * scale.Y, 0, 1);
         world.Draw(Sight.FromFront(matrix), root.GetAllBelow<Renderer>(), part, new Settings(ShadowSize: 0), () =>
         {
-            _models.Begin();
+            last.Target.Begin();
             Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
         });
-        return _models;
+        drawn();
+        return last.Target;
+    }
+
+    /// <summary>Models that stand still needn't be drawn again. Particles and the like never do.</summary>
+    private static int? FingerprintOf(SceneObject root, float part, Frame frame)
+    {
+        var print = new HashCode();
+        print.Add(frame);
+        foreach (var renderer in root.GetAllBelow<Renderer>())
+        {
+            if (renderer is not Model model)
+            {
+                return null;
+            }
+
+            var instance = new Instance(model.Pose.At(part), model.Material, Color.White);
+            print.AddBytes(MemoryMarshal.AsBytes(new ReadOnlySpan<Instance>(in instance)));
+            print.Add((model.Mesh, model.Material.Texture, model.Material.Offset, model.Material.Outline));
+        }
+
+        return print.ToHashCode();
+    }
+
+    /// <summary>Lets go of the pictures of models that are no longer shown.</summary>
+    private void Forget(Dictionary<InterfacePart, Frame> frames)
+    {
+        var shown = frames.Keys.OfType<InterfacePart.Models>().Select(models => models.Root).ToHashSet();
+        foreach (var (root, picture) in _models)
+        {
+            if (!shown.Contains(root))
+            {
+                picture.Target.Dispose();
+                _models.Remove(root);
+            }
+        }
     }
 
     private void AddQuad(Frame frame, Vector2 moved, uint color)

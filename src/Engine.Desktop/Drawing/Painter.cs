@@ -30,7 +30,8 @@ internal sealed class Painter
         Begin(world, width, height);
         Clear(Ground);
         var renderers = Stage.Renderers.Where(static renderer => !renderer.IsAmongWidgets);
-        foreach (var camera in Stage.Cameras)
+        var front = Interface.Draw(part);
+        foreach (var camera in front.HidesWorld ? [] : Stage.Cameras)
         {
             _world.Draw(Sight.Of(camera, part, width / (float)height), renderers, part, settings, () =>
             {
@@ -44,7 +45,7 @@ internal sealed class Painter
             Shrink(world!, target, width, height);
         }
 
-        _interface.Draw(Interface.Draw(part), part, width, height, () => Begin(target, width, height));
+        _interface.Draw(front, part, width, height, () => Begin(target, width, height));
     }
 
     /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>

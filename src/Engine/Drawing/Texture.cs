@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Pimm.Engine.Drawing;
 
 /// <summary>One large picture: a background, a portrait, something downloaded. Small ones are sprites of an <see cref="Atlas"/>.</summary>
@@ -5,6 +7,8 @@ public sealed class Texture : Asset, IPackedAsset<Texture>
 {
     /// <summary>Packed textures have this many pixels for each unit of their size, so that they are sharp in large windows too.</summary>
     public const int Density = 2;
+
+    private bool? _isOpaque;
 
     private Texture(string name, Bitmap bitmap, int density)
     {
@@ -33,6 +37,9 @@ public sealed class Texture : Asset, IPackedAsset<Texture>
             return null;
         }
     }
+
+    /// <summary>Nothing shines through it.</summary>
+    internal bool IsOpaque => _isOpaque ??= !MemoryMarshal.Cast<byte, uint>(Bitmap.Pixels).ContainsAnyInRange(0u, 0xFEFFFFFFu);
 
     static Texture IPackedAsset<Texture>.Read(string name, ReadOnlyMemory<byte> data) => new(name, Bitmap.Decode(data.Span), Density);
 }

@@ -50,6 +50,9 @@ public sealed class Picture : Sprite
         }
     }
 
+    /// <summary>Whether it hides everything below it, wherever it reaches.</summary>
+    internal bool IsOpaque => _covers && !IsSprite && _mask is null && Color.A >= 1 && _texture?.IsOpaque == true;
+
     private bool IsSprite => Image is { Length: > 0 };
 
     /// <summary>Shows a sprite or a texture by name. False when there is neither.</summary>

@@ -50,6 +50,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
         IsStale = false;
         Inherit(nodes, part);
         _usedBatches = 0;
+        _picture.HidesWorld = false;
         foreach (var node in order.Drawn)
         {
             if (node.Alpha <= 0)
@@ -137,6 +138,13 @@ internal sealed class PictureBuilder(DrawingOrder order)
             if (node.Clip is { } clip && !bounds.Touches(new Bounds(clip.Low, clip.High)))
             {
                 continue;
+            }
+
+            if (widget is Picture { IsOpaque: true } && node is { Alpha: 1, Clip: null } && bounds.FillsWindow)
+            {
+                // Whatever was drawn before can't be seen.
+                _usedBatches = 0;
+                _picture.HidesWorld = true;
             }
 
             var batch = FindBatch(node, look, bounds);
@@ -239,6 +247,11 @@ internal sealed class PictureBuilder(DrawingOrder order)
                 _picture.Vertices.AddRange(CollectionsMarshal.AsSpan(batch.Vertices));
             }
         }
+
+        var print = new HashCode();
+        print.AddBytes(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(_picture.Vertices)));
+        _picture.Parts.ForEach(print.Add);
+        _picture.Fingerprint = print.ToHashCode();
     }
 
     private static ClipArea Within(ClipArea? outer, ClipArea inner)
@@ -260,6 +273,9 @@ internal sealed class PictureBuilder(DrawingOrder order)
 
     private readonly record struct Bounds(Vector2 Low, Vector2 High)
     {
+        public bool FillsWindow =>
+            MathF.Min(-Low.X, High.X) * 2 > Interface.Width - 1 && MathF.Min(-Low.Y, High.Y) * 2 > Interface.Height - 1;
+
         public bool Touches(Bounds other) => Low.X < other.High.X && other.Low.X < High.X && Low.Y < other.High.Y && other.Low.Y < High.Y;
     }
 

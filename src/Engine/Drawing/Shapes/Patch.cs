@@ -25,6 +25,9 @@ public sealed class Patch : Shape
     /// <summary>How deep the border falls.</summary>
     public float Drop { get; set; }
 
+    /// <summary>Only the border is made: something else covers the middle.</summary>
+    public bool Hollow { get; set; }
+
     private protected override void AddTo(MeshBuilder mesh, Paint paint)
     {
         if (Outline.Length < 3)
@@ -34,7 +37,7 @@ public sealed class Patch : Shape
 
         var line = Polygon.Clean(Corners ? Outline : Curve());
         var edge = Polygon.Inset(line, -Grow);
-        foreach (var (a, b, c) in Polygon.Triangles(edge))
+        foreach (var (a, b, c) in Hollow ? [] : Polygon.Triangles(edge))
         {
             mesh.Ground(On(edge[a], 0), On(edge[b], 0), On(edge[c], 0), paint.Color, paint.Color, paint.Color);
         }

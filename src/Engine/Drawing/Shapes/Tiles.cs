@@ -50,7 +50,11 @@ public sealed class Tiles : Group
             area.Lies(this, height += 0.004f);
         }
 
-        base.AddTo(mesh, paint);
+        // The topmost is drawn first, so what it hides costs little.
+        foreach (var shape in Enumerable.Reverse(Shapes))
+        {
+            shape.Build(mesh, paint);
+        }
     }
 
     private char KindAt(int column, int row) => row >= 0 && row < Lines.Length && column >= 0 && column < Lines[row].Length ? Lines[row][column] : ' ';
