@@ -69,6 +69,9 @@ internal sealed class Account
     /// <summary>The expeditions that are away, back, or done for today.</summary>
     [ProtoMember(30)] public List<Expedition> Expeditions { get; } = [];
 
+    /// <summary>For rankings: what has no place in <see cref="Segment"/>.</summary>
+    [ProtoMember(40)] public List<Score> Scores { get; } = [];
+
     /// <summary>The newest last. How long they are still kept is reckoned when they are sent.</summary>
     [ProtoMember(50)] public List<MailUnit> Letters { get; } = [];
 

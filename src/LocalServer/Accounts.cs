@@ -30,6 +30,7 @@ internal sealed class Accounts : IDisposable
         {
             Directory.CreateDirectory(options.DataFolder);
             _database = OpenOrBeginAnew(file);
+            CompareFromNowOn();
         }
         catch (Exception error) when (error is SqliteException { SqliteErrorCode: not SqliteBusy } or UnauthorizedAccessException or IOException)
         {
@@ -55,19 +56,7 @@ internal sealed class Accounts : IDisposable
         Query("SELECT id FROM accounts WHERE id >= $from AND id < $to", ("$from", beginning), ("$to", beginning + "g")) is string id ? Find(id) : null;
 
     /// <summary>Everybody who ever played here.</summary>
-    public IEnumerable<Account> All()
-    {
-        var ids = new List<string>();
-        using (var command = Command(_database, "SELECT id FROM accounts", []))
-        using (var rows = command.ExecuteReader())
-        {
-            while (rows.Read())
-            {
-                ids.Add(rows.GetString(0));
-            }
-        }
-        return ids.Select(Find).OfType<Account>();
-    }
+    public IEnumerable<Account> All() => Select("SELECT id FROM accounts", row => row.GetString(0)).Select(Find).OfType<Account>();
 
     /// <summary>Keeps the account of a player who is here in memory.</summary>
     public void Enter(string id)
@@ -118,12 +107,14 @@ internal sealed class Accounts : IDisposable
     /// </summary>
     public bool Try(string id, Func<Holding, bool> change)
     {
-        var account = Serializer.DeepClone(Find(id) ?? throw new ArgumentException("No such account", nameof(id)));
+        var known = Find(id) ?? throw new ArgumentException("No such account", nameof(id));
+        var account = Serializer.DeepClone(known);
         if (!change(new Holding(account, _options.Tables, (int)_options.Time.GetUtcNow().ToUnixTimeSeconds())) || Serialize(account.Assets).Length > MaxAssetsSize)
         {
             return false;
         }
         Write("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
+        Compare(id, Scores.All(known), Scores.All(account));
         if (_loaded.TryGetValue(id, out var before))
         {
             _changes?.Remember(id, before);
@@ -140,6 +131,40 @@ internal sealed class Accounts : IDisposable
             change(holding.Account);
             return true;
         });
+    }
+
+    /// <summary>Keeps the columns for rankings the same as the account.</summary>
+    private void Compare(string id, IEnumerable<Score> before, IEnumerable<Score> now)
+    {
+        foreach (var gone in before.Except(now))
+        {
+            Write(
+                "DELETE FROM standings WHERE account = $id AND ranking = $ranking AND period = $period",
+                ("$id", id), ("$ranking", gone.Ranking), ("$period", gone.Period));
+        }
+        foreach (var score in now.Except(before))
+        {
+            Write(
+                "INSERT OR REPLACE INTO standings (account, ranking, period, value) VALUES ($id, $ranking, $period, $value)",
+                ("$id", id), ("$ranking", score.Ranking), ("$period", score.Period), ("$value", score.Value));
+        }
+    }
+
+    /// <summary>Accounts may be older than the columns for rankings.</summary>
+    private void CompareFromNowOn()
+    {
+        if (Query("SELECT 1 FROM sqlite_master WHERE name = 'standings'") is not null)
+        {
+            return;
+        }
+        using var changes = Begin();
+        Write("CREATE TABLE standings (account TEXT, ranking INTEGER, period INTEGER, value INTEGER, PRIMARY KEY (account, ranking, period)) WITHOUT ROWID");
+        Write("CREATE INDEX standings_by_value ON standings (ranking, period, value)");
+        foreach (var account in All())
+        {
+            Compare(account.Id, [], Scores.All(account));
+        }
+        changes.Save();
     }
 
     private SqliteConnection OpenOrBeginAnew(string file)
@@ -204,6 +229,7 @@ internal sealed class Accounts : IDisposable
             _options.Log($"The account {id} is damaged, so its player begins anew: {error.Message}");
             Write("INSERT INTO damaged SELECT id, token, data FROM accounts WHERE id = $id", ("$id", id));
             Write("DELETE FROM accounts WHERE id = $id", ("$id", id));
+            Write("DELETE FROM standings WHERE account = $id", ("$id", id));
             return null;
         }
     }

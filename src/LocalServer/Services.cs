@@ -19,6 +19,10 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Neighbours Neighbours => field ??= new(Tables, Time);
 
+    public NeighbourScores NeighbourScores => field ??= new(Neighbours, Time);
+
+    public Standings Standings => field ??= new(Accounts, NeighbourScores);
+
     public Clans Clans => field ??= new(this);
 
     public Follows Follows => field ??= new(this);

@@ -43,7 +43,8 @@ internal static class HostedBattles
         client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
 
         var watch = Stopwatch.StartNew();
-        client.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = "CINDER_1" } });
+        var opponent = client.Ask(GAMECMD.CMD_QUERY_ARENA_LIST).scQueryArenaList!.lstArenaPlayer[0].strActorUUID;
+        client.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } });
         Until(client, GAMECMD.CMD_FAST_JOINGAME);
         var begin = watch.Elapsed.TotalSeconds;
         client.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });

@@ -68,6 +68,9 @@ public sealed class AttackTests : IAsyncDisposable
             ? (own.iValiantPoint, own.iGetValiantPoint, own.iPeerValiantPoint, own.iPeerGetValiantPoint) : default);
         Assert.Equal(("Dag", _defender.Account), (finish.memberList[1].strPlayerName, finish.memberList[1].strUUID));
 
+        // Who is here hears at once of being attacked.
+        Assert.Equal((1, 1), _defender.Receive().scQueryBattleHistory is { } told ? (told.iQueryRedState, told.lstHistory.Count) : default);
+
         var recording = new byte[100_000];
         Random.Shared.NextBytes(recording);
         battle.Say(BattleWord.Recording, recording);
@@ -83,8 +86,8 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal(Rusty, Assert.Single(made.szTankList).iTankID);
 
         var ranking = _defender.Ask(new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_Valiant } }).scRankCommand!;
-        Assert.Equal([("Ada", 1, Points + Won), ("Dag", 2, Points)], ranking.szRankList.Select(player => (player.strName, player.iRankPos, player.iValiant)));
-        Assert.Equal(2, ranking.iSelfRank);
+        Assert.Equal((100, Points), (ranking.szRankList.Count, ranking.iSelfRankValue));
+        Assert.InRange(ranking.iSelfRank, 7800, 8001);
 
         // Longer than a frame, it comes in pieces.
         Assert.Equal(recording, Replay(_defender, made.strGameUUID, out var type));
@@ -145,6 +148,7 @@ public sealed class AttackTests : IAsyncDisposable
         {
             Thread.Sleep(10);
         }
+        Assert.NotNull(_defender.Receive().scQueryBattleHistory);
         Assert.Equal((Points, 4), (Segment(again).iValiantPoint, again.Assets().iArenaCount));
         Assert.Equal(Points + Won, Segment(_defender).iValiantPoint);
     }
@@ -158,6 +162,21 @@ public sealed class AttackTests : IAsyncDisposable
         using var again = _server.Connect();
         again.Login(_attacker.Account, _attacker.Token);
         Assert.Equal((4, 0, Points), (again.Assets().iArenaCount, History(again).lstHistory.Count, Segment(again).iValiantPoint));
+    }
+
+    [Fact]
+    public void A_weak_second_account_brings_less_and_less()
+    {
+        for (var i = 0; i < 40; i++)
+        {
+            _server.Time.Ahead += TimeSpan.FromDays(i % 5 == 0 ? 1 : 0);
+            var battle = Begin();
+            battle.Report(blue: 3);
+            Assert.Equal(enGameResule.enGameResule_Win, _attacker.Receive().scGameResult!.result!.iGameResult);
+            Assert.NotNull(_defender.Receive().scQueryBattleHistory);
+            battle.End();
+        }
+        Assert.Equal((800, Points), (Segment(_attacker).iValiantPoint, Segment(_defender).iValiantPoint));
     }
 
     [Fact]

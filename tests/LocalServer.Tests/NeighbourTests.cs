@@ -19,8 +19,9 @@ public sealed class NeighbourTests
         var first = new HashSet<int>();
         for (var day = 0; day < Days; day++)
         {
-            first.Add(_neighbours.Ranking[0]);
-            foreach (var (place, number) in _neighbours.Ranking.Index())
+            var ranking = Enumerable.Range(1, _neighbours.Count).OrderByDescending(_neighbours.PointsOf).ToList();
+            first.Add(ranking[0]);
+            foreach (var (place, number) in ranking.Index())
             {
                 places[number] += (place + 1.0) / Days;
             }
@@ -30,8 +31,9 @@ public sealed class NeighbourTests
         Assert.Equal(8000, _neighbours.Count);
         Assert.InRange(first.Count, 2, 10);
         Assert.All([(10, 4), (100, 20), (1000, 100), (4000, 400)], expected => Assert.InRange(places[expected.Item1], expected.Item1 - expected.Item2, expected.Item1 + expected.Item2));
-        Assert.Equal(600, _neighbours.Ranking.Min(_neighbours.PointsOf));
-        Assert.InRange(_neighbours.PointsOf(_neighbours.Ranking[99]), 2020, 2100);
+        var points = Enumerable.Range(1, _neighbours.Count).Select(_neighbours.PointsOf).OrderDescending().ToList();
+        Assert.Equal(600, points[^1]);
+        Assert.InRange(points[99], 2020, 2100);
     }
 
     [Fact]

@@ -4,20 +4,23 @@ using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
-/// <summary>Attacks on other players: who may begin one, what it costs, and what both sides win or lose.</summary>
+/// <summary>Attacks on other players and on neighbours: who may begin one, what it costs, and what both sides win or lose.</summary>
 internal sealed class Arena(Services services)
 {
     /// <summary>The level that stands for all attacks.</summary>
     public const int Level = 2001;
 
     /// <summary>Lets a player fight once more when the free fights of the day are used up.</summary>
-    private const int Ticket = 2008;
+    public const int Ticket = 2008;
 
     private const int PointsWon = 20, PointsLost = 10;
 
+    /// <summary>Who beats somebody with so many points more gets another one.</summary>
+    private const int StepOfPoints = 10;
+
     private readonly Fighters _fighters = new(services.Tables);
 
-    /// <param name="opponentId">Another account, or a robot of the tables.</param>
+    /// <param name="opponentId">Another player or a neighbour.</param>
     /// <returns>The answer; null for somebody who is fighting already.</returns>
     public SCMessage? Begin(Connection connection, Rows.PvELevelItem level, string opponentId)
     {
@@ -26,8 +29,8 @@ internal sealed class Arena(Services services)
             return null;
         }
         var attacker = services.AccountOf(connection);
-        if (services.Hosts.Of(attacker.Id) is not null || !HasHeroes(attacker.Assets.lstAttackTankListCommander)
-            || FindOpponent(opponentId) is not { } opponent || opponent.Id == attacker.Id)
+        if (services.Hosts.Of(attacker.Id) is not null || !HasHeroes(attacker.Assets.lstAttackTankListCommander) || opponentId == attacker.Id
+            || services.Find(opponentId) is not { Profile: not null } opponent || !HasHeroes(opponent.Assets.lstDefenseTankListCommander))
         {
             return Refused();
         }
@@ -39,11 +42,7 @@ internal sealed class Arena(Services services)
         {
             return Refused();
         }
-
-        var attack = new Attack(Guid.NewGuid().ToString("N"), attacker.Id, opponent, services.Time.GetUtcNow(), price) { Viewer = connection };
-        var order = _fighters.Order(level, opponent.Fighter, Fighters.Attacker(attacker, connection.ClientVersion));
-        order.lstclientParam.Add(new() { strKey = "strGameUUID", strValue = attack.Game });
-        services.Hosts.Start(attack, order, End);
+        Start(new(Guid.NewGuid().ToString("N"), attacker, opponent, services.Time.GetUtcNow(), price) { Viewer = connection }, level, connection.ClientVersion);
         return new() { scStartRoom = new() };
     }
 
@@ -53,36 +52,27 @@ internal sealed class Arena(Services services)
 
     private static bool HasHeroes(List<TankInfoCommander> lineUp) => lineUp.Exists(position => position.iTankID > 0);
 
-    private Opponent? FindOpponent(string id)
-    {
-        if (services.Accounts.Find(id) is { Profile: { } profile } account)
-        {
-            return HasHeroes(account.Assets.lstDefenseTankListCommander)
-                ? new(account.Id, profile.strName, profile.iHeadId, profile.iSex, account.Segment.iPlayerLevel, PointsOf(account), false, Fighters.Defender(account))
-                : null;
-        }
-        return services.Tables.Rows<Rows.PvELevelItem>().Values.FirstOrDefault(
-                level => level.mRobotID.Length > 0 && level.mPvEType != Bosses.Kind && level.mRobotID.Equals(id, StringComparison.OrdinalIgnoreCase)) is { } home
-            ? RobotOf(home)
-            : null;
-    }
-
-    private Opponent RobotOf(Rows.PvELevelItem home)
-    {
-        var fighter = _fighters.Robot(home);
-        fighter.AssetsData!.lstDefenseTankListCommander.AddRange(fighter.AssetsData.lstTankListCommander);
-        var row = services.Tables.Rows<Rows.PvERobotItem>().Values.FirstOrDefault(row => row.mAccoutID == home.mRobotID);
-        return new(fighter.strUUID, fighter.strNickName, Math.Max(row?.mPortrait ?? 0, 1), row?.mSex ?? 0, Math.Max(home.mOpenLevel, 1), SeasonRules.FirstPoints, true, fighter);
-    }
-
     private static int PointsOf(Account account) => Math.Max(account.Segment.iValiantPoint, SeasonRules.FirstPoints);
 
-    /// <summary>A free fight of the day, or a ticket.</summary>
+    private void Start(Attack attack, Rows.PvELevelItem level, int version)
+    {
+        var order = _fighters.Order(level, Fighters.Defender(attack.Defender), Fighters.Attacker(attack.Attacker, version));
+        order.lstclientParam.Add(new() { strKey = "strGameUUID", strValue = attack.Game });
+        services.Hosts.Start(attack, order, End);
+    }
+
+    /// <summary>A free fight of the day, or a ticket. Whoever attacks can be paid back, so he has a defence from then on.</summary>
     private bool Pay(string account, out Award? price)
     {
         Award? ticket = null;
         var hasPaid = services.Accounts.Try(account, holding =>
         {
+            var defence = holding.Assets.lstDefenseTankListCommander;
+            if (!HasHeroes(defence))
+            {
+                defence.Clear();
+                defence.AddRange(holding.Assets.lstAttackTankListCommander);
+            }
             if (holding.Assets.iArenaCount > 0)
             {
                 holding.Assets.iArenaCount--;
@@ -103,17 +93,16 @@ internal sealed class Arena(Services services)
     /// <summary>Nobody has won, so nothing has happened.</summary>
     private SCMessage CallOff(Attack attack)
     {
-        services.Accounts.Try(attack.Attacker, holding =>
+        Change(attack.Attacker, account =>
         {
             if (attack.Price is { } ticket)
             {
-                holding.Give(ticket);
+                new Holding(account, services.Tables).Give(ticket);
             }
             else
             {
-                holding.Assets.iArenaCount++;
+                account.Assets.iArenaCount++;
             }
-            return true;
         });
         return attack.HasJoined
             ? Describe(attack, new() { iGameResult = enGameResule.enGameResule_Draw }, 0, 0)
@@ -124,99 +113,126 @@ internal sealed class Arena(Services services)
     {
         var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var isWin = !attack.IsGivenUp && blue > red;
-        var before = services.Accounts.Find(attack.Attacker)!;
-        var result = new PlayerGameResult();
-        var level = services.Tables.Find<Rows.PvELevelItem>(Level)!;
-        if (!attack.IsGivenUp && !services.Accounts.Try(attack.Attacker, holding =>
+        var result = new PlayerGameResult
         {
-            Spoils.Book(holding, level, isWin, isFirst: true, services.Now, result);
-            return true;
-        }))
+            iRedScore = red,
+            iBlueScore = blue,
+            iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail,
+            oldSegment = services.Find(attack.Attacker.Id)!.Segment,
+        };
+        var (won, lost) = MovePoints(attack, isWin);
+        Change(attack.Attacker, account =>
         {
-            // The player owns too much for more. The points count all the same.
-            result = new();
+            Deeds.AddToDay(account, DayTaskType.en_DayTaskType_Play_PVEArena, 1);
+            Scores.AddCups(account, services.Tables.Find<Rows.CommanderAwardItem>(isWin ? 0 : 1)?.mCup ?? 0, services.Time.GetLocalNow());
+        });
+        if (!attack.IsGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
+        {
+            // Who owns too much for more gets no prize. All else counts.
+            var prize = new PlayerGameResult();
+            if (services.Accounts.Try(attack.Attacker.Id, holding =>
+            {
+                Spoils.Book(holding, services.Tables.Find<Rows.PvELevelItem>(Level)!, isWin, isFirst: true, services.Now, prize);
+                return true;
+            }))
+            {
+                (prize.iRedScore, prize.iBlueScore, prize.iGameResult, prize.oldSegment) = (red, blue, result.iGameResult, result.oldSegment);
+                result = prize;
+            }
         }
-        (result.iRedScore, result.iBlueScore, result.oldSegment) = (red, blue, before.Segment);
-        result.iGameResult = isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
-        var won = Change(attack.Attacker, isWin);
-        services.Accounts.Change(attack.Attacker, account => Deeds.AddToDay(account, DayTaskType.en_DayTaskType_Play_PVEArena, 1));
-        services.Clans.Fought(attack.Attacker, isWin);
-        var lost = attack.Opponent.IsRobot ? 0 : Change(attack.Opponent.Id, !isWin);
-
-        services.History.Add(attack.Attacker, Record(attack, enBattleType.enBattleType_Active, won, attack.Opponent), isNews: false);
-        if (!attack.Opponent.IsRobot)
+        if (!services.Neighbours.Has(attack.Attacker.Id))
         {
-            var attacker = new Opponent(
-                before.Id, before.Profile?.strName ?? "", before.Profile?.iHeadId ?? 0, before.Profile?.iSex ?? 0, before.Segment.iPlayerLevel, 0, false, Fighters.Defender(before));
-            services.History.Add(attack.Opponent.Id, Record(attack, enBattleType.enBattleType_Passive, lost, attacker), isNews: true);
+            services.Clans.Fought(attack.Attacker.Id, isWin);
         }
+        Remember(attack, attack.Attacker, attack.Defender, enBattleType.enBattleType_Active, won);
+        Remember(attack, attack.Defender, attack.Attacker, enBattleType.enBattleType_Passive, lost);
         return Describe(attack, result, won, lost);
 
         int ScoreOf(RoomSide side) => report.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
     }
 
-    /// <summary>Gives or takes points.</summary>
-    /// <returns>How many.</returns>
-    private int Change(string id, bool isWin)
+    /// <summary>
+    /// The more the loser had, the more there is to win, and the loser pays half of it. So nobody gets far by beating a second account
+    /// of his own, and everybody may be attacked at any time.
+    /// </summary>
+    /// <returns>What attacker and defender got.</returns>
+    private (int Attacker, int Defender) MovePoints(Attack attack, bool isWin)
     {
-        var stakes = Cells.Ints(services.Tables.Global(enGlobal.KEY_ARENA_POINT));
-        var change = isWin ? (stakes is [var won, ..] ? won : PointsWon) : -(stakes is [_, var lost, ..] ? lost : PointsLost);
-        var (before, after) = (0, 0);
-        services.Accounts.Change(id, account =>
-        {
-            before = PointsOf(account);
-            after = Math.Max(before + change, SeasonRules.FirstPoints);
-            account.Segment.iValiantPoint = after;
-            account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = after;
-        });
-        return after - before;
+        var (usual, half) = Cells.Ints(services.Tables.Global(enGlobal.KEY_ARENA_POINT)) is [> 0 and var more, var less, ..] ? (more, less) : (PointsWon, PointsLost);
+        var (winner, loser) = isWin ? (attack.Attacker, attack.Defender) : (attack.Defender, attack.Attacker);
+        var lead = PointsOf(services.Find(loser.Id)!) - PointsOf(services.Find(winner.Id)!);
+        var prize = Math.Clamp(usual + lead / StepOfPoints, 0, usual * 3 / 2);
+        var (won, lost) = (AddPoints(winner, prize), AddPoints(loser, -prize * half / usual));
+        return isWin ? (won, lost) : (lost, won);
     }
 
-    private stBattleHistoryInfo Record(Attack attack, enBattleType type, int change, Opponent other)
+    private int AddPoints(Account player, int count)
     {
+        var change = 0;
+        Change(player, account =>
+        {
+            var before = PointsOf(account);
+            var after = Math.Max(before + count, SeasonRules.FirstPoints);
+            Scores.SetPoints(account, services.Tables, after, services.Time.GetLocalNow());
+            // The arena's ladder goes by the best score ever.
+            account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = Math.Max(account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant), after);
+            change = after - before;
+        });
+        return change;
+    }
+
+    /// <summary>Neighbours keep nothing of what happens to them.</summary>
+    private void Change(Account player, Action<Account> change)
+    {
+        if (!services.Neighbours.Has(player.Id))
+        {
+            services.Accounts.Change(player.Id, change);
+        }
+    }
+
+    /// <summary>Writes the battle into the history of one side. Who was attacked is told at once, or when he comes back.</summary>
+    private void Remember(Attack attack, Account owner, Account other, enBattleType type, int change)
+    {
+        if (services.Neighbours.Has(owner.Id))
+        {
+            return;
+        }
         var record = new stBattleHistoryInfo
         {
             strUUID = other.Id,
-            iHeadId = other.Portrait,
-            strActorName = Encoding.UTF8.GetBytes(other.Name),
-            iSex = (enSex)other.Sex,
-            iPlayerLV = other.Level,
+            iHeadId = other.Profile?.iHeadId ?? 0,
+            strActorName = Encoding.UTF8.GetBytes(other.Profile?.strName ?? ""),
+            iSex = (enSex)(other.Profile?.iSex ?? 0),
+            iPlayerLV = other.Segment.iPlayerLevel,
             iBattleBeginTime = (uint)attack.Begun.ToUnixTimeSeconds(),
             iValiantPointChange = change,
             iBattleType = type,
             strGameUUID = attack.Game,
         };
-        var (heroes, lineUp) = Fighters.LineUpOf(other.Fighter, other.IsRobot);
-        record.szTankList.AddRange(heroes);
-        record.lstDefenseTankListCommander.AddRange(lineUp);
-        return record;
+        var team = ShownTeam.Of(services.Tables, other);
+        record.szTankList.AddRange(team.Heroes);
+        record.lstDefenseTankListCommander.AddRange(team.LineUp);
+        var isNews = type == enBattleType.enBattleType_Passive;
+        services.History.Add(owner.Id, record, isNews);
+        if (isNews)
+        {
+            services.Players.Find(owner.Id)?.Send(new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, scQueryBattleHistory = services.History.Describe(owner.Id, services.Now) });
+        }
     }
 
     private SCMessage Describe(Attack attack, PlayerGameResult result, int change, int changeOfOpponent)
     {
-        var account = services.Accounts.Find(attack.Attacker)!;
-        var opponent = attack.Opponent;
-        var points = opponent.IsRobot || services.Accounts.Find(opponent.Id) is not { } other ? opponent.Points : PointsOf(other);
+        var (account, opponent) = (services.Find(attack.Attacker.Id)!, services.Find(attack.Defender.Id)!);
         (result.iGameRule, result.iSelfSide, result.iRank) = (RoomGameRule.enRoomGameRule_Commander, RoomSide.enRoomSide_Blue, 1);
         result.oldSegment ??= account.Segment;
         result.segment = account.Segment;
         var finish = new CMD_GAME_FINISH_SC { result = result };
-        var own = Features.Battles.MemberOf(account);
+        var (own, other) = (Features.Battles.MemberOf(account), Features.Battles.MemberOf(opponent));
         (own.iValiantPoint, own.iGetValiantPoint) = (PointsOf(account), change);
-        (own.iPeerPlayerLV, own.iPeerValiantPoint, own.iPeerGetValiantPoint) = (opponent.Level, points, changeOfOpponent);
+        (own.iPeerPlayerLV, own.iPeerValiantPoint, own.iPeerGetValiantPoint) = (opponent.Segment.iPlayerLevel, PointsOf(opponent), changeOfOpponent);
+        (other.iSide, other.iValiantPoint, other.iGetValiantPoint) = (RoomSide.enRoomSide_Red, PointsOf(opponent), changeOfOpponent);
         finish.memberList.Add(own);
-        finish.memberList.Add(new()
-        {
-            strUUID = opponent.Id,
-            strPlayerName = opponent.Name,
-            iHeadID = opponent.Portrait,
-            iSide = RoomSide.enRoomSide_Red,
-            iTankID = opponent.Fighter.gameTank?.iTankID ?? 0,
-            iRank = 1,
-            iPlayerLV = opponent.Level,
-            iValiantPoint = points,
-            iGetValiantPoint = changeOfOpponent,
-        });
+        finish.memberList.Add(other);
         return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
     }
 }

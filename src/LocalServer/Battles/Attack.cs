@@ -2,11 +2,12 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
 
-/// <summary>An attack on another player, from its first request until it is booked.</summary>
+/// <summary>An attack on somebody in the arena, from its first request until it is booked.</summary>
 /// <param name="Game">Names the battle in history and recordings.</param>
-/// <param name="Attacker">The account that began it.</param>
+/// <param name="Attacker">As it was then. A player, or a neighbour who comes while a player is away.</param>
+/// <param name="Defender">As it was then. Needn't be here.</param>
 /// <param name="Price">What the attacker has paid, if it wasn't one of the free fights.</param>
-internal sealed record Attack(string Game, string Attacker, Opponent Opponent, DateTimeOffset Begun, Award? Price)
+internal sealed record Attack(string Game, Account Attacker, Account Defender, DateTimeOffset Begun, Award? Price)
 {
     /// <summary>Where the attacker watches; null when nobody does any more.</summary>
     public Connection? Viewer { get; set; }
@@ -18,7 +19,3 @@ internal sealed record Attack(string Game, string Attacker, Opponent Opponent, D
 
     public bool IsBooked { get; set; }
 }
-
-/// <summary>Who is attacked: another player, who needn't be here, or a robot of the tables.</summary>
-/// <param name="Fighter">The defence as the battle room wants it.</param>
-internal sealed record Opponent(string Id, string Name, int Portrait, int Sex, int Level, int Points, bool IsRobot, stGamePlayer Fighter);

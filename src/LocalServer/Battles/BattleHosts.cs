@@ -24,7 +24,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     public bool IsFull => _running.Count >= Environment.ProcessorCount;
 
     /// <summary>The battle that an account has begun and that still goes on.</summary>
-    public Attack? Of(string account) => _running.Find(running => running.Attack is { IsBooked: false } attack && attack.Attacker == account)?.Attack;
+    public Attack? Of(string account) => _running.Find(running => running.Attack is { IsBooked: false } attack && attack.Attacker.Id == account)?.Attack;
 
     /// <summary>Starts a battle. It begins once the request that asked for it was answered.</summary>
     /// <param name="end">Hears how it has ended: with a report of the room, or with null for a battle that was cut short.</param>
@@ -164,8 +164,8 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 attack.IsBooked = true;
                 break;
 
-            case { csImessageLayer: { } deed } when deed.strParamUUID == attack.Attacker:
-                services.Accounts.Try(attack.Attacker, holding => Deeds.Note(holding.Account, deed));
+            case { csImessageLayer: { } deed } when deed.strParamUUID == attack.Attacker.Id && !services.Neighbours.Has(deed.strParamUUID):
+                services.Accounts.Try(deed.strParamUUID, holding => Deeds.Note(holding.Account, deed));
                 break;
         }
     }

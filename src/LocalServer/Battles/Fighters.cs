@@ -63,18 +63,6 @@ internal sealed class Fighters(GameTables tables)
         return player;
     }
 
-    /// <summary>
-    /// The heroes who defend a player, with their places as clients want to hear them: the line-up screen turns the rows of players, but
-    /// not those of robots. In a battle the first row is the front on both sides.
-    /// </summary>
-    public static (List<TankInfo> Heroes, List<TankInfoCommander> LineUp) LineUpOf(stGamePlayer defender, bool isRobot)
-    {
-        var assets = defender.AssetsData!;
-        var rows = Line(assets.lstDefenseTankListCommander).Chunk(Places / 3).ToList();
-        List<TankInfoCommander> lineUp = isRobot ? [.. rows.SelectMany(row => row)] : [.. rows[2], .. rows[1], .. rows[0]];
-        return ([.. lineUp.Where(position => position.iTankID > 0).Select(position => assets.szTankList.ElementAtOrDefault(EntryId.Place(position.iTankUUID))).OfType<TankInfo>()], lineUp);
-    }
-
     public static stGamePlayer Player(Account account, int version)
     {
         var assets = account.Assets;
@@ -152,10 +140,10 @@ internal sealed class Fighters(GameTables tables)
     private static int MapOf(Rows.PvELevelItem level, int[] maps) => maps.ElementAtOrDefault(level.mMapStyle - 1) is > 0 and var map ? map : maps.FirstOrDefault();
 
     /// <summary>All places of a line-up, the empty ones too.</summary>
-    private static IEnumerable<TankInfoCommander> Line(List<TankInfoCommander> lineUp) =>
+    public static IEnumerable<TankInfoCommander> Line(List<TankInfoCommander> lineUp) =>
         lineUp.Concat(Enumerable.Repeat(new TankInfoCommander(), Places)).Take(Places);
 
-    private static TankInfo ForBattle(TankInfo hero)
+    public static TankInfo ForBattle(TankInfo hero)
     {
         var fighter = new TankInfo
         {

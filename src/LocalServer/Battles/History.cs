@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
 using ProtoBuf;
 
 namespace Pimm.LocalServer;
@@ -8,6 +9,9 @@ internal sealed class History(Accounts accounts)
 {
     /// <summary>How many a player can look back on.</summary>
     private const int Longest = 20;
+
+    /// <summary>What the rest of a message needs beside the list.</summary>
+    private const int Wrapping = 200;
 
     /// <summary>Notes a battle for one of its players.</summary>
     /// <param name="isNews">The player wasn't there, and is to be told.</param>
@@ -31,7 +35,27 @@ internal sealed class History(Accounts accounts)
             .Select(data => Serializer.Deserialize<stBattleHistoryInfo>(data.AsSpan())),
     ];
 
-    public bool HasNews(string account) => accounts.Query("SELECT 1 FROM battles WHERE account = $account AND news = 1 LIMIT 1", ("$account", account)) is not null;
+    /// <summary>The list with its red dot, as far as it fits into a message.</summary>
+    public CMD_QUERY_BATTLE_HISTORY_SC Describe(string account, int now)
+    {
+        var reply = new CMD_QUERY_BATTLE_HISTORY_SC { iQueryRedState = HasNews(account) ? 1 : 0 };
+        var left = Frame.MaxBodySize - Wrapping;
+        foreach (var battle in Of(account))
+        {
+            battle.iBattleLastTime = (uint)Math.Max(now - battle.iBattleBeginTime, 0);
+            using var bytes = new MemoryStream();
+            MessageCodec.Write(bytes, battle);
+            left -= (int)bytes.Length + 4;
+            if (left < 0)
+            {
+                break;
+            }
+            reply.lstHistory.Add(battle);
+        }
+        return reply;
+    }
+
+    private bool HasNews(string account) => accounts.Query("SELECT 1 FROM battles WHERE account = $account AND news = 1 LIMIT 1", ("$account", account)) is not null;
 
     /// <summary>The player has seen the list.</summary>
     public void ForgetNews(string account)

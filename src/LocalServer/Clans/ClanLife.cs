@@ -144,7 +144,7 @@ internal sealed class ClanLife(Services services)
             return;
         }
         var place = SeasonRules.PlaceAt(services.Tables, captain.Segment.iValiantPoint) + Fate.Choose(2 * NearPlaces, code, (int)Trait.Applicant, minute) - NearPlaces;
-        var neighbour = services.Neighbours.Ranking.ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1));
+        var neighbour = services.NeighbourScores.All(Scores.Points, Period.Forever).ElementAtOrDefault(Math.Clamp(place, 0, services.Neighbours.Count - 1)).Number;
         var id = Neighbours.IdOf(neighbour);
         if (neighbour > 0 && NeighbourClans.IsFree(neighbour) && !Clans.HasClan(id))
         {

@@ -8,8 +8,32 @@ namespace Pimm.LocalServer.Features;
 /// </summary>
 internal sealed class Attacks(Services services)
 {
-    /// <summary>What the rest of a message needs beside its list or its piece of a recording.</summary>
+    /// <summary>What the rest of a message needs beside its piece of a recording.</summary>
     private const int Wrapping = 200;
+
+    /// <summary>Whom the player could attack.</summary>
+    [Answers(GAMECMD.CMD_QUERY_ARENA_LIST)]
+    public SCMessage? Propose(Connection connection, CSMessage request)
+    {
+        var reply = new CMD_QUERY_ARENA_LIST_SC();
+        foreach (var opponent in Opponents.For(services, services.AccountOf(connection)))
+        {
+            var shown = new stArenaPlayerInfo
+            {
+                strActorUUID = opponent.Id,
+                strActorName = opponent.Profile?.strName ?? "",
+                iHeadId = opponent.Profile?.iHeadId ?? 0,
+                iSex = (enSex)(opponent.Profile?.iSex ?? 0),
+                iValiantPoint = opponent.Segment.iValiantPoint,
+                iPlayerLevel = opponent.Segment.iPlayerLevel,
+            };
+            var team = ShownTeam.Of(services.Tables, opponent);
+            shown.szTankList.AddRange(team.Heroes);
+            shown.lstDefenseTankListCommander.AddRange(team.LineUp);
+            reply.lstArenaPlayer.Add(shown);
+        }
+        return new() { scQueryArenaList = reply };
+    }
 
     [Answers(GAMECMD.CMD_SCENE_LOADFINISH)]
     public SCMessage? Load(Connection connection, CSMessage request) => Pass(connection, request);
@@ -37,30 +61,12 @@ internal sealed class Attacks(Services services)
     [Answers(GAMECMD.CMD_QUERY_BATTLE_HISTORY)]
     public SCMessage? Look(Connection connection, CSMessage request)
     {
-        var reply = new CMD_QUERY_BATTLE_HISTORY_SC();
-        if (request.csQueryBattleHistory is { iQueryRedState: 1 })
-        {
-            // The list comes along: an open one would be emptied otherwise.
-            reply.iQueryRedState = services.History.HasNews(connection.AccountId) ? 1 : 0;
-        }
-        else
+        // Who only asks for the red dot gets the list, too: an open one would be emptied otherwise.
+        if (request.csQueryBattleHistory is not { iQueryRedState: 1 })
         {
             services.History.ForgetNews(connection.AccountId);
         }
-        var left = Frame.MaxBodySize - Wrapping;
-        foreach (var battle in services.History.Of(connection.AccountId))
-        {
-            battle.iBattleLastTime = (uint)Math.Max(services.Now - battle.iBattleBeginTime, 0);
-            using var bytes = new MemoryStream();
-            MessageCodec.Write(bytes, battle);
-            left -= (int)bytes.Length + 4;
-            if (left < 0)
-            {
-                break;
-            }
-            reply.lstHistory.Add(battle);
-        }
-        return new() { scQueryBattleHistory = reply };
+        return new() { scQueryBattleHistory = services.History.Describe(connection.AccountId, services.Now) };
     }
 
     /// <summary>A recording may be too long for one message. Then it comes in several, and all but the last say that more follows.</summary>

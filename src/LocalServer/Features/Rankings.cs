@@ -1,8 +1,9 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Features;
 
-/// <summary>Who stands how high. So far only those who have met in the arena are compared, by their points.</summary>
+/// <summary>Who stands how high, players and neighbours together.</summary>
 internal sealed class Rankings(Services services)
 {
     private const int Shown = 100;
@@ -12,28 +13,63 @@ internal sealed class Rankings(Services services)
     {
         var asked = request.csRankCommand ?? new();
         var reply = new CMD_RANK_SC { iRankType = asked.iRankType, iRankStatPeriod = asked.iRankStatPeriod, iHeroId = asked.iHeroId };
-        if (asked.iRankType == RankType.enRankType_Valiant)
+        var now = services.Time.GetLocalNow();
+        var period = asked.iRankType == RankType.enHeroKillCount ? Period.Week(now) : Period.Of(asked.iRankStatPeriod, now);
+        var ending = period == Period.Forever ? Period.Season(now) : period;
+        // At 0 the client would ask again and again.
+        reply.iRankStatPeriodRemainHours = Math.Max((int)Math.Ceiling(ending.Left(now).TotalHours), 1);
+        if (RankingOf(asked) is { } ranking)
         {
-            var fighters = services.Accounts.All()
-                .Where(account => account.Counts.ContainsKey((int)ArchiveType.en_ArchiveType_Valiant))
-                .OrderByDescending(account => account.Segment.iValiantPoint)
-                .ToList();
-            reply.szRankList.AddRange(fighters.Take(Shown).Select((account, place) => Describe(account, place + 1)));
-            reply.iSelfRank = fighters.FindIndex(account => account.Id == connection.AccountId) + 1;
-            reply.iSelfRankValue = services.AccountOf(connection).Segment.iValiantPoint;
+            var player = services.AccountOf(connection);
+            Fill(reply.szRankList, ranking, period, asked);
+            (reply.iSelfRank, reply.iSelfRankValue) = PlaceOf(player, ranking, period);
+            Fill(reply.szRankListLast, ranking, ending.Before, asked);
+            (reply.iSelfRankLast, _) = PlaceOf(player, ranking, ending.Before);
         }
         return new() { scRankCommand = reply };
     }
 
-    private static RankPlayerInfo Describe(Account account, int place) => new()
+    private int? RankingOf(CMD_RANK_CS asked) => asked.iRankType switch
+    {
+        RankType.enRankType_Valiant or RankType.enRankType_Segment => Scores.Points,
+        RankType.enRankType_CpuCnt => Scores.Cups,
+        RankType.enHeroKillCount when services.Tables.Find<Rows.TankItem>(asked.iHeroId) is { mIsHero: 1 } => Scores.Hero(asked.iHeroId),
+        _ => null,
+    };
+
+    /// <summary>The player's place, also beyond the list; 0 for who has done nothing for it.</summary>
+    private (int Place, int Value) PlaceOf(Account player, int ranking, Period period) =>
+        Scores.All(player).FirstOrDefault(score => score.Ranking == ranking && score.Period == period.Id) is { } score
+            ? (services.Standings.PlaceOf(ranking, period, score.Value), score.Value)
+            : default;
+
+    private void Fill(List<RankPlayerInfo> list, int ranking, Period period, CMD_RANK_CS asked)
+    {
+        foreach (var (id, value) in services.Standings.Best(ranking, period, Shown))
+        {
+            if (services.Find(id) is { } account)
+            {
+                list.Add(Describe(account, list.Count + 1, value, asked));
+            }
+        }
+    }
+
+    private RankPlayerInfo Describe(Account account, int place, int value, CMD_RANK_CS asked) => new()
     {
         strUUID = account.Id,
         strName = account.Profile?.strName ?? "",
         iRankPos = place,
         iHeadID = account.Profile?.iHeadId ?? 0,
         iSex = (enSex)(account.Profile?.iSex ?? 0),
-        iRankData = account.Segment.iValiantPoint,
-        iValiant = account.Segment.iValiantPoint,
+        iRankData = asked.iRankType == RankType.enRankType_Segment ? SeasonRules.TierAt(services.Tables, value)?.mID ?? 1 : value,
+        iCupNum = account.Segment.iCup,
+        iValiant = RankingOf(asked) == Scores.Points ? value : account.Segment.iValiantPoint,
+        iHeroId = asked.iHeroId,
+        sTeamName = account.Segment.strTeamName,
+        bTokenChestValue = account.Assets.bTokenChestEnable,
         iPlayerLV = account.Segment.iPlayerLevel,
+        iSecondRankData = asked.iRankType == RankType.enRankType_Valiant ? DefenceOf(account) : 0,
     };
+
+    private int DefenceOf(Account account) => FightValue.Of(services.Tables, account.Assets, account.Assets.lstDefenseTankListCommander);
 }

@@ -11,6 +11,9 @@ internal sealed class Shop(Services services)
     /// <summary>A reward for everyone who ever paid real money.</summary>
     private const int FirstReward = 1005;
 
+    /// <summary>The fight in the arena that costs half.</summary>
+    private const int FightForTokenHolders = 554;
+
     private GameTables Tables => services.Tables;
 
     [Answers(GAMECMD.CMD_QUERY_SHOP)]
@@ -151,9 +154,10 @@ internal sealed class Shop(Services services)
     {
         switch ((enShopItemType)row.mItemType)
         {
+            // A ticket is still there tomorrow.
             case enShopItemType.enShopItemType_Arena:
-                holding.Assets.iArenaCount += Math.Max(row.mCount, 1) * count;
-                return Pay(holding, row, count);
+                holding.Give(Holding.Item(row.mItemID, Math.Max(row.mCount, 1) * count));
+                return (row.mID != FightForTokenHolders || holding.Assets.bTokenChestEnable) && Pay(holding, row, count);
 
             // So much gold will count double in battles.
             case enShopItemType.enShopItemType_Chest_DoubleCoin:

@@ -22,6 +22,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>So many share the admiration for the best.</summary>
     private const int Admired = 20;
 
+    /// <summary>Cups begin to count later.</summary>
+    private const int PointsWithoutCups = 500;
+
     /// <summary>Who fights in the arena has reached this level.</summary>
     private const int LowestLevel = 10;
 
@@ -38,9 +41,6 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     private readonly Rows.TankItem[] _heroes = [.. tables.Rows<Rows.TankItem>().Values.Where(row => row.mIsHero == 1)];
 
-    private int _day;
-    private int[] _ranking = [];
-
     private enum Trait
     {
         Portrait, Sex, Points, Hero, Login,
@@ -49,37 +49,30 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>They have the numbers from 1 to this one.</summary>
     public int Count => _usualPoints.Count;
 
-    /// <summary>The numbers of all neighbours by their points of today, the best first.</summary>
-    public IReadOnlyList<int> Ranking
-    {
-        get
-        {
-            if (_day != Today)
-            {
-                _day = Today;
-                _ranking = [.. Enumerable.Range(1, Count).OrderByDescending(PointsOf)];
-            }
-            return _ranking;
-        }
-    }
-
-    private int Today => DateOnly.FromDateTime(time.GetLocalNow().DateTime).DayNumber;
+    private DateOnly Today => DateOnly.FromDateTime(time.GetLocalNow().DateTime);
 
     public static string IdOf(int number) => number.ToString("x10", CultureInfo.InvariantCulture) + Ending;
 
-    /// <summary>The number of a neighbour; 0 for the id of anybody else.</summary>
+    /// <summary>A neighbour's number; 0 for the id of anybody else.</summary>
     public int NumberOf(string id) =>
         id.Length == Ending.Length + 10 && id.EndsWith(Ending, StringComparison.Ordinal)
             && int.TryParse(id.AsSpan(0, 10), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number) && number >= 1 && number <= Count
             ? number
             : 0;
 
+    /// <summary>Whether an id belongs to a neighbour, who keeps nothing of what happens to him.</summary>
+    public bool Has(string id) => NumberOf(id) > 0;
+
     /// <summary>Points in the arena, today.</summary>
-    public int PointsOf(int number)
+    public int PointsOf(int number) => PointsOf(number, Today);
+
+    public int PointsOf(int number, DateOnly day)
     {
         var usual = _usualPoints[number - 1];
-        return Math.Max(usual + usual * (Fate.Choose(2 * Moves + 1, number, (int)Trait.Points, Today) - Moves) / 1000, SeasonRules.FirstPoints);
+        return Math.Max(usual + usual * (Fate.Choose(2 * Moves + 1, number, (int)Trait.Points, day.DayNumber) - Moves) / 1000, SeasonRules.FirstPoints);
     }
+
+    public int CupsOf(int number) => PointsOf(number) - PointsWithoutCups;
 
     public Account? Find(string id) => NumberOf(id) is > 0 and var number ? Make(number) : null;
 
@@ -107,6 +100,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 iPlayerLevel = Math.Max(stage.mOpenLevel, LowestLevel),
                 iGamePVENodeID = stage.mID,
                 iValiantPoint = points,
+                iSegment = SeasonRules.TierAt(tables, points)?.mID ?? 1,
+                iCup = CupsOf(number),
                 iLastLoginTime = LastLoginOf(number),
             },
         };

@@ -41,4 +41,8 @@ public static class SeasonRules
 
     /// <summary>The place in the ranking that goes with so many points; 0 for points without one.</summary>
     public static int PlaceAt(GameTables tables, int points) => BandAt(tables, points)?.PlaceAt(points) ?? 0;
+
+    /// <summary>The tier of so many points, which has the same icon as their level.</summary>
+    public static SegmentItem? TierAt(GameTables tables, int points) =>
+        BandAt(tables, points) is { } band ? tables.Rows<SegmentItem>().Values.FirstOrDefault(tier => tier.mSegmentIcon == band.Level.mSeasonIcon) : null;
 }

@@ -13,7 +13,7 @@ namespace Pimm.Game.Tests.Battle;
 /// <summary>An attack that the server has played in a process of its own, as the attacker sees it.</summary>
 public sealed class AttackJourneyTests : JourneyTest
 {
-    private const int Arena = 2001;
+    private const int Arena = 2001, OwnHeroes = 2;
 
     private readonly List<SCMessage> _heard = [];
 
@@ -38,8 +38,11 @@ public sealed class AttackJourneyTests : JourneyTest
             enSaveCommanderType.enSaveCommanderType_Arena_Attack);
         Until(() => _heard.Exists(message => message.scSaveCommanderTank is { iResult: 0 }));
 
-        player.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(Arena, 1, "CINDER_2");
-        Until(() => Heroes() == 4);
+        player.GetSubSystem<PlayerSystem>()!.SendQueryArenaList();
+        Until(() => _heard.Exists(message => message.scQueryArenaList is not null));
+        var opponent = _heard.Last(message => message.scQueryArenaList is not null).scQueryArenaList!.lstArenaPlayer[0];
+        player.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(Arena, 1, opponent.strActorUUID);
+        Until(() => Heroes() == OwnHeroes + opponent.szTankList.Count);
         Assert.True(CurrentGame.Now is { m_bClientGame: false, mArenaFight: true });
         Play("click BtnSkip");
         Until(() => Finish is not null);
@@ -55,7 +58,7 @@ public sealed class AttackJourneyTests : JourneyTest
         var isOver = false;
         GlobalEventManager.GetInstance().SubscribeEvent(GlobalEventDef.EVENT_PIMM_BACKPLAY_FINISH, (_, _) => isOver = true);
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = battle.strGameUUID } }, false);
-        Until(() => Heroes() == 4);
+        Until(() => Heroes() == OwnHeroes + opponent.szTankList.Count);
         Assert.True(CurrentGame.Now is { m_bClientGame: true, mIsPlayback: true });
         Until(() => isOver);
         Play("wait BtnBattle");

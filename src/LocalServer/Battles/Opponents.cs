@@ -1,0 +1,48 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer;
+
+/// <summary>Whom the arena proposes: some weaker, some stronger, and others each time.</summary>
+internal static class Opponents
+{
+    /// <summary>Neighbours are chosen among so many who come nearest.</summary>
+    private const int Choice = 12;
+
+    /// <summary>So many may be players of this server, and have so many points more or less.</summary>
+    private const int MostPlayers = 2, Distance = 150;
+
+    /// <summary>What they have more than the player.</summary>
+    private static readonly int[] Steps = [-120, -60, 0, 40, 80];
+
+    public static List<Account> For(Services services, Account player)
+    {
+        var points = player.Segment.iValiantPoint;
+        var all = services.NeighbourScores.All(Scores.Points, Period.Forever).ToList();
+        var chosen = new List<int>();
+        foreach (var wanted in Steps.Select(step => Math.Max(points + step, SeasonRules.FirstPoints)))
+        {
+            // They are in order, so the nearest stand side by side.
+            var first = Math.Clamp(all.FindIndex(entry => entry.Value <= wanted) - Choice / 2, 0, Math.Max(all.Count - Choice, 0));
+            chosen.AddRange(all.Skip(first).Take(Choice).Select(entry => entry.Number).Except(chosen).Shuffle().Take(1));
+        }
+
+        var opponents = chosen.ConvertAll(services.Neighbours.Make);
+        var players = services.Standings.Near(Scores.Defenders, points, Distance, MostPlayers + 1)
+            .Where(other => other.Id != player.Id)
+            .Take(MostPlayers)
+            .Select(other => services.Accounts.Find(other.Id))
+            .OfType<Account>();
+        foreach (var other in players)
+        {
+            var nearest = opponents.Where(opponent => services.Neighbours.Has(opponent.Id))
+                .MinBy(opponent => Math.Abs(opponent.Segment.iValiantPoint - other.Segment.iValiantPoint));
+            if (nearest is not null)
+            {
+                opponents.Remove(nearest);
+            }
+            opponents.Add(other);
+        }
+        return [.. opponents.OrderBy(opponent => opponent.Segment.iValiantPoint)];
+    }
+}

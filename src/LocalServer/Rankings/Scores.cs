@@ -1,0 +1,60 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer;
+
+/// <summary>What players are compared by. Each value stands in the account, and once more in a column beside it, where rankings look.</summary>
+internal static class Scores
+{
+    public const int Points = (int)RankType.enRankType_Valiant, Cups = (int)RankType.enRankType_CpuCnt;
+
+    /// <summary>The points of those who can be attacked, as they have saved a defence.</summary>
+    public const int Defenders = -1;
+
+    /// <summary>The opponents that a hero has beaten.</summary>
+    public static int Hero(int hero) => (int)RankType.enHeroKillCount + hero;
+
+    public static int Of(Account account, int ranking, Period period) =>
+        account.Scores.Find(score => score.Ranking == ranking && score.Period == period.Id)?.Value ?? 0;
+
+    /// <summary>The period before is kept, too, as players look back on it.</summary>
+    public static void Set(Account account, int ranking, Period period, int value)
+    {
+        account.Scores.RemoveAll(score => score.Ranking == ranking && (score.Period == period.Id || period.HasOutlived(score.Period)));
+        account.Scores.Add(new() { Ranking = ranking, Period = period.Id, Value = value });
+    }
+
+    /// <summary>Points in the arena, and the tier that goes with them.</summary>
+    public static void SetPoints(Account account, GameTables tables, int points, DateTimeOffset now)
+    {
+        account.Segment.iValiantPoint = points;
+        account.Segment.iSegment = SeasonRules.TierAt(tables, points)?.mID ?? account.Segment.iSegment;
+        Set(account, Points, Period.Season(now), points);
+    }
+
+    public static void AddCups(Account account, int cups, DateTimeOffset now)
+    {
+        account.Segment.iCup = Math.Max(account.Segment.iCup + cups, 0);
+        foreach (var period in new[] { Period.Week(now), Period.Season(now) })
+        {
+            Set(account, Cups, period, Math.Max(Of(account, Cups, period) + cups, 0));
+        }
+        CountCups(account, now);
+    }
+
+    /// <summary>Shows the cups of this week and season, which may have just begun.</summary>
+    public static void CountCups(Account account, DateTimeOffset now) =>
+        (account.Segment.iCupsWeek, account.Segment.iCupsMonth) = (Of(account, Cups, Period.Week(now)), Of(account, Cups, Period.Season(now)));
+
+    /// <summary>All that belongs into the columns. Who has no name yet is in no ranking.</summary>
+    public static IEnumerable<Score> All(Account account)
+    {
+        if (account.Profile is null)
+        {
+            return [];
+        }
+        Score points = new() { Ranking = Points, Period = Period.Forever.Id, Value = account.Segment.iValiantPoint };
+        var defence = account.Assets.lstDefenseTankListCommander.Exists(position => position.iTankID > 0) ? [points with { Ranking = Defenders }] : Array.Empty<Score>();
+        return [points, .. defence, points with { Ranking = Cups, Value = account.Segment.iCup }, .. account.Scores];
+    }
+}
