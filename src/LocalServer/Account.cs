@@ -72,6 +72,21 @@ internal sealed class Account
     /// <summary>For rankings: what has no place in <see cref="Segment"/>.</summary>
     [ProtoMember(40)] public List<Score> Scores { get; } = [];
 
+    /// <summary>How the last season ended, until the player has been told.</summary>
+    [ProtoMember(41)] public CMD_SEASON_FINISH_SC? SeasonEnd { get; set; }
+
+    /// <summary>The last week whose present for its hero was taken, by <see cref="Period.Id"/>.</summary>
+    [ProtoMember(42)] public int PresentOfWeek { get; set; }
+
+    /// <summary>When the player was here last, in seconds since 1970.</summary>
+    [ProtoMember(43)] public int LastSeen { get; set; }
+
+    /// <summary>Since when the player had been away so long that a neighbour may have come by; 0 when none has.</summary>
+    [ProtoMember(44)] public int AwaySince { get; set; }
+
+    /// <summary>When a neighbour attacked last.</summary>
+    [ProtoMember(45)] public int LastRaid { get; set; }
+
     /// <summary>The newest last. How long they are still kept is reckoned when they are sent.</summary>
     [ProtoMember(50)] public List<MailUnit> Letters { get; } = [];
 

@@ -83,11 +83,17 @@ internal sealed class Commands
     /// <summary>The connection has ended.</summary>
     public async Task Leave(Connection connection)
     {
-        await _services.Turn.WaitAsync();
-        _services.Hosts.Leave(connection);
-        _services.Accounts.Leave(connection.AccountId);
-        _services.Players.Leave(connection);
-        _services.Turn.Release();
+        await _services.InTurn(null, () =>
+        {
+            var player = connection.AccountId;
+            _services.Hosts.Leave(connection);
+            _services.Accounts.Leave(player);
+            _services.Players.Leave(connection);
+            if (player.Length > 0)
+            {
+                _services.Accounts.Change(player, account => account.LastSeen = _services.Now);
+            }
+        });
     }
 
     /// <summary>Who logs in may have played over another connection a moment ago.</summary>

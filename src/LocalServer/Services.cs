@@ -27,6 +27,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Follows Follows => field ??= new(this);
 
+    public Arena Arena => field ??= new(this);
+
     /// <summary>The battles that the server plays itself.</summary>
     public BattleHosts Hosts => field ??= new(this);
 
@@ -106,6 +108,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         {
             Accounts.Try(connection.AccountId, holding =>
             {
+                Seasons.BeginDay(this, holding, DayOf(last));
                 Offers.BeginDay(holding, Tables);
                 Campaign.BeginDay(holding.Account);
                 Expedition.BeginDay(holding.Account);
@@ -119,6 +122,14 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 return true;
             });
         }
+    }
+
+    /// <summary>Level, tiers and progress, with what is left of the season.</summary>
+    public AccountSegment SegmentOf(Account account)
+    {
+        var segment = Serializer.DeepClone(account.Segment);
+        segment.iCurSeasonLeftSec = Seasons.Left(Time.GetLocalNow());
+        return segment;
     }
 
     /// <summary>All that the player owns, as replies carry it: with the limits and waiting times of this moment.</summary>
@@ -138,6 +149,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             let pieces = Tables.Find<Rows.TankItem>(hero.iTankID)?.mItemID ?? 0
             where hero.iChip > 0 && pieces > 0
             select new ItemInfo { iItemID = pieces, iCount = hero.iChip });
+        var week = Period.Week(Time.GetLocalNow());
+        assets.szTankList.ForEach(hero => hero.iKillPlayerCount = Scores.Of(account, Scores.Hero(hero.iTankID), week));
         assets.iOnlineChestLeftTime = Left(assets.iOnlineChestLastTime, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime)));
         foreach (var slot in assets.lstTankResonate)
         {

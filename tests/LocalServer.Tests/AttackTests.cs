@@ -169,7 +169,13 @@ public sealed class AttackTests : IAsyncDisposable
     {
         for (var i = 0; i < 40; i++)
         {
-            _server.Time.Ahead += TimeSpan.FromDays(i % 5 == 0 ? 1 : 0);
+            if (i is not 0 && i % 5 == 0)
+            {
+                // There are new fights, and a letter about those of yesterday.
+                _server.Time.Ahead += TimeSpan.FromDays(1);
+                Assert.NotNull(_attacker.Ask(GAMECMD.CMD_PING).scMailNotice);
+                Assert.NotNull(_attacker.Receive().scPing);
+            }
             var battle = Begin();
             battle.Report(blue: 3);
             Assert.Equal(enGameResule.enGameResule_Win, _attacker.Receive().scGameResult!.result!.iGameResult);

@@ -28,6 +28,7 @@ public sealed class RankingTests : IAsyncDisposable
     [InlineData(RankType.enRankType_Valiant, RankStatPeriod.enRankStatPeriod_forever)]
     [InlineData(RankType.enRankType_Segment, RankStatPeriod.enRankStatPeriod_forever)]
     [InlineData(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_forever)]
+    [InlineData(RankType.enRankType_Fans, RankStatPeriod.enRankStatPeriod_forever)]
     [InlineData(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_week)]
     [InlineData(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_month)]
     [InlineData(RankType.enHeroKillCount, RankStatPeriod.enRankStatPeriod_forever)]
@@ -39,6 +40,15 @@ public sealed class RankingTests : IAsyncDisposable
         Assert.All(ranking.szRankList, line => Assert.True(line is { strUUID.Length: 32, strName.Length: > 0, iHeadID: > 0 }));
         Assert.Equal(100, ranking.szRankListLast.Count);
         Assert.InRange(ranking.iRankStatPeriodRemainHours, 1, 31 * 24);
+    }
+
+    [Fact]
+    public void Clans_are_ranked_by_their_cups()
+    {
+        var clans = Ask(RankType.enRankType_FightTeam, RankStatPeriod.enRankStatPeriod_forever).szRankList;
+        Assert.InRange(clans.Count, 10, 100);
+        Assert.Equal(clans.OrderByDescending(clan => clan.iRankData), clans);
+        Assert.All(clans, clan => Assert.True(clan is { sFightTeamUUID.Length: > 0, sTeamName.Length: > 0 } && clan.iNowMemberNum <= clan.iMaxMemberNum));
     }
 
     [Fact]

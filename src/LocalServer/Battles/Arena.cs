@@ -15,6 +15,8 @@ internal sealed class Arena(Services services)
 
     private const int PointsWon = 20, PointsLost = 10;
 
+    private const int MostHeroes = 5;
+
     /// <summary>Who beats somebody with so many points more gets another one.</summary>
     private const int StepOfPoints = 10;
 
@@ -44,6 +46,27 @@ internal sealed class Arena(Services services)
         }
         Start(new(Guid.NewGuid().ToString("N"), attacker, opponent, services.Time.GetUtcNow(), price) { Viewer = connection }, level, connection.ClientVersion);
         return new() { scStartRoom = new() };
+    }
+
+    /// <summary>
+    /// A neighbour attacks a player who was away, at most once a day. It is fought when the player comes back, as it takes a moment, and is
+    /// said to have been before.
+    /// </summary>
+    public void Raid(Connection connection)
+    {
+        var player = services.AccountOf(connection);
+        if (player.AwaySince == 0 || services.Options.StartBattle is null || services.Hosts.IsFull || !HasHeroes(player.Assets.lstDefenseTankListCommander)
+            || services.Tables.Find<Rows.PvELevelItem>(Level) is not { } level || Opponents.VisitorFor(services, player) is not { } visitor)
+        {
+            return;
+        }
+        var begun = player.AwaySince + Random.Shared.Next(Math.Max(services.Now - player.AwaySince, 1));
+        var isFirstToday = !services.IsToday(player.LastRaid);
+        services.Accounts.Change(player.Id, account => (account.AwaySince, account.LastRaid) = (0, services.Now));
+        if (isFirstToday)
+        {
+            Start(new(Guid.NewGuid().ToString("N"), visitor, player, DateTimeOffset.FromUnixTimeSeconds(begun), null), level, connection.ClientVersion);
+        }
     }
 
     private static SCMessage Refused() => new() { scStartRoom = new() { iResult = 1 } };
@@ -124,7 +147,8 @@ internal sealed class Arena(Services services)
         Change(attack.Attacker, account =>
         {
             Deeds.AddToDay(account, DayTaskType.en_DayTaskType_Play_PVEArena, 1);
-            Scores.AddCups(account, services.Tables.Find<Rows.CommanderAwardItem>(isWin ? 0 : 1)?.mCup ?? 0, services.Time.GetLocalNow());
+            Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow());
+            HeroWeeks.Count(account, account.Assets.lstAttackTankListCommander, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
         });
         if (!attack.IsGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
         {

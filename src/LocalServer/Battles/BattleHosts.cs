@@ -33,6 +33,10 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         var running = new Running(attack, end);
         _running.Add(running);
         running.Tell(BattleWord.Create, Bytes(order));
+        if (attack.Viewer is null)
+        {
+            running.Tell(BattleWord.Hurry, []);
+        }
         running.Playing = Task.Run(() => Play(running));
     }
 

@@ -15,16 +15,18 @@ internal static class Opponents
     /// <summary>What they have more than the player.</summary>
     private static readonly int[] Steps = [-120, -60, 0, 40, 80];
 
+    /// <summary>A neighbour who is about as good.</summary>
+    public static Account? VisitorFor(Services services, Account player) =>
+        Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], player.Segment.iValiantPoint).Shuffle().Take(1).Select(services.Neighbours.Make).FirstOrDefault();
+
     public static List<Account> For(Services services, Account player)
     {
         var points = player.Segment.iValiantPoint;
-        var all = services.NeighbourScores.All(Scores.Points, Period.Forever).ToList();
+        var all = services.NeighbourScores.All(Scores.Points, Period.Forever).ToArray();
         var chosen = new List<int>();
         foreach (var wanted in Steps.Select(step => Math.Max(points + step, SeasonRules.FirstPoints)))
         {
-            // They are in order, so the nearest stand side by side.
-            var first = Math.Clamp(all.FindIndex(entry => entry.Value <= wanted) - Choice / 2, 0, Math.Max(all.Count - Choice, 0));
-            chosen.AddRange(all.Skip(first).Take(Choice).Select(entry => entry.Number).Except(chosen).Shuffle().Take(1));
+            chosen.AddRange(Near(all, wanted).Except(chosen).Shuffle().Take(1));
         }
 
         var opponents = chosen.ConvertAll(services.Neighbours.Make);
@@ -44,5 +46,12 @@ internal static class Opponents
             opponents.Add(other);
         }
         return [.. opponents.OrderBy(opponent => opponent.Segment.iValiantPoint)];
+    }
+
+    /// <summary>They are in order, so the nearest stand side by side.</summary>
+    private static IEnumerable<int> Near((int Number, int Value)[] all, int points)
+    {
+        var first = Math.Clamp(Array.FindIndex(all, entry => entry.Value <= points) - Choice / 2, 0, Math.Max(all.Length - Choice, 0));
+        return all.Skip(first).Take(Choice).Select(entry => entry.Number);
     }
 }

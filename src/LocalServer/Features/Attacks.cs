@@ -62,7 +62,13 @@ internal sealed class Attacks(Services services)
     public SCMessage? Look(Connection connection, CSMessage request)
     {
         // Who only asks for the red dot gets the list, too: an open one would be emptied otherwise.
-        if (request.csQueryBattleHistory is not { iQueryRedState: 1 })
+        if (request.csQueryBattleHistory is { iQueryRedState: 1 })
+        {
+            // That is the hall, which stands now. Before it, nobody listens.
+            services.Arena.Raid(connection);
+            TellOfSeason(connection);
+        }
+        else
         {
             services.History.ForgetNews(connection.AccountId);
         }
@@ -89,6 +95,15 @@ internal sealed class Attacks(Services services)
             });
         }
         return null;
+    }
+
+    private void TellOfSeason(Connection connection)
+    {
+        if (services.AccountOf(connection).SeasonEnd is { } end)
+        {
+            connection.Send(new() { iCmd = GAMECMD.CMD_SEASON_FINISH, scSeasonFinish = end });
+            services.Accounts.Change(connection.AccountId, account => account.SeasonEnd = null);
+        }
     }
 
     private SCMessage? Pass(Connection connection, CSMessage request)

@@ -15,7 +15,6 @@ internal sealed class Battles(Services services)
     private const int LessonLevel = 1;
 
     private readonly Fighters _fighters = new(services.Tables);
-    private readonly Arena _arena = new(services);
 
     private long Milliseconds => services.Time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -28,7 +27,7 @@ internal sealed class Battles(Services services)
         var level = services.Tables.Find<Rows.PvELevelItem>(asked.bGuideBattle ? LessonLevel : asked.iGamePVENodeID);
         if (level?.mID == Arena.Level)
         {
-            return _arena.Begin(connection, level, asked.strActorUUID);
+            return services.Arena.Begin(connection, level, asked.strActorUUID);
         }
         var battle = new OpenBattle { GameUUID = Guid.NewGuid().ToString("N"), Level = level?.mID ?? 0, Begun = Milliseconds };
         if (level?.mPvEType == Bosses.Kind)
@@ -90,6 +89,13 @@ internal sealed class Battles(Services services)
                 {
                     Spoils.Book(holding, level, isWin, Campaign.IsFirst(holding.Account, level), services.Now, result);
                 }
+                if (isWin && Campaign.IsFirst(holding.Account, level))
+                {
+                    Scores.AddCups(holding.Account, services.Tables, isWin, services.Time.GetLocalNow());
+                }
+                var opponents = Cells.Triples(level.mCards).Count(card => card.Type > 0);
+                HeroWeeks.Count(
+                    holding.Account, Campaign.LineUpFor(holding.Account, level), Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(holding.Account, level, isWin, services.Now);
                 Count(holding.Account.Segment, isWin);
                 if (isWin && level.mPvEType != Bosses.Kind)

@@ -8,6 +8,9 @@ internal sealed class Login(Services services)
     /// <summary>Enough for a family at one computer; without an end, a program could fill the disk.</summary>
     private const int MostNewAccounts = 5;
 
+    /// <summary>Who was away for so many seconds may have been attacked.</summary>
+    private const int LongAway = 4 * 3600;
+
     /// <summary>There is one server: an empty list keeps the client on this connection.</summary>
     [Answers(GAMECMD.CMD_GET_RSLIST, BeforeLogin = true)]
     public SCMessage? ServerList(Connection connection, CSMessage request) => new() { scRsList = new() };
@@ -95,6 +98,8 @@ internal sealed class Login(Services services)
 
     private void Return(Account account)
     {
+        var seen = Math.Max(account.LastSeen, account.Segment.iLastLoginTime);
+        account.AwaySince = services.Now - seen >= LongAway ? seen : account.AwaySince;
         account.Segment.iLastLoginTime = services.Now;
         var holding = new Holding(account, services.Tables, services.Now);
         holding.Renew();

@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using ProtoBuf;
 
 namespace Pimm.LocalServer.Features;
 
@@ -47,7 +46,7 @@ internal sealed class Profile(Services services)
     public SCMessage? QuerySegment(Connection connection, CSMessage request)
     {
         var account = services.AccountOf(connection);
-        return new() { scSegment = new() { accountInfo = new() { strUUID = account.Id }, segmentInfo = account.Segment } };
+        return new() { scSegment = new() { accountInfo = new() { strUUID = account.Id }, segmentInfo = services.SegmentOf(account) } };
     }
 
     [Answers(GAMECMD.CMD_QUERY_PLAYERINFO)]
@@ -60,7 +59,7 @@ internal sealed class Profile(Services services)
         services.Clans.Show(account);
         var player = new CMD_QUERY_PLAYERINFO_SC
         {
-            accountSegmentInfo = account.Id == connection.AccountId ? account.Segment : ForOthers(account.Segment),
+            accountSegmentInfo = account.Id == connection.AccountId ? services.SegmentOf(account) : ForOthers(services.SegmentOf(account)),
             bIsFollow = services.Follows.Has(connection.AccountId, account.Id),
             actorBaseInfo = new()
             {
@@ -73,7 +72,7 @@ internal sealed class Profile(Services services)
                 iFollow = services.Follows.FollowedBy(account.Id).Count,
                 iFollower = services.Follows.CountFollowersOf(account.Id),
                 strCountry = profile.strFlag,
-                iLastLoginSec = services.Players.IsOnline(account.Id) ? 0 : services.Now - account.Segment.iLastLoginTime,
+                iLastLoginSec = services.Players.IsOnline(account.Id) ? 0 : services.Now - Math.Max(account.Segment.iLastLoginTime, account.LastSeen),
             },
             bTokenChestValue = account.Assets.bTokenChestEnable,
         };
@@ -84,9 +83,9 @@ internal sealed class Profile(Services services)
     }
 
     /// <summary>How far somebody is in the campaign and the guide, and whom he has invited, is nobody else's business.</summary>
-    private static AccountSegment ForOthers(AccountSegment segment)
+    /// <param name="shown">A copy.</param>
+    private static AccountSegment ForOthers(AccountSegment shown)
     {
-        var shown = Serializer.DeepClone(segment);
         shown.lstGamePVEData.Clear();
         shown.lstGamePVEDataNormal.Clear();
         shown.lstGameExoticData.Clear();

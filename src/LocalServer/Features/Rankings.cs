@@ -18,8 +18,18 @@ internal sealed class Rankings(Services services)
         var ending = period == Period.Forever ? Period.Season(now) : period;
         // At 0 the client would ask again and again.
         reply.iRankStatPeriodRemainHours = Math.Max((int)Math.Ceiling(ending.Left(now).TotalHours), 1);
-        if (RankingOf(asked) is { } ranking)
+        if (asked.iRankType == RankType.enRankType_FightTeam)
         {
+            var clans = services.Clans.All();
+            reply.szRankList.AddRange(clans.Take(Shown).Select((clan, place) => Describe(clan, place + 1)));
+            reply.iSelfRank = clans.FindIndex(clan => clan.Has(connection.AccountId)) + 1;
+        }
+        else if (RankingOf(asked) is { } ranking)
+        {
+            if (ranking == Scores.Followers)
+            {
+                CountFollowers(connection.AccountId);
+            }
             var player = services.AccountOf(connection);
             Fill(reply.szRankList, ranking, period, asked);
             (reply.iSelfRank, reply.iSelfRankValue) = PlaceOf(player, ranking, period);
@@ -33,9 +43,20 @@ internal sealed class Rankings(Services services)
     {
         RankType.enRankType_Valiant or RankType.enRankType_Segment => Scores.Points,
         RankType.enRankType_CpuCnt => Scores.Cups,
+        RankType.enRankType_Fans => Scores.Followers,
         RankType.enHeroKillCount when services.Tables.Find<Rows.TankItem>(asked.iHeroId) is { mIsHero: 1 } => Scores.Hero(asked.iHeroId),
         _ => null,
     };
+
+    /// <summary>Neighbours begin to follow a player without a word, so nobody else notes how many they are.</summary>
+    private void CountFollowers(string player)
+    {
+        var followers = services.Follows.CountFollowersOf(player);
+        if (Scores.Of(services.Accounts.Find(player)!, Scores.Followers, Period.Forever) != followers)
+        {
+            services.Accounts.Change(player, account => Scores.Set(account, Scores.Followers, Period.Forever, followers));
+        }
+    }
 
     /// <summary>The player's place, also beyond the list; 0 for who has done nothing for it.</summary>
     private (int Place, int Value) PlaceOf(Account player, int ranking, Period period) =>
@@ -69,6 +90,18 @@ internal sealed class Rankings(Services services)
         bTokenChestValue = account.Assets.bTokenChestEnable,
         iPlayerLV = account.Segment.iPlayerLevel,
         iSecondRankData = asked.iRankType == RankType.enRankType_Valiant ? DefenceOf(account) : 0,
+    };
+
+    private static RankPlayerInfo Describe(Clan clan, int place) => new()
+    {
+        sFightTeamUUID = clan.Id,
+        sTeamName = clan.Stored.strTeamName,
+        iTeamFlagID = clan.Stored.iTeamFlagID,
+        iNowMemberNum = clan.Members.Count,
+        iMaxMemberNum = clan.Level.mMaxMember,
+        iRankPos = place,
+        iRankData = clan.Cups,
+        iCupNum = clan.Cups,
     };
 
     private int DefenceOf(Account account) => FightValue.Of(services.Tables, account.Assets, account.Assets.lstDefenseTankListCommander);

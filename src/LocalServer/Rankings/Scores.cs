@@ -6,7 +6,7 @@ namespace Pimm.LocalServer;
 /// <summary>What players are compared by. Each value stands in the account, and once more in a column beside it, where rankings look.</summary>
 internal static class Scores
 {
-    public const int Points = (int)RankType.enRankType_Valiant, Cups = (int)RankType.enRankType_CpuCnt;
+    public const int Points = (int)RankType.enRankType_Valiant, Cups = (int)RankType.enRankType_CpuCnt, Followers = (int)RankType.enRankType_Fans;
 
     /// <summary>The points of those who can be attacked, as they have saved a defence.</summary>
     public const int Defenders = -1;
@@ -32,8 +32,11 @@ internal static class Scores
         Set(account, Points, Period.Season(now), points);
     }
 
-    public static void AddCups(Account account, int cups, DateTimeOffset now)
+    /// <summary>What a battle brings or costs, as the table says.</summary>
+    public static void AddCups(Account account, GameTables tables, bool isWin, DateTimeOffset now)
     {
+        const int Won = 0, Lost = 1;
+        var cups = tables.Find<Rows.CommanderAwardItem>(isWin ? Won : Lost)?.mCup ?? 0;
         account.Segment.iCup = Math.Max(account.Segment.iCup + cups, 0);
         foreach (var period in new[] { Period.Week(now), Period.Season(now) })
         {

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// What ends with a day, a week or a month in the arena. It is closed when a player comes back, in the same step that begins his new day.
+/// </summary>
+internal static class Seasons
+{
+    private const int ArenaLetter = 11;
+
+    /// <summary>Seasons are counted from the one that began here.</summary>
+    private const int FirstYear = 2026;
+
+    private const int Months = 12;
+
+    /// <param name="last">The day that ends. The counts of what was done on it must still be there.</param>
+    public static void BeginDay(Services services, Holding holding, DateTime last)
+    {
+        var account = holding.Account;
+        var (before, now) = (new DateTimeOffset(last), services.Time.GetLocalNow());
+        if (account.DayCounts.ContainsKey((int)DayTaskType.en_DayTaskType_Play_PVEArena)
+            && SeasonRules.BandAt(services.Tables, account.Segment.iValiantPoint) is { } band)
+        {
+            var place = band.PlaceAt(account.Segment.iValiantPoint).ToString(CultureInfo.InvariantCulture);
+            services.SendLetter(holding, ArenaLetter, Cells.Awards(band.Level.mDayReward), place);
+        }
+        if (Period.Week(before) != Period.Week(now))
+        {
+            HeroWeeks.Close(services, holding, Period.Week(before));
+        }
+        if (Period.Season(before) != Period.Season(now))
+        {
+            Close(services, holding, Period.Season(before));
+        }
+        account.Segment.iCurSeason = (now.Year - FirstYear) * Months + now.Month;
+        Scores.CountCups(account, now);
+    }
+
+    /// <summary>How long the season still lasts, in seconds.</summary>
+    public static int Left(DateTimeOffset now) => (int)Period.Season(now).Left(now).TotalSeconds;
+
+    /// <summary>Pays for the level that was reached. Who has reached much begins lower again.</summary>
+    private static void Close(Services services, Holding holding, Period season)
+    {
+        var player = holding.Account.Segment;
+        var bands = SeasonRules.Bands(services.Tables).ToList();
+        if (!holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
+            || bands.FindLastIndex(band => band.Level.mSeasonPointNum <= player.iValiantPoint) is not (>= 0 and var reached))
+        {
+            return;
+        }
+        var level = bands[reached].Level;
+        var prize = Cells.Awards(level.mSeasonReward);
+        holding.Give(prize);
+        var end = new CMD_SEASON_FINISH_SC
+        {
+            iCurSeason = player.iCurSeason,
+            iSegment = player.iSegment,
+            iTeamSegment = player.iTeamSegment,
+            iCupBeforeSeason = player.iValiantPoint,
+        };
+        if (level.mNewSeasonReduce > 0)
+        {
+            var points = bands[Math.Max(reached - level.mNewSeasonReduce, 0)].Level.mSeasonPointNum;
+            player.iValiantPoint = Math.Max(points, SeasonRules.FirstPoints);
+            player.iSegment = SeasonRules.TierAt(services.Tables, player.iValiantPoint)?.mID ?? player.iSegment;
+        }
+        end.iCup = player.iValiantPoint;
+        end.awardList.AddRange(Goods.Show(prize));
+        holding.Account.SeasonEnd = end;
+    }
+}

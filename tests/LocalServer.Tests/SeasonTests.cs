@@ -1,0 +1,187 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
+using Pimm.Shared.Wire;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>What days, weeks and seasons in the arena bring when they end, and who comes by while a player is away.</summary>
+public sealed class SeasonTests : IAsyncDisposable
+{
+    private const int Rusty = 1;
+    private const int DayLetter = 11, WeekLetter = 13;
+
+    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly TestServer _server;
+    private readonly TestTime _time;
+    private TestClient _client;
+
+    public SeasonTests()
+    {
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail);
+        var monday = new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero);
+        while (HeroWeeks.EventOf(tables, Period.Week(monday))!.mID != Rusty)
+        {
+            monday = monday.AddDays(7);
+        }
+        _time = new(monday);
+        _server = new(tables, options => options with
+        {
+            Time = _time,
+            StartBattle = () =>
+            {
+                var battle = new StandIn();
+                _battles.Add(battle);
+                return battle.Host;
+            },
+        });
+        _client = _server.Connect();
+        _client.Login();
+        _client.Rename("Ada");
+        var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Arena_Attack };
+        save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
+        _client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _client.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public void Days_weeks_and_seasons_pay_once_when_they_end()
+    {
+        Assert.Equal(Rusty, _client.Ask(GAMECMD.CMD_QUERY_RANKNUMBERICAL).scQueryRankNumberical!.lstRankType[0].iHeroID);
+        Assert.Equal(1, Present().iResult);
+        for (var day = 0; day < 7; day++)
+        {
+            Assert.Equal(day, Letters(DayLetter).Count);
+            for (var i = 0; i < 5; i++)
+            {
+                Fight(beaten: 5);
+            }
+            _time.Ahead += TimeSpan.FromDays(day < 6 ? 1 : 0);
+        }
+
+        // Everybody who has done so much gets the present of the week, once.
+        Assert.Equal(175, Assets().szTankList.Find(hero => hero.iTankID == Rusty)!.iKillPlayerCount);
+        Assert.Equal((0, 1), (Present().szAwardList.Count == 1 ? 0 : 1, Present().iResult));
+
+        // Cups are counted by week and season.
+        Assert.Equal((350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek) : default);
+        var points = segment.iValiantPoint;
+        Assert.InRange(points, 1300, 1600);
+
+        _time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal(0, Segment().iCupsWeek);
+        var day7 = Letters(DayLetter)[^1];
+        Assert.Equal(SeasonRules.PlaceAt(_server.Options.Tables, points).ToString(CultureInfo.InvariantCulture), Assert.Single(day7.paramList).strVal);
+        Assert.NotEmpty(day7.szAttachment);
+        Assert.InRange(int.Parse(Assert.Single(Assert.Single(Letters(WeekLetter)).paramList).strVal, CultureInfo.InvariantCulture), 2, 100);
+        Assert.Equal(0, Assets().szTankList.Find(hero => hero.iTankID == Rusty)!.iKillPlayerCount);
+
+        // The hall hears how the season ended, once, and the new one begins lower.
+        var diamonds = Assets().iDiamond;
+        _time.Ahead += Period.Season(_time.GetLocalNow()).Left(_time.GetLocalNow());
+        var end = Ask(RedDot, reply => reply.scSeasonFinish);
+        Assert.Equal(points, end.iCupBeforeSeason);
+        Assert.InRange(end.iCup, points - 400, points - 100);
+        Assert.Equal((end.iCup, diamonds + end.awardList.First(award => award.iId == (int)enPropId.enPropId_Diamond).iVal), (Segment().iValiantPoint, Assets().iDiamond));
+        EnterHall();
+        Assert.Single(Letters(WeekLetter));
+        Assert.True(Letters(DayLetter).Count <= 7);
+    }
+
+    [Fact]
+    public void A_neighbour_comes_by_while_a_player_is_away_at_most_once_a_day()
+    {
+        Fight(beaten: 5);
+        Assert.Empty(_battles);
+        Return(after: TimeSpan.FromHours(3));
+        Assert.Single(EnterHall().lstHistory);
+        Return(after: TimeSpan.FromHours(5));
+        Assert.Single(EnterHall().lstHistory);
+
+        var raid = _battles.Take();
+        var order = MessageCodec.Read<CMD_CREATE_GAME_SC>(raid.Hear()!.Value.Body);
+        Assert.Equal(_client.Account, order.gameContext!.redSideList[0].strUUID);
+        Assert.Equal(BattleWord.Hurry, raid.Hear()!.Value.Word);
+        raid.Report(blue: 5);
+        raid.End();
+
+        var news = Hear(reply => reply.scQueryBattleHistory);
+        Assert.Equal((1, 2), (news.iQueryRedState, news.lstHistory.Count));
+        var attack = news.lstHistory[0];
+        Assert.Equal((enBattleType.enBattleType_Passive, order.gameContext.blueSideList[0].strUUID), (attack.iBattleType, attack.strUUID));
+        Assert.InRange(attack.iBattleLastTime, 0u, 5u * 3600);
+        Assert.InRange(attack.iValiantPointChange, -15, -1);
+
+        Return(after: TimeSpan.FromHours(5));
+        Assert.Equal(2, EnterHall().lstHistory.Count);
+        Assert.Empty(_battles);
+    }
+
+    private static CSMessage RedDot => new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, csQueryBattleHistory = new() { iQueryRedState = 1 } };
+
+    private CMD_QUERY_BATTLE_HISTORY_SC EnterHall() => Ask(RedDot, reply => reply.scQueryBattleHistory);
+
+    private void Fight(int beaten)
+    {
+        var opponent = Ask(new() { iCmd = GAMECMD.CMD_QUERY_ARENA_LIST }, reply => reply.scQueryArenaList).lstArenaPlayer[^1].strActorUUID;
+        var start = new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } };
+        Assert.Equal(0, Ask(start, reply => reply.scStartRoom).iResult);
+        var battle = _battles.Take();
+        battle.Report(blue: beaten);
+        Hear(reply => reply.scGameResult);
+        battle.End();
+    }
+
+    /// <summary>Letters are announced between the replies.</summary>
+    private T Ask<T>(CSMessage request, Func<SCMessage, T?> body)
+    {
+        _client.Send(request);
+        return Hear(body);
+    }
+
+    private T Hear<T>(Func<SCMessage, T?> body)
+    {
+        while (true)
+        {
+            if (body(_client.Receive()) is { } found)
+            {
+                return found;
+            }
+        }
+    }
+
+    private CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Present() => Ask(
+        new() { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = (RankType)Rusty } },
+        reply => reply.scReceiveRanknumbericalReward);
+
+    private List<MailUnit> Letters(int row) =>
+        Ask(new() { iCmd = GAMECMD.CMD_MAIL_LIST }, reply => reply.scMailList).mailList.FindAll(letter => letter.iMailId == row);
+
+    private AccountSegment Segment() => Ask(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT }, reply => reply.scSegment).segmentInfo!;
+
+    private AccountAssets Assets() => Ask(new() { iCmd = GAMECMD.CMD_QUERY_ASSETS }, reply => reply.scQueryAssets).assets!;
+
+    private void Return(TimeSpan after)
+    {
+        var (account, token) = (_client.Account, _client.Token);
+        using var other = _server.Connect();
+        other.Login();
+        _client.Dispose();
+        var profile = new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = account } };
+        while (other.Ask(profile).scPlayerInfo!.actorBaseInfo!.iLastLoginSec == 0)
+        {
+            Thread.Sleep(1);
+            _time.Ahead += TimeSpan.FromSeconds(0.1);
+        }
+        _time.Ahead += after;
+        _client = _server.Connect();
+        _client.Login(account, token);
+    }
+}
