@@ -298,7 +298,13 @@ public sealed partial class LoginManager
         }
         else
         {
-            GameManager.GetInstance().GetActor()?.SetStrNickName(Preferences.GetString(LocalConstKey.UserUUID), profile.strName);
+            var actor = GameManager.GetInstance().GetActor();
+            actor?.SetStrNickName(Preferences.GetString(LocalConstKey.UserUUID), profile.strName);
+            if (actor?.GetPlayInfoData() is { } player)
+            {
+                (player.mName, player.mPortraitID) = (profile.strName, profile.iHeadId);
+            }
+
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, new EventArgs_HomeInfo());
         }
     }

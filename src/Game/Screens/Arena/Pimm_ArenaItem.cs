@@ -61,7 +61,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
         if (mLabelScore.Exists())
         {
             mLabelScore.Text = data.iValiantPointChange > 0 ? $"+{data.iValiantPointChange}" : $"{data.iValiantPointChange}".Replace('-', '−');
-            mLabelScore.Color = data.iValiantPointChange < 0 ? GameTool.Missing : GameTool.Gained;
+            mLabelScore.Color = Math.Sign(data.iValiantPointChange) switch { < 0 => GameTool.Missing, 0 => Color.White, _ => GameTool.Gained };
         }
 
         mLabelTime.IfExists()?.Text = LocManager.GetInstance().Format(Ago, GameTool.GetInstance().GetDscTimeBySecond((int)data.iBattleLastTime));
