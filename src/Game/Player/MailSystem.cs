@@ -15,7 +15,7 @@ public sealed class MailSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_MAIL_GET_ATTACHMENT when msg.scMailGetAttachment is { iResult: 0 } attachment:
-                Fire(GlobalEventDef.EVENT_MAIL_GETATTACHMENT, new EventArgs_Mail_GetAttachment(attachment.strMailUUID));
+                Fire(GlobalEventDef.EVENT_MAIL_GETATTACHMENT, new EventArgs_Mail_GetAttachment(attachment.strMailUUID, attachment.szAwardList));
                 break;
 
             case GAMECMD.CMD_MAIL_DELETE when msg.scMailDelete is { } deleted:

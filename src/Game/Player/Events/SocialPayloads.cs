@@ -16,7 +16,8 @@ public readonly record struct EventArgs_ChatRed(bool bIsAddRedNum);
 
 public readonly record struct EventArgs_Mail_Open(CMD_MAIL_LIST_SC data);
 
-public readonly record struct EventArgs_Mail_GetAttachment(string uuid);
+/// <param name="awards">What has come with the answer: nothing when it was taken before.</param>
+public readonly record struct EventArgs_Mail_GetAttachment(string uuid, List<AwardUnit> awards);
 
 public readonly record struct EventArgs_Mail_Delete(CMD_MAIL_DELETE_SC data);
 

@@ -19,6 +19,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
     public SceneObject? mAchievementRedObj;
     public SceneObject? mNewRedObj;
+    public SceneObject? mMailRedObj;
     public SceneObject? mChristmasBtnObj;
 
     /// <summary>The chests that battles fill with medals.</summary>
@@ -41,6 +42,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         this.Listen(GlobalEventDef.EVENT_DAYTASK_REDPOINT, HandleDayTaskRedPoint);
         this.Listen(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent);
         this.Listen(GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent);
+        this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ChestRefresh(Player?.GetPlayInfoData()?.mChestList));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, args) =>
             ChestRefresh((args as EventArgs_Buy_ShopItem_Finish?)?.assets?.szChestList));

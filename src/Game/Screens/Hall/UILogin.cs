@@ -89,8 +89,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         this.Listen(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent);
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent);
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent);
-        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, HandleClosedDoorEvent);
-        this.Listen(GlobalEventDef.EVENT_MAIL_OPEN, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SEASONFINISH, HandleSeasonFinishEvent);
@@ -244,7 +242,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
     }
 
-    /// <summary>A clan, a clan's list, the mail, the shop and gifts open from here; their screens don't exist yet.</summary>
+    /// <summary>A clan, the shop and gifts open from here; their screens don't exist yet.</summary>
     private void HandleClosedDoorEvent(int iEventID, object? args) => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
 
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();

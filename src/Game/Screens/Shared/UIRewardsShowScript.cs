@@ -74,7 +74,7 @@ public sealed class UIRewardsShowScript : Component
     private static enShopItemType TypeOf(int item) => item < FirstEquip ? enShopItemType.enShopItemType_Item : enShopItemType.enShopItemType_Equip;
 
     /// <summary>Null for what no table knows.</summary>
-    private static ShopItemInfo? Describe(AwardUnit award)
+    internal static ShopItemInfo? Describe(AwardUnit award)
     {
         var (type, id) = award.iType switch
         {
