@@ -21,9 +21,6 @@ public sealed class BattleTests
         Assert.Equal(before.szTankList.Count, human.AssetsData.szTankList.Count);
         Assert.True(human is { strRs.Length: > 0, conid: not 0 } && game.gameContext is { iMapID: > 0, iGamePVENodeID: 1 });
 
-        // Too soon to be true: no answer, and the battle goes on.
-        client.Send(Finish(blue: 3));
-        Assert.Equal(GAMECMD.CMD_PING, client.Ask(GAMECMD.CMD_PING).iCmd);
         server.Time.Ahead += TimeSpan.FromSeconds(30);
 
         var finish = client.Ask(Finish(blue: 3)).scGameResult!;
@@ -42,6 +39,24 @@ public sealed class BattleTests
         server.Time.Ahead += TimeSpan.FromSeconds(30);
         Assert.Equal((140, 40, 2), client.Ask(Finish(blue: 3)).scGameResult!.result is { } again
             ? (again.iGetGold, again.iAddExp, again.segment!.iGamePVENodeID) : default);
+    }
+
+    /// <summary>The client judges its battles, but nobody beats the third stage's opponents, who are worth three times as much, in 20 seconds.</summary>
+    [Fact]
+    public async Task Who_wins_sooner_than_anybody_can_or_against_far_stronger_ones_hears_of_a_defeat()
+    {
+        await using var server = new TestServer();
+        using var client = Begin(server);
+        foreach (var (level, seconds, isWin) in new[]
+        {
+            (1, 1, false), (1, 7, false), (1, 9, true), (2, 30, true), (3, 20, false), (3, 30, true), (4, 60, true), (5, 300, false),
+        })
+        {
+            Assert.NotNull(Start(client, level));
+            server.Time.Ahead += TimeSpan.FromSeconds(seconds);
+            var result = client.Ask(Finish(blue: 3)).scGameResult!.result!;
+            Assert.Equal((level, isWin, isWin), (level, result.iGameResult == enGameResule.enGameResule_Win, result.iAddExp > 0));
+        }
     }
 
     [Fact]

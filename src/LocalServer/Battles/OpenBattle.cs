@@ -18,4 +18,7 @@ internal sealed class OpenBattle
 
     /// <summary>The clan whose boss is fought. Its member may be none any more when the battle ends.</summary>
     [ProtoMember(120)] public string Clan { get; set; } = "";
+
+    /// <summary>What the line-up was worth that began it.</summary>
+    [ProtoMember(180)] public int Worth { get; set; }
 }

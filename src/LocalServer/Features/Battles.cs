@@ -9,8 +9,11 @@ namespace Pimm.LocalServer.Features;
 /// </summary>
 internal sealed class Battles(Services services)
 {
-    /// <summary>No battle is over sooner, in milliseconds.</summary>
-    private const int ShortestBattle = 1500;
+    /// <summary>No battle is over sooner, in milliseconds, and one between equals takes much longer.</summary>
+    private const int ShortestBattle = 1500, ShortestOfEquals = 8000;
+
+    /// <summary>From here on nobody wins who is worth less than half of the opponents. Before, a few heroes can do so by their jobs.</summary>
+    private const int FirstHardLevel = 5;
 
     private const int LessonLevel = 1;
 
@@ -29,7 +32,13 @@ internal sealed class Battles(Services services)
         {
             return services.Arena.Begin(connection, level, asked.strActorUUID);
         }
-        var battle = new OpenBattle { GameUUID = Guid.NewGuid().ToString("N"), Level = level?.mID ?? 0, Begun = Milliseconds };
+        var battle = new OpenBattle
+        {
+            GameUUID = Guid.NewGuid().ToString("N"),
+            Level = level?.mID ?? 0,
+            Begun = Milliseconds,
+            Worth = level is null ? 0 : FightValue.Of(services.Tables, account.Assets, Campaign.LineUpFor(account, level)),
+        };
         if (level?.mPvEType == Bosses.Kind)
         {
             battle.Clan = services.Clans.Of(account.Id) is { } clan && Bosses.IsAwake(clan, level.mID) ? clan.Id : "";
@@ -67,25 +76,27 @@ internal sealed class Battles(Services services)
             // The line broke before the player heard it, or a later battle has taken its place.
             return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = isKnown ? battle!.Result : new() { strGameUUID = said.strGameUUID } };
         }
-        if (battle is not { Result: null } || (Milliseconds - battle.Begun) is >= 0 and < ShortestBattle
-            || services.Tables.Find<Rows.PvELevelItem>(battle.Level) is not { } level)
+        if (battle is not { Result: null } || services.Tables.Find<Rows.PvELevelItem>(battle.Level) is not { } level)
         {
             return null;
         }
-        var isWin = !said.bForcedefeat && ScoreOf(RoomSide.enRoomSide_Blue) > ScoreOf(RoomSide.enRoomSide_Red);
+        var hasWon = !said.bForcedefeat && ScoreOf(RoomSide.enRoomSide_Blue) > ScoreOf(RoomSide.enRoomSide_Red);
+        // The client is its own judge, so what can't be true is a defeat that brings nothing.
+        var isTrue = IsPossible(battle, level, hasWon);
+        var isWin = hasWon && isTrue;
         var before = services.AccountOf(connection).Segment;
         var result = new PlayerGameResult();
-        var damage = level.mPvEType == Bosses.Kind ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
+        var damage = isTrue && level.mPvEType == Bosses.Kind ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
         if (!services.Accounts.Try(connection.AccountId, holding =>
         {
             holding.Account.Segment.iGuideStep |= said.iGuideStep;
             if (!said.bForcedefeat)
             {
-                if (level.mPvEType == Bosses.Kind)
+                if (isTrue && level.mPvEType == Bosses.Kind)
                 {
                     Spoils.BookBoss(holding, level, isWin, damage, result);
                 }
-                else
+                else if (isTrue)
                 {
                     Spoils.Book(holding, level, isWin, Campaign.IsFirst(holding.Account, level), services.Now, result);
                 }
@@ -144,6 +155,16 @@ internal sealed class Battles(Services services)
         iPlayerLV = account.Segment.iPlayerLevel,
         iPlayerEXP = account.Segment.iPlayerExp,
     };
+
+    /// <summary>Whether a battle can have ended so by now. The stronger the winner, the sooner it is over.</summary>
+    private bool IsPossible(OpenBattle battle, Rows.PvELevelItem level, bool isWin)
+    {
+        var (winner, loser) = isWin ? (battle.Worth, level.mLevelFightValue) : (level.mLevelFightValue, battle.Worth);
+        var shortest = Math.Max(ShortestBattle, (double)ShortestOfEquals * loser / Math.Max(winner, 1));
+        // A clock that was set back proves nothing.
+        var lasted = Milliseconds - battle.Begun;
+        return (lasted < 0 || lasted >= shortest) && (!isWin || level.mID < FirstHardLevel || battle.Worth >= level.mLevelFightValue / 2);
+    }
 
     private static void Count(AccountSegment player, bool isWin)
     {
