@@ -49,12 +49,52 @@ public sealed class IslandTests
         Assert.Equal((3, 1), (island.Blocks.Count(element => element == 201), island.Extra.lstBubble.Count));
         Assert.Single(Open(client).Extra.lstBubble);
 
-        // A game that goes on saves the block that it has placed, and no second one comes.
+        // A game that goes on names what it has placed, as often as it saves it, and no second one comes, also after merges.
+        for (var i = 1; i <= 3; i++)
+        {
+            Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = shop.mID } }).scBuyShopItem!.iResult);
+            island.Blocks[Free(island.Blocks)] = 201;
+            SaveBubbles(client, island.Extra.lstBubble);
+            Save(client, island.Blocks, gifts: Gifts(1, (201, 1 + i)));
+            Save(client, island.Blocks, gifts: Gifts(1, (201, 1 + i)));
+        }
+        Assert.Equal(7, Open(client).Count(201));
+        foreach (var merged in new[] { 202, 0, 0, 202, 0, 0 })
+        {
+            island.Blocks[Array.IndexOf(island.Blocks, 201)] = merged;
+        }
+        Save(client, island.Blocks, gifts: Gifts(1, (201, 4)));
+        Assert.Equal(1, Open(client).Count(201));
+    }
+
+    /// <summary>The answers to a fetch, a purchase and an improvement get lost, and the client goes on with the island that it has.</summary>
+    [Fact]
+    public async Task What_nobody_heard_of_comes_until_it_has_arrived()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var old = Open(client);
+        var shop = server.Options.Tables.Rows<ShopItem>().Values.First(row => row is { mItemType: 13, mItemID: 201 });
+        Assert.Equal(0, Ask(client, Finish(Home, enUpgradeType.enUpgradeType_DiamondOpen)).scNotifyUngradingitemPlayerDiyMap!.iResult);
         Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = shop.mID } }).scBuyShopItem!.iResult);
-        island.Blocks[Free(island.Blocks)] = 201;
-        Save(client, island.Blocks);
-        Save(client, island.Blocks);
-        Assert.Equal(5, Open(client).Count(201));
+        for (var i = 0; i < 3; i++)
+        {
+            Save(client, old.Blocks);
+            SaveBubbles(client, []);
+            var seen = Open(client);
+            Assert.Equal((0, 1, Array.IndexOf(old.Blocks, Home)), (seen.Count(Home), seen.Count(Home + 1), Array.IndexOf(seen.Blocks, Home + 1)));
+            Assert.Equal((201, 1), (Assert.Single(seen.Extra.lstBubble).iBlockID, seen.Map.lstGift.Count(gift => gift.iBlockID == 201)));
+            if (i == 2)
+            {
+                Save(client, seen.Blocks);
+                var record = new stExternInfo();
+                record.lstBubble.AddRange(seen.Extra.lstBubble);
+                SaveRecord(client, record, enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble, Gifts(7, [.. seen.Map.lstGift.Select(gift => (gift.iBlockID, gift.iCount))]));
+            }
+        }
+        var island = Open(client);
+        Assert.Equal((0, 1, 1), (island.Map.lstGift.Count, island.Count(Home + 1), island.Extra.lstBubble.Count));
     }
 
     [Fact]
@@ -154,18 +194,20 @@ public sealed class IslandTests
         var island = new LocalServer.Island();
         var ledger = new Ledger(island, GameTables.FromCsv(TestServer.TablesFolder, _ => { }), now: 0);
         ledger.Give(Bush, 1000);
-        var arrived = 0;
+        var (arrived, loads) = (0, 0);
         while (island.Due.Count > 0)
         {
             ledger.Settle();
-            ledger.Settle();
-            Assert.InRange(island.Bubbles.Count, 1, 200);
+            ledger.Deliver([]);
+            List<stMapGift> gifts = [];
+            var bubbles = ledger.Deliver(gifts).Bubbles;
+            Assert.InRange(bubbles.Count, 1, 200);
 
-            // The player uses them up. What still waits isn't taken for something that has arrived.
-            arrived += island.Bubbles.Count;
-            Assert.True(ledger.Take(Bush, island.Bubbles.Count));
-            ledger.Save(island.Blocks);
-            ledger.Save(island.Blocks);
+            // The player saves them and uses them up. What still waits isn't taken for something that has arrived.
+            arrived += bubbles.Count;
+            island.Bubbles.AddRange(bubbles);
+            ledger.Arrive(Gifts(++loads, [.. gifts.Select(gift => (gift.iBlockID, gift.iCount))]));
+            Assert.True(ledger.Take(Bush, bubbles.Count));
         }
         Assert.Equal(1000, arrived);
     }
@@ -177,24 +219,22 @@ public sealed class IslandTests
         var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
         var island = Ledger.Begin(tables, now: 0);
         var ledger = new Ledger(island, tables, now: 0);
-        Fetch();
-        Assert.Empty(island.Bubbles);
+        Assert.Empty(Fetch());
 
         island.Blocks[Array.IndexOf(island.Blocks, Site)] = 0;
         island.Found[Site / 32] &= ~(1u << Site % 32);
         Fetch();
-        Fetch();
-        Assert.Equal(Site, Assert.Single(island.Bubbles).iBlockID);
+        Assert.Equal(Site, Assert.Single(Fetch()).iBlockID);
 
         // Creatures have built a house there.
         Assert.True(ledger.Take(Site));
-        Fetch();
-        Assert.Empty(island.Bubbles);
+        Assert.Empty(Fetch());
 
-        void Fetch()
+        List<stBubble> Fetch()
         {
             ledger.GiveSites();
             ledger.Settle();
+            return ledger.Deliver([]).Bubbles;
         }
     }
 
@@ -218,6 +258,20 @@ public sealed class IslandTests
         Assert.Equal([(12, 2010), (32, 2020)], client.Assets().szTankList
             .SelectMany(hero => hero.lstSpriteProp, (hero, creature) => (hero.iTankID, creature.iSpriteID)).Order());
         Assert.Equal([1, 0], new[] { Take(comet, 0, pim.iUID), Take(admiral, 0, pim.iUID) });
+
+        // Nobody takes along what only an altered client has seen.
+        var crowd = new stExternInfo();
+        crowd.lstPimm.AddRange([pim, nap, new() { iBlockID = 2018, iUID = 5 }]);
+        Assert.Equal(0, SaveRecord(client, crowd, enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm));
+        Assert.Equal(1, Take(comet, 5));
+
+        // What was taken along grows no better by being saved so, and the hero hears of it.
+        pim.iBlockID = 2018;
+        Assert.Equal(0, SaveRecord(client, crowd, enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm));
+        client.Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, csQueryPlayerDIYMap = new() { iGameRule = Base } });
+        Assert.DoesNotContain(client.Receive().scPushAsset!.updateAssets!.szTankList, hero => hero.lstSpriteProp.Exists(creature => creature.iSpriteUUID == pim.iUID));
+        Assert.DoesNotContain(client.Receive().scQueryPlayerDIYMap!.byCompressedExternInfo is { } packed
+            ? Serializer.Deserialize<stExternInfo>(ZipHelper.Decompress(packed).AsSpan()).lstPimm : [], creature => creature.iBlockID == 2018);
 
         int Hero(int kind)
         {
@@ -285,6 +339,47 @@ public sealed class IslandTests
             ("land of a later level", () => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_UNLOCKBLOCK, csSaveUnlockblock = new() { iValue = 50 } }).scSaveUnlockblock!.iResult),
         ];
         Assert.All(refused, request => Assert.True(request.Try() != 0, request.What));
+    }
+
+    /// <summary>Makers may be ahead by a moment, but only once, however often the island is fetched.</summary>
+    [Fact]
+    public void What_was_taken_too_early_stays_taken()
+    {
+        const int Greenhouse = 1601, Seeds = 201;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        var island = Ledger.Begin(tables, now: 0);
+        var ledger = new Ledger(island, tables, now: 0);
+        ledger.Give(Greenhouse, 10);
+        foreach (var _ in Enumerable.Range(0, 10))
+        {
+            island.Blocks[Free(island.Blocks)] = Greenhouse;
+        }
+        var (there, taken) = (island.Blocks.Count(element => element == Seeds), 0);
+        for (var i = 0; i < 100; i++)
+        {
+            while (ledger.Take(Seeds))
+            {
+                taken++;
+            }
+            ledger.Settle();
+        }
+        Assert.InRange(taken, there, there + 60);
+    }
+
+    [Fact]
+    public void What_is_too_good_to_be_true_shrinks_to_what_can_be()
+    {
+        const int Seeds = 201, Sapling = 202, BestTree = 205;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        var island = new LocalServer.Island();
+        var ledger = new Ledger(island, tables, now: 0);
+        ledger.Settle();
+        ledger.Give(Seeds, 3);
+        ledger.Arrive(Gifts(1, (Seeds, 3)));
+        island.Blocks[0] = BestTree;
+        ledger.Settle();
+        ledger.Settle();
+        Assert.Equal(Sapling, Assert.Single(island.Blocks, element => element > 0));
     }
 
     [Fact]
@@ -522,12 +617,19 @@ public sealed class IslandTests
             Serializer.Deserialize<stExternInfo>(ZipHelper.Decompress(map.byCompressedExternInfo!).AsSpan()));
     }
 
-    private static int Save(TestClient client, int[] tiles, int layer = 1)
+    private static stMapGifts Gifts(int load, params (int Element, int Count)[] gifts)
+    {
+        var all = new stMapGifts { iLoadID = load };
+        all.lstGift.AddRange(gifts.Select(gift => new stMapGift { iBlockID = gift.Element, iCount = gift.Count }));
+        return all;
+    }
+
+    private static int Save(TestClient client, int[] tiles, int layer = 1, stMapGifts? gifts = null)
     {
         return client.Ask(new CSMessage
         {
             iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
-            csSavePlayerDIYMap = new() { iIndex = layer, stPlayerMap = new() { strMap = Tiles.Pack(tiles), iGameRule = Base } },
+            csSavePlayerDIYMap = new() { iIndex = layer, stPlayerMap = new() { strMap = Tiles.Pack(tiles), iGameRule = Base }, gifts = gifts },
         }).scSavePlayerDIYMap!.iResult;
     }
 
@@ -538,14 +640,14 @@ public sealed class IslandTests
         return SaveRecord(client, record, enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble);
     }
 
-    private static int SaveRecord(TestClient client, stExternInfo record, enSaveMapExternInfoType type)
+    private static int SaveRecord(TestClient client, stExternInfo record, enSaveMapExternInfoType type, stMapGifts? gifts = null)
     {
         using var data = new MemoryStream();
         Serializer.Serialize(data, record);
         return client.Ask(new CSMessage
         {
             iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
-            csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ZipHelper.Compress(data.ToArray()) },
+            csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ZipHelper.Compress(data.ToArray()), gifts = gifts },
         }).scSavePlayerdiymapExterninfo!.iResult;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class FreeLayer
     /// <summary>Whose creatures these are.</summary>
     private string _player = "";
 
-    public void SaveBubbles()
+    internal stExternInfo RecordBubbles()
     {
         var info = new stExternInfo();
         info.lstBubble.AddRange(m_Bubbles.Select(bubble => new stBubble
@@ -20,10 +20,10 @@ public sealed partial class FreeLayer
             fPosX = PlaceOf(bubble.Value).X,
             fPosZ = PlaceOf(bubble.Value).Z,
         }));
-        TileMapEditorManager.SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble, info);
+        return info;
     }
 
-    public void SavePimms()
+    internal stExternInfo RecordPimms()
     {
         var info = new stExternInfo();
         info.lstPimm.AddRange(m_Pimms.Select(creature => new stPimm
@@ -37,7 +37,7 @@ public sealed partial class FreeLayer
             fSleepingLeftTime = creature.Value.m_SleepingLeftTime,
             iEquippedHeroID = creature.Value.m_EquippedHeroID,
         }));
-        TileMapEditorManager.SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm, info);
+        return info;
     }
 
     /// <summary>Notes how far building sites are, which the server doesn't know: no house would ever stand between short battles.</summary>

@@ -86,7 +86,7 @@ public sealed partial class TileMapEditorManager
                 CreateElementBubble(ElementIn(item.iItemID));
             }
 
-            SaveGift();
+            NoteGift(ElementIn(item.iItemID), item.iCount);
         }
     }
 

@@ -155,7 +155,7 @@ public sealed partial class TileMapEditorManager
         var (x, y) = (reply.iBlockX, reply.iBlockY);
         var item = m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1) ? m_tileMapEdit.CreateBlockAt(x, y, pile) : null;
         item ??= CreateElementBubble(pile).Object;
-        SaveGift();
+        NoteGift(pile);
 
         // It comes down from the number that is full.
         if (World.Find(isGold ? "Currencies/Gold" : "Currencies/Wood") is { } counter && GroundAt(Interface.ToScreen(counter.Position)) is { } start)
@@ -163,21 +163,5 @@ public sealed partial class TileMapEditorManager
             item.LocalPosition = start;
             m_tileMapEdit.MoveToTarget(item, x, y, TileMapEdit.s_BlockMoveDt);
         }
-    }
-
-    /// <summary>Taps that got lost with the connection give their blocks back.</summary>
-    private void ReturnTaps()
-    {
-        if (!IsOpen || IsGuest)
-        {
-            return;
-        }
-
-        foreach (var tap in _taps)
-        {
-            CreateElementBubble(tap.iBlockID + tap.iBlockIDValue);
-        }
-
-        _taps.Clear();
     }
 }

@@ -25,8 +25,14 @@ public sealed partial class TileMapEditorManager
     /// <summary>Whose map was loaded last.</summary>
     private string _owner = "";
 
+    /// <summary>An island whose new map doesn't come after so many seconds can be touched again.</summary>
+    private const float LongestAbsence = 10;
+
     /// <summary>Has something been given to the player that is in no map from the server yet?</summary>
     private bool _missedGift;
+
+    /// <summary>The player's own map has been asked for. It takes the place of this one, so nothing may be moved or used here until then.</summary>
+    internal bool IsAwaited { get; private set; }
 
     /// <summary>How many maps have come from the server.</summary>
     public int Loads { get; private set; }
@@ -40,7 +46,11 @@ public sealed partial class TileMapEditorManager
     private static string MyUUID => Preferences.GetString(LocalConstKey.UserUUID);
 
     /// <summary>Asks for the player's own map.</summary>
-    public static void QueryMyDiyMap(eMapMode mode) => Query(MyUUID, mode);
+    public static void QueryMyDiyMap(eMapMode mode)
+    {
+        GetInstanceWithoutCreate()?.Await();
+        Query(MyUUID, mode);
+    }
 
     /// <summary>Asks for somebody's base.</summary>
     public static void QueryPlayerMap(string uuid)
@@ -71,6 +81,20 @@ public sealed partial class TileMapEditorManager
         {
             StartChecks();
         }
+    }
+
+    private void Await()
+    {
+        SaveNow();
+        StopAwaiting();
+        IsAwaited = true;
+        After(LongestAbsence, StopAwaiting, realTime: true);
+    }
+
+    private void StopAwaiting()
+    {
+        IsAwaited = false;
+        Cancel(StopAwaiting);
     }
 
     private void StopChecks()
@@ -133,6 +157,10 @@ public sealed partial class TileMapEditorManager
                 OnBlockUsed(used);
                 break;
 
+            case { iCmd: GAMECMD.CMD_ITEMBAG, scItemBag: { iAction: enITEMBAGType.enITEMBAGType_Sell_Element } sale }:
+                OnSold(sale);
+                break;
+
             case { iCmd: GAMECMD.CMD_ITEMBAG, scItemBag: { } bag }:
                 OnBagSystemRecvPackage(bag);
                 break;
@@ -174,10 +202,16 @@ public sealed partial class TileMapEditorManager
         {
             Log.Error($"The map of {map.strQueryUUID} can't be shown: {exception.Message}");
             UINetTipsSgl.Hidden();
+            StopAwaiting();
             return;
         }
 
-        SaveNow();
+        if (isGuest)
+        {
+            // The player's own island goes on until then, and comes back from the server.
+            SaveNow();
+        }
+
         (IsOpen, _missedGift, _owner) = (false, false, map.strQueryUUID);
         Loads++;
         _loader?.Stop();
@@ -186,6 +220,9 @@ public sealed partial class TileMapEditorManager
         {
             // The map tells what has become of them.
             _taps.Clear();
+            _sales.Clear();
+            _gifts = new() { iLoadID = Random.Shared.Next(1, int.MaxValue) };
+            _gifts.lstGift.AddRange(map.lstGift);
             ForgetOthersElements();
         }
 
@@ -256,6 +293,7 @@ public sealed partial class TileMapEditorManager
         }
 
         InitElementFlag(extra.lstElementFlag);
+        StopAwaiting();
         IsOpen = true;
         World.Find("ArenaRole")?.Get<ArenaRole>().IfExists()?.SetArenaRole();
 

@@ -2,12 +2,13 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
 
-/// <summary>What the server is told of merges, and what becomes of blocks that were merged into something it gives.</summary>
+/// <summary>What the server is told of merges, and what becomes of blocks that were sold, used or merged into something it gives.</summary>
 public sealed partial class TileMapEditorManager
 {
     /// <summary>Requests for awards that haven't been answered: the blocks are gone from the map, but not from the player.</summary>
@@ -15,6 +16,9 @@ public sealed partial class TileMapEditorManager
 
     /// <summary>Those that came to nothing, until the player's own map is there to take the blocks back.</summary>
     private static readonly Static<List<CMD_GETAWARD_TANK_CS>> Refused = new(() => []);
+
+    /// <summary>What was sold and isn't paid.</summary>
+    private readonly List<int> _sales = [];
 
     /// <summary>Counts for the player's daily tasks.</summary>
     public static void playerArchiveAdd(int iArchiveType, int iAddCount) =>
@@ -36,6 +40,14 @@ public sealed partial class TileMapEditorManager
 
         // A battle may be about to begin, whose room knows nothing of it.
         PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = request }, forceTcp: false);
+    }
+
+    /// <summary>Sells what is selected.</summary>
+    public void SellSelected(int element)
+    {
+        _sales.Add(element);
+        GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.SendBagItemInfo(element, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
+        RemoveCurrentSelectedBlock();
     }
 
     /// <summary>Brings back in bubbles what was merged for nothing, except for the one that was left over and is on the map.</summary>
@@ -85,6 +97,7 @@ public sealed partial class TileMapEditorManager
         _isLoggingIn = isThere;
         if (!isThere)
         {
+            StopAwaiting();
             OnClosed();
         }
     }
@@ -95,7 +108,34 @@ public sealed partial class TileMapEditorManager
         Refused.Value.AddRange(Awards.Value);
         Awards.Value.Clear();
         GiveBackRefused();
-        ReturnTaps();
+        if (IsOpen && !IsGuest)
+        {
+            _taps.ForEach(tap => CreateElementBubble(tap.iBlockID + tap.iBlockIDValue));
+            _taps.Clear();
+            _sales.ForEach(TakeBack);
+            _sales.Clear();
+        }
+    }
+
+    /// <summary>Replies come in the order of the sales.</summary>
+    private void OnSold(CMD_ITEMBAG_SC reply)
+    {
+        if (_sales is [var sold, ..])
+        {
+            _sales.RemoveAt(0);
+            if (reply.iResult != 0 && IsOpen)
+            {
+                TakeBack(sold);
+            }
+        }
+    }
+
+    private void TakeBack(int sold)
+    {
+        if (!IsCreature(sold) || CreateElementPimm(sold, m_BubbleBornPoint) is null)
+        {
+            CreateElementBubble(sold);
+        }
     }
 
     private static void Report(enIMessageLayerMethodID method, int type, int value) => PBNetworkWrapper.SendData(

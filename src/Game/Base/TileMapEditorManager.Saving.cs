@@ -18,8 +18,9 @@ public sealed partial class TileMapEditorManager
 
     private const int MostTries = 3;
 
-    /// <summary>The server knows that something has arrived when the blocks were saved so often since.</summary>
-    private const int SavesOfGift = 2;
+    /// <summary>The parts of a map in the order in which they are sent.</summary>
+    private static readonly SaveMapFlags[] Parts =
+        [SaveMapFlags.TileLayer1, SaveMapFlags.TileLayer3, SaveMapFlags.Bubble, SaveMapFlags.Pimm, SaveMapFlags.ElementFlag];
 
     /// <summary>What a map consists of. Battle maps have blocks alone: their empty lists would replace those of the base.</summary>
     private static SaveMapFlags All => m_MapMode == eMapMode.eBMD_Commander
@@ -27,7 +28,9 @@ public sealed partial class TileMapEditorManager
         : SaveMapFlags.TileLayer1;
 
     private readonly Dictionary<SaveMapFlags, int> _tries = [];
-    private int _savesOfGift;
+
+    /// <summary>What the server has given to the player and is on this map.</summary>
+    private stMapGifts _gifts = new();
 
     /// <summary>
     /// There is a new line, and the server hasn't said yet that it knows the player there. It may miss a request for an award and
@@ -91,53 +94,54 @@ public sealed partial class TileMapEditorManager
         (m_SaveMapFlag, m_CurSaveMapStat) = (0, 0);
     }
 
-    /// <summary>Something from the server has been put onto the map.</summary>
-    private void SaveGift()
+    /// <summary>Something from the server has been put onto the map. Until it hears so, it brings it again with each new map.</summary>
+    private void NoteGift(int element, int count = 1)
     {
-        _savesOfGift = SavesOfGift;
+        var kind = TileMap.KindOf(element);
+        if (_gifts.lstGift.Find(gift => gift.iBlockID == kind) is not { } known)
+        {
+            _gifts.lstGift.Add(known = new() { iBlockID = kind });
+        }
+
+        known.iCount += count;
         SaveMap(SaveMapFlags.TileLayer1);
     }
 
     private void SendSaves(SaveMapFlags flags)
     {
-        if (flags.HasFlag(SaveMapFlags.TileLayer1))
+        var parts = Array.FindAll(Parts, part => flags.HasFlag(part));
+        foreach (var part in parts)
         {
-            SendLayer(TileMapEdit.BlockLayer, m_tileMapEdit.m_mapInfo);
-            if (_savesOfGift > 0 && --_savesOfGift > 0)
+            // A gift can be in any part, so it has arrived when all have.
+            var gifts = part == parts[^1] ? _gifts : null;
+            switch (part)
             {
-                SaveMap(SaveMapFlags.TileLayer1);
+                case SaveMapFlags.TileLayer1:
+                    SendLayer(TileMapEdit.BlockLayer, m_tileMapEdit.m_mapInfo, gifts);
+                    break;
+
+                case SaveMapFlags.TileLayer3:
+                    SendLayer(GivenHealth, Ground.m_CurHealthInfo, gifts);
+                    break;
+
+                case SaveMapFlags.Bubble:
+                    SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_Bubble, m_freeLayer.RecordBubbles(), gifts);
+                    break;
+
+                case SaveMapFlags.Pimm:
+                    SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_Pimm, m_freeLayer.RecordPimms(), gifts);
+                    break;
+
+                case SaveMapFlags.ElementFlag:
+                    var found = new stExternInfo();
+                    found.lstElementFlag.AddRange(s_ElementFlag);
+                    SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag, found, gifts);
+                    break;
             }
         }
-
-        if (flags.HasFlag(SaveMapFlags.TileLayer3))
-        {
-            SendLayer(GivenHealth, Ground.m_CurHealthInfo);
-        }
-
-        if (flags.HasFlag(SaveMapFlags.Bubble))
-        {
-            m_freeLayer.SaveBubbles();
-        }
-
-        if (flags.HasFlag(SaveMapFlags.Pimm))
-        {
-            m_freeLayer.SavePimms();
-        }
-
-        if (flags.HasFlag(SaveMapFlags.ElementFlag))
-        {
-            SaveElementFlagImplement();
-        }
     }
 
-    private static void SaveElementFlagImplement()
-    {
-        var info = new stExternInfo();
-        info.lstElementFlag.AddRange(s_ElementFlag);
-        SendRecord(enSaveMapExternInfoType.enSaveMapExternInfoType_ElementFlag, info);
-    }
-
-    private static void SendLayer(int index, int[][] tiles) => PBNetworkWrapper.SendData2Server(
+    private static void SendLayer(int index, int[][] tiles, stMapGifts? gifts) => PBNetworkWrapper.SendData2Server(
         new CSMessage
         {
             iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
@@ -149,16 +153,17 @@ public sealed partial class TileMapEditorManager
                     strMap = ZipHelper.Compress(Encoding.UTF8.GetBytes(TileMap.EncodeMapInfoToString(tiles))),
                     iGameRule = Rule,
                 },
+                gifts = gifts,
             },
         },
         forceTcp: false);
 
     /// <summary>Sends a part of what stands on no tile.</summary>
-    internal static void SendRecord(enSaveMapExternInfoType type, stExternInfo info) => PBNetworkWrapper.SendData2Server(
+    private static void SendRecord(enSaveMapExternInfoType type, stExternInfo info, stMapGifts? gifts) => PBNetworkWrapper.SendData2Server(
         new CSMessage
         {
             iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO,
-            csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ExternInfo.Pack(info) },
+            csSsavePlayerdiymapExterninfo = new() { eSaveType = type, byExternBuf = ExternInfo.Pack(info), gifts = gifts },
         },
         forceTcp: false);
 

@@ -21,7 +21,7 @@ public sealed partial class TileMapEditorManager
     private const int FinishedText = 1295, NoPlaceText = 1262;
 
     /// <summary>The tabs of the things to build that may have something new when the home has risen.</summary>
-    private static readonly int[] Tabs = [12, 2, 11, 13];
+    private static readonly int[] Tabs = [1, 2, 3, 13];
 
     /// <summary>After so many seconds the end of an upgrade is told again, if the server hasn't taken it.</summary>
     private const float PauseBetweenReports = 4;
@@ -52,8 +52,8 @@ public sealed partial class TileMapEditorManager
             return null;
         }
 
+        m_tileMapEdit.SaveMap();
         AddBornEffect(block);
-        SaveGift();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
         CheckFindNewElement(TileMap.KindOf(id));
         return block;
@@ -257,6 +257,7 @@ public sealed partial class TileMapEditorManager
             if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building
                 && ReplaceBlock(building, row.mNextBuildingId) is { } better)
             {
+                NoteGift(row.mNextBuildingId);
                 ShowRisen(better, row.mNextBuildingId);
                 CheckFindNewElement(row.mNextBuildingId);
             }
@@ -328,13 +329,25 @@ public sealed partial class TileMapEditorManager
 
     private void HandleMapEditBuildBlock(int iEventID, object? args)
     {
-        if (args is int id && TakesGifts() && CreateBlock(id) is null)
+        if (args is int id && TakesGifts())
         {
-            // It is paid for.
-            CreateElementBubble(id);
-            SaveGift();
+            TakeGift(id);
         }
     }
+
+    /// <summary>What the server has given to the player comes near the middle of the picture, and into a bubble where there is no room.</summary>
+    private SceneObject? TakeGift(int element)
+    {
+        var item = IsCreature(element) ? CreateElementPimm(element, m_BubbleBornPoint)?.Object : CreateBlock(element) ?? CreateElementBubble(element).Object;
+        if (item.Exists())
+        {
+            NoteGift(element);
+        }
+
+        return item;
+    }
+
+    private static bool IsCreature(int element) => ElementFactory.GetInstance().ElementItem(element) is { mPimmEnergy: > 0 };
 
     private void ConfirmBlock()
     {
@@ -374,10 +387,7 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        var isCreature = ElementFactory.GetInstance().ElementItem(sent.blockId) is { mPimmEnergy: > 0 };
-        var item = isCreature ? CreateElementPimm(sent.blockId, m_BubbleBornPoint)?.Object
-            : CreateBlock(sent.blockId) ?? CreateElementBubble(sent.blockId).Object;
-        SaveGift();
+        var item = TakeGift(sent.blockId);
         if (item.Exists() && sent.worldPosition != Vector3.Zero)
         {
             var place = item.LocalPosition;

@@ -216,11 +216,8 @@ public sealed class ShopSystem : DataSubSystem
         if (type == enDraskShopItemType.enDraskShopItemType_SequenceChest)
         {
             Feedback.CloseMessageBox();
-            if (reply.szAwardList.Find(award => award.iType == enAwardType.enAwardType_Element) is { iId: > 0 } element)
-            {
-                ElementFactory.SendElementToMap(element.iId);
-            }
-            else
+            ElementFactory.SendElementsToMap(reply.szAwardList);
+            if (!reply.szAwardList.TrueForAll(static award => award.iType == enAwardType.enAwardType_Element))
             {
                 Feedback.ShowRewards(reply.szAwardList);
             }

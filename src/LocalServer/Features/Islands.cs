@@ -37,16 +37,8 @@ internal sealed class Islands(Services services)
     {
         var asked = request.csQueryPlayerDIYMap ?? new();
         var owner = asked.strQueryUUID.Length == 0 ? connection.AccountId : asked.strQueryUUID;
-        if (owner == connection.AccountId)
-        {
-            services.Accounts.Try(owner, holding =>
-            {
-                holding.Island.GiveSites();
-                holding.Island.Settle();
-                Buildings.EndWhenOver(holding, services);
-                return true;
-            });
-        }
+        List<stMapGift> gifts = [];
+        var island = owner == connection.AccountId ? Settle(connection, gifts) : null;
         if (services.Find(owner) is not { } account)
         {
             return null;
@@ -61,12 +53,13 @@ internal sealed class Islands(Services services)
         };
         if (asked.iGameRule == Home)
         {
-            var island = account.Island ?? Ledger.Begin(services.Tables, services.Now);
+            island ??= account.Island ?? Ledger.Begin(services.Tables, services.Now);
             if (isNeighbour)
             {
                 Array.Fill(island.Health, MostHealth);
             }
             AddIsland(reply, account, island);
+            reply.lstGift.AddRange(gifts);
         }
         else
         {
@@ -75,6 +68,27 @@ internal sealed class Islands(Services services)
             AddLayers(reply, Tiles.BattleMap, ready, account.BattleMap ?? empty, empty, empty);
         }
         return new() { scQueryPlayerDIYMap = reply };
+    }
+
+    /// <summary>The player's own island, in order and with all that was given.</summary>
+    private Island? Settle(Connection connection, List<stMapGift> gifts)
+    {
+        Island? island = null;
+        var isLonely = false;
+        services.Accounts.Try(connection.AccountId, holding =>
+        {
+            holding.Island.GiveSites();
+            holding.Island.Settle();
+            Buildings.EndWhenOver(holding, services);
+            isLonely = holding.LeaveLostCreatures();
+            island = holding.Island.Deliver(gifts);
+            return true;
+        });
+        if (isLonely)
+        {
+            connection.Send(services.NewAssets(connection));
+        }
+        return island;
     }
 
     /// <summary>Saves are never refused for what they hold, only for their form: players lose nothing by a slow line.</summary>
@@ -108,6 +122,7 @@ internal sealed class Islands(Services services)
                 default:
                     return false;
             }
+            holding.Island.Arrive(asked.gifts);
             return Fits(holding);
         });
         return new() { scSavePlayerDIYMap = new() { iResult = done ? 0 : 1, iIndex = asked.iIndex } };
@@ -142,6 +157,7 @@ internal sealed class Islands(Services services)
                 default:
                     return false;
             }
+            holding.Island.Arrive(asked.gifts);
             return Fits(holding);
         });
         if (done && isLonely)

@@ -101,9 +101,7 @@ internal sealed class Login(Services services)
         var seen = Math.Max(account.LastSeen, account.Segment.iLastLoginTime);
         account.AwaySince = services.Now - seen >= LongAway ? seen : account.AwaySince;
         account.Segment.iLastLoginTime = services.Now;
-        var holding = new Holding(account, services.Tables, services.Now);
-        holding.Renew();
-        holding.Island.Reconnect();
+        new Holding(account, services.Tables, services.Now).Renew();
     }
 
     private static SCMessage Refused() => new() { scAuth = new() { iResult = 1 } };

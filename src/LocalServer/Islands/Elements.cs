@@ -30,6 +30,7 @@ internal sealed class Elements
     private readonly Dictionary<int, (int Line, double Worth)> _places = [];
     private readonly Dictionary<int, List<(int Line, double Worth)>> _makers = [];
     private readonly Dictionary<int, List<(int Line, double Ratio)>> _becomes = [];
+    private readonly Dictionary<int, int> _smaller = [];
 
     private Elements(GameTables tables)
     {
@@ -40,6 +41,10 @@ internal sealed class Elements
             where next != row.mBlockID && rows.ContainsKey(next)
             select (From: row.mBlockID, To: next)).ToList();
         FindLines(rows.Keys, steps);
+        foreach (var row in rows.Values.Where(row => row.mNextId != row.mBlockID))
+        {
+            _smaller.TryAdd(row.mNextId, row.mBlockID);
+        }
         FindMakers(rows.Values);
         var hash = new HashCode32();
         foreach (var row in rows.Values)
@@ -80,6 +85,20 @@ internal sealed class Elements
         {
             yield return (line, ratio * place.Worth);
         }
+    }
+
+    /// <summary>The highest level of an element, up to its own, that isn't worth more than this; 0 when there is none.</summary>
+    public int Shrink(int element, double worth)
+    {
+        if (element >= Pile)
+        {
+            return worth >= 1 ? Kind(element) + (int)Math.Min(worth, element % Pile) : 0;
+        }
+        while (element > 0 && Place(element).Worth > worth)
+        {
+            element = _smaller.GetValueOrDefault(element);
+        }
+        return element;
     }
 
     /// <summary>What all these blocks bring forth in a second at best.</summary>

@@ -28,8 +28,11 @@ internal sealed class Island
 
     [ProtoMember(8)] public string UpgradeCost { get; set; } = "";
 
-    /// <summary>What was given to the player and may not have reached the island yet.</summary>
+    /// <summary>What was given to the player, until the client has saved an island with it.</summary>
     [ProtoMember(9)] public List<Gift> Due { get; } = [];
+
+    /// <summary>What the client has said to have put onto the island since it loaded it.</summary>
+    [ProtoMember(180)] public stMapGifts? Arrived { get; set; }
 
     /// <summary>How much there can be of each line of elements.</summary>
     [ProtoMember(10)] public Dictionary<int, double> Allowed { get; } = [];
@@ -47,6 +50,7 @@ internal sealed class Island
     [ProtoMember(14)] public List<int> Woken { get; } = [];
 }
 
+/// <summary>The tags 3 to 5 are taken: older accounts have them.</summary>
 [ProtoContract]
 internal sealed class Gift
 {
@@ -54,15 +58,6 @@ internal sealed class Gift
 
     [ProtoMember(2)] public int Count { get; set; }
 
-    /// <summary>How often the blocks were saved since, over one connection.</summary>
-    [ProtoMember(3)] public int Saves { get; set; }
-
-    /// <summary>When it was given, in seconds since 1970.</summary>
-    [ProtoMember(5)] public int Time { get; set; }
-
     /// <summary>What it has taken the place of.</summary>
     [ProtoMember(6)] public int Instead { get; set; }
-
-    /// <summary>The island is full of bubbles, so the client doesn't know of it yet.</summary>
-    [ProtoMember(4)] public bool IsWaiting { get; set; }
 }

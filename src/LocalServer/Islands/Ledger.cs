@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 /// <summary>
 /// Keeps players from making things out of nothing, although their own computers run their islands. It never judges what
 /// is merged, moved or hatched, only how much there can be of each line of elements. What is too much goes when the island
-/// is fetched the next time, and what was given but got lost on the way comes then.
+/// is fetched the next time, and what was given comes with it each time, until the client has saved an island that has it.
 /// </summary>
 internal sealed class Ledger(Island island, GameTables tables, int now)
 {
@@ -15,14 +15,11 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>What comes by itself comes only while somebody plays, and then the island is saved at least this often, in seconds.</summary>
     private const int LongestPause = 300;
 
-    /// <summary>
-    /// A gift has arrived when the blocks were saved so often since: the second time began after the player had it. Only who leaves the
-    /// island saves twice in a row, so some seconds have to pass as well.
-    /// </summary>
-    private const int SavesOfGift = 2, LongestWay = 20;
-
     /// <summary>With so many bubbles, gifts wait until some are gone: nobody finds anything among thousands, and they don't fit into an answer.</summary>
     private const int ManyBubbles = 200;
+
+    /// <summary>Clients name no more kinds of gifts.</summary>
+    private const int MostKinds = 1000;
 
     private const double Tiny = 1e-6;
 
@@ -39,7 +36,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             for (var i = 0; i < gift.Count; i++)
             {
-                ledger.Bring(gift.Id);
+                ledger.Bring(island, gift.Id);
             }
         }
         foreach (var element in island.Blocks.Where(element => element is > 0 and < Elements.Pile).Concat(island.Creatures.Select(creature => creature.iBlockID)))
@@ -54,15 +51,37 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <param name="instead">What it takes the place of.</param>
     public void Give(int element, int count, int instead = 0)
     {
-        if (island.Due.Find(gift => gift.Element == element && gift.Instead == instead && gift is { Saves: 0, IsWaiting: false }) is { } same)
+        if (island.Due.Find(gift => gift.Element == element && gift.Instead == instead) is { } same)
         {
-            (same.Count, same.Time) = (same.Count + count, now);
+            same.Count += count;
         }
         else
         {
-            island.Due.Add(new() { Element = element, Count = count, Time = now, Instead = instead });
+            island.Due.Add(new() { Element = element, Count = count, Instead = instead });
         }
         Allow(element, count);
+    }
+
+    /// <summary>The client has saved all parts of an island that has these gifts.</summary>
+    public void Arrive(stMapGifts? gifts)
+    {
+        if (gifts is null || gifts.lstGift.Count > MostKinds)
+        {
+            return;
+        }
+        // It names them with each save, as it can't know which one was heard.
+        var known = island.Arrived?.iLoadID == gifts.iLoadID ? island.Arrived.lstGift : [];
+        foreach (var gift in gifts.lstGift)
+        {
+            var more = gift.iCount - (known.Find(before => before.iBlockID == gift.iBlockID)?.iCount ?? 0);
+            foreach (var due in island.Due.Where(due => Elements.Kind(due.Element) == gift.iBlockID && more > 0))
+            {
+                var count = Math.Min(due.Count, more);
+                (due.Count, more) = (due.Count - count, more - count);
+            }
+        }
+        island.Due.RemoveAll(gift => gift.Count == 0);
+        island.Arrived = gifts;
     }
 
     /// <summary>Takes elements from the island. What was merged a moment ago is there too, though no save has told of it.</summary>
@@ -111,17 +130,19 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         return _elements.Exists(element) && CanTake(line, worth * count);
     }
 
+    /// <summary>Whether the player can have all these at once.</summary>
+    public bool Has(IEnumerable<int> elements)
+    {
+        Grow(island.Blocks);
+        return elements.Select(_elements.Place).GroupBy(place => place.Line).All(line => CanTake(line.Key, line.Sum(place => place.Worth)));
+    }
+
     /// <summary>The player has arranged the blocks anew.</summary>
     public void Save(int[] blocks)
     {
         Grow(blocks);
         Renew(blocks);
         island.Blocks = blocks;
-        foreach (var gift in island.Due.Where(gift => !gift.IsWaiting))
-        {
-            gift.Saves++;
-        }
-        island.Due.RemoveAll(gift => gift.Saves >= SavesOfGift && now - gift.Time >= LongestWay);
     }
 
     /// <summary>
@@ -140,9 +161,6 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             }
         }
     }
-
-    /// <summary>Saves over another connection say nothing about what came over this one.</summary>
-    public void Reconnect() => island.Due.ForEach(gift => gift.Saves = 0);
 
     /// <summary>Older islands began without a building site. Whoever has one knows it, so nobody gets a second.</summary>
     public void GiveSites()
@@ -166,7 +184,34 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             island.Due.ForEach(gift => Allow(gift.Element, gift.Count));
         }
         DropExcess();
-        var room = island.Allowed.ToDictionary();
+        // Merges cost something, and makers work at their best only here. What was taken too early stays taken.
+        var there = Sum();
+        foreach (var (line, worth) in island.Due.SelectMany(gift => _elements.Worths(gift.Element).Select(part => (part.Line, part.Worth * gift.Count))))
+        {
+            there[line] = there.GetValueOrDefault(line) + worth;
+        }
+        foreach (var (line, worth) in island.Allowed.ToList())
+        {
+            island.Allowed[line] = Math.Min(worth, there.GetValueOrDefault(line));
+        }
+    }
+
+    /// <summary>
+    /// The island as its owner is to see it, with all that was given and hasn't arrived. Nothing is changed by that: the answer may get
+    /// lost, and the client save the island that it has.
+    /// </summary>
+    /// <param name="brought">Hears what the client has to name when it saves this island.</param>
+    public Island Deliver(List<stMapGift> brought)
+    {
+        var seen = new Island { Blocks = island.Blocks, Health = island.Health, CreaturesSaved = island.CreaturesSaved, Upgrade = island.Upgrade };
+        seen.Bubbles.AddRange(island.Bubbles);
+        seen.Creatures.AddRange(island.Creatures);
+        seen.Found.AddRange(island.Found);
+        var room = MadeIn(Ahead, island.Blocks);
+        foreach (var (line, worth) in island.Allowed)
+        {
+            room[line] = room.GetValueOrDefault(line) + worth;
+        }
         foreach (var (line, worth) in Sum())
         {
             room[line] = room.GetValueOrDefault(line) - worth;
@@ -174,18 +219,20 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         foreach (var gift in island.Due)
         {
             var (line, worth) = _elements.Place(gift.Element);
-            for (; gift.Count > 0 && room.GetValueOrDefault(line) + Tiny >= worth && island.Bubbles.Count < ManyBubbles; gift.Count--)
+            var left = gift.Count;
+            for (; left > 0 && room.GetValueOrDefault(line) + Tiny >= worth && seen.Bubbles.Count < ManyBubbles; left--)
             {
-                room[line] -= worth;
-                Bring(gift.Element);
+                room[line] = room.GetValueOrDefault(line) - worth;
+                Bring(seen, gift.Element);
             }
-            gift.Count = Math.Min(gift.Count, worth > 0 ? (int)((room.GetValueOrDefault(line) + Tiny) / worth) : 0);
-            room[line] = room.GetValueOrDefault(line) - worth * gift.Count;
-            gift.IsWaiting = true;
+            // Without room for it, it is there: it has taken the place of something, or the client never names what it has got.
+            var count = room.GetValueOrDefault(line) + Tiny < worth ? gift.Count : gift.Count - left;
+            if (count > 0)
+            {
+                brought.Add(new() { iBlockID = Elements.Kind(gift.Element), iCount = count });
+            }
         }
-        island.Due.RemoveAll(gift => gift.Count == 0);
-        Count();
-        island.Due.ForEach(gift => Allow(gift.Element, gift.Count));
+        return seen;
     }
 
     /// <summary>Puts into a map what has taken the place of something there, if the client doesn't know of it yet.</summary>
@@ -271,7 +318,8 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             var sum = _elements.Yield(Elements.Sky, Math.Min(seconds, LongestPause)).ToDictionary(yield => yield.Line, yield => yield.Worth);
             foreach (var line in makers)
             {
-                var owned = island.Allowed.GetValueOrDefault(line.Key) + before.GetValueOrDefault(line.Key) + Tiny;
+                // What was taken too early is missing here, but makes nothing disappear.
+                var owned = Math.Max(island.Allowed.GetValueOrDefault(line.Key) + before.GetValueOrDefault(line.Key), 0) + Tiny;
                 var yields = line.SelectMany(maker => _elements.Yield(maker.Element, 1).Select(yield =>
                 {
                     var most = owned / _elements.Place(maker.Element).Worth;
@@ -308,7 +356,10 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         }
     }
 
-    /// <summary>Whole elements go where there are more than there can be: first what lies about, last who lives here.</summary>
+    /// <summary>
+    /// Takes away what can't be there: first what lies about, last who lives here. What is worth more than that shrinks, the smallest
+    /// first. As much as makers bring forth in a moment may stay, as the player's clock may be ahead.
+    /// </summary>
     private void DropExcess()
     {
         var excess = Sum();
@@ -316,51 +367,81 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             excess[line] -= island.Allowed.GetValueOrDefault(line);
         }
+        foreach (var (line, worth) in MadeIn(Ahead, island.Blocks))
+        {
+            excess[line] = excess.GetValueOrDefault(line) - worth;
+        }
         if (excess.Values.All(most => most <= Tiny))
         {
             return;
         }
-        island.Bubbles.RemoveAll(bubble => Drop(bubble.iBlockID));
-        foreach (var creature in island.Creatures.Where(creature => creature.iCollectedItemID > 0 && Drop(creature.iCollectedItemID)))
+
+        foreach (var (element, become) in Things())
         {
-            creature.iCollectedItemID = 0;
-        }
-        for (var tile = 0; tile < island.Blocks.Length; tile++)
-        {
-            if (island.Blocks[tile] > 0 && Drop(island.Blocks[tile]))
+            if (excess.GetValueOrDefault(_elements.Place(element).Line) + Tiny >= _elements.Place(element).Worth)
             {
-                island.Blocks[tile] = 0;
+                Shrink(element, become);
             }
         }
-        island.Creatures.RemoveAll(creature => Drop(creature.iBlockID));
+        foreach (var (element, become) in Things().OrderBy(thing => _elements.Place(thing.Element).Worth))
+        {
+            Shrink(element, become);
+        }
 
-        bool Drop(int element)
+        void Shrink(int element, Action<int> become)
         {
             var (line, worth) = _elements.Place(element);
-            if (!Elements.IsCounted(element) || worth <= 0 || excess.GetValueOrDefault(line) + Tiny < worth)
+            if (excess.GetValueOrDefault(line) is var most && most > Tiny)
             {
-                return false;
+                var rest = _elements.Shrink(element, worth - most + Tiny);
+                Count(element, -1);
+                Count(rest, 1);
+                become(rest);
             }
-            foreach (var (other, part) in _elements.Worths(element))
+        }
+
+        void Count(int element, int count)
+        {
+            foreach (var (line, worth) in element > 0 ? _elements.Worths(element) : [])
             {
-                excess[other] -= part;
+                excess[line] = excess.GetValueOrDefault(line) + worth * count;
             }
-            return true;
         }
     }
 
-    /// <summary>Puts something onto the stored island: a creature on its feet, all else as a bubble.</summary>
-    private void Bring(int element)
+    /// <summary>All that the server keeps count of, each with a way to make it something else; 0 takes it away.</summary>
+    private List<(int Element, Action<int> Become)> Things()
+    {
+        var things = new List<(int Element, Action<int> Become)>();
+        things.AddRange(island.Bubbles.Select(bubble => (bubble.iBlockID, (Action<int>)(next =>
+        {
+            bubble.iBlockID = next;
+            island.Bubbles.RemoveAll(other => other.iBlockID == 0);
+        }))));
+        things.AddRange(island.Creatures.Select(creature => (creature.iCollectedItemID, (Action<int>)(next => creature.iCollectedItemID = next))));
+        things.AddRange(island.Blocks.Select((element, tile) => (element, (Action<int>)(next => island.Blocks[tile] = next))));
+        things.AddRange(island.Creatures.Select(creature => (creature.iBlockID, (Action<int>)(next =>
+        {
+            // Whoever took the better one along has lost it.
+            (creature.iBlockID, creature.iUID) = (next, NewUid(island));
+            island.Creatures.RemoveAll(other => other.iBlockID == 0);
+        }))));
+        things.RemoveAll(thing => thing.Element <= 0 || !Elements.IsCounted(thing.Element));
+        return things;
+    }
+
+    /// <summary>Puts something onto an island: a creature on its feet, all else as a bubble.</summary>
+    private void Bring(Island there, int element)
     {
         // Around the middle, so that they don't hide each other.
-        var place = island.Bubbles.Count + island.Creatures.Count;
+        var place = there.Bubbles.Count + there.Creatures.Count;
         var (x, z) = (Tiles.Width / 2 - 3 + place % 7, Tiles.Height / 2 - 3 + place / 7 % 7);
         if (Elements.IsCreature(element))
         {
-            island.Creatures.Add(new()
+            there.Creatures.Add(new()
             {
                 iBlockID = element,
-                iUID = NewUid(),
+                iUID = NewUid(there),
                 fPosX = x,
                 fPosZ = z,
                 iCurEnergy = tables.Find<Rows.ElementItem>(element)?.mPimmInitEnergy ?? 0,
@@ -368,11 +449,11 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         }
         else
         {
-            island.Bubbles.Add(new() { iBlockID = element, iUID = NewUid(), fPosX = x, fPosZ = z });
+            there.Bubbles.Add(new() { iBlockID = element, iUID = NewUid(there), fPosX = x, fPosZ = z });
         }
     }
 
-    private int NewUid()
+    private static int NewUid(Island island)
     {
         int uid;
         do

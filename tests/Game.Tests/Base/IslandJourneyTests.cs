@@ -66,6 +66,23 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void What_is_sold_without_a_line_comes_back()
+    {
+        const int Seeds = 201;
+        Arrive();
+        Until(IsSaved);
+        var (things, gold, loads) = (Things(), Profile.mGold, Island.Loads);
+        StopServer();
+        Until(() => PBNetworkWrapper.GetSocketState() != SocketState.Connected);
+        Island.CurBlock = Island.m_tileMapEdit.FindBlockInMap(Seeds);
+        Island.SellSelected(Seeds);
+        Assert.Equal(things[Seeds] - 1, CountOf(Seeds));
+        StartServer();
+        Until(() => Island.Loads > loads && Island.IsOpen);
+        Assert.Equal((things[Seeds], gold), (CountOf(Seeds), Profile.mGold));
+    }
+
+    [Fact]
     public void A_creature_that_is_picked_up_while_it_lies_down_stays_in_the_hand()
     {
         Arrive();
@@ -310,7 +327,9 @@ public sealed class IslandJourneyTests : IslandJourney
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, Home);
         Until(() => CountOf(Home + 1) == 1);
         Buy(House);
-        var chosen = Island.CreateBlock(Bed)!;
+        var others = Island.AllBlocks.Keys.ToHashSet();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, Bed);
+        var chosen = Assert.Single(Island.AllBlocks.Keys, block => !others.Contains(block));
         Exchange(Bed);
         Island.CurBlock = chosen;
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, Bed);

@@ -57,9 +57,6 @@ public sealed partial class DraskEditMapScript
     public SceneObject? mBtnLvUp;
     public SceneObject? mBtnCancelLvUp;
 
-    /// <summary>Sold blocks for which the server hasn't answered yet.</summary>
-    private readonly Queue<int> _sales = [];
-
     private EventArgs_BuildingParam _chosen;
 
     /// <summary>The chosen element, without the amount that it carries.</summary>
@@ -232,32 +229,7 @@ public sealed partial class DraskEditMapScript
 
     private static void Ask(int title, string question, Action onYes) => Question.Ask(question, onYes, isLoss: true, title, No, Yes);
 
-    private void Sell()
-    {
-        _sales.Enqueue(mSelectBlockID);
-        GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.SendBagItemInfo(mSelectBlockID, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
-        TileMapEditorManager.GetInstance().RemoveCurrentSelectedBlock();
-    }
-
-    /// <summary>What the server didn't buy comes back, and so does what was on its way to it when the line broke.</summary>
-    private void HandleSales(SCMessage message)
-    {
-        switch (message.iCmd)
-        {
-            case GAMECMD.CMD_ITEMBAG when message.scItemBag is { iAction: enITEMBAGType.enITEMBAGType_Sell_Element } reply
-                && _sales.TryDequeue(out var sold) && reply.iResult != 0:
-                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, sold);
-                break;
-
-            case GAMECMD.CMD_RS_AUTH:
-                while (_sales.TryDequeue(out var lost))
-                {
-                    GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, lost);
-                }
-
-                break;
-        }
-    }
+    private void Sell() => TileMapEditorManager.GetInstance().SellSelected(mSelectBlockID);
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 }

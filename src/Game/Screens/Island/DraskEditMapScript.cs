@@ -104,7 +104,6 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         this.Listen(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, (_, _) => mBottomObj.IfExists()?.OnBuilt());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_BTN_STATE, HandleMoveAllState);
-        this.Listen(HandleSales);
         Gestures.TouchUp.Add(ShowChosen);
         UIRootCacheManager.GetInstance().BottomShown.Add(HandleBottomShown, this);
     }

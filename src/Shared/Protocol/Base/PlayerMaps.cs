@@ -31,6 +31,28 @@ public sealed class CMD_QUERY_PLAYER_DIY_MAP_SC : Extensible
     [ProtoMember(11), DefaultValue("")] public string strQueryUUID { get; set; } = "";
     /// <summary>How far the base is open.</summary>
     [ProtoMember(12)] public int iUnlockBlockValue { get; set; }
+    /// <summary>What was given to the player and is in this map for the first time.</summary>
+    [ProtoMember(180)] public List<stMapGift> lstGift { get; } = [];
+}
+
+[ProtoContract]
+public sealed class stMapGift : Extensible
+{
+    /// <summary>The kind of block or creature, without its amount.</summary>
+    [ProtoMember(1, IsRequired = true)] public int iBlockID { get; set; }
+    [ProtoMember(2, IsRequired = true)] public int iCount { get; set; }
+}
+
+/// <summary>
+/// All gifts that have been put onto the map since it was loaded, with those that it brought. The server gives again what is missing
+/// here when the map is fetched the next time.
+/// </summary>
+[ProtoContract]
+public sealed class stMapGifts : Extensible
+{
+    /// <summary>Another number for each time the map is loaded. Counts rise as long as it stays the same.</summary>
+    [ProtoMember(1, IsRequired = true)] public int iLoadID { get; set; }
+    [ProtoMember(2)] public List<stMapGift> lstGift { get; } = [];
 }
 
 [ProtoContract]
@@ -39,6 +61,8 @@ public sealed class CMD_SAVE_PLAYER_DIY_MAP_CS : Extensible
     /// <summary>Which layer.</summary>
     [ProtoMember(1, IsRequired = true)] public int iIndex { get; set; }
     [ProtoMember(2, IsRequired = true)] public stPlayerDIYMap? stPlayerMap { get; set; }
+    /// <summary>Goes with the last part of those that are saved together.</summary>
+    [ProtoMember(180)] public stMapGifts? gifts { get; set; }
 }
 
 [ProtoContract]
@@ -69,6 +93,8 @@ public sealed class CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_CS : Extensible
     [ProtoMember(1)] public enSaveMapExternInfoType eSaveType { get; set; }
     /// <summary>An stExternInfo in gzip, which holds only the part to save.</summary>
     [ProtoMember(2, IsRequired = true)] public byte[] byExternBuf { get; set; } = [];
+    /// <summary>Goes with the last part of those that are saved together.</summary>
+    [ProtoMember(180)] public stMapGifts? gifts { get; set; }
 }
 
 [ProtoContract]
