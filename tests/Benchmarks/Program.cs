@@ -27,6 +27,10 @@ switch (args)
         await HostedBattles.Run();
         break;
 
+    case ["lists"]:
+        await ArenaLists.Run();
+        break;
+
     case ["hour", ..]:
         FirstHour.Run(int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture));
         break;

@@ -76,6 +76,11 @@ public sealed class JourneyTests
             ("buy without the money", Buy(54)),
             ("a price of one's own", new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 54, strCost = "1#1#1" } }),
             ("a chest that was never won", Buy(71)),
+            ("the fight for half the price without the season token", Buy(554)),
+            ("the present of the hero's week without the points", new()
+            {
+                iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = (RankType)Rusty },
+            }),
             ("two heroes for the pieces of one", Buy(53, 2)),
             ("sell more than there is", Act(enITEMBAGType.enITEMBAGType_Sell, 100, 6)),
             ("sell a negative number", Act(enITEMBAGType.enITEMBAGType_Sell, 100, -1)),

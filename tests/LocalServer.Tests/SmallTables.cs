@@ -55,6 +55,7 @@ internal static class SmallTables
             100,,1,7,1#61
             101,9,,,2#300
             2001,,,,
+            2008,,,,
             2009,,,,
             """,
         ["Equip"] = """
@@ -79,12 +80,14 @@ internal static class SmallTables
             60,100,1,1,1#2#20,,,1,,
             61,,,1,,,,,1#1#500#2#2001#1,
             55,3,1,0,1#1#1,,,1,,
+            554,2008,1,16,1#2#10,,,1,,
             62,2009,1,1,1#2#20,,,1,,
             70,,,7,,,,,,100#4
             71,,,7,,,,,1#2#5,
             1006,,1,1,1#2#50,2,50,1,,
             """,
         ["DiamondToGold"] = "mID,mGold,mDiamond\n1,1000,10",
+        ["Model_Event"] = "mID,mType,mScoreValue,mParticipateReward\n1,1,100,1#1#500",
         ["SevenDayAward"] = "mDayID,mLoginRewared\n1,1#1#10\n2,1#1#20",
         ["Activity"] = "mActivityID,mActivityType,mActivityCycle,mGiveType,mGold\n1,0,0,2,70",
     };
