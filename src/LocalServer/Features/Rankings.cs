@@ -31,9 +31,9 @@ internal sealed class Rankings(Services services)
                 CountFollowers(connection.AccountId);
             }
             var player = services.AccountOf(connection);
-            Fill(reply.szRankList, ranking, period, asked);
+            Fill(reply.szRankList, ranking, period, asked, saysStrength: asked.iRankType == RankType.enRankType_Valiant);
             (reply.iSelfRank, reply.iSelfRankValue) = PlaceOf(player, ranking, period);
-            Fill(reply.szRankListLast, ranking, ending.Before, asked);
+            Fill(reply.szRankListLast, ranking, ending.Before, asked, saysStrength: false);
             (reply.iSelfRankLast, _) = PlaceOf(player, ranking, ending.Before);
         }
         return new() { scRankCommand = reply };
@@ -64,13 +64,16 @@ internal sealed class Rankings(Services services)
             ? (services.Standings.PlaceOf(ranking, period, score.Value), score.Value)
             : default;
 
-    private void Fill(List<RankPlayerInfo> list, int ranking, Period period, CMD_RANK_CS asked)
+    private void Fill(List<RankPlayerInfo> list, int ranking, Period period, CMD_RANK_CS asked, bool saysStrength)
     {
         foreach (var (id, value) in services.Standings.Best(ranking, period, Shown))
         {
             if (services.Find(id) is { } account)
             {
-                list.Add(Describe(account, list.Count + 1, value, asked));
+                services.Clans.Show(account);
+                var line = Describe(account, list.Count + 1, value, asked);
+                line.iSecondRankData = saysStrength ? FightValue.Of(services.Tables, account.Assets, account.Assets.lstDefenseTankListCommander) : 0;
+                list.Add(line);
             }
         }
     }
@@ -89,7 +92,6 @@ internal sealed class Rankings(Services services)
         sTeamName = account.Segment.strTeamName,
         bTokenChestValue = account.Assets.bTokenChestEnable,
         iPlayerLV = account.Segment.iPlayerLevel,
-        iSecondRankData = asked.iRankType == RankType.enRankType_Valiant ? DefenceOf(account) : 0,
     };
 
     private static RankPlayerInfo Describe(Clan clan, int place) => new()
@@ -103,6 +105,4 @@ internal sealed class Rankings(Services services)
         iRankData = clan.Cups,
         iCupNum = clan.Cups,
     };
-
-    private int DefenceOf(Account account) => FightValue.Of(services.Tables, account.Assets, account.Assets.lstDefenseTankListCommander);
 }
