@@ -7,6 +7,10 @@ using Pimm.Packer;
 // What needs a crowd, a process or a clock of its own has a name here; all else is a benchmark class.
 switch (args)
 {
+    case ["clans"]:
+        await ClanCosts.Run();
+        break;
+
     case ["server"]:
         await ServerLoad.Run();
         break;

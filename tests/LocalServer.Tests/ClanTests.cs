@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
 
@@ -14,7 +13,7 @@ public sealed class ClanTests : IAsyncDisposable
 
     public ClanTests()
     {
-        _server = new(Grown());
+        _server = new(GrownPlayers.Tables());
         (_ada, _bo) = (Enter("Ada"), Enter("Bo"));
     }
 
@@ -262,7 +261,7 @@ public sealed class ClanTests : IAsyncDisposable
         CMD_BUY_SHOPITEM_SC Buy() => _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Chest } }).scBuyShopItem!;
     }
 
-    internal static CSMessage Joining(string clan) => new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } };
+    private static CSMessage Joining(string clan) => new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } };
 
     private static CSMessage Founding(string name, em_team_type type = em_team_type.em_team_type_open, int flag = 1) =>
         new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = name, iTeamFlagID = flag, iTeamType = type } };
@@ -320,16 +319,6 @@ public sealed class ClanTests : IAsyncDisposable
     /// <summary>What a reply of any command says about its success.</summary>
     private static int Result(SCMessage reply) => typeof(SCMessage).GetProperties().Where(member => member.Name.StartsWith("sc", StringComparison.Ordinal))
         .Select(member => member.GetValue(reply)).OfType<object>().Select(body => (int)body.GetType().GetProperty("iResult")!.GetValue(body)!).Single();
-
-    /// <summary>Whoever begins is grown up and rich.</summary>
-    private static GameTables Grown() => new(
-        name =>
-        {
-            var path = Path.Combine(TestServer.TablesFolder, name + ".csv");
-            var csv = File.ReadAllText(path);
-            return TableInfo.All[name].Pack(name == "Global" ? csv.Replace(",1#1#1000#1#2#100#", ",1#5#6000#1#1#20000#1#2#100#") : csv, path);
-        },
-        line => Assert.Fail(line));
 
     private static void Drain(params TestClient[] clients)
     {
