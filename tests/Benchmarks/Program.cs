@@ -73,6 +73,10 @@ switch (args)
         Tournament.RunStages(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture));
         break;
 
+    case ["bosses", ..]:
+        StageArena.TryBosses(Repository.Find()!.Packed, int.Parse(args.ElementAtOrDefault(1) ?? "4", CultureInfo.InvariantCulture));
+        break;
+
     case ["tournament", ..]:
         Tournament.Run(int.Parse(args.ElementAtOrDefault(1) ?? "1000", CultureInfo.InvariantCulture));
         break;

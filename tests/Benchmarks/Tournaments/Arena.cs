@@ -81,6 +81,8 @@ internal sealed class Arena : IDisposable
             tank.setProperty(EntityPropDef.PROP_ENTITY_HP, tank.getProperty(EntityPropDef.PROP_ENTITY_MAXHP, 0));
         }
 
+        var opponents = World.FindAll<TankAI>().ConvertAll(mind => Global.getEntityFromHandle(mind.m_hEntity)!).FindAll(tank => SideOf(tank) == 0);
+        var whole = Math.Max(HpOf(opponents), 1);
         var begin = Global.TimeNowMS();
         var told = begin;
         while (!game.m_bFinish && Global.TimeNowMS() - begin < LongestBattle * 1000)
@@ -99,7 +101,7 @@ internal sealed class Arena : IDisposable
             [Tanks(red), Tanks(blue)],
             redScore == blueScore ? -1 : redScore > blueScore ? 0 : 1,
             (Global.TimeNowMS() - begin) / 1000.0,
-            new Dictionary<string, int>(_skills)) { Seed = seed };
+            new Dictionary<string, int>(_skills)) { Seed = seed, Damage = 1 - HpOf(opponents) / whole };
     }
 
     public void Dispose() => _host.Dispose();
@@ -119,6 +121,9 @@ internal sealed class Arena : IDisposable
 
         return lineUp;
     }
+
+    private static double HpOf(List<IEntity> tanks) =>
+        tanks.Sum(tank => Math.Max(tank.getProperty(EntityPropDef.PROP_ENTITY_HP, 0), 0));
 
     private static int SideOf(IEntity tank) => tank.getProperty(EntityPropDef.PROP_ENTITY_SIDE, -1);
 

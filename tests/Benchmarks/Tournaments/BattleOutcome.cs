@@ -15,6 +15,9 @@ internal sealed record BattleOutcome(int[][] Sides, int Winner, double Seconds, 
 
     public Challenger Challenger { get; init; }
 
+    /// <summary>The part of its HP that side 0 has lost.</summary>
+    public double Damage { get; init; }
+
     /// <summary>What the HP of the stage's opponents differed by, as a part.</summary>
     public double Hp { get; init; }
 }

@@ -14,6 +14,7 @@ internal sealed class StageArena : IDisposable
 
     private const int Adventure = 1;
     private const int Boss = 2;
+    private const int ClanBoss = 4;
     private const int Places = 9;
     private const int MostHeroes = 5;
 
@@ -67,6 +68,23 @@ internal sealed class StageArena : IDisposable
         }
     }
 
+    /// <summary>Lets teams of a part of the fight value of each clan's boss try it, and tells how much of it they take.</summary>
+    public static void TryBosses(string content, int fights)
+    {
+        using var arena = new StageArena(content);
+        foreach (var boss in BundleTables.Now.Rows<PvELevelItem>().Values.Where(row => row.mPvEType == ClanBoss))
+        {
+            var own = TeamOf(boss.mCards);
+            for (var part = 4; part <= 12; part += 2)
+            {
+                var outcomes = Enumerable.Range(0, fights).Select(seed => arena._arena.Fight(
+                    LineUp(arena.DrawFor(boss.mLevelFightValue * part / 10.0, own[0].Quality, seed)), own, boss.mID, seed, boss.mRobotID.ToUpperInvariant())).ToList();
+                Console.WriteLine(FormattableString.Invariant(
+                    $"{boss.mID} with {part / 10.0:0.0} of its value: {outcomes.Average(outcome => outcome.Damage):0.00} of it in {outcomes.Average(outcome => outcome.Seconds):0} s"));
+            }
+        }
+    }
+
     public void Dispose() => _arena.Dispose();
 
     /// <param name="hp">What the opponents' HP differ by, where it isn't to be what the table says.</param>
@@ -85,6 +103,19 @@ internal sealed class StageArena : IDisposable
             Stage = stage.mID, Challenger = challenger, Hp = (hp ?? stage.mOpponentHp) / 10000.0,
         };
         Console.WriteLine(JsonSerializer.Serialize(outcome));
+    }
+
+    /// <summary>Five heroes that are worth so much together.</summary>
+    private TrialHero[] DrawFor(double value, int quality, int seed)
+    {
+        var random = new Random(seed);
+        var heroes = _heroes.OrderBy(_ => random.Next()).Take(MostHeroes).OrderBy(hero => hero.mPositioningShow).ToList();
+        while (quality > 1 && Values.Of(heroes.Select(hero => new TrialHero(hero.mID, quality))) > value)
+        {
+            quality--;
+        }
+
+        return Values.Raise([.. heroes.Select(hero => new TrialHero(hero.mID, quality))], value);
     }
 
     /// <summary>Heroes of the stage's quality that are worth so much together; fewer where that is less than all of them are worth at once.</summary>
