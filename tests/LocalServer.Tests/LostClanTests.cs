@@ -1,0 +1,47 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>What is left of clans when data is lost.</summary>
+public sealed class LostClanTests : IDisposable
+{
+    private readonly ServerOptions _options = new(Directory.CreateTempSubdirectory("pimm").FullName, GrownPlayers.Tables());
+    private readonly Accounts _accounts;
+    private readonly Clans _clans;
+    private readonly string[] _players;
+    private readonly string _id;
+
+    public LostClanTests()
+    {
+        _accounts = new Accounts(_options);
+        _clans = new Services(_options, _accounts, new Players()).Clans;
+        _players = [.. Enumerable.Range(0, 3).Select(_ => _accounts.Create(out string _).Id)];
+        var clan = _clans.Found(_players[0], new() { strTeamName = "Otters" });
+        _id = clan.Id;
+        _clans.Enter(clan, _players[1]);
+        _clans.Enter(clan, _players[2], TeamMemberRight.en_Right_Elder);
+    }
+
+    public void Dispose()
+    {
+        _accounts.Dispose();
+        Directory.Delete(_options.DataFolder, true);
+    }
+
+    [Fact]
+    public void Without_its_captain_a_clan_follows_the_next_in_rank()
+    {
+        _accounts.Write("DELETE FROM accounts WHERE id = $id", ("$id", _players[0]));
+        var clan = _clans.Of(_players[1])!;
+        Assert.Equal((_players[2], 2), (clan.Captain.strUUID, clan.Members.Count));
+    }
+
+    [Fact]
+    public void The_members_of_a_clan_that_cant_be_read_are_free()
+    {
+        _accounts.Write("UPDATE clans SET data = $data", ("$data", new byte[] { 255, 255, 255 }));
+        Assert.Null(_clans.Return(_players[1]));
+        Assert.Equal(("", false, null), (_accounts.Find(_players[1])!.Segment.strTeamUUID, _clans.HasClan(_players[0]), _clans.Find(_id)));
+        Assert.NotNull(_clans.Found(_players[1], new() { strTeamName = "Otters" }));
+    }
+}
