@@ -199,6 +199,12 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Equal(3, _ada.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv.Count);
         Assert.NotEmpty(_ada.Ask(Ranking(5001)).scRankTeam!.szRankList);
 
+        // Neighbours like gifts, too.
+        var giving = new CMD_SEND_MAGICGIFT_CS();
+        giving.lstPlayerGift.AddRange(Members(_ada, own.strTeamUUID).Select(member => new stGift { strUUID = member.strUUID }));
+        var sent = _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = giving }).scSendMagicgift!;
+        Assert.Equal((0, giving.lstPlayerGift.Count - 1), (sent.iResult, sent.lstPlayerGift.Count));
+
         // Whoever looks at somebody's card reads his clan there, and can visit his island.
         var other = Members(_ada, own.strTeamUUID)[0];
         var card = _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = other.strUUID } }).scPlayerInfo!;

@@ -15,6 +15,9 @@ internal sealed class ClanCards(Services services)
     /// <summary>Clients run most battles themselves, and none lasts longer.</summary>
     private const int LongestBattle = 300_000;
 
+    /// <summary>So many seconds a neighbour is here when he comes.</summary>
+    private const int NeighbourStays = 3600;
+
     /// <param name="viewer">Sees whether an answer is still to come.</param>
     public static TeamListInfo Row(Clan clan, string viewer) => new()
     {
@@ -261,7 +264,8 @@ internal sealed class ClanCards(Services services)
     }
 
     private int StateOf(Account player) =>
-        !services.Players.IsOnline(player.Id) ? Away
+        services.Neighbours.NumberOf(player.Id) > 0 ? services.Now - player.Segment.iLastLoginTime < NeighbourStays ? Here : Away
+        : !services.Players.IsOnline(player.Id) ? Away
         : services.Hosts.Of(player.Id) is not null || (player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle) ? Fighting
         : Here;
 

@@ -24,7 +24,7 @@ internal sealed class TeamGifts(Services services)
         var clan = services.Clans.Of(connection.AccountId);
         var receivers = (request.csSendMagicgift?.lstPlayerGift ?? []).Select(gift => gift.strUUID).Distinct()
             .Where(player => player != connection.AccountId && clan?.Has(player) == true)
-            .Select(services.Accounts.Find).OfType<Account>().ToList();
+            .Select(services.Find).OfType<Account>().ToList();
         services.Accounts.Try(connection.AccountId, holding =>
         {
             receivers.RemoveAll(receiver => !Gifts.Send(holding.Account, receiver, award));
@@ -32,7 +32,10 @@ internal sealed class TeamGifts(Services services)
         });
         foreach (var receiver in receivers)
         {
-            services.Accounts.Change(receiver.Id, account => Gifts.Receive(account, services.AccountOf(connection), award));
+            if (services.Neighbours.NumberOf(receiver.Id) == 0)
+            {
+                services.Accounts.Change(receiver.Id, account => Gifts.Receive(account, services.AccountOf(connection), award));
+            }
             reply.lstPlayerGift.Add(new() { header = Gifts.HeadOf(receiver), strUUID = receiver.Id, strAward = award });
             reply.iResult = 0;
         }
