@@ -34,9 +34,9 @@ internal sealed class ClanCalendar(Services services)
         {
             EndWeek(clan, WeekOf(day));
         }
-        if (SeasonOf(day) < SeasonOf(Today))
+        if (Seasons.NumberOf(day) < Seasons.NumberOf(Today))
         {
-            EndSeason(clan, SeasonOf(day));
+            EndSeason(clan, Seasons.NumberOf(day));
         }
     }
 
@@ -57,9 +57,6 @@ internal sealed class ClanCalendar(Services services)
     }
 
     private static int WeekOf(DateTime day) => (int)((day - DateTime.MinValue).Ticks / Week.Ticks);
-
-    /// <summary>A season is a month.</summary>
-    private static int SeasonOf(DateTime day) => day.Year * 12 + day.Month;
 
     /// <summary>The bosses go back to sleep, and whoever has hit one hardest gets its prize.</summary>
     private void EndDay(Clan clan)

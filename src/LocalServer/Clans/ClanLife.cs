@@ -71,7 +71,7 @@ internal sealed class ClanLife(Services services)
         }
         foreach (var member in clan.Members)
         {
-            member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? NeighbourClans.CupsOf(services, neighbour) : member.iCupNum;
+            member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? services.NeighbourScores.CupsOf(neighbour) : member.iCupNum;
         }
         foreach (var member in clan.Members.Where(member => services.Neighbours.NumberOf(member.strUUID) > 0 && member.lstInvitation.Count > 0))
         {

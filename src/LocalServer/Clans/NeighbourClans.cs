@@ -31,7 +31,7 @@ internal sealed class NeighbourClans(Services services)
 
     private enum Trait
     {
-        Size = 100, Flag, Code, Gold, Contribution, Cups,
+        Size = 100, Flag, Code, Gold, Contribution,
     }
 
     /// <summary>All of them, as they were when the day began. They are to be looked at only.</summary>
@@ -112,7 +112,7 @@ internal sealed class NeighbourClans(Services services)
                 },
                 iTotalContribution = Fate.Choose(3000, neighbour, (int)Trait.Contribution),
                 iWeekContribution = 20 * (((int)now.DayOfWeek + 6) % 7),
-                iCupNum = CupsOf(services, neighbour),
+                iCupNum = services.NeighbourScores.CupsOf(neighbour),
             });
         }
         stored.strCreaterUUID = stored.stMemberList[^1].strUUID;
@@ -131,13 +131,5 @@ internal sealed class NeighbourClans(Services services)
             stored.iTeamTotalContribution += level.mUpCost;
         }
         return stored;
-    }
-
-    /// <summary>What a neighbour has won in this season.</summary>
-    public static int CupsOf(Services services, int neighbour)
-    {
-        var now = services.Time.GetLocalNow();
-        var whole = Fate.Choose(1200, neighbour, (int)Trait.Cups, now.Year * 12 + now.Month);
-        return (int)(whole * (now.Day - 1 + now.TimeOfDay.TotalDays) / 31);
     }
 }

@@ -16,6 +16,9 @@ internal static class Seasons
 
     private const int Months = 12;
 
+    /// <summary>The number by which players know the season of a day.</summary>
+    public static int NumberOf(DateTime day) => (day.Year - FirstYear) * Months + day.Month;
+
     /// <param name="last">The day that ends. The counts of what was done on it must still be there.</param>
     public static void BeginDay(Services services, Holding holding, DateTime last)
     {
@@ -35,7 +38,7 @@ internal static class Seasons
         {
             Close(services, holding, Period.Season(before));
         }
-        account.Segment.iCurSeason = (now.Year - FirstYear) * Months + now.Month;
+        account.Segment.iCurSeason = NumberOf(now.DateTime);
         Scores.CountCups(account, now);
     }
 
