@@ -35,7 +35,8 @@ public sealed partial class TankActor
 
         if (IsCommanderGame && row.mSfxStart.Length > 0)
         {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(row.mSfxStart);
+            // All step in at once.
+            BattleSounds.Play(row.mSfxStart);
         }
 
         if (TankActorManager.GetLocalPlayer()?.IsFriend(actor, actor.GetRoomSide()) == true)

@@ -18,12 +18,18 @@ public sealed partial class TileMapEditorManager
 
     private const float HealthBarTime = 2;
 
+    /// <summary>Above begins the roof.</summary>
+    private const float WallsOfHouse = 0.55f;
+
     private static readonly int Actors = Layers.Mask([Layers.Bubble, Layers.Pimm]), Doors = Layers.Mask([Layers.Default]);
 
     /// <summary>Who is farther behind the front of a block can't be seen.</summary>
     private const float Hides = 1.2f;
 
     private Camera? _editCamera;
+
+    /// <summary>The block of the last tap.</summary>
+    private SceneObject? _tapped;
 
     /// <summary>What the screens should show of the selection.</summary>
     private EventArgs_BuildingParam m_CurBlockParam;
@@ -35,12 +41,19 @@ public sealed partial class TileMapEditorManager
     /// <summary>The finger went down on the map. What shows the chosen block may lie under it since.</summary>
     private bool _isTouchForBlocks;
 
+    /// <summary>It went down on free ground while a block was chosen.</summary>
+    private bool _isSending;
+
     /// <summary>The camera that looks at the map.</summary>
     public Camera? EditCamera => _editCamera = _editCamera.IfExists() ?? EditCameraObject.IfExists()?.GetBelow<Camera>(hidden: true);
 
     /// <summary>Are blocks taken away by touching them?</summary>
     [NotAValue]
     public bool EraseState { get; private set; }
+
+    /// <summary>A lesson asks for two taps, and whoever is new takes time for the second one.</summary>
+    [NotAValue]
+    public bool TakesSlowDoubleTaps { get; set; }
 
     public void SetTouchAction(bool isResponse)
     {
@@ -160,7 +173,7 @@ public sealed partial class TileMapEditorManager
     }
 
     private void NoteTouch(Gesture gesture) =>
-        (_hasTouched, _isTouchForBlocks) = (true, gesture.Fingers <= 1 && IsForBlocks(gesture.Position));
+        (_hasTouched, _isTouchForBlocks, _isSending) = (true, gesture.Fingers <= 1 && IsForBlocks(gesture.Position), false);
 
     private void OnTouchStart(Gesture gesture)
     {
@@ -172,12 +185,12 @@ public sealed partial class TileMapEditorManager
         m_tileMapEdit.getTileByPos(ground, out var x, out var y);
         switch (BlockAt(gesture.Position))
         {
-            case null:
-                if (CurBlock.Exists())
-                {
-                    m_tileMapEdit.TryMoveSelectedBlockTo(CurBlock, x, y);
-                }
+            case null when CurBlock.Exists():
+                // A tap sends it here. A swipe moves the view.
+                _isSending = true;
+                return;
 
+            case null:
                 ExitSelectBlockState();
                 break;
 
@@ -208,11 +221,27 @@ public sealed partial class TileMapEditorManager
         }
 
         m_tileMapEdit.getTileByPos(ground, out var x, out var y);
+        if (_isSending && CurBlock.Exists())
+        {
+            m_tileMapEdit.TryMoveSelectedBlockTo(CurBlock, x, y);
+            ExitSelectBlockState();
+            LeaveIllGround(x, y);
+            return;
+        }
+
         var block = BlockAt(gesture.Position);
         LeaveIllGround(x, y);
         if (CurBlock.Exists())
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetClickSFX(TileMapEdit.GetBlockId(CurBlock)));
+        }
+
+        var isSecond = TakesSlowDoubleTaps && block.Exists() && block == _tapped;
+        _tapped = isSecond ? null : block;
+        if (isSecond)
+        {
+            OnDoubleClick(gesture);
+            return;
         }
 
         if (!block.Exists())
@@ -274,18 +303,20 @@ public sealed partial class TileMapEditorManager
         return ray.At(-ray.Start.Y / ray.Direction.Y) - Object.Position;
     }
 
-    /// <summary>The block that the player sees at a point of the screen. The selected one wins over those before it.</summary>
-    internal SceneObject? BlockAt(Vector2 point)
-    {
-        if (EditCamera.IfExists()?.ScreenToRay(point) is not { } ray)
-        {
-            return null;
-        }
+    /// <summary>
+    /// The block that the player sees at a point of the screen. The selected one wins over those before it. Beside the ridge of a roof one
+    /// sees what stands behind the house.
+    /// </summary>
+    internal SceneObject? BlockAt(Vector2 point) =>
+        EditCamera.IfExists()?.ScreenToRay(point) is { } ray ? BlockOn(ray, WallsOfHouse) ?? BlockOn(ray, 1) : null;
 
+    /// <param name="part">Of the height of large blocks.</param>
+    private SceneObject? BlockOn(Ray ray, float part)
+    {
         var (nearest, found) = (float.PositiveInfinity, (SceneObject?)null);
         foreach (var (item, block) in AllBlocks)
         {
-            if (item.Exists() && item.Active && !block.IsMerging && EntryOf(ray, block) is { } distance
+            if (item.Exists() && item.Active && !block.IsMerging && EntryOf(ray, block, part) is { } distance
                 && (item == CurBlock || (distance < nearest && found != CurBlock) || found is null))
             {
                 (nearest, found) = (distance, item);
@@ -296,13 +327,14 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>What floats over a block and shows what a tap would bring is a part of it.</summary>
-    private static float? EntryOf(Ray ray, OrientedBlock block) =>
-        BoundsOf(block).EntryOf(ray) ?? block.Object.Get<TimerOutputClickable>()?.HintBounds?.EntryOf(ray);
+    private static float? EntryOf(Ray ray, OrientedBlock block, float part = 1) =>
+        BoundsOf(block, block.m_blockSizeX > 1 ? part : 1).EntryOf(ray) ?? block.Object.Get<TimerOutputClickable>()?.HintBounds?.EntryOf(ray);
 
-    private static Bounds BoundsOf(OrientedBlock block)
+    private static Bounds BoundsOf(OrientedBlock block, float part)
     {
-        var size = new Vector3(block.m_blockSizeX, block.Height, block.m_blockSizeY);
-        return Bounds.Around(getBlockCenterPos(block.Object) + new Vector3(0, block.Height / 2, 0), size);
+        var height = block.Height * part;
+        var size = new Vector3(block.m_blockSizeX, height, block.m_blockSizeY);
+        return Bounds.Around(getBlockCenterPos(block.Object) + new Vector3(0, height / 2, 0), size);
     }
 
     /// <summary>Nothing on ill ground can be chosen; it shows what it needs instead.</summary>

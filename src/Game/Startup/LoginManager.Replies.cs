@@ -343,7 +343,7 @@ public sealed partial class LoginManager
         profile.mGuideStep |= segment.iGuideStep;
         profile.mInvitationCode = segment.strInvitationCode;
         profile.mInvitationList = segment.lstInvitationList;
-        profile.mPlayerLevel = segment.iPlayerLevel;
+        (profile.mPlayerLevel, profile.mCurPlayerExp) = (segment.iPlayerLevel, segment.iPlayerExp);
         profile.mPVENodeID = segment.iGamePVENodeID;
         profile.mFeatures = segment.iFeatures;
         profile.mPveBossDataList = segment.lstGamePVEData;

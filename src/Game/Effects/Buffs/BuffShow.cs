@@ -196,7 +196,7 @@ public static class BuffShow
 
         var goal = actor.Object.Position;
         actor.Object.JumpTo(goal + new Vector3(0, 0, actor.GetRoomSide() == RoomSide.enRoomSide_Blue ? MarchWay : -MarchWay));
-        actor.GetCustomCharacterController().PlayBattleStartAnimation(goal, CommanderSystem.isX2GameTime ? MarchSeconds / 2 : MarchSeconds);
+        actor.GetCustomCharacterController().PlayBattleStartAnimation(goal, MarchSeconds);
     }
 
     /// <summary>Where a lasting effect hangs, as rows have it.</summary>

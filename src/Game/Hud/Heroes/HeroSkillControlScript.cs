@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -144,13 +145,17 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
 
     private void OnNpcAppear(object? args)
     {
-        if (args is EventArgs_NpcAppear appear && mGrid.Exists() && mPrefab?.Create(mGrid.Object).Get<HeroSkillControlItemScript>() is { } button)
+        if (args is EventArgs_NpcAppear appear && IsHero(appear.iTankHandle) && mGrid.Exists() && mPrefab?.Create(mGrid.Object).Get<HeroSkillControlItemScript>() is { } button)
         {
             button.SetDisplay(appear.iTankHandle);
             mHeroSkillControlItemList.Add(button);
             UpdateAutoState();
         }
     }
+
+    /// <summary>What heroes build fights too, and has no skill to let go.</summary>
+    private static bool IsHero(int handle) =>
+        TankActorManager.GetPlayer(handle) is { } actor && TankFactory.GetInstance().GetTankItem(actor.mTankID)?.mIsHero == 1;
 
     private static void Explain(int text, Label? name, Sprite? beside)
     {

@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Engine.Ui;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -17,6 +18,7 @@ public sealed partial class PimmBattleResultScript
 
     /// <summary>Ways to become stronger, for who has lost.</summary>
     public SceneObject? mAdviseGrid;
+    public Label? mLabelAdviseDes;
 
     public void OnBtnClick() => GoTo(Home);
 
@@ -69,7 +71,7 @@ public sealed partial class PimmBattleResultScript
 
     /// <summary>The arena, the clan's bosses and the foreign shores have screens of their own, to which their fighters return.</summary>
     private static enFunctionOpen? FindOwnDoor() => CurrentGame.Now.mArenaFight ? enFunctionOpen.KEY_FUNCTION_ARENA
-        : PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.mPvEType switch
+        : Level?.mPvEType switch
         {
             BossLevel => enFunctionOpen.KEY_FUNCTION_TEAMBOSS,
             ShoreLevel => enFunctionOpen.KEY_FUNCTION_EXOTIC,
@@ -100,6 +102,8 @@ public sealed partial class PimmBattleResultScript
 
     private void ShowAdvice()
     {
+        // In the arena the points say enough.
+        mLabelAdviseDes.IfExists()?.Object.Active = !CurrentGame.Now.mArenaFight;
         foreach (var function in mAdviseGrid.Exists() ? WaysToGrow.Now() : [])
         {
             mFunctionPrefab?.Create(mAdviseGrid).Get<FunctionItemScript>()?.SetDisplay((int)function, _ => GoTo(Home, function));

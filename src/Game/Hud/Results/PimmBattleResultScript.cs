@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
@@ -56,6 +57,8 @@ public sealed partial class PimmBattleResultScript : Component
     public SceneObject? mArenaObj;
     public UITextureInfo? mTextureHead;
     public UITextureInfo? mTextureHead2;
+    public Label? mLabelLevel;
+    public Label? mLabelLevel2;
     public Label? mLabelname;
     public Label? mLabelname2;
     public Label? mLabelScore;
@@ -77,6 +80,8 @@ public sealed partial class PimmBattleResultScript : Component
 
     /// <summary>The battle has opened a door of the hall, and there the player goes.</summary>
     private bool isUnLockNewFunction;
+
+    private static Rows.PvELevelItem? Level => PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID);
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
@@ -127,7 +132,8 @@ public sealed partial class PimmBattleResultScript : Component
         if (mOnceAgainObj.Exists())
         {
             // What to press next is orange, and answers to Enter.
-            mOnceAgainObj.Object.Active = isBattle && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
+            var isFallenBoss = mType == UIResultTip.UIResultTip_Win && Level?.mPvEType == BossLevel;
+            mOnceAgainObj.Object.Active = isBattle && !isFallenBoss && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
             (mOnceAgainObj.Image, mOnceAgainObj.Area.Key) = isNext ? ("button_blue", default) : ("button_orange", Key.Enter);
         }
 
@@ -185,8 +191,11 @@ public sealed partial class PimmBattleResultScript : Component
         var (level, experience) = own is null ? (profile.mPlayerLevel, profile.mCurPlayerExp) : (own.iPlayerLV, own.iPlayerEXP);
         var total = PlayerFactory.GetInstance().GetTotalExpByLevelAndCurExp(Math.Max(1, level), experience);
         mExpProgress.IfExists()?.PlayAnimation(Math.Max(0, total - gained), total, null);
-        isUnLockNewFunction = level != profile.mPlayerLevel && PlayerFactory.GetInstance().GetExpItem(level)?.mOpenFuncID > 0;
+        isUnLockNewFunction = OpensDoor(level, profile);
     }
+
+    private static bool OpensDoor(int level, PlayInfoData profile) =>
+        level != profile.mPlayerLevel && PlayerFactory.GetInstance().GetExpItem(level)?.mOpenFuncID > 0;
 
     private void ShowArena(CMD_GAME_FINISH_SC finish)
     {
@@ -201,7 +210,26 @@ public sealed partial class PimmBattleResultScript : Component
                 Profile.mSeasonPoints = member.iValiantPoint;
                 ShowPoints(mLabelScore, member.iValiantPoint, member.iGetValiantPoint);
                 ShowPoints(mLabelScore2, member.iPeerValiantPoint, member.iPeerGetValiantPoint);
+                ShowLevel(mLabelLevel, member.iPlayerLV);
+                ShowLevel(mLabelLevel2, member.iPeerPlayerLV);
+                TellLevel(member.iPlayerLV, Profile);
             }
+        }
+    }
+
+    private static void ShowLevel(Label? label, int level) =>
+        label.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_ROLEDETAIL_LEVEL, level);
+
+    /// <summary>Without a bar that fills, nobody else tells of a level that was reached here.</summary>
+    private void TellLevel(int level, PlayInfoData profile)
+    {
+        if (level > profile.mPlayerLevel)
+        {
+            isUnLockNewFunction = OpensDoor(level, profile);
+
+            // Who hears it reckons from the old level.
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, null);
+            profile.mPlayerLevel = level;
         }
     }
 

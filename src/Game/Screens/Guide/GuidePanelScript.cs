@@ -1,3 +1,4 @@
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
@@ -22,6 +23,7 @@ public sealed class GuidePanelScript : Component
     private const int TouchesToGetOut = 3;
 
     private const float SecondsAfterTouch = 1;
+    private const float GhostAlpha = 0.45f;
 
     public RoleDialogScript? mRoleDialog;
     public SceneObject? mMask;
@@ -93,9 +95,22 @@ public sealed class GuidePanelScript : Component
         {
             mTipTexture.IfExists()?.SetDisplay(strHeroArt);
             mTipLabel.IfExists()?.Text = strText;
-            mSampleTip.Position = new Vector3(position, 0);
             mSampleTip.Active = true;
+            mSampleTip.Position = new Vector3(KeepInside(position, mSampleTip), 0);
         }
+    }
+
+    /// <summary>Places are those of a wide window. In a narrow one a bubble there would be cut, or gone.</summary>
+    private static Vector2 KeepInside(Vector2 position, SceneObject bubble)
+    {
+        const float Margin = 10;
+        if (bubble.Get<Widget>() is not { } box || bubble.Parent.IfExists() is not { } panel)
+        {
+            return position;
+        }
+
+        var most = Interface.ToWorld(new Vector2(Screen.Width, Screen.Height)).AsVector2() - (((box.Extent / 2) + new Vector2(Margin)) * panel.Scale.X);
+        return Vector2.Max(Vector2.Min(position, most), -most);
     }
 
     public void OnClearSampleTip() => mSampleTip.IfExists()?.Active = false;
@@ -167,6 +182,9 @@ public sealed class GuidePanelScript : Component
             if (TileMapEdit.BlockIcon(iBlockID, mGhostModel) is { } model)
             {
                 model.LocalPosition = -HallGuide.MiddleOfBlock;
+
+                // It must not be taken for one more block.
+                model.GetAllBelow<Renderer>().ForEach(static part => part.Alpha = GhostAlpha);
             }
         }
     }

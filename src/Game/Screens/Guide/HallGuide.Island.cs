@@ -204,6 +204,7 @@ public sealed partial class HallGuide
     {
         Hold();
         Island.SetTouchAction(true);
+        Island.TakesSlowDoubleTaps = true;
         (_looks, _piles) = (0, CountOf(kinds));
     }
 

@@ -15,8 +15,8 @@ public sealed partial class HallGuide
     /// <summary>Below the heroes, who have to be seen.</summary>
     private static readonly Vector2 TipOfRow = new(-0.3f, -0.3f);
 
-    /// <summary>From the rear row to the front, and the middle of an area's sign above its place.</summary>
-    private static readonly Vector3 ToFront = new(0.94f, 0, 0), UpToSign = new(0, 1.13f, 0);
+    /// <summary>The middle of an area's sign above its place.</summary>
+    private static readonly Vector3 UpToSign = new(0, 1.13f, 0);
 
     /// <summary>What the battle button needs around the finger.</summary>
     private static readonly Vector2 SizeOfStart = new(104, 50);
@@ -44,8 +44,7 @@ public sealed partial class HallGuide
             case 4:
                 Panel.IfExists()?.PlaySampleTip(TipOfRow, 8);
                 LineUp.SetSecneRoleClick(false);
-                var place = LineUp.GetRemoteGuideRolePos(Boulder);
-                Panel.IfExists()?.PlayFinger4Click(place, place + ToFront);
+                Panel.IfExists()?.PlayFinger4Click(LineUp.GetRemoteGuideRolePos(Boulder), LineUp.GetFrontRowPos());
                 break;
             case 5:
                 LineUp.SetSecneRoleClick(true);

@@ -211,7 +211,7 @@ public sealed partial class HallGuide : Component
     private void GiveBack()
     {
         _holds = false;
-        Island.MustMergeOnDragEnd = false;
+        (Island.MustMergeOnDragEnd, Island.TakesSlowDoubleTaps) = (false, false);
         Island.SetTouchAction(true);
         View.IfExists()?.SetInput(true);
         ShowButtons(true);

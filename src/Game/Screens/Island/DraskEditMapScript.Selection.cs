@@ -72,7 +72,7 @@ public sealed partial class DraskEditMapScript
     public void OnInfoBtnObj(bool isShow)
     {
         mInfoBG.IfExists()?.Active = isShow;
-        mCollectObjBG.IfExists()?.Active = !isShow && isShowBtn;
+        mCollectObjBG.IfExists()?.Active = !isShow && isShowBtn && !IsLessonOfMerging();
     }
 
     public void OnInfoBtn() => OnInfoBtnObj(mInfoBG.IfExists()?.Active != true);
@@ -135,7 +135,7 @@ public sealed partial class DraskEditMapScript
         mBlockObj.IfExists()?.Active = isShowBtn && !comesLater;
         mBlockNullObj.IfExists()?.Active = !isShowBtn;
         mCollectObj.IfExists()?.Active = isShowBtn && !chosen.bBubble && chosen.bShowCollectBtn;
-        mCollectObjBG.IfExists()?.Active = isShowBtn && mInfoBG.IfExists()?.Active == false;
+        mCollectObjBG.IfExists()?.Active = isShowBtn && mInfoBG.IfExists()?.Active == false && !IsLessonOfMerging();
         if (chosen.bBubble)
         {
             Describe(Text(BubbleName), "", Text(BubbleText));

@@ -137,6 +137,8 @@ public sealed partial class TeamToPrepareScript : Component
             ? figure.Position
             : Vector3.Zero;
 
+    public Vector3 GetFrontRowPos() => mWeRow is [.., var front] ? front.Object.Position : Vector3.Zero;
+
     public void OnTotalRestraintInfoClick() => Pimm_TotalRestraintInfoSgl.GetInstance().Open();
 
     protected override void Created()
@@ -475,6 +477,8 @@ public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepare
     public bool IsChosen(int tank) => Script.IfExists()?.IsChosen(tank) == true;
 
     public Vector3 GetRemoteGuideRolePos(int iRoleID) => Script.IfExists()?.GetRemoteGuideRolePos(iRoleID) ?? Vector3.Zero;
+
+    public Vector3 GetFrontRowPos() => Script.IfExists()?.GetFrontRowPos() ?? Vector3.Zero;
 
     public Vector3 GetBattleBtnPos() => Script.IfExists()?.mBattleBtnObj.IfExists()?.Position ?? Vector3.Zero;
 
