@@ -21,21 +21,31 @@ public static class HeroQuality
         other != hero && other.iCurQuilty == Wanted(hero.iCurQuilty)
         && (NeedsSameHero(hero.iCurQuilty) ? other.mTankID == hero.mTankID : PeopleOf(other) == PeopleOf(hero));
 
-    /// <summary>Whether a hero can be given up at all: not one that lends its level, nor the last of the kind that leads the player's tanks.</summary>
-    public static bool CanGo(TankItemInfo hero)
+    /// <summary>Whether heroes can be given up together: none that lends its level, and not all of the kind that leads the player's tanks.</summary>
+    public static bool CanGo(params IReadOnlyCollection<TankItemInfo> heroes)
     {
-        return !hero.mIsResonate && (Heroes is not { } heroes || EntryId.Id(heroes.GetCurrentTankID()) != hero.mTankID
-            || heroes.GetTankItemCount(hero.mTankID) > 1);
+        if (Heroes is not { } all)
+        {
+            return heroes.All(static hero => !hero.mIsResonate);
+        }
+
+        var leader = EntryId.Id(all.GetCurrentTankID());
+        var leaders = heroes.Count(hero => hero.mTankID == leader);
+        return heroes.All(static hero => !hero.mIsResonate) && (leaders == 0 || leaders < all.GetTankItemCount(leader));
     }
 
-    /// <summary>Those whom nobody would miss in battle, so that the game may propose to give them up.</summary>
-    public static HashSet<TankItemInfo> FindSpare(IEnumerable<TankItemInfo> heroes)
+    /// <summary>Those whom nobody would miss in battle, so that the game may propose to give them up, also all at once.</summary>
+    public static HashSet<TankItemInfo> FindSpare(IReadOnlyCollection<TankItemInfo> heroes)
     {
-        var spare = heroes.Where(CanGo).ToHashSet();
+        var spare = heroes.Where(static hero => CanGo(hero)).ToHashSet();
         if (Heroes is { } all)
         {
             spare.ExceptWith(all.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal));
             spare.ExceptWith(all.GetBestHeroList());
+            if (!CanGo(spare))
+            {
+                spare.Remove(heroes.First(hero => hero.mTankID == EntryId.Id(all.GetCurrentTankID())));
+            }
         }
 
         return spare;

@@ -83,6 +83,11 @@ public sealed partial class TankSystem
                 OnQualityRaised(reply);
                 break;
 
+            case GAMECMD.CMD_TANK_SENIOR_UPGRADE or GAMECMD.CMD_TANK_DEMOTE when msg.scTankSeniorUpgrade is { iResult: not 0 } || msg.scTankDemote is { iResult: not 0 }:
+                Feedback.EndWait();
+                Feedback.Warn();
+                break;
+
             case GAMECMD.CMD_TANK_DEMOTE when msg.scTankDemote is { iResult: 0 } reply:
                 RefreshTankSystem(reply.updateAssets);
                 Feedback.ShowRewards(Rewards(reply.iAwardGold, reply.lstAwardItem));

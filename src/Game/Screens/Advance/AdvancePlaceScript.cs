@@ -35,6 +35,9 @@ public sealed class AdvancePlaceScript : Component
             if (mWanted.Exists())
             {
                 main.After(main.WantedQuality - main.Quality).ShowIn(mWanted);
+
+                // Any level will do.
+                mWanted.mLevelObj.IfExists()?.Active = false;
             }
 
             mRace.IfExists()?.Image = GameTool.GetRaceIcon(main.People);

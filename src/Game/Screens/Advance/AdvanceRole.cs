@@ -35,6 +35,9 @@ public abstract record AdvanceRole
     /// <summary>It may be given up when the player says so.</summary>
     public abstract bool CanGo { get; }
 
+    /// <summary>It may be given up together with others.</summary>
+    public virtual bool CanGoWith(IEnumerable<AdvanceRole> others) => CanGo;
+
     /// <summary>The game may propose to give it up.</summary>
     public virtual bool IsSpare => CanGo;
 
@@ -117,6 +120,9 @@ public sealed record AdvanceHero(TankItemInfo Hero, int Steps = 0, bool IsMissed
     public override int WantedQuality => HeroQuality.Wanted(Quality);
 
     public override bool CanGo => HeroQuality.CanGo(Hero);
+
+    public override bool CanGoWith(IEnumerable<AdvanceRole> others) =>
+        HeroQuality.CanGo([Hero, .. others.OfType<AdvanceHero>().Select(static other => other.Hero)]);
 
     public override bool IsSpare => CanGo && !IsMissed;
 

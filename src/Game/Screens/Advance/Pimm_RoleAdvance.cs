@@ -316,7 +316,7 @@ public sealed partial class Pimm_RoleAdvance : Component
         {
             var role = RoleOf(cell);
             var place = Array.IndexOf(_chosen, role);
-            cell.SetLock(Main is { } main && !IsReset && place < 0 && !(role.CanGo && main.Takes(role)), spends: !IsReset);
+            cell.SetLock(Main is { } main && !IsReset && place < 0 && !(role.CanGoWith(_chosen.Skip(1).OfType<AdvanceRole>()) && main.Takes(role)), spends: !IsReset);
             cell.SetSelectState(place >= 0);
             cell.SetSelectColor(place != 0);
             cell.SetTipState(Main is null && _ready.Contains(role));

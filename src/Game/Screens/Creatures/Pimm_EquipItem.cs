@@ -49,7 +49,7 @@ public sealed class Pimm_EquipItem : ZqBaseCellScript
             mSpriteItemQuilty.IfExists()?.Image = GameTool.GetItemQualityBg((itemQuality)row.mEquipQuilty);
             mTextureItemIcon.IfExists()?.SetDisplay(row.mUIArtID);
             mLabelItemName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mEquipNameLoc);
-            mLabelFightValue.IfExists()?.Text = equipInfo.mFightValue.ToString(CultureInfo.InvariantCulture);
+            mLabelFightValue.IfExists()?.Text = GameTool.Grouped(equipInfo.mFightValue);
             mFightValueObj.IfExists()?.Active = equipInfo.mFightValue >= 1;
         }
 

@@ -11,12 +11,12 @@ public sealed class FunctionLockPanelScript : Component
     public Label? mLabelDes;
     public Label? mLabelTitle;
 
-    /// <param name="iLevel">The notice in the table names it already.</param>
+    /// <param name="iLevel">From which on it is open.</param>
     public void Open(int iFunctionID, int iLevel)
     {
         if (PlayerFactory.GetInstance().GetFunctionOpenItem(iFunctionID) is { } function)
         {
-            mLabelDes.IfExists()?.Text = LocManager.GetInstance().GetText(function.mNotice);
+            mLabelDes.IfExists()?.Text = LocManager.GetInstance().Format(function.mNotice, iLevel);
             mTextureInfo.IfExists()?.SetDisplay(function.mFunctionTexture);
             mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(function.mFunctionNameLoc);
         }

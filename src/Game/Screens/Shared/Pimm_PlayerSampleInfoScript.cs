@@ -178,7 +178,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
             }
         }
 
-        mLabelFightValue.IfExists()?.Text = places.Sum(ValueOf).ToString();
+        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(places.Sum(ValueOf));
 
         static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
     }

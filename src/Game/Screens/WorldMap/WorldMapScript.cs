@@ -39,6 +39,8 @@ public sealed class WorldMapScript : Component
 
     public Widget? mEnemyGrid1;
     public Widget? mEnemyGrid2;
+    /// <summary>What the first win brings.</summary>
+    public SceneObject? mFirstWin;
     public Widget? mRewardGrid1;
     public Widget? mRewardGrid2;
     public SceneObject? mFightBtn;
@@ -96,6 +98,7 @@ public sealed class WorldMapScript : Component
         var isNext = iSelectNodeID == mCurrentNodeID;
         mHint.IfExists()?.Text = texts.GetText(!isNext ? (int)enLanguage.KEY_STR_2470 : level.mPvEType == Boss ? HintOfBoss + level.mAreaId : UsualHint);
         mFightBtn.IfExists()?.Active = isNext;
+        mFirstWin.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);
         var rewards = StageRewards.Of(level);
         StageRewards.Show([.. rewards.Take(CellsInRow)], mBagItemPrefab, mRewardGrid1, 0.68f);
