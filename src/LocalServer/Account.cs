@@ -69,6 +69,22 @@ internal sealed class Account
     /// <summary>The expeditions that are away, back, or done for today.</summary>
     [ProtoMember(30)] public List<Expedition> Expeditions { get; } = [];
 
+    /// <summary>What there is to do today, and what the player has put away for something else.</summary>
+    [ProtoMember(31)] public List<int> TasksOfDay { get; } = [];
+
+    [ProtoMember(32)] public List<int> SwappedTasks { get; } = [];
+
+    /// <summary>The year and the number of the week in which the player was here last, such as 202652.</summary>
+    [ProtoMember(33)] public int Week { get; set; }
+
+    /// <summary>What the player has done in that week, by <see cref="DayTaskType"/>, and the tasks of the week whose reward was taken.</summary>
+    [ProtoMember(34)] public Dictionary<int, int> WeekCounts { get; } = [];
+
+    [ProtoMember(35)] public List<int> WeekTasks { get; } = [];
+
+    /// <summary>The achievements of which the half for players with a season token was taken.</summary>
+    [ProtoMember(36)] public List<int> TokenRewards { get; } = [];
+
     /// <summary>For rankings: what has no place in <see cref="Segment"/>.</summary>
     [ProtoMember(40)] public List<Score> Scores { get; } = [];
 

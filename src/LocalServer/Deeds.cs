@@ -1,13 +1,14 @@
+using System.Globalization;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
 
-/// <summary>Counts what players do, for the tasks of the day and for achievements.</summary>
+/// <summary>Counts what players do, for tasks and for achievements.</summary>
 internal static class Deeds
 {
     private const int MostAtOnce = 100;
 
-    /// <summary>Notes what a battle room or a client has reported.</summary>
+    /// <summary>Notes what a battle room of the server has reported.</summary>
     /// <returns>False when nothing has changed.</returns>
     public static bool Note(Account account, CMD_IMESSAGELAYER_CS report)
     {
@@ -16,12 +17,12 @@ internal static class Deeds
         {
             case enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd
                 when Enum.IsDefined((DayTaskType)report.iParamType) && value is >= 1 and <= MostAtOnce:
-                AddToDay(account, (DayTaskType)report.iParamType, value);
+                Count(account, (DayTaskType)report.iParamType, value);
                 return true;
 
             case enIMessageLayerMethodID.enIMessageLayerMethodID_playerArchiveAdd
                 when Enum.IsDefined((ArchiveType)report.iParamType) && value is >= 1 and <= MostAtOnce:
-                account.Counts[report.iParamType] = account.Counts.GetValueOrDefault(report.iParamType) + value;
+                Add(account.Counts, report.iParamType, value);
                 return true;
 
             // How far somebody has got never falls.
@@ -35,6 +36,35 @@ internal static class Deeds
         }
     }
 
-    public static void AddToDay(Account account, DayTaskType task, int count) =>
-        account.DayCounts[(int)task] = account.DayCounts.GetValueOrDefault((int)task) + count;
+    /// <summary>The player has done something that tasks ask for.</summary>
+    public static void Count(Account account, DayTaskType deed, int times = 1)
+    {
+        Add(account.DayCounts, (int)deed, times);
+        Add(account.WeekCounts, (int)deed, times);
+        if (deed == DayTaskType.en_DayTaskType_Compose_Element)
+        {
+            Add(account.Counts, (int)deed, times);
+        }
+    }
+
+    /// <summary>There are new tasks, and on Mondays new ones for the week.</summary>
+    public static void BeginDay(Account account, DateTime today)
+    {
+        account.DayCounts.Clear();
+        account.DayTasks.Clear();
+        account.TasksOfDay.Clear();
+        account.SwappedTasks.Clear();
+        account.Assets.iTaskActivity = 0;
+        var week = ISOWeek.GetYear(today) * 100 + ISOWeek.GetWeekOfYear(today);
+        if (account.Week != week)
+        {
+            account.Week = week;
+            account.WeekCounts.Clear();
+            account.WeekTasks.Clear();
+        }
+        Count(account, DayTaskType.en_DayTaskType_Login);
+    }
+
+    private static void Add(Dictionary<int, int> counts, int key, int times) =>
+        counts[key] = (int)Math.Min((long)counts.GetValueOrDefault(key) + times, int.MaxValue);
 }

@@ -116,6 +116,7 @@ internal sealed class Expedition
         var started = new Expedition { Id = id, Begin = services.Now };
         started.Heroes.AddRange(team);
         account.Expeditions.Add(started);
+        Deeds.Count(account, DayTaskType.en_DayTaskType_Play_Comquer);
         return true;
     }
 }

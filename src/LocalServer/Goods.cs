@@ -36,6 +36,12 @@ internal static class Goods
         return kind == null || row.mItemID == 0 ? [] : [new Award((int)kind, row.mItemID, count)];
     }
 
+    /// <summary>Opens the chests among some awards: an account can't keep them.</summary>
+    public static IEnumerable<Award> Unpack(GameTables tables, IEnumerable<Award> awards) => awards.SelectMany(award =>
+        award is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Chest }
+            ? Of(tables, tables.Find<Rows.ShopItem>(award.Count) ?? throw new InvalidDataException($"There is no chest {award.Count} to give"), 1)
+            : [award]);
+
     /// <summary>How replies show what was given.</summary>
     public static IEnumerable<AwardUnit> Show(IEnumerable<Award> awards)
     {

@@ -23,13 +23,14 @@ internal sealed partial class Holding
         };
     }
 
+    /// <summary>The home of the player, who may have several levels of it for a moment.</summary>
+    public IEnumerable<int> Homes => Island.Stored.Blocks.Where(element => tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Home && Island.Has(element));
+
     /// <summary>The home's level says how much can be stored.</summary>
     public void MeasureStores()
     {
         var least = Cells.Int(tables.Global(enGlobal.KEY_GOLD_MAX));
-        var homes = Island.Stored.Blocks
-            .Where(element => tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Home && Island.Has(element))
-            .Select(tables.Find<Rows.ElementItem>).OfType<Rows.ElementItem>().ToList();
+        var homes = Homes.Select(tables.Find<Rows.ElementItem>).OfType<Rows.ElementItem>().ToList();
         _assets.iMaxGold = homes.Select(home => home.mAddGoldLimit).DefaultIfEmpty(least).Max();
         _assets.iMaxIron = homes.Select(home => home.mAddWoodLimit).DefaultIfEmpty(least).Max();
     }

@@ -113,10 +113,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Campaign.BeginDay(holding.Account);
                 Expedition.BeginDay(holding.Account);
                 Gifts.BeginDay(holding.Account);
-                holding.Account.DayCounts.Clear();
-                holding.Account.DayTasks.Clear();
-                holding.Assets.iTaskActivity = 0;
-                holding.Account.DayCounts[(int)DayTaskType.en_DayTaskType_Login] = 1;
+                Deeds.BeginDay(holding.Account, DayOf(Now));
+                Holiday.BeginDay(holding.Account, Tables, DayOf(last), DayOf(Now));
                 holding.Account.Days++;
                 holding.Assets.iShopedItemListLastTime = Now;
                 return true;
@@ -160,6 +158,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         {
             smithy.iComposeEquipmentLeft = Left(smithy.iComposeEquipmentBegin, smithy.iComposeEquipmentLeft);
         }
+        assets.iTokenChestLeftTime = TokenTrack.Left(this, account);
+        (assets.playerAction ??= new()).iChristmasLeftTime = (uint)Holiday.Left(Time.GetLocalNow().DateTime).TotalSeconds;
         // The client's countdown ends two hours before the time it is given.
         assets.iRemainTimeOfDay = (int)(LeftOfDay + TimeSpan.FromHours(2)).TotalSeconds;
         return assets;

@@ -119,7 +119,7 @@ public sealed class BattleTests
         Assert.True(client.Receive().scCreateGame!.gameContext is { bGuideBattle: true, iGamePVENodeID: 1 });
     }
 
-    private static TestClient Begin(TestServer server, bool hasLineUp = true)
+    internal static TestClient Begin(TestServer server, bool hasLineUp = true)
     {
         var client = server.Connect();
         client.Login();
@@ -134,14 +134,14 @@ public sealed class BattleTests
     }
 
     /// <returns>The game to play; null when the server refuses.</returns>
-    private static CMD_CREATE_GAME_SC? Start(TestClient client, int level)
+    internal static CMD_CREATE_GAME_SC? Start(TestClient client, int level)
     {
         Assert.True(client.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander } }).scCreateRoom!.iRoomID > 0);
         var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = level, bClientGame = true } });
         return reply.scStartRoom!.iResult == 0 ? client.Receive().scCreateGame : null;
     }
 
-    private static CSMessage Finish(int blue = 0, int red = 0, bool givesUp = false, string game = "")
+    internal static CSMessage Finish(int blue = 0, int red = 0, bool givesUp = false, string game = "")
     {
         var said = new CMD_FINISH_GAME_CS { bForcedefeat = givesUp, strGameUUID = game };
         said.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });

@@ -552,9 +552,9 @@ public sealed class IslandTests
     }
 
     [Fact]
-    public async Task Discoveries_and_tasks_of_the_day_are_rewarded_once()
+    public async Task Discoveries_are_rewarded_once()
     {
-        const int Seedling = 202, Boulder = 222, MergeFive = 3;
+        const int Seedling = 202, Boulder = 222;
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
@@ -574,32 +574,7 @@ public sealed class IslandTests
         server.Time.Ahead += TimeSpan.FromDays(1);
         Assert.Equal(1, Claim(row));
 
-        Merged(4);
-        Merged(1000);
-        Assert.NotEqual(0, Reward(MergeFive));
-        Merged(1);
-        Assert.Equal((0, 1), (Reward(MergeFive), Reward(MergeFive)));
-        server.Time.Ahead += TimeSpan.FromDays(1);
-        Assert.Equal(1, Reward(MergeFive));
-
         int Claim(int reward) => client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = reward } }).scBuyShopItem!.iResult;
-
-        void Merged(int count) => client.Send(new CSMessage
-        {
-            iCmd = GAMECMD.CMD_IMESSAGELAYER,
-            csImessageLayer = new()
-            {
-                iIMessageLayerMethodID = enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd,
-                iParamType = (int)DayTaskType.en_DayTaskType_Compose_Element,
-                iParamValue = count,
-            },
-        });
-
-        int Reward(int task)
-        {
-            var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_DAY_TASK_GET_REWARD, csDayTaskGetReward = new() { iTaskID = task } });
-            return (reply.iCmd == GAMECMD.CMD_PUSH_ASSERT ? client.Receive() : reply).scDayTaskGetReward!.iResult;
-        }
     }
 
     private static int Free(int[] blocks) => Array.IndexOf(blocks, 0, 12 * 34 + 10);

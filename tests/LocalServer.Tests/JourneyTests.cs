@@ -473,6 +473,7 @@ public sealed class JourneyTests
     {
         var assets = client.Assets();
         assets.iRemainTimeOfDay = assets.iOnlineChestLeftTime = 0;
+        assets.playerAction!.iChristmasLeftTime = 0;
         using var data = new MemoryStream();
         Serializer.Serialize(data, assets);
         Serializer.Serialize(data, client.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!);

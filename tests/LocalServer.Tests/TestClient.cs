@@ -25,6 +25,9 @@ public sealed class TestClient : IDisposable
     /// <summary>Heroes that the server has announced. The news of them come between the replies.</summary>
     public List<int> NewHeroes { get; } = [];
 
+    /// <summary>How far the player is on the track of the season, which comes between the replies as well.</summary>
+    public CMD_QUERY_TOKENCHEST_SC Track { get; private set; } = new();
+
     public void Dispose()
     {
         Socket.Dispose();
@@ -91,6 +94,11 @@ public sealed class TestClient : IDisposable
         if (message.scNotifyTankunlock is { } notice)
         {
             NewHeroes.Add(notice.iTankID);
+            return Receive();
+        }
+        if (message.scQueryTokenchest is { } track)
+        {
+            Track = track;
             return Receive();
         }
         return message;

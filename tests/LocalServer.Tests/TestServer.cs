@@ -42,9 +42,15 @@ internal sealed class TestServer : IAsyncDisposable
 
     public TestClient Connect() => new(_server.GameAddress);
 
-    public async Task Restart()
+    /// <param name="meanwhile">Changes what the server has kept.</param>
+    public async Task Restart(Action<Accounts>? meanwhile = null)
     {
         await _server.DisposeAsync();
+        if (meanwhile != null)
+        {
+            using var accounts = new Accounts(Options);
+            meanwhile(accounts);
+        }
         _server = Server.Start(Options);
     }
 

@@ -22,7 +22,8 @@ public sealed class TaskSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_DAY_TASK_GET_REWARD when msg.scDayTaskGetReward is { } reward:
-                Fire(GlobalEventDef.EVENT_DAYTASK_REQ, new EventArgs_DayTaskReq(reward.iTaskID));
+                // Without a reward there is nothing to celebrate, but whoever shows the tasks has an old list.
+                Fire(GlobalEventDef.EVENT_DAYTASK_REQ, new EventArgs_DayTaskReq(reward.iResult == 0 ? reward.iTaskID : 0));
                 break;
 
             case GAMECMD.CMD_DAY_TASK_GET_CHEST_REWARD when msg.scDayTaskGetChestReward is { } reward:

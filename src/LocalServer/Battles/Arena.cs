@@ -146,7 +146,15 @@ internal sealed class Arena(Services services)
         var (won, lost) = MovePoints(attack, isWin);
         Change(attack.Attacker, account =>
         {
-            Deeds.AddToDay(account, DayTaskType.en_DayTaskType_Play_PVEArena, 1);
+            if (!attack.IsGivenUp)
+            {
+                Deeds.Count(account, DayTaskType.en_DayTaskType_Play_PVEArena);
+                Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVE);
+            }
+            if (isWin)
+            {
+                TokenTrack.Win(services, account);
+            }
             Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow());
             HeroWeeks.Count(account, account.Assets.lstAttackTankListCommander, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
         });

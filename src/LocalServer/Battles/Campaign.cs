@@ -46,6 +46,11 @@ internal static class Campaign
     public static void Note(Account account, Rows.PvELevelItem level, bool isWin, int now)
     {
         var progress = account.Segment;
+        Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVE);
+        if (level.mPvEType == Boss)
+        {
+            Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVEBoss);
+        }
         if (level.mPvEType == Foreign)
         {
             var land = LandOf(account, level);

@@ -25,7 +25,7 @@ internal static class Spoils
         {
             holding.Give(Holding.Money(enPropId.enPropId_Exp, result.iAddExp));
         }
-        Deeds.AddToDay(holding.Account, DayTaskType.en_DayTaskType_Play_TeamBoss, 1);
+        Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Play_TeamBoss);
     }
 
     public static void Book(Holding holding, Rows.PvELevelItem level, bool isWin, bool isFirst, int now, PlayerGameResult result)

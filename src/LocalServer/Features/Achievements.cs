@@ -1,57 +1,58 @@
 using Pimm.Shared.Protocol;
+using ProtoBuf;
 
 namespace Pimm.LocalServer.Features;
 
-/// <summary>Rewards for what players have achieved: collections of heroes, and expeditions.</summary>
+/// <summary>Rewards for what players have achieved: goals, levels, collections of heroes, and expeditions.</summary>
 internal sealed class Achievements(Services services)
 {
     private const enAchievementItemType Collections = enAchievementItemType.enAchievementItemType_BuildingRoad;
     private const enAchievementItemType Expeditions = enAchievementItemType.enAchievementItemType_Conquer;
     private const enAchievementItemType Friends = enAchievementItemType.enAchievementItemType_Invitation;
 
+    /// <summary>Also shows what others have achieved.</summary>
     [Answers(GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT)]
     public SCMessage? Query(Connection connection, CSMessage request)
     {
-        var kind = request.csPlayerInfoAchievement?.iAchievementItemType ?? 0;
+        var asked = request.csPlayerInfoAchievement ?? new();
+        var kind = asked.iAchievementItemType;
         var reply = new CMD_PLAYERINFO_ACHIEVEMENT_SC { iAchievementItemType = kind };
-        var account = services.AccountOf(connection);
-        if (kind == Expeditions)
+        var account = services.Find(asked.strPlayerUUID) ?? services.AccountOf(connection);
+        reply.szAchievementList.AddRange(kind switch
         {
-            reply.szAchievementList.AddRange(Expedition.All(services, account));
-        }
-        else if (kind == Friends)
-        {
-            reply.szAchievementList.AddRange(Invitations.All(services, account));
-        }
-        else if (kind == Collections)
-        {
-            reply.szAchievementList.AddRange(CollectionRules.All(services.Tables).Select(collection => new AchievementItem
+            Expeditions => Expedition.All(services, account),
+            Friends => Invitations.All(services, account),
+            Collections => CollectionRules.All(services.Tables).Select(collection => new AchievementItem
             {
                 iAchievementID = collection.Reward.mAchievementID,
                 iAchievementItemType = Collections,
                 iCurProgress = collection.Heroes.Count(hero => Owns(account, hero)),
                 iMaxProgress = collection.Heroes.Count(),
                 bGetReward = account.Achievements.Contains(collection.Reward.mAchievementID),
-            }));
-        }
+            }),
+            _ => Feats.All(CopyOf(account), services.Tables, kind),
+        });
         return new() { scPlayerInfoAchievement = reply };
     }
 
     [Answers(GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE)]
     public SCMessage? Take(Connection connection, CSMessage request)
     {
-        var id = request.csPlayerInfoAchievementReceive?.iAchievementID ?? 0;
-        var reply = new CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC { iResult = 1, iAchievementID = id };
-        var found = CollectionRules.All(services.Tables).FirstOrDefault(collection => collection.Reward.mAchievementID == id);
-        var isForFriends = services.Tables.Find<Rows.AchievementItem>(id)?.mAchievementKind == (int)Friends;
-        if (services.Accounts.Try(connection.AccountId, holding =>
-            isForFriends ? Invitations.Take(services, holding, id)
-            : found == null ? Expedition.Take(services, holding, id)
-            : Take(holding, found)))
+        var asked = request.csPlayerInfoAchievementReceive ?? new();
+        var reply = new CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC { iResult = 1, iAchievementID = asked.iAchievementID, bTokenChest = asked.bTokenChest };
+        var kind = (enAchievementItemType?)services.Tables.Find<Rows.AchievementItem>(asked.iAchievementID)?.mAchievementKind;
+        if (services.Accounts.Try(connection.AccountId, holding => kind switch
+        {
+            null => false,
+            Expeditions => Expedition.Take(services, holding, asked.iAchievementID),
+            Friends => Invitations.Take(services, holding, asked.iAchievementID),
+            Collections => Take(holding, CollectionRules.All(services.Tables).FirstOrDefault(one => one.Reward.mAchievementID == asked.iAchievementID)),
+            _ => Feats.Take(holding, services.Tables, asked.iAchievementID, asked.bTokenChest),
+        }))
         {
             reply.iResult = 0;
-            reply.iGetRewardCount = services.AccountOf(connection).FriendRewards.GetValueOrDefault(id);
-            if (found != null || isForFriends)
+            reply.iGetRewardCount = services.AccountOf(connection).FriendRewards.GetValueOrDefault(asked.iAchievementID);
+            if (kind != Expeditions)
             {
                 // Finds of an expedition are for the island, where the client puts them.
                 connection.Send(services.NewAssets(connection));
@@ -90,15 +91,18 @@ internal sealed class Achievements(Services services)
                     Collections => CollectionRules.All(services.Tables).Any(collection => IsReady(account, collection)),
                     Expeditions => Expedition.IsAnyBack(services, account),
                     Friends => Invitations.All(services, account).Any(Invitations.IsReady),
-                    _ => false,
+                    _ => Feats.IsAnyReady(CopyOf(account), services.Tables, kind),
                 },
             },
         };
     }
 
-    private static bool Take(Holding holding, HeroCollection collection)
+    /// <summary>Reckoning how far an island has come writes into it.</summary>
+    private Holding CopyOf(Account account) => new(Serializer.DeepClone(account), services.Tables, services.Now);
+
+    private static bool Take(Holding holding, HeroCollection? collection)
     {
-        if (!IsReady(holding.Account, collection))
+        if (collection == null || !IsReady(holding.Account, collection))
         {
             return false;
         }

@@ -111,6 +111,7 @@ internal sealed class Battles(Services services)
                 Count(holding.Account.Segment, isWin);
                 if (isWin && level.mPvEType != Bosses.Kind)
                 {
+                    TokenTrack.Win(services, holding.Account);
                     Passes.Note(holding.Account, level, (int)((Milliseconds - battle.Begun) / 1000));
                 }
             }
@@ -135,6 +136,10 @@ internal sealed class Battles(Services services)
         var finish = new CMD_GAME_FINISH_SC { result = result, strGameUUID = battle.GameUUID };
         finish.memberList.Add(MemberOf(account));
         services.Accounts.Change(account.Id, changed => changed.Battle!.Result = finish);
+        if (isWin)
+        {
+            connection.Send(TokenTrack.Notice(services, account));
+        }
         return new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish };
 
         static int DamageIn(CMD_FINISH_GAME_CS said) =>

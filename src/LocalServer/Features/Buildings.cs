@@ -161,6 +161,7 @@ internal sealed class Buildings(Services services)
         var next = tables.Find<Rows.BuildingLvUpItem>(upgrade.iBlockID)?.mNextBuildingId ?? 0;
         var done = next > 0 && island.Replace(upgrade.iBlockID, next, Tiles.At(upgrade.posX, upgrade.posY));
         holding.MeasureStores();
+        Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_JoinSenior_upgradeBuilding);
         return done;
     }
 

@@ -243,6 +243,7 @@ internal sealed class Equipment(Services services)
         {
             (carried!.iLevel, carried.iLevelEXP) = (reply.iNewLv, total);
         }
+        Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Upgrade_Equip);
         return true;
     }
 

@@ -157,6 +157,7 @@ internal sealed class Heroes(Services services)
                 return false;
             }
             (reply.iOldLv, reply.iNewLv) = (skin.iLevel, ++skin.iLevel);
+            Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Upgrade_Skin);
             return true;
         });
         if (done)
@@ -186,6 +187,7 @@ internal sealed class Heroes(Services services)
                 }
                 hero.iTalentID++;
             }
+            Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_Upgrade_Talent);
             return true;
         });
         if (done)
@@ -233,6 +235,7 @@ internal sealed class Heroes(Services services)
         hero.iCommonAttackLv = all || reply.iUpgradeType == enTankProp.enTankProp_CommonAttack ? reply.iNewLv : hero.iCommonAttackLv;
         hero.iSuperSkillLv = all || reply.iUpgradeType == enTankProp.enTankProp_SuperSkill ? reply.iNewLv : hero.iSuperSkillLv;
         reply.iChip = hero.iChip;
+        Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_JoinSenior_upgradeCard);
         return true;
     }
 

@@ -8,6 +8,7 @@ internal sealed class Holdings(Services services)
     [Answers(GAMECMD.CMD_QUERY_ASSETS)]
     public SCMessage? QueryAssets(Connection connection, CSMessage request)
     {
+        connection.Send(TokenTrack.Notice(services, services.AccountOf(connection)));
         return new() { scQueryAssets = new() { assets = services.AssetsOf(connection) } };
     }
 

@@ -8,7 +8,7 @@ internal sealed class Shop(Services services)
     private const int MostAtOnce = 100;
     private const int FullBullets = 100;
 
-    /// <summary>A reward for everyone who ever paid real money.</summary>
+    /// <summary>A reward for everyone who has ever paid with diamonds.</summary>
     private const int FirstReward = 1005;
 
     /// <summary>The fight in the arena that costs half.</summary>
@@ -173,6 +173,10 @@ internal sealed class Shop(Services services)
         }
         holding.Give(goods);
         given.AddRange(Goods.Show(goods));
+        if (Goods.IsChest(row))
+        {
+            Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_JoinSenior_OpenChest, count);
+        }
         return true;
     }
 
@@ -203,7 +207,7 @@ internal sealed class Shop(Services services)
             return count == 1 && holding.Bought(row.mID) <= Discoveries.Earned(holding, Tables, row.mID);
         }
 
-        if (IsTooEarly(holding.Account, row))
+        if (IsTooEarly(holding.Account, row) || (Holiday.Sells(Tables, row.mID) && Holiday.Left(services.Time.GetLocalNow().DateTime) == TimeSpan.Zero))
         {
             return false;
         }
@@ -218,6 +222,14 @@ internal sealed class Shop(Services services)
         if (price.Count == 0 ? !IsFree(holding, row, count) : !holding.Take(price))
         {
             return false;
+        }
+        if (price.Count > 0)
+        {
+            Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_JoinSenior_BuyProduct, count);
+        }
+        if (price.Exists(part => part is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Diamond }))
+        {
+            holding.Assets.iCostMoneyCount++;
         }
         if (offer == null)
         {
@@ -271,6 +283,14 @@ internal sealed class Shop(Services services)
 
             case FirstReward:
                 return assets.iCostMoneyCount > 0;
+
+            case var gift when Holiday.Sells(Tables, gift):
+                return true;
+        }
+        if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_DayTask)
+        {
+            return Tables.Rows<Rows.VitalityRewardItem>().Values.Any(chest =>
+                chest.mNeed <= assets.iTaskActivity && Cells.Awards(chest.mAward).Exists(award => award.Count == row.mID));
         }
         var gifts = assets.sEveryDayGift?.lstShopID ?? [];
         if (gifts.Exists(gift => gift.iProductID == row.mID))

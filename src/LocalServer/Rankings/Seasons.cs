@@ -45,19 +45,13 @@ internal static class Seasons
     /// <summary>How long the season still lasts, in seconds.</summary>
     public static int Left(DateTimeOffset now) => (int)Period.Season(now).Left(now).TotalSeconds;
 
-    /// <summary>Pays for the level that was reached. Who has reached much begins lower again.</summary>
+    /// <summary>
+    /// Pays for the level that was reached in the arena, and for what was left to take on the season's track. Who has reached much begins
+    /// lower again.
+    /// </summary>
     private static void Close(Services services, Holding holding, Period season)
     {
         var player = holding.Account.Segment;
-        var bands = SeasonRules.Bands(services.Tables).ToList();
-        if (!holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
-            || bands.FindLastIndex(band => band.Level.mSeasonPointNum <= player.iValiantPoint) is not (>= 0 and var reached))
-        {
-            return;
-        }
-        var level = bands[reached].Level;
-        var prize = Cells.Awards(level.mSeasonReward);
-        holding.Give(prize);
         var end = new CMD_SEASON_FINISH_SC
         {
             iCurSeason = player.iCurSeason,
@@ -65,14 +59,26 @@ internal static class Seasons
             iTeamSegment = player.iTeamSegment,
             iCupBeforeSeason = player.iValiantPoint,
         };
-        if (level.mNewSeasonReduce > 0)
+        var prize = TokenTrack.Close(services.Tables, holding.Account);
+        var bands = SeasonRules.Bands(services.Tables).ToList();
+        if (holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
+            && bands.FindLastIndex(band => band.Level.mSeasonPointNum <= player.iValiantPoint) is >= 0 and var reached)
         {
-            var points = bands[Math.Max(reached - level.mNewSeasonReduce, 0)].Level.mSeasonPointNum;
-            player.iValiantPoint = Math.Max(points, SeasonRules.FirstPoints);
-            player.iSegment = SeasonRules.TierAt(services.Tables, player.iValiantPoint)?.mID ?? player.iSegment;
+            var level = bands[reached].Level;
+            prize.AddRange(Cells.Awards(level.mSeasonReward));
+            if (level.mNewSeasonReduce > 0)
+            {
+                var points = bands[Math.Max(reached - level.mNewSeasonReduce, 0)].Level.mSeasonPointNum;
+                player.iValiantPoint = Math.Max(points, SeasonRules.FirstPoints);
+                player.iSegment = SeasonRules.TierAt(services.Tables, player.iValiantPoint)?.mID ?? player.iSegment;
+            }
         }
-        end.iCup = player.iValiantPoint;
-        end.awardList.AddRange(Goods.Show(prize));
-        holding.Account.SeasonEnd = end;
+        if (prize.Count > 0)
+        {
+            holding.Give(prize);
+            end.iCup = player.iValiantPoint;
+            end.awardList.AddRange(Goods.Show(prize));
+            holding.Account.SeasonEnd = end;
+        }
     }
 }

@@ -20,10 +20,7 @@ public static class ClanRules
     /// <summary>The row of FunctionOpen that says from which level on players have clans.</summary>
     private const int Clans = 17;
 
-    private const int ByLevel = 3;
-
-    public static int OpenLevel(GameTables tables) =>
-        Cells.Ints(tables.Find<FunctionOpenItem>(Clans)?.mOpenCondition ?? "") is [ByLevel, var level, ..] ? level : 0;
+    public static int OpenLevel(GameTables tables) => OpeningRules.Level(tables, Clans);
 
     /// <summary>Whether a member may order another one about at all.</summary>
     public static bool Outranks(TeamMemberRight member, TeamMemberRight other) => IsRank(member) && IsRank(other) && member < other;

@@ -1,0 +1,79 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// What players have achieved, apart from collections and expeditions: series of goals, levels, and the track of the season. All of it is
+/// reckoned from the account, never told by a client.
+/// </summary>
+internal static class Feats
+{
+    private const enAchievementItemType Series = enAchievementItemType.enAchievementItemType_Normal;
+    private const enAchievementItemType Levels = enAchievementItemType.enAchievementItemType_LevelLine;
+    private const enAchievementItemType Track = enAchievementItemType.enAchievementItemType_TokenChest;
+
+    /// <summary>Series of goals, by <see cref="Rows.AchievementItem.mAchievementType"/>.</summary>
+    private const int Heroes = 1, Wins = 2, Merges = 3, Home = 4, Creatures = 5, ArenaLadder = 63;
+
+    /// <summary>The goals of a kind. Of a series there is only the one that the player has come to.</summary>
+    /// <param name="holding">Looking may open its island, so it must not be that of a stored account.</param>
+    public static IEnumerable<AchievementItem> All(Holding holding, GameTables tables, enAchievementItemType kind)
+    {
+        var rows = tables.Rows<Rows.AchievementItem>().Values.Where(row => row.mAchievementKind == (int)kind);
+        if (kind == Series)
+        {
+            rows = rows.GroupBy(row => row.mAchievementType)
+                .Select(series => series.FirstOrDefault(row => !holding.Account.Achievements.Contains(row.mAchievementID)) ?? series.Last());
+        }
+        return from row in rows
+               let reached = Reached(holding, tables, kind, row.mAchievementType)
+               where reached != null
+               select new AchievementItem
+               {
+                   iAchievementID = row.mAchievementID,
+                   iAchievementItemType = kind,
+                   iAchievementType = row.mAchievementType,
+                   iMaxProgress = row.mMaxProgress,
+                   iCurProgress = Math.Min(reached.Value, row.mMaxProgress),
+                   bGetReward = holding.Account.Achievements.Contains(row.mAchievementID),
+                   bTokenChest = holding.Account.TokenRewards.Contains(row.mAchievementID),
+               };
+    }
+
+    public static bool IsAnyReady(Holding holding, GameTables tables, enAchievementItemType kind) =>
+        All(holding, tables, kind).Any(goal => IsReady(holding, goal, ofToken: false) || IsReady(holding, goal, ofToken: true));
+
+    /// <param name="ofToken">Take the half that is for players with the season token.</param>
+    public static bool Take(Holding holding, GameTables tables, int id, bool ofToken)
+    {
+        if (tables.Find<Rows.AchievementItem>(id) is not { } row
+            || All(holding, tables, (enAchievementItemType)row.mAchievementKind).FirstOrDefault(goal => goal.iAchievementID == id) is not { } goal
+            || !IsReady(holding, goal, ofToken))
+        {
+            return false;
+        }
+        (ofToken ? holding.Account.TokenRewards : holding.Account.Achievements).Add(id);
+        holding.Give(Goods.Unpack(tables, Cells.Awards(ofToken ? row.mTokenReward : row.mReward)));
+        return true;
+    }
+
+    private static bool IsReady(Holding holding, AchievementItem goal, bool ofToken) =>
+        goal.iCurProgress >= goal.iMaxProgress
+        && (ofToken ? goal is { iAchievementItemType: Track, bTokenChest: false } && holding.Assets.bTokenChestEnable : !goal.bGetReward);
+
+    /// <summary>How far the player has come; null for what isn't counted here.</summary>
+    private static int? Reached(Holding holding, GameTables tables, enAchievementItemType kind, int series) => (kind, series) switch
+    {
+        (Levels, _) => holding.Account.Segment.iPlayerLevel,
+        (Track, _) => holding.Assets.iTokenChestLevel,
+        (Series, Heroes) => holding.Assets.playerAction?.lstGotTank.Count ?? 0,
+        (Series, Wins) => holding.Account.Segment.szActorFightRecord.Sum(record => record.iWinCount),
+        (Series, Merges) => holding.Account.Counts.GetValueOrDefault((int)DayTaskType.en_DayTaskType_Compose_Element),
+        (Series, Home) => holding.Homes.Select(home => tables.Find<Rows.BuildingLvUpItem>(home)!.mBuildingLevel).DefaultIfEmpty().Max(),
+        (Series, Creatures) => holding.Island.Stored.Creatures.CountBy(creature => creature.iBlockID)
+            .Where(same => holding.Island.Has(same.Key, same.Value)).Sum(same => same.Value),
+        // The best that there ever was, or a lost fight would take goals back.
+        (Series, ArenaLadder) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant),
+        _ => null,
+    };
+}

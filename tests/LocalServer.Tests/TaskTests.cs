@@ -1,0 +1,170 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>What there is to do every day, every week and ever, at the awards of the game's own tables.</summary>
+public sealed class TaskTests
+{
+    private const int SayHello = 1, FightThree = 2, MergeFive = 3, WithToken = 31, MergeHundred = 41;
+    private const int FirstChest = 161, SecondChest = 162;
+    private const int MergeTen = 301, MergeMore = 302, FirstOfTrack = 3001, SecondOfTrack = 3002;
+    private const DayTaskType Merge = DayTaskType.en_DayTaskType_Compose_Element;
+
+    [Fact]
+    public async Task A_day_has_tasks_and_chests_that_pay_once()
+    {
+        await using var server = new TestServer();
+        using var client = BattleTests.Begin(server);
+        var before = client.Assets();
+        Assert.Equal(1, Take(client, SayHello));
+        Assert.Equal(GetRewardStatus.en_GetRewardStatus_CanGetReward, Tasks(client)[SayHello].iGetRewardStatus);
+        Assert.Equal([0, 1], new[] { Take(client, SayHello), Take(client, SayHello) });
+        Assert.Equal((before.iDiamond + 2, 15), client.Assets() is var paid ? (paid.iDiamond, paid.iTaskActivity) : default);
+
+        // One report is one merge, whatever it says, and nobody merges three hundred times in a second.
+        Report(client, Merge, 1000);
+        Assert.Equal((1, 1), (Tasks(client)[MergeFive].iCurGoal, Take(client, MergeFive)));
+        for (var i = 0; i < 300; i++)
+        {
+            Report(client, Merge, 1);
+            Report(client, DayTaskType.en_DayTaskType_JoinSenior_PVE, 1);
+        }
+        Assert.Equal((5, 5, 0), Tasks(client) is var today ? (today[MergeFive].iCurGoal, today[MergeHundred].iCurGoal, today[FightThree].iCurGoal) : default);
+
+        Assert.Equal(1, Buy(client, FirstChest));
+        Assert.Equal(0, Take(client, MergeFive));
+        Assert.Equal([0, 1, 1], new[] { Buy(client, FirstChest), Buy(client, FirstChest), Buy(client, SecondChest) });
+
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal((0, 0), (client.Assets().iTaskActivity, Tasks(client)[MergeFive].iCurGoal));
+        Assert.Equal([1, 1, 0, 1], new[] { Buy(client, FirstChest), Take(client, MergeFive), Take(client, SayHello), Buy(client, FirstChest) });
+    }
+
+    [Fact]
+    public async Task The_week_goes_on_over_midnight_and_ends_on_Sunday()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        var toMonday = 7 - ((int)server.Time.GetLocalNow().DayOfWeek + 6) % 7;
+        server.Time.Ahead = TimeSpan.FromDays(toMonday);
+        client.Login();
+        Report(client, Merge, 1);
+        Assert.Equal(1, Tasks(client)[MergeFive].iCurGoal);
+        server.Time.Ahead += TimeSpan.FromDays(6);
+        Report(client, Merge, 1);
+        Assert.Equal((1, 2), Tasks(client) is var sunday ? (sunday[MergeFive].iCurGoal, sunday[MergeHundred].iCurGoal) : default);
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal(0, Tasks(client)[MergeHundred].iCurGoal);
+    }
+
+    [Fact]
+    public async Task Unwanted_tasks_are_swapped_until_there_are_no_others()
+    {
+        await using var server = new TestServer();
+        using var beginner = server.Connect();
+        beginner.Login();
+        // A beginner can do less than there is room for. Who rises gets others, and can then choose.
+        Assert.Equal((7, 1, 1), (Tasks(beginner).Keys.Count(id => id < WithToken), Swap(beginner, FightThree), Swap(beginner, SayHello)));
+        await server.Restart(accounts => accounts.Change(beginner.Account, account => account.Segment.iPlayerLevel = 20));
+        using var client = server.Connect();
+        client.Login(beginner.Account, beginner.Token);
+        var diamonds = client.Assets().iDiamond;
+        var today = Tasks(client).Keys.Where(id => id < WithToken).ToList();
+        Assert.Equal(8, today.Count);
+        var unwanted = today.Where(id => id != SayHello).ToList();
+        Assert.Equal([0, 0, 1], unwanted.Take(3).Select(id => Swap(client, id)));
+        Assert.Equal(diamonds - 10, client.Assets().iDiamond);
+        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && id != unwanted[0] && id != unwanted[1]));
+    }
+
+    [Fact]
+    public async Task Of_a_series_only_the_next_goal_can_be_taken()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.Equal(1, Claim(client, MergeTen));
+            server.Time.Ahead += TimeSpan.FromSeconds(1);
+            Report(client, Merge, 1);
+        }
+        Assert.Contains(Goals(client), goal => goal is { iAchievementID: MergeTen, iCurProgress: 10, bGetReward: false });
+        var iron = client.Assets().iCostIron;
+        Assert.Equal([0, 1, 1, 1], new[] { MergeTen, MergeTen, MergeMore, 999 }.Select(goal => Claim(client, goal)));
+        Assert.Equal(iron + 200, client.Assets().iCostIron);
+        Assert.Contains(Goals(client), goal => goal is { iAchievementID: MergeMore, iCurProgress: 10 });
+        Assert.DoesNotContain(Goals(client), goal => goal.iAchievementID == MergeTen);
+    }
+
+    [Fact]
+    public async Task Wins_fill_one_level_of_the_track_a_day_and_who_is_late_catches_up()
+    {
+        await using var server = new TestServer();
+        using var client = BattleTests.Begin(server);
+        var toFirst = new DateTime(server.Time.GetLocalNow().Year + 1, 1, 1, 12, 0, 0) - server.Time.GetLocalNow().DateTime;
+        server.Time.Ahead = toFirst;
+        Assert.Equal((1, 1), (Claim(client, FirstOfTrack), Win(4)));
+        Assert.Equal((3, true), (client.Track.iTokenChestCount, client.Track.iTokenChestLeftTime is > 0 and <= 24 * 3600));
+        Assert.Equal([0, 1, 1], new[] { Claim(client, FirstOfTrack), Claim(client, FirstOfTrack), Claim(client, FirstOfTrack, ofToken: true) });
+
+        server.Time.Ahead += TimeSpan.FromDays(2);
+        Assert.Equal(3, Win(7));
+        Assert.Equal(0, Claim(client, SecondOfTrack));
+
+        int Win(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                BattleTests.Start(client, 1);
+                server.Time.Ahead += TimeSpan.FromSeconds(30);
+                client.Ask(BattleTests.Finish(blue: 3));
+            }
+            return client.Track.iTokenChestLevel;
+        }
+    }
+
+    [Theory]
+    [InlineData("2026-11-30", 0)]
+    [InlineData("2026-12-01", 36)]
+    [InlineData("2027-01-05", 1)]
+    [InlineData("2027-01-06", 0)]
+    public void The_feast_lasts_from_December_to_the_sixth_of_January(string day, int left) =>
+        Assert.Equal(TimeSpan.FromDays(left), Holiday.Left(DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture)));
+
+    private static Dictionary<int, DayTaskData> Tasks(TestClient client) =>
+        client.Ask(GAMECMD.CMD_DAY_TASK_REQ).scDayTaskReq!.stTaskDataList.ToDictionary(task => task.iTaskID);
+
+    private static List<AchievementItem> Goals(TestClient client) =>
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT, csPlayerInfoAchievement = new() { strPlayerUUID = client.Account } })
+            .scPlayerInfoAchievement!.szAchievementList;
+
+    private static void Report(TestClient client, DayTaskType deed, int count) => client.Send(new CSMessage
+    {
+        iCmd = GAMECMD.CMD_IMESSAGELAYER,
+        csImessageLayer = new()
+        {
+            iIMessageLayerMethodID = enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd,
+            iParamType = (int)deed,
+            iParamValue = count,
+        },
+    });
+
+    private static int Take(TestClient client, int task) =>
+        AfterAssets(client, new() { iCmd = GAMECMD.CMD_DAY_TASK_GET_REWARD, csDayTaskGetReward = new() { iTaskID = task } }).scDayTaskGetReward!.iResult;
+
+    private static int Claim(TestClient client, int goal, bool ofToken = false) => AfterAssets(client, new()
+    {
+        iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE,
+        csPlayerInfoAchievementReceive = new() { iAchievementID = goal, bTokenChest = ofToken },
+    }).scPlayerInfoAchievementReceive!.iResult;
+
+    private static int Swap(TestClient client, int task) =>
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iTaskID = task } }).scDayTaskBuy!.iResult;
+
+    private static int Buy(TestClient client, int row) =>
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } }).scBuyShopItem!.iResult;
+
+    private static SCMessage AfterAssets(TestClient client, CSMessage request) =>
+        client.Ask(request) is { iCmd: not GAMECMD.CMD_PUSH_ASSERT } reply ? reply : client.Receive();
+}
