@@ -297,8 +297,9 @@ public sealed partial class TileMapEditorManager
         IsOpen = true;
         World.Find("ArenaRole")?.Get<ArenaRole>().IfExists()?.SetArenaRole();
 
-        // A building may have been finished while the player was away.
-        Array.ForEach([.. UsedAvailableTiles.Keys], CheckFindNewElement);
+        // A building may have been finished while the player was away. What stood on islands that were visited isn't there any more.
+        Array.ForEach([.. UsedAvailableTiles.Where(static tile => tile.Value.m_num > 0).Select(static tile => tile.Key)], CheckFindNewElement);
+        map.lstGift.ForEach(gift => TellRisen(gift.iBlockID));
 
         // Something may have gone from one part to another since the server sent them, so all are saved as they are here.
         SaveMap(All);

@@ -17,6 +17,12 @@ public sealed partial class TileMapEditorManager
     /// <summary>Those that came to nothing, until the player's own map is there to take the blocks back.</summary>
     private static readonly Static<List<CMD_GETAWARD_TANK_CS>> Refused = new(() => []);
 
+    /// <summary>What the player has done and the server hasn't been told.</summary>
+    private static readonly Static<List<CMD_IMESSAGELAYER_CS>> Untold = new(() => []);
+
+    /// <summary>The server believes that somebody does the same five times a second, and no more.</summary>
+    private const float SecondsBetweenReports = 0.25f;
+
     /// <summary>What was sold and isn't paid.</summary>
     private readonly List<int> _sales = [];
 
@@ -75,6 +81,7 @@ public sealed partial class TileMapEditorManager
     {
         this.Listen(OnAward);
         PBNetworkWrapper.mConnectEvent += OnConnection;
+        Every(SecondsBetweenReports, SecondsBetweenReports, TellReports, realTime: true);
     }
 
     private void OnAward(SCMessage msg)
@@ -138,17 +145,29 @@ public sealed partial class TileMapEditorManager
         }
     }
 
-    private static void Report(enIMessageLayerMethodID method, int type, int value) => PBNetworkWrapper.SendData(
-        new CSMessage
+    private static void Report(enIMessageLayerMethodID method, int type, int value) => Untold.Value.Add(new()
+    {
+        iIMessageLayerMethodID = method,
+        strParamUUID = MyUUID,
+        iParamType = type,
+        iParamValue = value,
+    });
+
+    /// <summary>Tells one of each kind. What is done while the line is gone counts, too, once the player is known again.</summary>
+    private void TellReports()
+    {
+        if (_isLoggingIn || PBNetworkWrapper.GetSocketState() != SocketState.Connected)
         {
-            iCmd = GAMECMD.CMD_IMESSAGELAYER,
-            csImessageLayer = new CMD_IMESSAGELAYER_CS
+            return;
+        }
+
+        foreach (var report in Untold.Value.DistinctBy(static report => (report.iIMessageLayerMethodID, report.iParamType)).ToArray())
+        {
+            Untold.Value.Remove(report);
+            if (report.strParamUUID == MyUUID)
             {
-                iIMessageLayerMethodID = method,
-                strParamUUID = Preferences.GetString(LocalConstKey.UserUUID),
-                iParamType = type,
-                iParamValue = value,
-            },
-        },
-        forceTcp: false);
+                PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_IMESSAGELAYER, csImessageLayer = report }, forceTcp: false);
+            }
+        }
+    }
 }

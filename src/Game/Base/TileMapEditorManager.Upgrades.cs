@@ -265,7 +265,7 @@ public sealed partial class TileMapEditorManager
             if (row.mBuildingType == HomeType)
             {
                 ShowBaseLevel(IsGuest);
-                Array.ForEach(Tabs, static tab => Preferences.Set($"{MyUUID}_BuildRedTip_{tab}", "false"));
+                MarkNews();
             }
 
             Feedback.GoodNews(FinishedText);
@@ -287,6 +287,25 @@ public sealed partial class TileMapEditorManager
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILDING_PANEL_CLOSE);
         Report("buildup_finish", item.iBlockID);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_INIT_ACAILABLE_TILES);
+    }
+
+    private static void MarkNews() => Array.ForEach(Tabs, static tab => Preferences.Set($"{MyUUID}_BuildRedTip_{tab}", "false"));
+
+    /// <summary>Tells of a building that has risen while the player was away: the server gives it until it stands here.</summary>
+    private void TellRisen(int id)
+    {
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id) is not { mBuildingLevel: > 1 } row || m_tileMapEdit.FindBlockByBlockID(id) is not { } building)
+        {
+            return;
+        }
+
+        if (row.mBuildingType == HomeType)
+        {
+            MarkNews();
+        }
+
+        Feedback.GoodNews(FinishedText);
+        ShowRisen(building, id);
     }
 
     /// <summary>Tells the rest of the game at which level the home is.</summary>

@@ -74,7 +74,7 @@ internal sealed class Islands(Services services)
     private Island? Settle(Connection connection, List<stMapGift> gifts)
     {
         Island? island = null;
-        var isLonely = false;
+        var (isLonely, stores) = (false, services.AccountOf(connection).Assets.iMaxGold);
         services.Accounts.Try(connection.AccountId, holding =>
         {
             holding.Island.GiveSites();
@@ -84,8 +84,9 @@ internal sealed class Islands(Services services)
             island = holding.Island.Deliver(gifts);
             return true;
         });
-        if (isLonely)
+        if (isLonely || services.AccountOf(connection).Assets.iMaxGold != stores)
         {
+            // The home may have risen meanwhile.
             connection.Send(services.NewAssets(connection));
         }
         return island;

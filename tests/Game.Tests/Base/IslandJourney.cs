@@ -1,5 +1,7 @@
+using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Base;
@@ -19,6 +21,14 @@ public abstract class IslandJourney : JourneyTest
             click Ok
             """);
         Until(() => Island.IsOpen);
+    }
+
+    /// <summary>Comes in with an account of this name, as somebody who has been here before.</summary>
+    protected void ArriveAs(string account)
+    {
+        (Folders.Data, Launch.Account) = (Path.Combine(ServerData, account), account);
+        StartGame();
+        Until(() => TileMapEditorManager.GetInstanceWithoutCreate()?.IsOpen == true);
     }
 
     /// <summary>Has the server say what it knows of the island.</summary>

@@ -1,14 +1,17 @@
+using System.Diagnostics;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Base;
+using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Startup;
+using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Base;
@@ -298,6 +301,56 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.Equal((1, 1, 1), (CountOf(Home + 1), CountOf(Bed + 1), CountOf(Bed)));
     }
 
+    /// <summary>From the fifth home on that is the usual case.</summary>
+    [Fact]
+    public void A_home_that_rose_meanwhile_stores_more_and_says_so_once()
+    {
+        const int Home = 1001;
+        var clock = new ServerClock();
+        StartServer(options => options with { Time = clock });
+        ArriveAs("Owner");
+        Until(IsSaved);
+        var stores = Profile.mGoldMax;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, Home);
+        Until(() => Island.RunningUpgrade is not null);
+        Until(IsSaved);
+        var news = $"{Preferences.GetString(LocalConstKey.UserUUID)}_BuildRedTip_1";
+        foreach (var isNew in new[] { true, false })
+        {
+            Preferences.Set(news, "true");
+            RestartGame(isKilled: false);
+            clock.Ahead += TimeSpan.FromHours(1);
+            ArriveAs("Owner");
+            Until(IsSaved);
+            Assert.Equal((1, true, isNew ? "false" : "true"), (CountOf(Home + 1), Profile.mGoldMax > stores, Preferences.GetString(news)));
+        }
+    }
+
+    [Fact]
+    public void What_is_done_without_a_line_counts_for_the_tasks_of_the_day()
+    {
+        const int Merged = 122;
+        ArriveAs("Rosie");
+        Until(IsSaved);
+        StopServer();
+        Until(() => PBNetworkWrapper.GetSocketState() != SocketState.Connected);
+        for (var i = 0; i < 7; i++)
+        {
+            TileMapEditorManager.playerArchiveAdd(Merged, 1);
+        }
+
+        var loads = Island.Loads;
+        StartServer();
+        Until(() => Island.Loads > loads && Island.IsOpen);
+
+        // The server believes a few a second, so they go one after the other.
+        var (watch, frames) = (Stopwatch.StartNew(), 0);
+        Until(() => ++frames > 20 && watch.Elapsed.TotalSeconds > 3);
+        StopServer();
+        using var accounts = new Accounts(new(ServerData, GameRes.Tables));
+        Assert.Equal(7, accounts.Find(Preferences.GetString(LocalConstKey.UserUUID))!.DayCounts[Merged]);
+    }
+
     [Fact]
     public void The_end_of_the_work_is_told_until_the_server_agrees()
     {
@@ -474,13 +527,6 @@ public sealed class IslandJourneyTests : IslandJourney
         Scenes.Load("campsite");
         Scenes.Load("UILogin", onTop: true);
         Until(() => Island != old && Island.IsOpen);
-    }
-
-    private void ArriveAs(string account)
-    {
-        (Folders.Data, Launch.Account) = (Path.Combine(ServerData, account), account);
-        StartGame();
-        Until(() => TileMapEditorManager.GetInstanceWithoutCreate()?.IsOpen == true);
     }
 
     private static int Heroes() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Count() ?? 0;

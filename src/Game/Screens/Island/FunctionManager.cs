@@ -41,9 +41,10 @@ public sealed class FunctionManager : Component
         _touched = null;
     }
 
-    /// <summary>Nothing of the interface, no creature and no block may be before it.</summary>
+    /// <summary>Nothing of the interface, no creature and no block may be before it. Visitors have no business in the harbour of others.</summary>
     private FunctionOperation? BuildingAt(Vector2 point) =>
-        Interface.AreaAt(point) is null && TileMapEditorManager.GetInstanceWithoutCreate()?.EditCamera.IfExists()?.ScreenToRay(point) is { } ray
+        Interface.AreaAt(point) is null && TileMapEditorManager.GetInstanceWithoutCreate() is { IsGuest: false } island
+        && island.EditCamera.IfExists()?.ScreenToRay(point) is { } ray
         && Object.Space.Cast(ray, out var hit, FarthestTouch)
             ? hit.Collider.Object.Get<FunctionOperation>()
             : null;
