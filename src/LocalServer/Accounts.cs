@@ -45,9 +45,20 @@ internal sealed class Accounts : IDisposable
 
     public Account? Find(string id)
     {
-        return _loaded.TryGetValue(id, out var account) ? account
-            : Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is byte[] data ? Read(id, data)
-            : null;
+        if (_loaded.TryGetValue(id, out var account))
+        {
+            return account;
+        }
+        try
+        {
+            return Query("SELECT data FROM accounts WHERE id = $id", ("$id", id)) is byte[] data ? Read(id, data) : null;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == SqliteCorrupt)
+        {
+            // Others can still be read, and whoever asks for all of them gets those.
+            _options.Log($"The account {id} can't be read, so its player begins anew: {error.Message}");
+            return null;
+        }
     }
 
     /// <summary>The player whose id begins so.</summary>
@@ -205,6 +216,8 @@ internal sealed class Accounts : IDisposable
             Execute(database, "CREATE TABLE IF NOT EXISTS follows (follower TEXT NOT NULL, followed TEXT NOT NULL, UNIQUE (follower, followed))");
             Execute(database, "CREATE INDEX IF NOT EXISTS follows_of ON follows (followed)");
             Execute(database, "CREATE TABLE IF NOT EXISTS recordings (game TEXT PRIMARY KEY, data BLOB NOT NULL)");
+            Execute(database, "CREATE TABLE IF NOT EXISTS passes (level INTEGER NOT NULL, account TEXT NOT NULL, seconds INTEGER NOT NULL, PRIMARY KEY (level, account))");
+            Execute(database, "CREATE INDEX IF NOT EXISTS passes_by_time ON passes (level, seconds)");
             Execute(database, "CREATE TABLE IF NOT EXISTS clans (id TEXT PRIMARY KEY, name TEXT NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS clan_members (player TEXT PRIMARY KEY, clan TEXT NOT NULL)");
             return database;
@@ -221,7 +234,8 @@ internal sealed class Accounts : IDisposable
     {
         try
         {
-            return Serializer.Deserialize<Account>(data.AsSpan());
+            var account = Serializer.Deserialize<Account>(data.AsSpan());
+            return account.Id == id ? account : throw new InvalidDataException("It is somebody else's, or nobody's");
         }
         catch (Exception error)
         {
@@ -312,13 +326,22 @@ internal sealed class Accounts : IDisposable
         public void Dispose()
         {
             accounts._changes = null;
-            if (_isWriting)
-            {
-                Execute(accounts._database, "ROLLBACK");
-            }
             foreach (var (id, account) in _before)
             {
                 accounts._loaded[id] = account;
+            }
+            if (!_isWriting)
+            {
+                return;
+            }
+            try
+            {
+                Execute(accounts._database, "ROLLBACK");
+            }
+            catch (SqliteException error)
+            {
+                // On a full disk the database has done so by itself.
+                accounts._options.Log($"Nothing was left to undo: {error.Message}");
             }
         }
 

@@ -83,6 +83,11 @@ internal sealed class Commands
     /// <summary>The connection has ended.</summary>
     public async Task Leave(Connection connection)
     {
+        if (connection.AccountId.Length == 0)
+        {
+            // Crowds of those needn't wait for their turn.
+            return;
+        }
         await _services.InTurn(null, () =>
         {
             var player = connection.AccountId;

@@ -20,11 +20,20 @@ internal sealed class Connection(Socket socket, Action<string> log)
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MaxWaiting);
 
-    /// <summary>Nobody waits longer for what a client has still to say.</summary>
+    /// <summary>Nobody waits longer for the next thing that a client has still to say.</summary>
     private static readonly TimeSpan LongestHearing = TimeSpan.FromSeconds(5);
 
+    /// <summary>No game has so much to say at its end.</summary>
+    private const int MostLastWords = 1000;
+
     private List<byte[]>? _held;
-    private volatile bool _isAnswering;
+    private volatile bool _isAnswering, _hasEnded;
+    private volatile int _answered;
+
+    /// <summary>When the client came, in milliseconds of the machine.</summary>
+    public long Begun { get; } = Environment.TickCount64;
+
+    public bool HasEnded => _hasEnded;
 
     /// <summary>The account that logged in here; empty before.</summary>
     public string AccountId { get; set; } = "";
@@ -72,10 +81,15 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// </summary>
     public async Task HearOut()
     {
-        var watch = Stopwatch.StartNew();
-        while (HasMore() && watch.Elapsed < LongestHearing)
+        var (watch, heard) = (Stopwatch.StartNew(), _answered);
+        for (var words = 0; HasMore() && watch.Elapsed < LongestHearing && words < MostLastWords;)
         {
             await Task.Delay(1).ConfigureAwait(false);
+            if (_answered is var now && now != heard)
+            {
+                (words, heard) = (words + now - heard, now);
+                watch.Restart();
+            }
         }
     }
 
@@ -128,6 +142,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>Ends the connection at once.</summary>
     public void Abort()
     {
+        _hasEnded = true;
         _outgoing.Writer.TryComplete();
         socket.Dispose();
     }
@@ -174,6 +189,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
                 if (await _outgoing.Writer.WaitToWriteAsync())
                 {
                     await answer(this, request);
+                    _answered++;
                 }
             }
             if (cut == Frame.Cut.Broken)

@@ -26,7 +26,9 @@ internal static class LastAddress
     {
         try
         {
-            File.WriteAllLines(FileOf(options), [page.ToString(), $"{gamePort}"]);
+            // A full disk leaves an empty file, which must not be the one that is read.
+            File.WriteAllLines(FileOf(options) + ".new", [page.ToString(), $"{gamePort}"]);
+            File.Move(FileOf(options) + ".new", FileOf(options), overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -12,7 +12,7 @@ namespace Pimm.LocalServer;
 /// </summary>
 public sealed class Server : IAsyncDisposable
 {
-    /// <summary>Far more than play on one machine. Further ones are turned away.</summary>
+    /// <summary>Far more than play on one machine. Further ones take the place of those who haven't logged in.</summary>
     private const int MostConnections = 500;
 
     /// <summary>For clients that don't read what was sent.</summary>
@@ -126,7 +126,7 @@ public sealed class Server : IAsyncDisposable
             try
             {
                 var socket = await _listener.AcceptSocketAsync(_stopping.Token);
-                if (_connections.Count >= MostConnections)
+                if (IsFull())
                 {
                     socket.Dispose();
                     continue;
@@ -149,8 +149,22 @@ public sealed class Server : IAsyncDisposable
         }
     }
 
+    /// <summary>Ends the oldest connection without a player, if there is no room for another one otherwise.</summary>
+    private bool IsFull()
+    {
+        var open = _connections.Keys.Where(connection => !connection.HasEnded).ToList();
+        if (open.Count < MostConnections)
+        {
+            return false;
+        }
+        var oldest = open.Where(connection => connection.AccountId.Length == 0).MinBy(connection => connection.Begun);
+        oldest?.Abort();
+        return oldest is null;
+    }
+
     private async Task Serve(Connection connection)
     {
+        using var patience = new Timer(_ => EndStranger(connection), null, _options.LoginPatience, Timeout.InfiniteTimeSpan);
         try
         {
             await connection.Run(_commands.Answer);
@@ -158,6 +172,14 @@ public sealed class Server : IAsyncDisposable
         finally
         {
             await _commands.Leave(connection);
+        }
+    }
+
+    private static void EndStranger(Connection connection)
+    {
+        if (connection.AccountId.Length == 0)
+        {
+            connection.Abort();
         }
     }
 }

@@ -36,6 +36,9 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>After such a silence, a battle's process is taken for dead.</summary>
     internal TimeSpan BattlePatience { get; init; } = TimeSpan.FromSeconds(30);
 
+    /// <summary>Who connects and doesn't log in meanwhile is nobody's client.</summary>
+    internal TimeSpan LoginPatience { get; init; } = TimeSpan.FromSeconds(20);
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>The server is being worked on: clients say so, and nobody can log in.</summary>

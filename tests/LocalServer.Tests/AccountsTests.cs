@@ -74,8 +74,35 @@ public sealed class AccountsTests : IDisposable
         Assert.True(File.Exists(file + ".damaged"));
     }
 
+    /// <summary>The database gives a transaction up by itself when there is no room for it.</summary>
     [Fact]
-    public void A_damaged_record_locks_nobody_out()
+    public void On_a_full_disk_nothing_happens()
+    {
+        _accounts.Enter(_id);
+        var gold = Assets.iGold;
+        _accounts.Write($"PRAGMA max_page_count = {_accounts.Query("PRAGMA page_count")}");
+        for (var i = 0; i < 2; i++)
+        {
+            using var changes = _accounts.Begin();
+            Assert.True(Trade([Gold(1)], []));
+            Assert.Throws<SqliteException>(() => _accounts.Write("INSERT INTO recordings (game, data) VALUES ('much', zeroblob(1000000))"));
+        }
+        Assert.Equal(gold, Assets.iGold);
+
+        _accounts.Write("PRAGMA max_page_count = 1000000");
+        using (var changes = _accounts.Begin())
+        {
+            Assert.True(Trade([Gold(1)], []));
+            changes.Save();
+        }
+        Reopen();
+        Assert.Equal(gold - 1, Assets.iGold);
+    }
+
+    [Theory]
+    [InlineData("FFFFFF")]
+    [InlineData("")]
+    public void A_damaged_record_locks_nobody_out(string bytes)
     {
         _accounts.Dispose();
         var file = Path.Combine(_options.DataFolder, "accounts.db");
@@ -83,7 +110,7 @@ public sealed class AccountsTests : IDisposable
         {
             database.Open();
             using var command = database.CreateCommand();
-            command.CommandText = "UPDATE accounts SET data = x'FFFFFF'";
+            command.CommandText = $"UPDATE accounts SET data = x'{bytes}'";
             command.ExecuteNonQuery();
         }
 

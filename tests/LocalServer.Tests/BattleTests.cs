@@ -60,6 +60,29 @@ public sealed class BattleTests
     }
 
     [Fact]
+    public async Task The_list_of_a_level_has_the_three_fastest()
+    {
+        await using var server = new TestServer();
+        var players = new List<string>();
+        foreach (var seconds in new[] { 40, 20, 50, 30, 25 })
+        {
+            using var client = Begin(server);
+            players.Add(client.Account);
+            foreach (var more in new[] { 0, 100 })
+            {
+                Start(client, 1);
+                server.Time.Ahead += TimeSpan.FromSeconds(seconds + more);
+                Assert.Equal(enGameResule.enGameResule_Win, client.Ask(Finish(blue: 3)).scGameResult!.result!.iGameResult);
+            }
+        }
+        await server.Restart();
+        using var reader = Begin(server);
+        var list = reader.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_RANKPVE, csQueryRankpve = new() { iPVEID = 1 } }).scQueryRankpve!.lstRank;
+        Assert.Equal([players[1], players[4], players[3]], list.Select(entry => entry.strUUID));
+        Assert.All(list, entry => Assert.Equal(Rusty, Assert.Single(entry.lstTankInfoCommander).iTankID));
+    }
+
+    [Fact]
     public async Task A_battle_outlives_its_connection_and_is_told_again_to_who_names_it()
     {
         await using var server = new TestServer();

@@ -35,6 +35,23 @@ public sealed class HostileClientTests : IAsyncDisposable
         }
     }
 
+    /// <summary>Silent ones make room when somebody else comes, and go by themselves when nobody does.</summary>
+    [Fact]
+    public async Task A_crowd_that_says_nothing_locks_nobody_out()
+    {
+        using var player = _server.Connect();
+        player.Login();
+        var crowd = Enumerable.Range(0, 600).Select(_ => _server.Connect()).ToList();
+        using var late = _server.Connect();
+        Assert.Equal(0, late.Login().iResult);
+        Assert.NotNull(player.Ask(GAMECMD.CMD_PING).scPing);
+        crowd.ForEach(client => client.Dispose());
+
+        await using var strict = new TestServer(options: options => options with { LoginPatience = TimeSpan.FromSeconds(0.2) });
+        using var silent = strict.Connect();
+        Assert.ThrowsAny<Exception>(silent.Receive);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("   ")]

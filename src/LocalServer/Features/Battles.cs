@@ -104,7 +104,7 @@ internal sealed class Battles(Services services)
                 {
                     Scores.AddCups(holding.Account, services.Tables, isWin, services.Time.GetLocalNow());
                 }
-                var opponents = Cells.Triples(level.mCards).Count(card => card.Type > 0);
+                var opponents = isTrue ? Cells.Triples(level.mCards).Count(card => card.Type > 0) : 0;
                 HeroWeeks.Count(
                     holding.Account, Campaign.LineUpFor(holding.Account, level), Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(holding.Account, level, isWin, services.Now);
@@ -120,6 +120,10 @@ internal sealed class Battles(Services services)
         {
             // The player owns too much for more.
             result = new();
+        }
+        if (isWin)
+        {
+            Passes.List(services.Accounts, services.AccountOf(connection), level.mID);
         }
         if (!said.bForcedefeat)
         {

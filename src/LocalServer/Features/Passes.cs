@@ -3,22 +3,35 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer.Features;
 
 /// <summary>Who has won the levels of the world map, and how fast.</summary>
-internal sealed class Passes(Services services)
+internal sealed class Passes
 {
     private const int Shown = 3;
+
+    private readonly Services _services;
+
+    public Passes(Services services)
+    {
+        _services = services;
+        if (services.Accounts.Query("PRAGMA user_version") is 0L)
+        {
+            FillList();
+        }
+    }
 
     [Answers(GAMECMD.CMD_QUERY_RANKPVE)]
     public SCMessage? Query(Connection connection, CSMessage request)
     {
         var level = request.csQueryRankpve?.iPVEID ?? 0;
         var reply = new CMD_QUERY_RANKPVE_SC { iPVEID = level };
-        var best = services.Accounts.All()
-            .Select(account => (Account: account, Pass: account.Passes.Find(pass => pass.Level == level)))
-            .Where(entry => entry.Pass is not null)
-            .OrderBy(entry => entry.Pass!.Seconds)
-            .Take(Shown);
-        foreach (var (account, pass) in best)
+        var best = _services.Accounts
+            .Select("SELECT account FROM passes WHERE level = $level ORDER BY seconds, rowid LIMIT $shown", row => row.GetString(0), ("$level", level), ("$shown", Shown))
+            .Select(_services.Accounts.Find).OfType<Account>();
+        foreach (var account in best)
         {
+            if (account.Passes.Find(pass => pass.Level == level) is not { } pass)
+            {
+                continue;
+            }
             var entry = new curRankPVEInfo
             {
                 strUUID = account.Id,
@@ -26,7 +39,7 @@ internal sealed class Passes(Services services)
                 iHeadID = account.Profile?.iHeadId ?? 0,
                 iSex = (enSex)(account.Profile?.iSex ?? 0),
                 iRankPos = reply.lstRank.Count + 1,
-                iGameDuration = pass!.Seconds,
+                iGameDuration = pass.Seconds,
             };
             entry.lstTankInfoCommander.AddRange(pass.LineUp);
             reply.lstRank.Add(entry);
@@ -45,5 +58,28 @@ internal sealed class Passes(Services services)
             pass.LineUp.AddRange(Campaign.LineUpFor(account, level).Where(position => position.iTankID > 0));
             account.Passes.Add(pass);
         }
+    }
+
+    /// <summary>Keeps it for the list of the level, too: nobody wants to look at all accounts for three names.</summary>
+    public static void List(Accounts accounts, Account account, int level)
+    {
+        if (account.Passes.Find(pass => pass.Level == level) is { } pass)
+        {
+            accounts.Write(
+                "INSERT OR REPLACE INTO passes (level, account, seconds) VALUES ($level, $account, $seconds)",
+                ("$level", level), ("$account", account.Id), ("$seconds", pass.Seconds));
+        }
+    }
+
+    /// <summary>Older files have no such list.</summary>
+    private void FillList()
+    {
+        using var changes = _services.Accounts.Begin();
+        foreach (var account in _services.Accounts.All())
+        {
+            account.Passes.ForEach(pass => List(_services.Accounts, account, pass.Level));
+        }
+        _services.Accounts.Write("PRAGMA user_version = 1");
+        changes.Save();
     }
 }
