@@ -66,6 +66,7 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal((enGameResule.enGameResule_Win, Points + Won), (finish.result!.iGameResult, finish.result.segment!.iValiantPoint));
         Assert.Equal((Points + Won, Won, Points, 0), finish.memberList[0] is { } own
             ? (own.iValiantPoint, own.iGetValiantPoint, own.iPeerValiantPoint, own.iPeerGetValiantPoint) : default);
+        Assert.Equal((1, 1), (finish.memberList[0].iPlayerLV, finish.memberList[0].iPeerPlayerLV));
         Assert.Equal(("Dag", _defender.Account), (finish.memberList[1].strPlayerName, finish.memberList[1].strUUID));
 
         // Who is here hears at once of being attacked.
