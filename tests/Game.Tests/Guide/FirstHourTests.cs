@@ -243,26 +243,31 @@ public sealed class FirstHourTests : JourneyTest
     public void In_the_arena_the_player_chooses_defenders_before_attacking()
     {
         Arrive(GuideManager.AllGuides & ~(1 << (int)GuideArena));
-        GuideManager.GetInstance().IsFunctionOpen = static _ => true;
         Rise(level: 8);
         Play("""
             wait Anywhere
             wait 1.2
             click Anywhere
             wait Fingertip
-            """);
-        GuideManager.GuideStepFinish(GuideArena, 2);
-        Play("click Anywhere");
-        TeamToPrepareSgl.GetInstance().Open(-1, enSaveCommanderType.enSaveCommanderType_Arena);
-        Play("""
+            wait 0.7
+            click at Fingertip
+            wait PimmArena
+            click Anywhere
+            wait Fingertip
+            wait 0.7
+            click at Fingertip
+            wait TeamToPrepare
             click Anywhere
             wait no Anywhere
-            click PrepareHeroItem
-            wait 0.3
             """);
         Assert.True(GuideManager.IsRunning(GuideArena, 6));
-        World.First<TeamToPrepareScript>()!.OnBattleClick();
-        Play("click Anywhere");
+        Play("""
+            click PrepareHeroItem
+            wait 0.3
+            click BtnStart
+            wait no TeamToPrepare
+            click Anywhere
+            """);
         Assert.Equal(GuideManager.AllGuides, GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mGuideStep);
     }
 

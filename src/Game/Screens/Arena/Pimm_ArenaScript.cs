@@ -207,6 +207,17 @@ public sealed class Pimm_ArenaSgl : ScreenSgl<Pimm_ArenaSgl, Pimm_ArenaScript>
 
     public void Open() => Show()?.Open();
 
+    [Door(enFunctionOpen.KEY_FUNCTION_ARENA)]
+    [Door(enFunctionOpen.KEY_FUNCTION_ARENA_PLAYBACK)]
+    private static void Enter(enFunctionOpen function)
+    {
+        GetInstance().Open();
+        if (function == enFunctionOpen.KEY_FUNCTION_ARENA_PLAYBACK)
+        {
+            GetInstance().OnRecord();
+        }
+    }
+
     /// <summary>Shows the battle records of the open arena.</summary>
     public void OnRecord() => Script.IfExists()?.OnRecord();
 
