@@ -94,8 +94,11 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     }
 
     /// <summary>Shows the fight once more.</summary>
-    public void OnPlayBack() =>
+    public void OnPlayBack()
+    {
+        Log.Info($"OnPlayBack{mGameUUID}");
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_GET_PLAYBACK, csGetPlayback = new() { strGameUUID = mGameUUID } }, false);
+    }
 
     public void OnHeadClick() => Pimm_PlayerSampleInfoSgl.GetInstance().Open(
         teamData.mUUID, Object, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Arena);

@@ -1,0 +1,64 @@
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Rankings;
+using Pimm.Game.Tests.Ui;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Screens;
+
+/// <summary>All rankings arrive by the same message, whoever has asked.</summary>
+public sealed class RankingTests : ContentTest
+{
+    private const int Hero = 3;
+
+    public RankingTests() => GameManager.GetInstance().CreateActorFromNet("me");
+
+    [Theory]
+    [InlineData("arena", RankType.enRankType_Valiant, 0)]
+    [InlineData("players", RankType.enRankType_Valiant, 0)]
+    [InlineData("event", RankType.enHeroKillCount, Hero)]
+    [InlineData("tiers", RankType.enRankType_Fans, 0)]
+    public void A_screen_shows_its_own_ranking_and_fills_the_rows_that_it_has(string screen, RankType type, int hero)
+    {
+        Open(screen);
+        Tell(RankType.enRankType_TeamSegment, hero, 7);
+        var grid = World.FindAll<ZqGridScript>()[0];
+        Assert.Equal(0, grid.mCnt);
+        Tell(type, hero, 20);
+        var rows = grid.GetListData().ToList();
+        Assert.Equal(20, rows.Count);
+
+        Tell(type, hero, 19);
+        Assert.Equal(rows[..19], grid.GetListData());
+        Tell(type, hero, 0);
+        Assert.Equal(0, grid.mCnt);
+    }
+
+    private static void Open(string screen)
+    {
+        switch (screen)
+        {
+            case "arena":
+                PimmRankSgl.GetInstance().Open();
+                break;
+            case "players":
+                DraskRankingListSgl.GetInstance().Open();
+                break;
+            case "event":
+                DraskRankNumBerIcalSgl.GetInstance().Open(Hero, RankType.enHeroKillCount);
+                break;
+            default:
+                RankingListSgl.GetInstance().Open();
+                break;
+        }
+    }
+
+    private static void Tell(RankType type, int hero, int count)
+    {
+        var ranking = new CMD_RANK_SC { iRankType = type, iHeroId = hero };
+        ranking.szRankList.AddRange(Enumerable.Range(1, count).Select(place => new RankPlayerInfo { strUUID = $"{place}", strName = "Pip", iRankPos = place }));
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_RANK, scRankCommand = ranking });
+    }
+}
