@@ -6,19 +6,19 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
-using Pimm.Game.Tests.Startup;
+using Pimm.Game.Tests.Base;
 
 namespace Pimm.Game.Tests.Battle;
 
 /// <summary>The arena as players go through it, with everything that its screens lead to.</summary>
-public sealed class ArenaJourneyTests : JourneyTest
+public sealed class ArenaJourneyTests : IslandJourney
 {
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
 
     [Fact]
     public void From_the_hall_through_a_fight_and_its_recording_back_into_the_arena()
     {
-        Arrive(GuideManager.AllGuides);
+        Begin(TimeProvider.System);
         Play("""
             click BtnArena
             wait PimmArena
@@ -59,18 +59,63 @@ public sealed class ArenaJourneyTests : JourneyTest
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 
-    private void Arrive(int knownGuides)
+    [Fact]
+    public void The_next_season_begins_with_a_prize_and_an_attack_to_pay_back()
     {
-        StartServer(options => options with { StartBattle = BattleProcess.Start, KnownGuides = knownGuides });
+        var clock = new ServerClock();
+        Folders.Data = ServerData;
+        Begin(clock);
+        Play("""
+            click BtnArena
+            click BtnFight
+            click BtnStart
+            """);
+        Until(() => TankActorManager.GetAllTank().Any(tank => tank is { mNPC: true, mNPCType: 0 }));
+        Play("""
+            click BtnSkip
+            wait DraskResult
+            click BtnHome
+            wait PimmArena
+            """);
+
+        StopServer();
+        clock.Ahead = TimeSpan.FromDays(100);
+        RestartGame(isKilled: true);
+        StartServer(clock);
         StartGame();
         Play("""
-            click Guest
-            wait SetNameMessageBox
-            type Name "Rusty"
-            click Ok
+            wait SeasonReward
+            wait 1
+            click BtnContinue
+            wait no SeasonReward
+            """);
+        OpenArena();
+        Play("""
+            click BtnArena
+            click BtnRecords
+            """);
+        Until(() => World.Find("BtnRevenge") is not null);
+        Play("""
+            click BtnRevenge
+            wait TeamToPrepare
+            """);
+    }
+
+    private void StartServer(TimeProvider time) =>
+        StartServer(options => options with { StartBattle = BattleProcess.Start, KnownGuides = GuideManager.AllGuides, Time = time });
+
+    private void Begin(TimeProvider time)
+    {
+        StartServer(time);
+        Arrive();
+        Play("""
             wait no SetNameMessageBox
             wait no NetTips
             """);
-        PlayerFactory.GetInstance().GetFunctionOpenItem((int)enFunctionOpen.KEY_FUNCTION_ARENA)!.mOpenCondition = "";
+        OpenArena();
     }
+
+    /// <summary>It asks for a level that takes days.</summary>
+    private static void OpenArena() =>
+        PlayerFactory.GetInstance().GetFunctionOpenItem((int)enFunctionOpen.KEY_FUNCTION_ARENA)!.mOpenCondition = "";
 }
