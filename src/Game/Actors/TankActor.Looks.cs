@@ -289,7 +289,12 @@ public sealed partial class TankActor
     {
         if (!IsBuilding && mRotationBody.Exists() && TankActorManager.GetLocalPlayer() is { } player)
         {
-            _marks = Templates.Create(player.IsFriend(this, GetRoomSide()) ? "FriendMarks" : "FoeMarks", mRotationBody);
+            var isFriend = player.IsFriend(this, GetRoomSide());
+            _marks = Templates.Create(isFriend ? "FriendMarks" : "FoeMarks", mRotationBody);
+            if (!isFriend && TankFactory.GetInstance().GetTankItem(mTankID)?.mIsHero == 1)
+            {
+                mNeedHidden.FirstOrDefault().IfExists()?.Get<TankSkinGet>()?.PaintAsFoe();
+            }
         }
     }
 

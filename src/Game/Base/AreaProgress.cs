@@ -22,6 +22,9 @@ public sealed class AreaProgress : Component
     public SceneObject? mLockObj;
     public SceneObject? mUnLockObj;
 
+    /// <summary>In place of the lock where the next fight opens the area.</summary>
+    public SceneObject? mStartLockObj;
+
     /// <summary>The words, which only some signs have.</summary>
     public SceneObject? mProgressObj;
 
@@ -85,7 +88,8 @@ public sealed class AreaProgress : Component
     {
         var stages = PVEFactory.GetInstance();
         mUnLockObj.IfExists()?.Active = bGet;
-        mLockObj.IfExists()?.Active = !bGet;
+        mLockObj.IfExists()?.Active = !bGet && !bFightingLV;
+        mStartLockObj.IfExists()?.Active = !bGet && bFightingLV;
         mProgressObj.IfExists()?.Active = bGet || bFightingLV;
         mSliderCur.IfExists()?.Object.Active = !bGet;
         if (bGet)

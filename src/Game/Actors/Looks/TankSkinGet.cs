@@ -9,9 +9,11 @@ public sealed class TankSkinGet : Component
     private const float Pulse = 0.2f;
 
     private static readonly Color Red = new(1, 0.6039216f, 0.6039216f, 1);
+    private static readonly Color Dark = new(0.62f, 0.52f, 0.6f, 1);
     private static readonly Color Faint = new(0.5f, 0.5f, 0.5f, 0.5f);
 
     private Renderer[] _parts = [];
+    private Color _usual = Color.White;
     private float mDissolveThreshold = 1;
     private bool mIsSelect;
     private int mHeroID;
@@ -23,8 +25,15 @@ public sealed class TankSkinGet : Component
         _parts = [.. Object.GetAllBelow<Renderer>(hidden: true)];
     }
 
+    /// <summary>Heroes fight for both sides, in darker paint against the player.</summary>
+    public void PaintAsFoe()
+    {
+        _usual = Dark;
+        Tint(_usual);
+    }
+
     /// <summary>Half there, for those who may see it at all.</summary>
-    public void SetBuffMaterial(bool bAdd) => Tint(bAdd ? Faint : Color.White);
+    public void SetBuffMaterial(bool bAdd) => Tint(bAdd ? Faint : _usual);
 
     /// <param name="bIsDissolve">Begins at once, and takes a second.</param>
     public void SetDeathSkinMaterial(bool bIsDissolve) => mDissolveThreshold = bIsDissolve ? 0 : mDissolveThreshold;
@@ -33,7 +42,7 @@ public sealed class TankSkinGet : Component
     {
         if (IsKnown(iTankID))
         {
-            Tint(bHit ? Red : Color.White);
+            Tint(bHit ? Red : _usual);
         }
     }
 
@@ -45,7 +54,7 @@ public sealed class TankSkinGet : Component
             mIsSelect = bSelected;
             if (IsKnown(mHeroID) && !bSelected)
             {
-                Tint(Color.White);
+                Tint(_usual);
             }
         }
     }

@@ -1,16 +1,19 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Island;
 
 /// <summary>What a building does better at its next level.</summary>
 /// <param name="Icon">What it is about: gold, wood, sleep.</param>
-internal sealed record BuildingGain(string Icon, string Before, string After);
+/// <param name="Title">The number of a text, where the icon doesn't say it; else 0.</param>
+internal sealed record BuildingGain(string Icon, string Before, string After, int Title);
 
 internal static class BuildingGains
 {
     private const int MillisecondsPerSecond = 1000;
+    private const int RoomForGold = 93900, RoomForWood = 93901;
 
     public static IEnumerable<BuildingGain> Of(int building, int next)
     {
@@ -22,8 +25,8 @@ internal static class BuildingGains
 
         return new[]
         {
-            Gain("gold", now.mAddGoldLimit, then.mAddGoldLimit, Number),
-            Gain("wood", now.mAddWoodLimit, then.mAddWoodLimit, Number),
+            Gain("gold", now.mAddGoldLimit, then.mAddGoldLimit, Number, RoomForGold),
+            Gain("wood", now.mAddWoodLimit, then.mAddWoodLimit, Number, RoomForWood),
             Gain("sleep", now.mSleepTime, then.mSleepTime, Time),
             Gain("clock", now.mElementClickGetInterval / MillisecondsPerSecond, then.mElementClickGetInterval / MillisecondsPerSecond, Time),
             Gain(now.mElementIcon, now.mElementClickGetMax, then.mElementClickGetMax, Number),
@@ -31,8 +34,8 @@ internal static class BuildingGains
         }.OfType<BuildingGain>();
     }
 
-    private static BuildingGain? Gain(string icon, int before, int after, Func<int, string> say) =>
-        before == after ? null : new(icon, say(before), say(after));
+    private static BuildingGain? Gain(string icon, int before, int after, Func<int, string> say, int title = 0) =>
+        before == after ? null : new(icon, say(before), say(after), title);
 
     private static string Number(int value) => GameTool.Grouped(value);
 
@@ -43,12 +46,14 @@ internal static class BuildingGains
 public sealed class BuildingGainScript : Component
 {
     public Sprite? mIcon;
+    public Label? mTitle;
     public Label? mBefore;
     public Label? mAfter;
 
-    public void SetDisplay(string icon, string before, string after)
+    public void SetDisplay(string icon, string before, string after, int title = 0)
     {
         mIcon.IfExists()?.Image = icon;
+        mTitle.IfExists()?.Text = title > 0 ? LocManager.GetInstance().GetText(title) : "";
         mBefore.IfExists()?.Text = before;
         mAfter.IfExists()?.Text = after;
     }

@@ -172,7 +172,7 @@ public sealed class DraskBuildInfoScript : Component
         mGains.IfExists()?.DestroyChildren();
         foreach (var gain in BuildingGains.Of(row.mBuildingId, next.mBuildingId))
         {
-            mGainPrefab?.Create(mGains).Get<BuildingGainScript>()?.SetDisplay(gain.Icon, gain.Before, gain.After);
+            mGainPrefab?.Create(mGains).Get<BuildingGainScript>()?.SetDisplay(gain.Icon, gain.Before, gain.After, gain.Title);
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class NoticeBoxScript : Component
     {
         if (root.Exists())
         {
-            ElementDisplay.Show(iBlockID, root);
+            ElementDisplay.ShowModel(iBlockID, root);
         }
     }
 

@@ -35,7 +35,7 @@ internal sealed class BuildInfoHeroesEntry : BuildInfoPanelEntry
 
 internal sealed class BuildingGainEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown) => shown.Get<BuildingGainScript>()!.SetDisplay("gold", "10000", "14000");
+    public override void Fill(SceneObject shown) => shown.Get<BuildingGainScript>()!.SetDisplay("gold", "10,000", "14,000", 93900);
 }
 
 internal sealed class BuildingNewEntry : GalleryEntry
