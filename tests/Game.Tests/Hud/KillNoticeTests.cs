@@ -56,7 +56,7 @@ public sealed class KillNoticeTests : SignsTest
         Die(Foe, by: Own);
         Die(OtherFoe, by: Own);
         Game.Actors.TankActorManager.RemovePlayer(OtherFoe);
-        Assert.Equal("First hit!", banner.mAchievementKill!.mContent!.Text);
+        Assert.Equal("First knockout!", banner.mAchievementKill!.mContent!.Text);
 
         Host.Frames(5 * Clock.FramesPerSecond / 2);
         Assert.Equal(("All out!", "[url=x]Comet"), (banner.mAchievementKill.mContent.Text, banner.mAchievementKill.mBeKiller!.Text));
