@@ -80,6 +80,9 @@ public sealed class InputField : Sprite, IShowsTexts
     /// <summary>The most letters that it takes; 0 for any number.</summary>
     public int Limit { get; set; }
 
+    /// <summary>Only another field takes the focus: for the one thing to be typed in a window.</summary>
+    public bool KeepsFocus { get; set; }
+
     /// <summary>Shows dots, and nothing can be copied.</summary>
     public bool Password
     {
@@ -148,7 +151,7 @@ public sealed class InputField : Sprite, IShowsTexts
     /// <summary>A press beside the field takes its focus.</summary>
     internal static void FocusMoves(HitArea? pressed)
     {
-        if (Focused is { } field && pressed?.Object != field.Object)
+        if (Focused is { } field && pressed?.Object != field.Object && (!field.KeepsFocus || pressed?.Object.Get<InputField>() is not null))
         {
             field.Unfocus();
         }
