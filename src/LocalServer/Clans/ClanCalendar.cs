@@ -56,6 +56,10 @@ internal sealed class ClanCalendar(Services services)
         return true;
     }
 
+    /// <summary>The honour that belongs to the cups of a season; none for none.</summary>
+    public Rows.FightTeamCapItem? Reached(int cups) =>
+        cups == 0 ? null : Tables.Rows<Rows.FightTeamCapItem>().Values.FirstOrDefault(row => cups >= row.mFamilyMinCup && cups <= row.mFamilyMaxCup);
+
     private static int WeekOf(DateTime day) => (int)((day - DateTime.MinValue).Ticks / Week.Ticks);
 
     /// <summary>The bosses go back to sleep, and whoever has hit one hardest gets its prize.</summary>
@@ -90,8 +94,7 @@ internal sealed class ClanCalendar(Services services)
 
     private void EndSeason(Clan clan, int season)
     {
-        var reached = Tables.Rows<Rows.FightTeamCapItem>().Values.FirstOrDefault(row => clan.Cups >= row.mFamilyMinCup && clan.Cups <= row.mFamilyMaxCup);
-        if (reached is not null && clan.Cups > 0)
+        if (Reached(clan.Cups) is { } reached)
         {
             clan.Stored.stHonorList.Add(new() { iSeasonID = season, iHonorLevel = reached.mCapLevel });
             clan.Members.ForEach(member => Write(member.strUUID, reached.mMailID, Cells.Awards(reached.mReward1)));

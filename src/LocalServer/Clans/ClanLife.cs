@@ -69,9 +69,10 @@ internal sealed class ClanLife(Services services)
             Fight(clan, member, neighbour, minute);
             WakeBoss(clan, minute * Minute);
         }
+        var season = Period.Season(services.Time.GetLocalNow());
         foreach (var member in clan.Members)
         {
-            member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? services.NeighbourScores.CupsOf(neighbour) : member.iCupNum;
+            member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? services.NeighbourScores.CupsOf(neighbour, season) : member.iCupNum;
         }
         foreach (var member in clan.Members.Where(member => services.Neighbours.NumberOf(member.strUUID) > 0 && member.lstInvitation.Count > 0))
         {

@@ -29,6 +29,9 @@ internal sealed class NeighbourClans(Services services)
 
     private string[] Names => field ??= Cells.List(services.Tables.Global(NamesOfClans));
 
+    /// <summary>Seasons that a clan looks back on.</summary>
+    private const int Honours = 4;
+
     private enum Trait
     {
         Size = 100, Flag, Code, Gold, Contribution,
@@ -112,10 +115,11 @@ internal sealed class NeighbourClans(Services services)
                 },
                 iTotalContribution = Fate.Choose(3000, neighbour, (int)Trait.Contribution),
                 iWeekContribution = 20 * (((int)now.DayOfWeek + 6) % 7),
-                iCupNum = services.NeighbourScores.CupsOf(neighbour),
+                iCupNum = services.NeighbourScores.CupsOf(neighbour, Period.Season(now)),
             });
         }
         stored.strCreaterUUID = stored.stMemberList[^1].strUUID;
+        AddHonours(stored, Period.Season(now));
         // Two of three: there is a place for a player.
         var made = new Clan(stored, services.Tables);
         made.Lead(stored.stMemberList[^2]);
@@ -131,5 +135,19 @@ internal sealed class NeighbourClans(Services services)
             stored.iTeamTotalContribution += level.mUpCost;
         }
         return stored;
+    }
+
+    /// <summary>What its members have reached together in the seasons before this one.</summary>
+    private void AddHonours(TeamInfoDbData stored, Period season)
+    {
+        for (var i = 0; i < Honours; i++)
+        {
+            season = season.Before;
+            var cups = stored.stMemberList.Sum(member => services.NeighbourScores.CupsOf(services.Neighbours.NumberOf(member.strUUID), season));
+            if (Seasons.NumberOf(season.Begin.ToDateTime(TimeOnly.MinValue)) is > 0 and var number && services.Clans.Calendar.Reached(cups) is { } cap)
+            {
+                stored.stHonorList.Insert(0, new() { iSeasonID = number, iHonorLevel = cap.mCapLevel });
+            }
+        }
     }
 }

@@ -30,13 +30,8 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
         return all.Select(entry => (entry.Number, (int)(entry.Value * part)));
     }
 
-    /// <summary>What one of them has won in this season so far.</summary>
-    public int CupsOf(int number)
-    {
-        var now = time.GetLocalNow();
-        var season = Period.Season(now);
-        return (int)(AtEnd(number, Scores.Cups, season) * season.Passed(now));
-    }
+    /// <summary>What one of them has won in a season, if that has begun.</summary>
+    public int CupsOf(int number, Period season) => (int)(AtEnd(number, Scores.Cups, season) * season.Passed(time.GetLocalNow()));
 
     private int AtEnd(int number, int ranking, Period period) => (ranking, period.Kind) switch
     {
