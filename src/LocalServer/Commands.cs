@@ -83,7 +83,7 @@ internal sealed class Commands
     /// <summary>The connection has ended.</summary>
     public async Task Leave(Connection connection)
     {
-        if (connection.AccountId.Length == 0)
+        if (!connection.HasPlayed)
         {
             // Crowds of those needn't wait for their turn.
             return;

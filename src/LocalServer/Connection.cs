@@ -36,7 +36,18 @@ internal sealed class Connection(Socket socket, Action<string> log)
     public bool HasEnded => _hasEnded;
 
     /// <summary>The account that logged in here; empty before.</summary>
-    public string AccountId { get; set; } = "";
+    public string AccountId
+    {
+        get;
+        set
+        {
+            field = value;
+            HasPlayed |= value.Length > 0;
+        }
+    } = "";
+
+    /// <summary>Somebody has logged in here, though another connection may play that account by now.</summary>
+    public bool HasPlayed { get; private set; }
 
     /// <summary>The version that the client named when it logged in.</summary>
     public int ClientVersion { get; set; }
