@@ -8,12 +8,20 @@ namespace Pimm.Game.Player;
 public sealed partial class FightTeamSystem
 {
     private const int Donated = 1836;
-    private const int Applied = 2436;
-    private const int BossOpened = 1597;
+    private const int Applied = 692;
+    private const int Welcome = 2436;
+    private const int Left = 1494;
+    private const int SentAway = 93274;
+    private const int ErrorTexts = 10000;
 
     protected override void OnRecvPackage(SCMessage msg)
     {
         EndWait(msg.iCmd);
+        if (ResultOf(msg) is not 0 and var reason)
+        {
+            Feedback.Warn(LocManager.GetInstance().GetText(ErrorTexts + reason) is { Length: > 0 } text ? text : LocManager.GetInstance().Format(enLanguage.KEY_SYS_ERROR, reason));
+        }
+
         switch (msg.iCmd)
         {
             case GAMECMD.CMD_CREATE_TEAM when msg.scCreateTeam is { iResult: 0, stTeamInfo: { } team }:
@@ -54,21 +62,18 @@ public sealed partial class FightTeamSystem
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL);
                 break;
 
-            case GAMECMD.CMD_CONTRIBUTION_TEAM when msg.scContributionTeam is { } reply && mPlayerTeamInfo is { } own:
-                SendFightTeamDetailRequest(own.strTeamUUID);
-                SendMemberListRequest(own.strTeamUUID);
+            case GAMECMD.CMD_CONTRIBUTION_TEAM when msg.scContributionTeam is { } reply && Own is { Length: > 0 } own:
+                SendFightTeamDetailRequest(own);
+                SendMemberListRequest(own);
                 if (reply.iResult == 0)
                 {
                     Feedback.GoodNews(Donated);
-                }
-                else
-                {
-                    Feedback.Warn();
                 }
 
                 break;
 
             case GAMECMD.CMD_TEAM_GET_MEMBER_LIST when msg.scGetMemberList is { } reply:
+                mMemberTeamUUID = _listsAskedFor.TryDequeue(out var asked) ? asked : Own;
                 Refill(mTeamMember, InOrder(reply.stTeamMembetList));
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST);
                 break;
@@ -78,9 +83,9 @@ public sealed partial class FightTeamSystem
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYLIST);
                 break;
 
-            case GAMECMD.CMD_TEAM_APPLY_PROCESS when msg.scApplyProcess is not null && mPlayerTeamInfo is { } own:
-                SendApplyListRequest(own.strTeamUUID);
-                SendApplyRedPointListRequest(own.strTeamUUID);
+            case GAMECMD.CMD_TEAM_APPLY_PROCESS when msg.scApplyProcess is not null && Own is { Length: > 0 } own:
+                SendApplyListRequest(own);
+                SendApplyRedPointListRequest(own);
                 AskForOwnTeam();
                 break;
 
@@ -121,7 +126,7 @@ public sealed partial class FightTeamSystem
                 OnJoined(notice);
                 break;
 
-            case GAMECMD.CMD_TEAM_CHANGE_INFO:
+            case GAMECMD.CMD_TEAM_CHANGE_INFO when msg.scChangeFightTeamInfo is { iResult: 0 }:
                 SendFightTeamDetailRequest("");
                 Fire(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, new EventArgs_CreatTeam(false, null));
                 break;
@@ -137,6 +142,7 @@ public sealed partial class FightTeamSystem
 
             case GAMECMD.CMD_TEAM_LOGIN when msg.scTeamLogin is { } reply:
                 SetTeam(reply.strTeamUUID, reply.strTeamName, reply.iRight);
+                _listsAskedFor.Clear();
                 if (reply.strTeamUUID.Length > 0)
                 {
                     SendFightTeamDetailRequest("");
@@ -164,7 +170,6 @@ public sealed partial class FightTeamSystem
                     opened.bEnable = true;
                 }
 
-                Sibling<PlayerSystem>().SendSystemLine(LocManager.GetInstance().GetText(BossOpened) ?? "");
                 Fire(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_BOSS_REFRESH, reply);
                 break;
 
@@ -209,6 +214,28 @@ public sealed partial class FightTeamSystem
         }
     }
 
+    /// <summary>Why the server didn't do what the player wanted; 0 for what it did, and for questions.</summary>
+    private static int ResultOf(SCMessage msg) => msg.iCmd switch
+    {
+        GAMECMD.CMD_CREATE_TEAM => msg.scCreateTeam?.iResult,
+        GAMECMD.CMD_REQ_JOIN_TEAM => msg.scReqJoinTeam?.iResult,
+        GAMECMD.CMD_QUIT_TEAM => msg.scQuitTeam?.iResult,
+        GAMECMD.CMD_TEAM_CHANGE_RIGHT => msg.scTeamChangeRight?.iResult,
+        GAMECMD.CMD_QUIT_FORCE_TEAM => msg.scQuitForceFightTeam?.iResult,
+        GAMECMD.CMD_TEAM_APPLY_PROCESS => msg.scApplyProcess?.iResult,
+        GAMECMD.CMD_TEAM_CHANGE_INFO => msg.scChangeFightTeamInfo?.iResult,
+        GAMECMD.CMD_TEAM_EXPANDCAPACITY => msg.scExpandCapacity?.iResult,
+        GAMECMD.CMD_CONTRIBUTION_TEAM => msg.scContributionTeam?.iResult,
+        GAMECMD.CMD_TEAM_APPOINT_COMMANDER => msg.scAppointCommander?.iResult,
+        GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER => msg.scTeamGroupInviteAnswer?.iResult,
+        GAMECMD.CMD_TEAM_GROUP_FORCE_LEAVE => msg.scTeamGroupForceLeave?.iResult,
+        GAMECMD.CMD_TEAM_GROUP_LEAVE => msg.scTeamGroupLeave?.iResult,
+        GAMECMD.CMD_OPEN_TEAMBOSS => msg.scOpenTeamboss?.iResult,
+        GAMECMD.CMD_SEND_MAGICGIFT => msg.scSendMagicgift?.iResult,
+        GAMECMD.CMD_RECV_MAGICGIFT => msg.scRecvMagicgift?.iResult,
+        _ => 0,
+    } ?? 0;
+
     private static void Refill<T>(List<T> list, IEnumerable<T> now)
     {
         list.Clear();
@@ -232,6 +259,8 @@ public sealed partial class FightTeamSystem
         or enFuncName.enFuncName_ZoneSetting
         or enFuncName.enFuncName_OnBattle;
 
+    private string Own => Profile.mFightTeamUUID ?? "";
+
     private void SetTeam(string uuid, string name, TeamMemberRight right)
     {
         Profile.mFightTeamUUID = uuid;
@@ -243,9 +272,9 @@ public sealed partial class FightTeamSystem
     private void AskForOwnTeam()
     {
         SendFightTeamDetailRequest("");
-        if (mPlayerTeamInfo is { } own)
+        if (Own is { Length: > 0 } own)
         {
-            SendMemberListRequest(own.strTeamUUID);
+            SendMemberListRequest(own);
         }
     }
 
@@ -260,11 +289,13 @@ public sealed partial class FightTeamSystem
     {
         if (reply.iResult != 0)
         {
-            Feedback.Warn();
+            _isLeaving = false;
             SendFightTeamDetailRequest("");
             return;
         }
 
+        Feedback.Warn(_isLeaving ? Left : SentAway);
+        _isLeaving = false;
         SetTeam("", "", TeamMemberRight.en_Right_Member);
         Sibling<PlayerSystem>().mFightChatItemData.Clear();
         Fire(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM);
@@ -275,6 +306,7 @@ public sealed partial class FightTeamSystem
     {
         if (Profile.mFightTeamUUID is not { Length: > 0 } team)
         {
+            Feedback.GoodNews(Welcome);
             Join(notice.strTeamUUID, notice.strTeamName, TeamMemberRight.en_Right_Member, null);
         }
         else if (Profile.mFightMemberRight is TeamMemberRight.en_Right_Captain or TeamMemberRight.en_Right_ViceCaptain)

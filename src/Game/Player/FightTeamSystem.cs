@@ -6,6 +6,12 @@ namespace Pimm.Game.Player;
 /// <summary>The player's fight team. The replies are in FightTeamSystem.Replies.cs.</summary>
 public sealed partial class FightTeamSystem : DataSubSystem
 {
+    /// <summary>Lists of members come without the name of their team, but in the order in which they were asked for.</summary>
+    private readonly Queue<string> _listsAskedFor = new();
+
+    /// <summary>The player wants to leave. Else the server's word means that he was sent away.</summary>
+    private bool _isLeaving;
+
     /// <summary>The player's own team; null until the server has told it.</summary>
     public CMD_TEAM_GET_PLAYER_TEAM_INFO_SC? mPlayerTeamInfo { get; private set; }
 
@@ -19,6 +25,9 @@ public sealed partial class FightTeamSystem : DataSubSystem
 
     /// <summary>The captain first, then the vice captains, then all others.</summary>
     public List<TeamMember> mTeamMember { get; } = [];
+
+    /// <summary>The team whose members <see cref="mTeamMember"/> are.</summary>
+    public string mMemberTeamUUID { get; private set; } = "";
 
     /// <summary>Players who want to join.</summary>
     public List<TeamApplyInfo> mTeamApply { get; } = [];
@@ -55,8 +64,11 @@ public sealed partial class FightTeamSystem : DataSubSystem
     public void SendApplyJoinFightTeamRequest(string strTeamUUID) =>
         SendAndWait(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = strTeamUUID } });
 
-    public void SendQuitFightTeamRequest(string strTeamUUID) =>
+    public void SendQuitFightTeamRequest(string strTeamUUID)
+    {
+        _isLeaving = true;
         SendAndWait(new() { iCmd = GAMECMD.CMD_QUIT_TEAM, csQuitTeam = new() { strTeamUUID = strTeamUUID } });
+    }
 
     public void SendChangeFightTeamRightRequest(TeamMemberRight enType, string strPlayerUUID, string strTeamUUID) => SendAndWait(new()
     {
@@ -120,8 +132,11 @@ public sealed partial class FightTeamSystem : DataSubSystem
         }
     }
 
-    public void SendMemberListRequest(string strTeamUUID) =>
+    public void SendMemberListRequest(string strTeamUUID)
+    {
+        _listsAskedFor.Enqueue(strTeamUUID);
         SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, csGetMemberList = new() { strTeamUUID = strTeamUUID } });
+    }
 
     /// <summary>Lets a player in, or not.</summary>
     /// <param name="isAccept">1 to accept.</param>

@@ -34,8 +34,11 @@ public sealed partial class PlayerSystem
     private static DateTime Now => Clock.WallTime.ToLocalTime();
 
     /// <summary>Says something to the fight team.</summary>
-    public void SendChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, string strTeamUUID) =>
-        SendTeamChat(channelType, WithoutMark(strSend), strUserUUID, strTeamUUID);
+    public void SendChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, string strTeamUUID) => Send(new()
+    {
+        iCmd = GAMECMD.CMD_TEAM_CHAT_SEND,
+        csTeamChatSend = new() { iChatChannel = channelType, strChatSend = WithoutMark(strSend), strSendUserUUID = strUserUUID, strTeamUUID = strTeamUUID },
+    });
 
     /// <summary>Says something to those in the same room.</summary>
     public void SendRoomChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, int iRoomID) => Send(new()
@@ -76,10 +79,6 @@ public sealed partial class PlayerSystem
         FireLine(line, enChatTab.enChatTab_Friend, isNews: false);
     }
 
-    /// <summary>Lets the game itself say something to the fight team.</summary>
-    internal void SendSystemLine(string text) => SendTeamChat(
-        ChatChannelType.en_ChatChannel_FightTeam, SystemMark + text, Profile.mUUID, Profile.mFightTeamUUID ?? "");
-
     /// <summary>Whoever types the mark would speak in the game's name. What is left after a removal may hold it again.</summary>
     internal static string WithoutMark(string typed)
     {
@@ -90,12 +89,6 @@ public sealed partial class PlayerSystem
 
         return typed;
     }
-
-    private static void SendTeamChat(ChatChannelType channel, string text, string sender, string team) => Send(new()
-    {
-        iCmd = GAMECMD.CMD_TEAM_CHAT_SEND,
-        csTeamChatSend = new() { iChatChannel = channel, strChatSend = text, strSendUserUUID = sender, strTeamUUID = team },
-    });
 
     private static void AddLine(List<ChatItemData> lines, ChatItemData line)
     {

@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -113,18 +114,8 @@ public sealed class UIRepeatAccount : Component
 
     private void ShowTiers(int column, int tier, int teamTier)
     {
-        var texts = LocManager.GetInstance();
-        if (SegmentManager.GetInstance().GetSegmentItem(tier) is { } row)
-        {
-            mDuanWei.ElementAtOrDefault(column).IfExists()?.Image = row.mSegmentIcon;
-            mDuanWei_Label.ElementAtOrDefault(column).IfExists()?.Text = $"{texts.GetText(row.mName)} {texts.GetText(row.mNameDes)}";
-        }
-
-        if (TeamSegmentManager.GetInstance().GetSegmentItem(teamTier) is { } teamRow)
-        {
-            mTeamDuanWei.ElementAtOrDefault(column).IfExists()?.Image = teamRow.mSegmentIcon;
-            mTeamDuanWei_Label.ElementAtOrDefault(column).IfExists()?.Text = texts.GetText(teamRow.mName);
-        }
+        Tiers.Show(tier, mDuanWei.ElementAtOrDefault(column), mDuanWei_Label.ElementAtOrDefault(column));
+        Tiers.ShowTeam(teamTier, mTeamDuanWei.ElementAtOrDefault(column), mTeamDuanWei_Label.ElementAtOrDefault(column));
     }
 }
 

@@ -220,6 +220,7 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Theory]
+    [InlineData(GuideFightTeam, 10, "JoinFightTeam")]
     [InlineData(GuideExpedition, 15, "Expedition")]
     [InlineData(GuideExotic, 20, "PimmForeignLand")]
     public void What_opens_is_introduced_at_its_building(enGuide guide, int level, string screen)

@@ -57,7 +57,7 @@ public sealed class HallTests : JourneyTest
         Play("""
             wait no Setting
             wait Tabs
-            click TabSocial
+            click TabNew
             expect SampleTips "isn't open yet"
             """);
         Assert.Null(UIRootCacheManager.GetInstance().Peek());

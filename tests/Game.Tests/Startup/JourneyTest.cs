@@ -7,6 +7,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
+using Pimm.LocalServer.Tests;
 using Pimm.Packer;
 using Pimm.Shared.Tables;
 
@@ -46,6 +47,15 @@ public abstract class JourneyTest : GameTest
         };
         _server = Server.Start(change?.Invoke(options) ?? options);
         Launch.ConfigAddress = _server.StartUpAddress;
+    }
+
+    /// <summary>Another player enters the same server.</summary>
+    protected static TestClient Meet(string name)
+    {
+        var client = new TestClient(_server!.GameAddress);
+        client.Login();
+        client.Rename(name);
+        return client;
     }
 
     protected void StopServer()

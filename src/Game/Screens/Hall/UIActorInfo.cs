@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Hall;
@@ -41,16 +42,8 @@ public sealed class UIActorInfo : Component
         GameManager.GetInstance().GetActor()?.SetHomeActorInfo(info);
         Show(mActorName, info.strActorName);
         ShowPortrait(info.iHeadID);
-        if (SegmentManager.GetInstance().GetSegmentItem(info.iJobID) is { } tier)
-        {
-            ShowTier(mSegment, mSegmentName, tier.mSegmentIcon, TextOf(tier.mName));
-        }
-
-        if (TeamSegmentManager.GetInstance().GetSegmentItem(info.iDuanweiID) is { } teamTier)
-        {
-            ShowTier(mTeamSegment, mTeamSegmentName, teamTier.mSegmentIcon, $"{TextOf(teamTier.mName)} {TextOf(teamTier.mNameDes)}");
-        }
-
+        Tiers.Show(info.iJobID, mSegment, mSegmentName);
+        Tiers.ShowTeam(info.iDuanweiID, mTeamSegment, mTeamSegmentName);
         ShowLevel(info.iLevel);
     }
 
@@ -72,15 +65,6 @@ public sealed class UIActorInfo : Component
         if (label is not null)
         {
             label.Text = text;
-        }
-    }
-
-    private static void ShowTier(Sprite? sprite, Label? label, string icon, string name)
-    {
-        Show(label, name);
-        if (sprite is not null)
-        {
-            sprite.Image = icon;
         }
     }
 

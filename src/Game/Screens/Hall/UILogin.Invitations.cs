@@ -2,7 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Teams;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -11,6 +11,8 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>Others ask the player into their room or their group.</content>
 public sealed partial class UILogin
 {
+    private const int JoinedGroup = 93287;
+
     private static LocManager Texts => LocManager.GetInstance();
 
     private void ListenToInvitations()
@@ -18,6 +20,7 @@ public sealed partial class UILogin
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
+        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
 
     private static void ShowTeamInvitation()
@@ -27,11 +30,11 @@ public sealed partial class UILogin
             return;
         }
 
-        Ask(
+        AskIntoRoom(
             new MessageBoxData
             {
                 mTitle = TitleOf(invitation),
-                mPlayerName = invitation.strInviteFriendName,
+                mContent = invitation.strInviteFriendName,
                 mHeadID = invitation.iHeadID,
                 mRank = invitation.iSegment,
                 mRankStar = invitation.iSegmentStar,
@@ -69,12 +72,12 @@ public sealed partial class UILogin
             return;
         }
 
-        Ask(
+        AskIntoTeam(
             new MessageBoxData
             {
                 mTitle = Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONTITLE),
                 mPlayerName = invitation.strInviteName,
-                mContent = Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONDES),
+                strInvitationDes = Texts.GetText(enLanguage.KEY_FIGHTTEAM_GROUPINVITATIONDES),
                 mHeadID = invitation.iHeadID,
                 mDanID = invitation.iTeamSegment,
             },
@@ -88,16 +91,35 @@ public sealed partial class UILogin
             });
     }
 
+    /// <summary>The player has joined a group: it is shown, with all others of the clan.</summary>
+    private static void HandleFightTeamInvitationAnswerEvent(CMD_TEAM_GROUP_INVITE_ANSWER_SC answer)
+    {
+        var screens = UIRootCacheManager.GetInstance();
+        if (screens.isUIExist(enFuncName.enFuncName_FightTeamDetail))
+        {
+            UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_FightTeamDetail);
+        }
+        else
+        {
+            screens.Initlize();
+            var clans = GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>();
+            clans?.SendFightTeamDetailRequest("");
+            UIFightTeamDetailSgl.GetInstance().Open(answer.strTeamUUID, clans?.bIsApplyRed == true, enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
+        }
+
+        SampleTipsSgl.GetInstance().OpenGoodNews(Texts.Format(JoinedGroup, answer.strPlayerName));
+    }
+
     private static void ShowChampionshipInvitation(object? args)
     {
         if (args is EventArgs_ChampionshipInvite { data: { } invitation })
         {
-            Ask(
+            AskIntoTeam(
                 new MessageBoxData
                 {
                     mTitle = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE),
                     mPlayerName = invitation.strActorName,
-                    mContent = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_DES),
+                    strInvitationDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_DES),
                     mHeadID = invitation.iHeadId,
                     mDanID = invitation.iTeamSegment,
                 },
@@ -111,15 +133,22 @@ public sealed partial class UILogin
         }
     }
 
-    private static void Ask(MessageBoxData box, Action<bool> onAnswer)
+    private static void AskIntoRoom(MessageBoxData box, Action<bool> onAnswer) => UIInvatationMessageBoxSgl.GetInstance().Open(WithAnswers(box), answer =>
     {
-        box.mMessageBoxShowType = enMessageBoxShowType.enType_Player;
+        UIInvatationMessageBoxSgl.PopHidden();
+        onAnswer(answer == enClickType.enType_YES);
+    });
+
+    private static void AskIntoTeam(MessageBoxData box, Action<bool> onAnswer) => UIFTGroupInvitationMessageBoxSgl.GetInstance().Open(WithAnswers(box), answer =>
+    {
+        UIFTGroupInvitationMessageBoxSgl.PopHidden();
+        onAnswer(answer == enClickType.enType_YES);
+    });
+
+    private static MessageBoxData WithAnswers(MessageBoxData box)
+    {
         box.mLeftBtnDes = Texts.GetText(enLanguage.KEY_TEAMINVATATION_REFUSEDES);
         box.mRightBtnDes = Texts.GetText(enLanguage.KEY_TEAMINVATATION_ACCEPTDES);
-        UIMessageBoxSgl.GetInstance().Open(box, answer =>
-        {
-            UIMessageBoxSgl.PopHidden();
-            onAnswer(answer == enClickType.enType_YES);
-        });
+        return box;
     }
 }

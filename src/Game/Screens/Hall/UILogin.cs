@@ -87,8 +87,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
         this.Listen(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent);
-        this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, HandleFightTeamInvitationAnswerEvent);
-        this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, HandleClosedDoorEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SEASONFINISH, HandleSeasonFinishEvent);
@@ -222,14 +220,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
             default:
                 Log.Error($"未知类型 {args}");
                 break;
-        }
-    }
-
-    private void HandleFightTeamInvitationAnswerEvent(int iEventID, object? args)
-    {
-        if (args is EventArgs_FightTeamGroupAnswer { data: { } answer })
-        {
-            Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_FIGHTTEAM_GROUPJOINTIPS, answer.strPlayerName));
         }
     }
 

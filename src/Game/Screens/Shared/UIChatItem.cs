@@ -1,6 +1,7 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
@@ -43,6 +44,9 @@ public sealed class UIChatItem : Component
         {
             var isMarked = text.Contains(SystemMark, StringComparison.Ordinal);
             text = text.Replace(SystemMark, "");
+
+            // The server names a text, so that each player reads it in his language.
+            text = isMarked && int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? LocManager.GetInstance().GetText(id) ?? text : text;
             mSystem.IfExists()?.mBubble.IfExists()?.Image = isMarked ? "bg_chat_3" : "bg_chat_4";
         }
 

@@ -231,13 +231,8 @@ public sealed class UIMessageBoxScript : Component
     private void ShowPlayer()
     {
         mHeadPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(_data.mHeadID));
-        var segment = SegmentManager.GetInstance().GetSegmentItem(_data.mRank);
-        mSpriteSegment.IfExists()?.Image = segment?.mSegmentIcon;
-        mLabelSegment.IfExists()?.Text = segment is null ? "" : Text(segment.mName);
-        var team = TeamSegmentManager.GetInstance().GetSegmentItem(_data.mDanID);
-        mSpriteTeamSegment.IfExists()?.Image = team?.mSegmentIcon;
-        mLabelTeamSegment.IfExists()?.Text = team is null ? "" : $"{Text(team.mName)} {Text(team.mNameDes)}";
-
+        Tiers.Show(_data.mRank, mSpriteSegment, mLabelSegment);
+        Tiers.ShowTeam(_data.mDanID, mSpriteTeamSegment, mLabelTeamSegment);
         mSpriteSex.IfExists()?.Image = _data.mIsMan ? "ico_nan" : "ico_nv";
         mLabelName.IfExists()?.Text = _data.mPlayerName;
         mLabelDes.IfExists()?.Text = _data.mContent;

@@ -148,6 +148,16 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
         setMainUIState(!isAlone && !mFuncStack.Any(entry => entry.isHideBottom));
     }
 
+    /// <summary>Has an open screen show what lies below it, or hide it again.</summary>
+    public void SetHidesBottom(enFuncName func, bool isHideBottom)
+    {
+        if (mFuncStack.FirstOrDefault(entry => entry.mFunc == func) is { } screen)
+        {
+            screen.isHideBottom = isHideBottom;
+            SetFuncActiveState();
+        }
+    }
+
     public void setMainUIState(bool isShow)
     {
         foreach (var listener in BottomShown)

@@ -8,7 +8,7 @@ public sealed class CMD_TEAM_GET_PLAYER_TEAM_INFO_CS : Extensible;
 
 /// <summary>The player's own team.</summary>
 [ProtoContract]
-public sealed class CMD_TEAM_GET_PLAYER_TEAM_INFO_SC : Extensible
+public sealed class CMD_TEAM_GET_PLAYER_TEAM_INFO_SC : Extensible, ITeamFacts
 {
     [ProtoMember(1, IsRequired = true)] public int iResult { get; set; }
     [ProtoMember(2), DefaultValue("")] public string strTeamUUID { get; set; } = "";
@@ -49,7 +49,7 @@ public sealed class CMD_TEAM_GET_TEAMINFO_CS : Extensible
 
 /// <summary>Any team.</summary>
 [ProtoContract]
-public sealed class CMD_TEAM_GET_TEAMINFO_SC : Extensible
+public sealed class CMD_TEAM_GET_TEAMINFO_SC : Extensible, ITeamFacts
 {
     [ProtoMember(1, IsRequired = true)] public int iResult { get; set; }
     [ProtoMember(2), DefaultValue("")] public string strTeamUUID { get; set; } = "";

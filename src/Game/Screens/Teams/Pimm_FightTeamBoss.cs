@@ -1,0 +1,173 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Screens.Teams;
+
+/// <summary>The bosses that a clan can wake.</summary>
+public sealed class Pimm_FightTeamBoss : Component
+{
+    private const int HelpTitle = 2543, HelpText = 2541;
+
+    public List<Pimm_RoleAnimationScript> mBosses = [];
+    public Pimm_FightTeamBossItemScript? mFightTeamBossItem;
+
+    private static List<stBossInfo> Bosses => MyClan.Server?.mPlayerTeamInfo?.lstBossInfo ?? [];
+
+    /// <summary>The hero as which a boss shows itself: the first one of its team that there is.</summary>
+    public static Rows.TankSkinItem? LookOf(int level) => (
+        from card in Cells.Triples(string.Join('#', PVEFactory.GetInstance().GetPveRobot(level)))
+        let hero = TankFactory.GetInstance().GetTankItem(card.Type)
+        where hero is not null
+        select TankFactory.GetInstance().GetTankSkinItemByID(hero.mTankDefaultSkinID)).FirstOrDefault(skin => skin is not null);
+
+    public void OnBossItemClick(SceneObject clicked)
+    {
+        var place = mBosses.FindIndex(figure => figure.Object == clicked);
+        if (Bosses.ElementAtOrDefault(place) is { } boss)
+        {
+            mFightTeamBossItem.IfExists()?.SetDisplay(boss);
+        }
+    }
+
+    public void OnBossItemClose() => mFightTeamBossItem.IfExists()?.Object.Active = false;
+
+    public void OnInfoBtn() => HelpInforSgl.GetInstance().Open(
+        LocManager.GetInstance().GetText(HelpTitle) ?? "", LocManager.GetInstance().GetText(HelpText) ?? "");
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_BOSS_REFRESH, (_, _) => ShowBosses());
+        ShowBosses();
+    }
+
+    private void ShowBosses()
+    {
+        for (var i = 0; i < mBosses.Count; i++)
+        {
+            var look = Bosses.ElementAtOrDefault(i) is { } boss ? LookOf(boss.iPVEID) : null;
+            mBosses[i].Object.Active = look is not null;
+            if (look is not null)
+            {
+                mBosses[i].SetDisplay(look.mID, LocManager.GetInstance().GetText(look.mNameLocID) ?? "");
+            }
+        }
+    }
+}
+
+/// <summary>One of them: what it takes to wake it, what there is to win, and the way to fight it.</summary>
+public sealed class Pimm_FightTeamBossItemScript : Component
+{
+    private const int Activity = 1502;
+    private const int OfficersOnly = 2437, NoMoreFights = 2438;
+
+    public Label? mLabelName;
+    public UITextureInfo? mTextureInfo;
+    public Label? mLabelDes;
+    public SceneObject? mGrid;
+    public Template? mPrefabReward;
+    public Label? mLabelActive;
+    public Label? mLabelChallenges;
+    public SceneObject? mNumberOfChallenges;
+    public SceneObject? mNumberOfActive;
+
+    /// <summary>Wakes the boss, and fights the one that is awake.</summary>
+    public SceneObject? mBtnObj;
+    public SceneObject? mBtnObj2;
+
+    private int iNumberOfChallenges;
+    private int iPveID;
+
+    private static CMD_TEAM_GET_PLAYER_TEAM_INFO_SC? Clan => MyClan.Server?.mPlayerTeamInfo;
+
+    public void SetDisplay(stBossInfo bossInfo)
+    {
+        iPveID = bossInfo.iPVEID;
+        Object.Active = true;
+        if (PVEFactory.GetInstance().PvELevelItem(iPveID) is { } level)
+        {
+            var texts = LocManager.GetInstance();
+            if (Pimm_FightTeamBoss.LookOf(iPveID) is { } look)
+            {
+                mLabelName.IfExists()?.Text = texts.GetText(look.mNameLocID);
+                mTextureInfo.IfExists()?.SetDisplay(look.mUIArtName);
+                mLabelDes.IfExists()?.Text = texts.GetText(look.mDesLocID);
+            }
+
+            ShowRewards(level.mFightTeamBossRewardClient);
+            iNumberOfChallenges = PVEFactory.GetInstance().GetPveBossDataById(iPveID)?.iLeftCount ?? level.mFightCount;
+            mLabelActive.IfExists()?.Text = $"{Clan?.iTeamActivity ?? 0}/{level.mOpenCost}";
+            mLabelChallenges.IfExists()?.Text = $"{iNumberOfChallenges}/{level.mFightCount}";
+        }
+
+        mNumberOfChallenges.IfExists()?.Active = bossInfo.bEnable;
+        mBtnObj2.IfExists()?.Active = bossInfo.bEnable;
+        mNumberOfActive.IfExists()?.Active = !bossInfo.bEnable;
+        mBtnObj.IfExists()?.Active = !bossInfo.bEnable;
+    }
+
+    public void OnOpenBossClick()
+    {
+        if (!ClanRules.MayWakeBoss(MyClan.Right))
+        {
+            Feedback.Warn(OfficersOnly);
+        }
+        else if (PVEFactory.GetInstance().PvELevelItem(iPveID) is { } level)
+        {
+            var activity = Clan?.iTeamActivity ?? 0;
+            if (activity >= level.mOpenCost)
+            {
+                MyClan.Server?.SendOpenTeamBossRequest(iPveID, MyClan.UUID);
+            }
+            else
+            {
+                CoinInfoPanelSgl.GetInstance().Open(Activity, isMoreTips: true, level.mOpenCost, activity);
+            }
+        }
+    }
+
+    public void OnChallengesClick()
+    {
+        if (iNumberOfChallenges < 1)
+        {
+            Feedback.Warn(NoMoreFights);
+        }
+        else
+        {
+            TeamToPrepareSgl.GetInstance().Open(iPveID, enSaveCommanderType.enSaveCommanderType_TeamBoss);
+        }
+    }
+
+    public void OnRankClick() => Pimm_BossDemageInfoSgl.GetInstance().Open(iPveID);
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_BOSS_REFRESH, (_, _) => Refresh());
+
+    /// <summary>Each answer of the server brings new records.</summary>
+    private void Refresh()
+    {
+        if (Object.Active && Clan?.lstBossInfo.Find(boss => boss.iPVEID == iPveID) is { } now)
+        {
+            SetDisplay(now);
+        }
+    }
+
+    private void ShowRewards(string rewards)
+    {
+        if (mGrid.Exists())
+        {
+            mGrid.DestroyChildren();
+            foreach (var item in ItemFactory.GetInstance().CSVStringToShopItemList(rewards))
+            {
+                mPrefabReward?.Create(mGrid).Get<DraskBagItemScript>()?.SetDisPlay(item);
+            }
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Teams;
+
+/// <summary>Members of the clan whom a director may invite into the group.</summary>
+public sealed class UIFightGroupInvitation : Component
+{
+    public ZqGridScript? mGrid;
+    public SceneObject? mGroupNoItemObj;
+
+    private readonly List<TeamMember> mTeamMemberList = [];
+    private string mStrGroupUUID = "";
+
+    public void Open(string strGroupUUID)
+    {
+        mStrGroupUUID = strGroupUUID;
+        MyClan.Server?.SendCanInvitationListRequest(MyClan.UUID, strGroupUUID);
+    }
+
+    public void OnCloseClick() => UIFightGroupInvitationSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, (_, args) => HandleRefreshFightTeamMemberListEvent(((EventArgs_Team_InvitationList)args!).data));
+        if (mGrid.IfExists() is { } grid)
+        {
+            grid.onSetCell += cell =>
+                (cell as UIFightGroupInvitationItem)?.SetDisPlay(mTeamMemberList[cell.mRow * grid.mCacheCol + cell.mCol], mStrGroupUUID);
+        }
+    }
+
+    private void HandleRefreshFightTeamMemberListEvent(CMD_TEAM_GET_INVITELIST_SC reply)
+    {
+        mTeamMemberList.Clear();
+        mTeamMemberList.AddRange(reply.szMemberList);
+        mGroupNoItemObj.IfExists()?.Active = mTeamMemberList.Count == 0;
+        mGrid.IfExists()?.SetCount(mTeamMemberList.Count, bResetMode: false);
+    }
+}
+
+public sealed class UIFightGroupInvitationItem : ZqBaseCellScript
+{
+    public PersonScript? mPerson;
+    public Label? mLabelState;
+    public Button? mInviteBtn;
+    public Label? mLabelBtn;
+
+    private TeamMember mData = new();
+    private string mStrGroupUUID = "";
+
+    public void SetDisPlay(TeamMember data, string strGroupUUID)
+    {
+        (mData, mStrGroupUUID) = (data, strGroupUUID);
+        mPerson.IfExists()?.Show(data.iHeadID, data.strName, data.iSex, data.iSegment, data.iTeamSegment);
+        mLabelState.IfExists()?.Text = ClanLook.StateOf(data);
+        ShowButton(isInvited: false);
+    }
+
+    public void OnSendInvitationClick()
+    {
+        MyClan.Server?.SendInvitationRequest(mData.strUUID, MyClan.UUID, mStrGroupUUID);
+        ShowButton(isInvited: true);
+    }
+
+    private void ShowButton(bool isInvited)
+    {
+        mInviteBtn.IfExists()?.Usable = !isInvited;
+        mLabelBtn.IfExists()?.Text = LocManager.GetInstance().GetText(
+            isInvited ? enLanguage.KEY_FIGHTTEAM_HASSENDIVITATIONDES : enLanguage.KEY_FIGHTTEAM_SENDIVITATIONDES);
+    }
+}
+
+[Screen("GroupInvitationList", enFuncName.enFuncName_FightTeamInvitationList, hidesBottom: true)]
+public sealed class UIFightGroupInvitationSgl : ScreenSgl<UIFightGroupInvitationSgl, UIFightGroupInvitation>
+{
+    public void Open(string strGroupUUID) => Show()?.Open(strGroupUUID);
+}

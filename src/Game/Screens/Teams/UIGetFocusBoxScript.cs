@@ -1,0 +1,72 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Teams;
+
+/// <summary>A player, to be followed or no longer.</summary>
+public sealed class UIGetFocusBoxScript : Component
+{
+    public PersonScript? mPerson;
+    public Sprite? mSpriteFocusBtn;
+    public Label? mLabelFocus;
+
+    private PlayInfoData? mData;
+
+    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+
+    public void Open(PlayInfoData playInfoData)
+    {
+        mData = playInfoData;
+        mPerson.IfExists()?.Show(
+            playInfoData.mPortraitID, playInfoData.mName, (enSex)(playInfoData.mSex ? 0 : 1), playInfoData.mSegmentID, playInfoData.mTeamSegmentID);
+        mSpriteFocusBtn.IfExists()?.Image = playInfoData.mIsFocus ? "anniu_5" : "anniu_1";
+        mLabelFocus.IfExists()?.Text = LocManager.GetInstance().GetText(
+            playInfoData.mIsFocus ? enLanguage.KEY_PLAYERINFO_FOCUSBTNDES : enLanguage.KEY_PLAYERINFO_NEEDFOCUSBTNDES);
+    }
+
+    public void OnFocusClick()
+    {
+        if (mData is not { } player)
+        {
+            return;
+        }
+
+        if (player.mIsFocus)
+        {
+            Question.Ask(LocManager.GetInstance().GetText(enLanguage.KEY_MESSAGEBOX_CANCELFOCUSDES), () => Follow(player.mUUID, false));
+        }
+        else
+        {
+            Follow(player.mUUID, true);
+        }
+    }
+
+    public void OnCloseClick() => UIGetFocusBoxSgl.PopHidden();
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) =>
+    {
+        // Other screens ask for players, too.
+        if (((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo is { } player && player.mUUID == mData?.mUUID)
+        {
+            Open(player);
+        }
+    });
+
+    /// <summary>The button changes with what the server then says of the player.</summary>
+    private static void Follow(string player, bool isFollow)
+    {
+        Players?.SendFollowRequest(player, isFollow);
+        Players?.SendQueryPlayerInfoRequest(player);
+    }
+}
+
+[Screen("GetFocusBox", enFuncName.enFuncName_GetFocusBox)]
+public sealed class UIGetFocusBoxSgl : ScreenSgl<UIGetFocusBoxSgl, UIGetFocusBoxScript>
+{
+    public void Open(PlayInfoData playInfoData) => Show()?.Open(playInfoData);
+}

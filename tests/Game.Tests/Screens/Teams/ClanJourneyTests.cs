@@ -1,0 +1,210 @@
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Teams;
+using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
+using Pimm.LocalServer.Tests;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Tests.Screens.Teams;
+
+/// <summary>A player of the game and another one of the same server live in a clan.</summary>
+public sealed class ClanJourneyTests : JourneyTest
+{
+    private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+
+    private static FightTeamSystem Clans => GameManager.GetInstance().GetActor()!.GetSubSystem<FightTeamSystem>()!;
+
+    [Fact]
+    public void Two_players_share_a_clan()
+    {
+        Arrive();
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
+        Play("""
+            wait JoinFightTeam
+            click TabFound
+            type ClanName "Otters"
+            click BtnType
+            click BtnFound
+            wait PimmFightTeamDetail
+            wait no JoinFightTeam
+            """);
+        Until(() => Clans.mPlayerTeamInfo is not null);
+        using var bo = Meet("Bo");
+        bo.Send(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = Profile.mFightTeamUUID! } });
+        Assert.Equal(0, Hear(bo, GAMECMD.CMD_REQ_JOIN_TEAM).scReqJoinTeam!.iResult);
+        Step("click BtnInfo");
+        Step("click BtnApplications");
+        Step("click BtnAccept");
+        Step("""
+            wait "Nobody is at the door"
+            key Escape
+            wait no Applications
+            """);
+        Step("click \"Bo\"");
+        Step("click BtnManager");
+        Step("""
+            click DutyUpBtn
+            wait 0.5
+            click "Yes"
+            """);
+        Play("expect PlayerSampleInfo \"Elder\"");
+        Assert.Equal(TeamMemberRight.en_Right_Elder, Hear(bo, GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!.iSelfRight);
+
+        // Bo's island is shown, and the clan waits for the way home.
+        Step("click BtnVisit");
+        Step("""
+            wait BtnHome
+            wait no BtnInfo
+            click BtnHome
+            wait BtnGiveAll
+            """);
+
+        var gift = new CMD_SEND_MAGICGIFT_CS();
+        gift.lstPlayerGift.Add(new() { strUUID = Profile.mUUID });
+        bo.Send(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gift });
+        Assert.Equal(0, Hear(bo, GAMECMD.CMD_SEND_MAGICGIFT).scSendMagicgift!.iResult);
+        Step("click BtnGive");
+        Step("""
+            wait "Gifts today: 1/30"
+            click BtnTake
+            """);
+        Step("""
+            wait RewardsShow
+            wait 2
+            key Escape
+            wait no RewardsShow
+            """);
+
+        Step("click \"Bo\"");
+        Step("click BtnManager");
+        Step("""
+            click FireBtn
+            wait 0.5
+            click "Yes"
+            """);
+        Assert.Equal(0, Hear(bo, GAMECMD.CMD_QUIT_TEAM).scQuitTeam!.iResult);
+        Step("""
+            wait no "Bo"
+            click BtnQuit
+            wait 0.5
+            click "Yes"
+            """);
+        Play("wait no PimmFightTeamDetail");
+        Assert.Equal("", Profile.mFightTeamUUID);
+    }
+
+    [Fact]
+    public void The_social_tab_leads_to_the_clan_and_an_invitation_to_its_groups()
+    {
+        Arrive();
+        Play("""
+            click TabSocial
+            wait Social
+            """);
+        Step("click TabMyClan");
+        Step("""
+            type ClanName "Newts"
+            click BtnFound
+            """);
+        Step("click TabInfo");
+        Play("expect Info \"Newts\"");
+        var clan = Profile.mFightTeamUUID!;
+        using var bo = Meet("Bo");
+        bo.Send(new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } });
+        Hear(bo, GAMECMD.CMD_TEAM_JOIN_TEAM_NOTICE);
+
+        // Gold is given faster the longer the button is held, and never more than there is.
+        var gold = Profile.mGold;
+        Step("""
+            click BtnGold
+            wait 0.5
+            hold BtnMore 2
+            click BtnGive
+            """);
+        Until(() => Profile.mGold < gold);
+        Assert.InRange(gold - Profile.mGold, 300, gold);
+
+        // Bo leads a group now, and asks his captain into it.
+        Clans.SendAppointCommondRequest(true, bo.Account, clan);
+        bo.Send(new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, csGetTeamGroupList = new() { strTeamUUID = clan } });
+        TeamGroup? group = null;
+        while (group is null)
+        {
+            Host.Frame();
+            group = Hear(bo, GAMECMD.CMD_TEAM_GET_GROUPLIST).scGetTeamGroupList!.stTeamGroup.Find(led => led.strDirectorUUID == bo.Account);
+            bo.Send(new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, csGetTeamGroupList = new() { strTeamUUID = clan } });
+        }
+
+        bo.Send(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE,
+            csTeamGroupInvite = new() { strUUID = Profile.mUUID, strTeamUUID = clan, strGroupUUID = group.strGroupID },
+        });
+        Play("""
+            wait FTGroupInvatationMessageBox
+            wait no NetTips
+            wait 0.5
+            click "Count me in"
+            wait FightTeamDetail
+            expect FightTeamGroupItem "Rosie"
+            """);
+    }
+
+    /// <summary>Does something once the game has heard all that it asked for: while it waits, it takes no clicks.</summary>
+    private void Step(string script)
+    {
+        const int QuestionsInARow = 4;
+        var ear = new SceneObject("Ear").Add<Ear>();
+        for (var i = 1; i <= QuestionsInARow; i++)
+        {
+            Clans.SendHonorListRequest();
+            Until(() => ear.Heard == i);
+        }
+
+        ear.Object.Destroy();
+        Play($"wait 0.5\n{script}");
+    }
+
+    private static SCMessage Hear(TestClient client, GAMECMD command)
+    {
+        while (true)
+        {
+            if (client.Receive() is var message && message.iCmd == command)
+            {
+                return message;
+            }
+        }
+    }
+
+    private void Arrive()
+    {
+        StartServer(options => options with { Tables = Grown() });
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rosie"
+            click Ok
+            wait BtnBag
+            """);
+    }
+
+    /// <summary>Whoever begins is old enough for clans, and can pay for one.</summary>
+    private static GameTables Grown() => new(
+        name => Repository.ReadText($"content/tables/{name}.csv") is var csv && name == "Global"
+            ? TableInfo.All[name].Pack(csv.Replace(",1#1#1000#1#2#100#", ",1#5#6000#1#1#20000#1#2#100#"), name)
+            : Assets.Data("tables", name)?.ToArray(),
+        _ => { });
+
+    private sealed class Ear : Component
+    {
+        public int Heard { get; private set; }
+
+        protected override void Created() => this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_HONOR_QUEUE, (_, _) => Heard++);
+    }
+}
