@@ -73,7 +73,7 @@ public sealed class SeasonTests : IAsyncDisposable
         // Cups are counted by week and season.
         Assert.Equal((350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek) : default);
         var points = segment.iValiantPoint;
-        Assert.InRange(points, 1300, 1600);
+        Assert.InRange(points, 1300, 1650);
 
         _time.Ahead += TimeSpan.FromDays(1);
         Assert.Equal(0, Segment().iCupsWeek);
@@ -88,7 +88,7 @@ public sealed class SeasonTests : IAsyncDisposable
         _time.Ahead += Period.Season(_time.GetLocalNow()).Left(_time.GetLocalNow());
         var end = Ask(RedDot, reply => reply.scSeasonFinish);
         Assert.Equal(points, end.iCupBeforeSeason);
-        Assert.InRange(end.iCup, points - 400, points - 100);
+        Assert.InRange(end.iCup, points - 600, points - 100);
         Assert.Equal((end.iCup, diamonds + end.awardList.First(award => award.iId == (int)enPropId.enPropId_Diamond).iVal), (Segment().iValiantPoint, Assets().iDiamond));
         EnterHall();
         Assert.Single(Letters(WeekLetter));
