@@ -37,6 +37,18 @@ public sealed class ContentTests : IDisposable
         {
             Try($"day {row.mDayID}", () => Rows.Cells.Awards(row.mLoginRewared));
         }
+        foreach (var row in _options.Tables.Rows<Rows.SeasonPointlevelItem>().Values)
+        {
+            Try($"season level {row.mSeasonPointLevel}", () => [.. Rows.Cells.Awards(row.mSeasonReward), .. Rows.Cells.Awards(row.mDayReward)]);
+        }
+        foreach (var row in _options.Tables.Rows<Rows.Model_EventItem>().Values)
+        {
+            Try($"event {row.mID}", () => [.. Rows.Cells.Awards(row.mMinReward), .. Rows.Cells.Awards(row.mMaxReward), .. Rows.Cells.Awards(row.mParticipateReward)]);
+        }
+        foreach (var row in _options.Tables.Rows<Rows.AchievementItem>().Values.Where(row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_TokenChest))
+        {
+            Try($"track {row.mAchievementID}", () => [.. Rows.Cells.Awards(row.mReward), .. Rows.Cells.Awards(row.mTokenReward)]);
+        }
         Assert.Empty(faults);
 
         void Try(string what, Func<List<Award>> awards)

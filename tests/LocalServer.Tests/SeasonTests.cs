@@ -102,7 +102,7 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Empty(_battles);
         Return(after: TimeSpan.FromHours(3));
         Assert.Single(EnterHall().lstHistory);
-        Return(after: TimeSpan.FromHours(5));
+        Return(after: TimeSpan.FromHours(4));
         Assert.Single(EnterHall().lstHistory);
 
         var raid = _battles.Take();
@@ -116,11 +116,16 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Equal((1, 2), (news.iQueryRedState, news.lstHistory.Count));
         var attack = news.lstHistory[0];
         Assert.Equal((enBattleType.enBattleType_Passive, order.gameContext.blueSideList[0].strUUID), (attack.iBattleType, attack.strUUID));
-        Assert.InRange(attack.iBattleLastTime, 0u, 5u * 3600);
+        Assert.InRange(attack.iBattleLastTime, 0u, 4u * 3600 + 60);
         Assert.InRange(attack.iValiantPointChange, -15, -1);
 
-        Return(after: TimeSpan.FromHours(5));
-        Assert.Equal(2, EnterHall().lstHistory.Count);
+        // Before midnight nobody comes again, but then somebody does.
+        Return(after: TimeSpan.FromHours(4));
+        EnterHall();
+        Return(after: TimeSpan.FromHours(4));
+        EnterHall();
+        raid = _battles.Take();
+        Assert.Equal(BattleWord.Create, raid.Hear()!.Value.Word);
         Assert.Empty(_battles);
     }
 

@@ -1,12 +1,14 @@
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>A clock that only the test puts forward.</summary>
-/// <param name="start">Now, unless the day matters.</param>
+/// <param name="start">Now, unless the day matters. Then midnight is the same everywhere.</param>
 internal sealed class TestTime(DateTimeOffset? start = null) : TimeProvider
 {
     private readonly DateTimeOffset _start = start ?? System.GetUtcNow();
 
     public TimeSpan Ahead { get; set; }
+
+    public override TimeZoneInfo LocalTimeZone => start is null ? base.LocalTimeZone : TimeZoneInfo.Utc;
 
     public override DateTimeOffset GetUtcNow() => _start + Ahead;
 }
