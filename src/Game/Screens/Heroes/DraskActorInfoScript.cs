@@ -4,6 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Settings;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -19,6 +20,9 @@ public sealed class DraskActorInfoScript : Component
 
     /// <summary>Only on one's own card.</summary>
     public List<SceneObject> mOwnObjs = [];
+
+    /// <summary>Only on the cards of others.</summary>
+    public List<SceneObject> mOthersObjs = [];
 
     /// <summary>The strongest heroes.</summary>
     public SceneObject? mHeroListObj;
@@ -36,6 +40,7 @@ public sealed class DraskActorInfoScript : Component
         _uuid = uuid;
         var isOwn = uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
         mOwnObjs.ForEach(item => item.Active = isOwn);
+        mOthersObjs.ForEach(item => item.Active = !isOwn);
         GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(uuid);
         if (isOwn)
         {
@@ -52,9 +57,14 @@ public sealed class DraskActorInfoScript : Component
 
     public void OnNewsClick() => DraskSetDetailSgl.GetInstance().Open();
 
+    public void OnFriendsClick() => DraskSocial2Sgl.GetInstance().Open();
+
+    public void OnMailClick() => UIMailSgl.GetInstance().Open();
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandleFocusRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(_uuid));
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) => HandleAchievementRedEvent(((EventArgs_AchievementeRed)args!).data));
     }

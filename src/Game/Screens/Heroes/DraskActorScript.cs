@@ -81,6 +81,10 @@ public sealed class DraskActorScript : Component
         }
     }
 
+    /// <summary>Follows the player, or follows him no more.</summary>
+    public void HandleFollowEvent() =>
+        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendFollowRequest(_shown.strUUID, !_shown.bFollow);
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, (_, args) => HandleHeadItemSelectEvent((EventArgs_PlayerHeadSelect)args!));

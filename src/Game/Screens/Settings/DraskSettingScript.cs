@@ -5,6 +5,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
@@ -59,6 +60,8 @@ public sealed partial class DraskSettingScript : Component
     }
 
     public void HandleLanuageEvent() => UILanguageSelectSgl.GetInstance().Open();
+
+    public void OnFeedBackClick() => UIEvaluateSgl.GetInstance().Open();
 
     public void OnModifyName() => UIReNameMessageBoxSgl.GetInstance().Open(false);
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
+using Pimm.Game.Player;
 
 namespace Pimm.Game.Startup;
 
@@ -73,5 +74,11 @@ public interface IShareSheet
 /// <summary>Puts the text where the player can paste it from.</summary>
 internal sealed class ShareToClipboard : IShareSheet
 {
-    public void Share(string text, string? file, string title) => Device.Clipboard = file is null ? text : $"{text} {file}".Trim();
+    private const int Copied = 93103;
+
+    public void Share(string text, string? file, string title)
+    {
+        Device.Clipboard = file is null ? text : $"{text} {file}".Trim();
+        Feedback.GoodNews(Copied);
+    }
 }

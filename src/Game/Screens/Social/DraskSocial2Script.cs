@@ -1,0 +1,133 @@
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Social;
+
+/// <summary>Whom the player follows, who follows him, and whom he has met in the arena.</summary>
+public sealed class DraskSocial2Script : Component
+{
+    /// <summary>How each list is filled, as long as it is empty.</summary>
+    private static readonly Dictionary<RelationType, int> Hints = new()
+    {
+        [RelationType.en_RelationType_Follow] = 93106,
+        [RelationType.en_RelationType_Follower] = 93107,
+        [RelationType.en_RelationType_Rival] = 93108,
+    };
+
+    /// <summary>How many there are: followed, followers, rivals.</summary>
+    public List<Label> mTitleCnt = [];
+
+    public ZqGridScript? mGrid;
+    public Label? mNobody;
+
+    private List<RelationUnit> mRelationUnitList = [];
+    private RelationType _shown = RelationType.en_RelationType_Follow;
+
+    public void SetDisplay() => SendReq((int)RelationType.en_RelationType_Follow);
+
+    /// <summary>Asks for the list of a tab.</summary>
+    public void SendReq(int type)
+    {
+        _shown = (RelationType)type;
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown } }, false);
+        Feedback.WaitInHall();
+    }
+
+    public void HandleCloseEvent() => DraskSocial2Sgl.PopHidden();
+
+    /// <summary>Looks for somebody by the code.</summary>
+    public void OnSearchClick() => UIQRCodeBoxScriptSgl.GetInstance().Open();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, (_, args) => HandleFansRefreshEvent(((EventArgs_Social)args!).mQueryFollowRes));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => SendReq((int)_shown));
+
+        // After a new login: the answer may have got lost with the connection.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
+        if (mGrid.IfExists() is { } grid)
+        {
+            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.mRow * grid.mCacheCol + cell.mCol], _shown != RelationType.en_RelationType_Rival);
+            grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[row * grid.mCacheCol + col].strUUID);
+        }
+    }
+
+    private void HandleFansRefreshEvent(CMD_QUERY_FOLLOW_SC reply)
+    {
+        foreach (var (tab, label) in mTitleCnt.Index())
+        {
+            label.Text = $"{reply.szNavList.Find(count => count.iType == Hints.Keys.ElementAt(tab))?.iNum ?? 0}";
+        }
+
+        // A slow answer may be for the tab before.
+        if (reply.iType == _shown)
+        {
+            mRelationUnitList = reply.szList;
+            mGrid.IfExists()?.SetCount(mRelationUnitList.Count, bResetMode: false);
+            mNobody.IfExists()?.Object.Active = mRelationUnitList.Count == 0;
+            mNobody.IfExists()?.Text = LocManager.GetInstance().GetText(Hints[_shown]);
+        }
+    }
+}
+
+/// <summary>Somebody whom the player knows.</summary>
+public sealed class DraskSocialItemScript : ZqBaseCellScript
+{
+    public UITextureInfo? mUITextureInfo;
+    public Label? mName;
+    public Label? mLevel;
+    public Label? mCubCount;
+    public SceneObject? mOnline;
+
+    /// <summary>Makes the chat button beat while there is something unread.</summary>
+    public TweenScale? mTalkScale;
+
+    private string mUUID = "";
+    private bool _showsNews;
+
+    /// <param name="showsNews">Whether the button says that there is something to read.</param>
+    public void SetDisplay(RelationUnit player, bool showsNews)
+    {
+        (mUUID, _showsNews) = (player.strUUID, showsNews);
+        mUITextureInfo.IfExists()?.SetDisplay(Config.PlayerFactory.GetInstance().GetHeadPortraitIcon(player.iHeadId));
+        mName.IfExists()?.Text = player.strName;
+        mLevel.IfExists()?.Text = $"{Math.Max(player.accountSegmentInfo?.iPlayerLevel ?? 1, 1)}";
+        mCubCount.IfExists()?.Text = GameTool.Grouped(player.accountSegmentInfo?.iCup ?? 0);
+        mOnline.IfExists()?.Active = player.iState is (int)ActorState.enActorState_ONLINE or (int)ActorState.enActorState_INGAME;
+        ShowNews();
+    }
+
+    public void HandleChatEvent() => DraskChatSgl.GetInstance().Open(mName.IfExists()?.Text ?? "", mUUID);
+
+    protected override void Created()
+    {
+        base.Created();
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, _) => ShowNews());
+    }
+
+    // The player may have read it meanwhile.
+    protected override void SwitchedOn() => ShowNews();
+
+    private void ShowNews()
+    {
+        if (mTalkScale.Exists())
+        {
+            var players = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+            mTalkScale.Enabled = _showsNews && players?.mFightFriendItemDic.GetValueOrDefault(mUUID) is { bIsRead: false };
+            mTalkScale.Object.LocalScale = mTalkScale.Enabled ? mTalkScale.Object.LocalScale : Vector3.One;
+        }
+    }
+}
+
+[Screen("Social2", enFuncName.enFuncName_DraskSocial2, hidesBottom: true)]
+public sealed class DraskSocial2Sgl : ScreenSgl<DraskSocial2Sgl, DraskSocial2Script>
+{
+    public void Open() => Show()?.SetDisplay();
+}
