@@ -1,5 +1,10 @@
+using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
+using Pimm.LocalServer;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -22,6 +27,75 @@ public sealed class SocialJourneyTests : JourneyTest
             wait no MailNew
             wait no MailRed
             """);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void A_player_finds_a_neighbour_follows_him_and_gets_a_smile()
+    {
+        StartServer(options => options with { Time = new GameTime() });
+        EnterHall();
+        Play("""
+            click Player
+            wait no NetTips
+            wait 0.5
+            click BtnFriends
+            wait Social2
+            click BtnSearch
+            type Code " aaaaaaah "
+            click BtnFind
+            click BtnFollowFound
+            expect BtnFollowFound "Following"
+            key Escape
+            wait SocialItem
+            click BtnChat
+            type Line "Hello #smile#"
+            click BtnSend
+            wait 21
+            wait FriendChatItem
+            """);
+        Until(() => GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.mFightFriendItemDic.Values.Single().chatItemList.Exists(line => !line.isSelf));
+        Play("""
+            key Escape
+            wait no SocialChat
+            click SocialItem
+            wait RoleInfo
+            expect BtnFollow "Following"
+            click BtnFollow
+            expect BtnFollow "Follow"
+            wait no NetTips
+            key Escape
+            wait no RoleInfo
+            wait no SocialItem
+            key Escape
+            wait no Social2
+            wait Player
+            """);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Feedback_and_invitations_have_their_doors()
+    {
+        EnterHall();
+        Play("""
+            click BtnInvite
+            type FriendCode "aaaaaaah"
+            click BtnEnter
+            expect SampleTips "There is no such code. Check every letter."
+            click BtnShare
+            wait SampleTips
+            key Escape
+            click BtnSetting
+            click BtnFeedback
+            click Star4
+            type Comment "More tea"
+            click BtnSubmit
+            expect Thanks "Thank you! Somebody will read this today."
+            """);
+        Assert.Contains("comment=More+tea", File.ReadAllText(Path.Combine(ServerData, "feedback.txt")));
+        Assert.Contains("My code: ", Device.Clipboard);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 
     private void EnterHall()

@@ -57,7 +57,12 @@ public sealed class DraskActorInfoScript : Component
 
     public void OnNewsClick() => DraskSetDetailSgl.GetInstance().Open();
 
-    public void OnFriendsClick() => DraskSocial2Sgl.GetInstance().Open();
+    /// <summary>The list shows the cards of friends, and there is only one card at a time.</summary>
+    public void OnFriendsClick()
+    {
+        DraskActorSgl.PopHidden();
+        DraskSocial2Sgl.GetInstance().Open();
+    }
 
     public void OnMailClick() => UIMailSgl.GetInstance().Open();
 

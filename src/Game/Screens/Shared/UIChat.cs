@@ -206,8 +206,6 @@ public sealed class UIChat : Component
         Players?.SendFihgtTeamInviteRequest(ChatChannelType.en_ChatChannel_FightTeam, Profile?.mUUID ?? "", TeamRoom);
     }
 
-    public void OnCloseEvent() => UIChatSgl.PopHidden();
-
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) => HandleChatAddEvent((EventArgs_ChatAdd)args!));
@@ -312,8 +310,17 @@ public interface IShowsTeamRoom
 }
 
 /// <summary>The chat alone, with a tab for each channel.</summary>
-[Screen("Chat", enFuncName.enFuncName_Chat, hidesBottom: true)]
-public sealed class UIChatSgl : ScreenSgl<UIChatSgl, UIChat>
+public sealed class UIChatScript : Component
 {
-    public void Open() => Show()?.Open("");
+    public UIChat? mChat;
+
+    public void Open() => mChat.IfExists()?.Open("");
+
+    public void OnCloseEvent() => UIChatSgl.PopHidden();
+}
+
+[Screen("Chat", enFuncName.enFuncName_Chat, hidesBottom: true)]
+public sealed class UIChatSgl : ScreenSgl<UIChatSgl, UIChatScript>
+{
+    public void Open() => Show()?.Open();
 }

@@ -13,13 +13,13 @@ namespace Pimm.Game.Screens.Social;
 /// <summary>Whom the player follows, who follows him, and whom he has met in the arena.</summary>
 public sealed class DraskSocial2Script : Component
 {
-    /// <summary>How each list is filled, as long as it is empty.</summary>
-    private static readonly Dictionary<RelationType, int> Hints = new()
-    {
-        [RelationType.en_RelationType_Follow] = 93106,
-        [RelationType.en_RelationType_Follower] = 93107,
-        [RelationType.en_RelationType_Rival] = 93108,
-    };
+    /// <summary>The lists, and the text that says how an empty one is filled.</summary>
+    private static readonly (RelationType Type, int Hint)[] Lists =
+    [
+        (RelationType.en_RelationType_Follow, 93106),
+        (RelationType.en_RelationType_Follower, 93107),
+        (RelationType.en_RelationType_Rival, 93108),
+    ];
 
     /// <summary>How many there are: followed, followers, rivals.</summary>
     public List<Label> mTitleCnt = [];
@@ -61,9 +61,9 @@ public sealed class DraskSocial2Script : Component
 
     private void HandleFansRefreshEvent(CMD_QUERY_FOLLOW_SC reply)
     {
-        foreach (var (tab, label) in mTitleCnt.Index())
+        foreach (var (label, list) in mTitleCnt.Zip(Lists))
         {
-            label.Text = $"{reply.szNavList.Find(count => count.iType == Hints.Keys.ElementAt(tab))?.iNum ?? 0}";
+            label.Text = $"{reply.szNavList.Find(count => count.iType == list.Type)?.iNum ?? 0}";
         }
 
         // A slow answer may be for the tab before.
@@ -72,7 +72,7 @@ public sealed class DraskSocial2Script : Component
             mRelationUnitList = reply.szList;
             mGrid.IfExists()?.SetCount(mRelationUnitList.Count, bResetMode: false);
             mNobody.IfExists()?.Object.Active = mRelationUnitList.Count == 0;
-            mNobody.IfExists()?.Text = LocManager.GetInstance().GetText(Hints[_shown]);
+            mNobody.IfExists()?.Text = LocManager.GetInstance().GetText(Array.Find(Lists, list => list.Type == _shown).Hint);
         }
     }
 }

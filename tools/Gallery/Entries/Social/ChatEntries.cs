@@ -43,12 +43,12 @@ internal sealed class ChatEntry : GalleryEntry
             new() { strChatItemContext = "On my way", isSelf = true, HeadPortrait = 3, memberRight = Shared.Protocol.TeamMemberRight.en_Right_Member },
         ]);
         players.mSystemItemData.AddRange(Enumerable.Range(1, 4).Select(i => new ChatItemData { strChatItemContext = $"Captain {i} follows you now", strUrl = "player#1" }));
-        shown.Get<UIChat>()!.Open("");
+        shown.Get<UIChatScript>()!.Open();
     }
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
     [
-        ("News", () => shown.Get<UIChat>()!.HandleTabEvent(2)),
-        ("Pictures", () => shown.Get<UIChat>()!.OpenChatExpression()),
+        ("News", () => shown.Get<UIChatScript>()!.mChat!.HandleTabEvent(2)),
+        ("Pictures", () => shown.Get<UIChatScript>()!.mChat!.OpenChatExpression()),
     ];
 }
