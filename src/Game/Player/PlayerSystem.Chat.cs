@@ -25,6 +25,9 @@ public sealed partial class PlayerSystem
     /// <summary>Conversations, by the other player.</summary>
     public Dictionary<string, FriendChatData> mFightFriendItemDic { get; } = [];
 
+    /// <summary>Somebody has written what the player hasn't seen yet.</summary>
+    public bool HasUnreadLines => mFightFriendItemDic.Values.Any(conversation => !conversation.bIsRead);
+
     public List<ChatItemData> mSystemItemData { get; } = [];
 
     public List<ChatItemData> mRoomChatItemData { get; } = [];
@@ -71,6 +74,16 @@ public sealed partial class PlayerSystem
 
     /// <summary>The conversation with a player, or null.</summary>
     public List<ChatItemData>? GetChatItemDataList(string strUUID) => mFightFriendItemDic.GetValueOrDefault(strUUID)?.chatItemList;
+
+    /// <summary>The player has seen a conversation.</summary>
+    public void MarkRead(string strUUID)
+    {
+        if (mFightFriendItemDic.TryGetValue(strUUID, out var conversation))
+        {
+            conversation.bIsRead = true;
+            Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(bChatRed));
+        }
+    }
 
     /// <summary>Notes what the player has just written to another one.</summary>
     public void AddOwnLine(string strUUID, ChatItemData line)

@@ -1,9 +1,8 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Player;
-using Pimm.Game.Startup;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
-using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
@@ -54,7 +53,13 @@ public sealed class SocialJourneyTests : JourneyTest
             wait 21
             wait FriendChatItem
             """);
-        Until(() => GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.mFightFriendItemDic.Values.Single().chatItemList.Exists(line => !line.isSelf));
+        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        Until(() => players.mFightFriendItemDic.Values.Single().chatItemList.Exists(line => !line.isSelf));
+
+        // What somebody else writes belongs to another conversation.
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_CHAT, scChat = new() { strSendUserUUID = "somebody", strContent = "Psst" } });
+        Assert.Equal(2, World.FindAll<UIChatItem>().Count());
+        Assert.True(players.HasUnreadLines);
         Play("""
             key Escape
             wait no SocialChat

@@ -25,6 +25,8 @@ public sealed partial class MainTapScript
     /// <summary>So many heroes are looked at for something to improve.</summary>
     private const int HeroesToCheck = 5;
 
+    private bool _hasMail;
+
     public SceneObject? mHeroRedObj;
     public SceneObject? mHeadRedObj;
     public SceneObject? mTokenRedObj;
@@ -56,6 +58,13 @@ public sealed partial class MainTapScript
             .Any(hero => HeroNeeds.CanImprove(hero.mTankUUID));
     }
 
+    /// <summary>Letters and friends are behind the player's panel.</summary>
+    private void ShowNews(bool hasMail)
+    {
+        _hasMail = hasMail;
+        mHeadRedObj.IfExists()?.Active = hasMail || Player?.GetSubSystem<PlayerSystem>()?.HasUnreadLines == true;
+    }
+
     private void ListenToNews()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, (id, _) => RefreshAssetAndActor(id));
@@ -68,7 +77,8 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, HandleAdvanceRedEvent);
         this.Listen(GlobalEventDef.EVENT_UI_COMBINE_STATE, (_, args) => mAdvanceBookRedObj.IfExists()?.Active = args is > 0);
         this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero());
-        this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mHeadRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
+        this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => ShowNews(args is EventArgs_Mail_RedNotice { b: true }));
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews(_hasMail));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
         this.Listen(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward());
     }

@@ -30,6 +30,9 @@ public sealed class DraskActorInfoScript : Component
 
     public SceneObject? mMailRedObj;
 
+    /// <summary>Somebody has written.</summary>
+    public SceneObject? mFriendsRedObj;
+
     /// <summary>A reward waits for a level that the player has reached.</summary>
     public SceneObject? mLevelLineRedObj;
 
@@ -41,6 +44,7 @@ public sealed class DraskActorInfoScript : Component
         var isOwn = uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
         mOwnObjs.ForEach(item => item.Active = isOwn);
         mOthersObjs.ForEach(item => item.Active = !isOwn);
+        mFriendsRedObj.IfExists()?.Active = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.HasUnreadLines == true;
         GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(uuid);
         if (isOwn)
         {

@@ -23,11 +23,7 @@ public sealed class DraskChatScript : Component
     /// <summary>What stood here has been seen.</summary>
     public void HandleCloseEvent()
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.mFightFriendItemDic.GetValueOrDefault(mUUID) is { } conversation)
-        {
-            conversation.bIsRead = true;
-        }
-
+        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.MarkRead(mUUID);
         DraskChatSgl.PopHidden();
     }
 }

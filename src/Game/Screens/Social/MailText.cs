@@ -5,7 +5,7 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Screens.Social;
 
 /// <summary>What a letter says. Its row in the table Mail has the texts, and the letter the values for their places.</summary>
-internal static class MailText
+public static class MailText
 {
     private const string Unknown = "Need To Update Data";
 

@@ -51,6 +51,7 @@ public sealed class UIPlayerInfo : Component
 
     /// <summary>The motto: a field on one's own page, a text on others'.</summary>
     public InputField? mSignInput;
+    public SceneObject? mSignatureObj;
     public Label? mLabelSignature;
 
     public Toggle? mFirstTab;
@@ -230,7 +231,7 @@ public sealed class UIPlayerInfo : Component
     private void ShowSignature(string signature)
     {
         mSignInput.IfExists()?.Object.Active = IsOwn;
-        mLabelSignature.IfExists()?.Object.Active = !IsOwn;
+        mSignatureObj.IfExists()?.Active = !IsOwn;
         mLabelSignature.IfExists()?.Text = signature.Length > 0 ? signature : Texts.GetText(enLanguage.KEY_PLAYERINFO_SIGNATURE);
         if (mSignInput.Exists() && InputField.Focused != mSignInput)
         {

@@ -1,0 +1,150 @@
+using Pimm.Engine;
+using Pimm.Engine.Ui;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Social;
+using Pimm.Game.Tests.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Screens;
+
+/// <summary>What the screens of letters and friends make of what the server says, in whatever order it comes.</summary>
+public sealed class SocialScreenTests : PlayerTest
+{
+    private const string Texts = """
+        mID,mValue
+        1,Title
+        2,Place {0}
+        3,{0} and {1}
+        1902,From the clan
+        1903,{0} sends you {1}
+        """;
+
+    [Theory]
+    [InlineData(11, "7", "Title", "Place 7")]
+    [InlineData(11, "", "Title", "Place {0}")]
+    [InlineData(105, "", "Title", "Place 5")]
+    [InlineData(301, "", "Title", "8 and 9")]
+    [InlineData(99, "Rosie#tea", "From the clan", "Rosie sends you tea")]
+    [InlineData(99, "Rosie", "From the clan", "{0} sends you {1}")]
+    [InlineData(1000, "Hello", "Hello", "")]
+    [InlineData(7777, "", "Need To Update Data", "Need To Update Data")]
+    public void Letters_say_as_much_as_they_know(int id, string value, string title, string text)
+    {
+        Begin(("Texts", Texts), ("Mail", "mID,mTitle,mDes,mLocParam,mLocParam2\n11,1,2,,\n105,1,2,,\n301,1,3,8,9"));
+        var letter = new MailUnit { iMailId = id };
+        if (value.Length > 0)
+        {
+            letter.paramList.Add(new() { strVal = value });
+        }
+
+        Assert.Equal((title, text), (MailText.Title(letter), MailText.Body(letter)));
+    }
+
+    [Fact]
+    public void Taking_all_goes_from_gift_to_gift_until_there_is_no_room()
+    {
+        Begin();
+        CatchRequests();
+        var letters = new SceneObject("Letters").Add<MailMainScript>();
+        letters.Open(Letters(("read", 0), ("first", 2), ("second", 1)));
+        Sent.Clear();
+
+        letters.OnGeAllAwards();
+        Assert.Equal("first", Sent.Single().csMailGetAttachment!.strMailUUID);
+        // It was taken before, and only the answer had got lost.
+        Receive(new() { iCmd = GAMECMD.CMD_MAIL_GET_ATTACHMENT, scMailGetAttachment = new() { strMailUUID = "first" } });
+        Assert.Equal("second", Sent.Single(request => request.csMailGetAttachment is not null).csMailGetAttachment!.strMailUUID);
+        Receive(new() { iCmd = GAMECMD.CMD_MAIL_GET_ATTACHMENT, scMailGetAttachment = new() { iResult = 1, strMailUUID = "second" } });
+        Assert.Empty(Sent);
+
+        // The letter without a gift is shown now, and taking it takes nothing.
+        letters.OnSelectMail("read");
+        letters.OnGetAwards();
+        Assert.DoesNotContain(Sent, request => request.csMailGetAttachment is not null);
+    }
+
+    [Fact]
+    public void Friends_are_shown_once_each_when_all_have_been_heard_of()
+    {
+        Begin();
+        CatchRequests();
+        Profile.mInvitationList = [new() { strUUID = "a" }, new() { strUUID = "" }, new() { strUUID = "b" }, new() { strUUID = "a" }];
+        var screen = new SceneObject("Invitation").Add<DraskInvitationScript>();
+        screen.mGrid = new SceneObject("Grid").Add<ZqGridScript>();
+        screen.Open();
+        screen.Open();
+        Assert.Equal(2, screen.mGrid.mCnt);
+
+        ReceivePlayer("somebody");
+        ReceivePlayer("a");
+        Assert.Equal(2, screen.mGrid.mCnt);
+        Receive(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, scPlayerInfo = new() { iResult = 1 } });
+        Assert.Equal(3, screen.mGrid.mCnt);
+    }
+
+    [Fact]
+    public void A_page_shows_only_what_was_asked_for_it()
+    {
+        Begin(("Texts", Texts));
+        CatchRequests();
+        Profile.mFightTeam = "Mine";
+        var page = new SceneObject("Page").Add<UIPlayerInfo>();
+        (page.mLabelFightTeam, page.mLabelName) = (new SceneObject("Clan").Add<Label>(), new SceneObject("Name").Add<Label>());
+        page.Open("moss", IsFightTeam: false);
+        ReceivePlayer("moss");
+        ReceivePlayer("rosie");
+        Assert.Equal("moss", page.mLabelName.Text);
+
+        Receive(Clan("rosie", "Hers"));
+        Assert.NotEqual("Hers", page.mLabelFightTeam.Text);
+        Receive(Clan("moss", "His"));
+        Assert.Equal("His", page.mLabelFightTeam.Text);
+        Assert.Equal("Mine", Profile.mFightTeam);
+
+        static SCMessage Clan(string player, string name) => new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_QUEUE_UUID,
+            scTeamQueueUUID = new() { strReqUUID = player, strFightTeamUUID = "clan", strFightTeamName = name, iOperaID = enFightTeamOperation.enFightTeamOperation_OpenPlayerInfo },
+        };
+    }
+
+    [Fact]
+    public void A_motto_stands_once_the_server_has_taken_it()
+    {
+        Begin();
+        CatchRequests();
+        Profile.mSignature = "Old";
+        var page = new SceneObject("Page").Add<UIPlayerInfo>();
+        page.mSignInput = new SceneObject("Motto").Add<InputField>();
+        page.Open("me", IsFightTeam: false);
+        page.mSignInput.Value = "New";
+        page.OnSaveSign();
+        Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() { iResult = 1 } });
+        Assert.Equal(("Old", "Old"), (Profile.mSignature, page.mSignInput.Value));
+
+        page.mSignInput.Value = "New";
+        page.OnSaveSign();
+        Receive(new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, scChgPlayerInfo = new() });
+        Assert.Equal("New", Profile.mSignature);
+    }
+
+    private void ReceivePlayer(string id) => Receive(new()
+    {
+        iCmd = GAMECMD.CMD_QUERY_PLAYERINFO,
+        scPlayerInfo = new() { actorBaseInfo = new() { strUUID = id, strActorName = id }, accountSegmentInfo = new() },
+    });
+
+    private static CMD_MAIL_LIST_SC Letters(params (string Id, int Gifts)[] letters)
+    {
+        var list = new CMD_MAIL_LIST_SC();
+        foreach (var (place, (id, gifts)) in letters.Index())
+        {
+            var letter = new MailUnit { strMailUUID = id, iMailId = 1, bHaveRead = true, iSendSec = 100 - place };
+            letter.szAttachment.AddRange(Enumerable.Range(0, gifts).Select(_ => new AwardUnit { iType = enAwardType.enAwardType_Prop, iId = 1, iVal = 5 }));
+            list.mailList.Add(letter);
+        }
+
+        return list;
+    }
+}
