@@ -49,7 +49,7 @@ public sealed class SocialJourneyTests : JourneyTest
             wait SocialItem
             click BtnChat
             type Line "Hello #smile#"
-            click BtnSend
+            key Enter
             wait 21
             wait FriendChatItem
             """);

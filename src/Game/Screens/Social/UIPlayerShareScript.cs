@@ -31,7 +31,6 @@ public sealed class UIPlayerShareScript : Component
     {
         SetMessage(LocManager.GetInstance().GetText(DefaultMessage) ?? "");
         var template = LoginManager.GetInstance().GetShareUrl();
-        mLabelMyLinks.IfExists()?.Object.Parent?.Active = template.Length > 0;
         if (Own is { } own && template.Length > 0)
         {
             mLabelMyLinks.IfExists()?.Text = Fill(template, own.mUUID, own.mName);
