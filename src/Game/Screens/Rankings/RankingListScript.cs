@@ -3,7 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -163,7 +163,7 @@ public sealed class RankingListScript : Component
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
         if (enType != enRankingTab.enRankingTab_FightTeam && mPlayerInfoList.ElementAtOrDefault(col + row * mGrid!.mCacheCol) is { } entry)
         {
-            DraskActorSgl.GetInstance().Open(entry.strUUID);
+            UIPlayerInfoSgl.GetInstance().Open(entry.strUUID, false);
         }
     }
 }
