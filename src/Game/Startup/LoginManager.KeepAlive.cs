@@ -9,6 +9,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Startup;
@@ -101,6 +102,12 @@ public sealed partial class LoginManager
         if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
         {
             NativeBridgeManager.GetInstance().SimpleExit();
+            return;
+        }
+
+        if (World.Find(UIRoots.Screens) is null)
+        {
+            // On the way between hall and battle there is nothing in which to ask.
             return;
         }
 

@@ -85,7 +85,7 @@ public sealed partial class Pimm_ArenaScript
         var height = Math.Max(HeightOf(Math.Min(mScore, HighestMark)), 0);
         if (mLineScoreObj.Exists())
         {
-            mLineScoreObj.Bottom = height - mLineScoreObj.Extent.Y / 2;
+            mLineScoreObj.Bottom = Math.Max(height - mLineScoreObj.Extent.Y / 2, 0);
         }
 
         mProsess.IfExists()?.Height = height;

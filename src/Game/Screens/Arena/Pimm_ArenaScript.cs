@@ -179,11 +179,17 @@ public sealed partial class Pimm_ArenaScript : Component
     private void HandleRankRefreshEvent()
     {
         // Other rankings don't say where the player stands in this one.
-        if (Players?.mRankListData is { iRankType: RankType.enRankType_Valiant } ranking
-            && ranking.szRankList.Find(entry => entry.strUUID == Player?.GetPlayInfoData()?.mUUID) is { } own)
+        if (Players?.mRankListData is not { iRankType: RankType.enRankType_Valiant } ranking)
         {
-            ArenaRank.Keep(mScore, own.iRankPos);
-            mLabelRank.IfExists()?.Text = GameTool.Grouped(own.iRankPos);
+            return;
+        }
+
+        // The list ends long before the last place.
+        var own = ranking.szRankList.Find(entry => entry.strUUID == Player?.GetPlayInfoData()?.mUUID)?.iRankPos ?? ranking.iSelfRank;
+        if (own > 0)
+        {
+            ArenaRank.Keep(mScore, own);
+            mLabelRank.IfExists()?.Text = GameTool.Grouped(own);
         }
     }
 

@@ -7,6 +7,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.LineUp;
@@ -47,18 +48,17 @@ public sealed partial class TeamToPrepareScript
         }
     }
 
-    /// <summary>Also leaving keeps the line-up.</summary>
+    /// <summary>Also leaving keeps the line-up. Where nobody would be left to defend, that of before stays.</summary>
     public void OnColseClick()
     {
-        if (!IsFight && !Figures.Any())
+        InfoShowSgl.Hidden();
+        var isKept = IsFight || Figures.Any();
+        if (isKept)
         {
-            Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
-            return;
+            SendRoleArmySaveRequest(isFight: false);
         }
 
-        InfoShowSgl.Hidden();
-        SendRoleArmySaveRequest(isFight: false);
-        if (IsFight)
+        if (IsFight || !isKept)
         {
             TeamToPrepareSgl.PopHidden();
         }
@@ -117,7 +117,11 @@ public sealed partial class TeamToPrepareScript
     {
         if (!IsFight)
         {
-            TeamToPrepareSgl.PopHidden();
+            // Who was quick has saved twice.
+            if (UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_TeamToPrepare)
+            {
+                TeamToPrepareSgl.PopHidden();
+            }
         }
         else if (_isFightNext)
         {
