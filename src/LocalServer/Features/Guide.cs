@@ -13,7 +13,9 @@ internal sealed class Guide(Services services)
             scReqIfSkipGuid = new()
             {
                 bSkipGuid = request.csReqIfSkip?.bSkipGuid ?? false,
-                bCurGuidFinish = services.AccountOf(connection).Segment.bFinishGuide,
+
+                // Whoever keeps the guide would wait for a battle that this server doesn't start.
+                bCurGuidFinish = true,
             },
         };
     }

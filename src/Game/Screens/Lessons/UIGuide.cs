@@ -1,0 +1,109 @@
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Lessons;
+
+/// <summary>Explains the controls of a battle, page by page. In a lesson's battle there is only one thing to press, after a while.</summary>
+public sealed class UIGuide : Component
+{
+    private const int Title = 71, Ok = 516, Left = 72, Right = 73, RightWithSkill = 891;
+    private const float SecondsBeforeClick = 2;
+
+    public static readonly string[] strGuideAnimationName = ["animation", "animation2"];
+
+    public Label? mButtonOKLabel;
+    public Label? mLeftLabel;
+    public Label? mRightLabel;
+    public Label? mTitleLabel;
+    public SceneObject? mLeftObj;
+
+    /// <summary>Of the first page and of the second.</summary>
+    public SceneObject? mRightLine;
+    public SceneObject? mRightLine1;
+
+    public SceneObject? mLeftBtn;
+    public SceneObject? mRightBtn;
+    public SceneObject? mCloseBtn;
+
+    /// <summary>What is pressed in a lesson's battle.</summary>
+    public SceneObject? mGuideClickObj;
+
+    public Motion? mAnimator;
+
+    private int iPlayGuideIndex;
+
+    public void SetDisplay(string strAnimationName)
+    {
+        if (CurrentGame.Now is { mIsGuide: true, mIsGuideFin: false })
+        {
+            OnBattleGuidePlay();
+        }
+        else
+        {
+            ShowButtons(true);
+        }
+
+        Object.Active = true;
+        Write(mTitleLabel, Title);
+        Write(mButtonOKLabel, Ok);
+        if (Array.IndexOf(strGuideAnimationName, strAnimationName) is >= 0 and var page)
+        {
+            var isFirst = page == 0;
+            Write(mLeftLabel, Left);
+            Write(mRightLabel, isFirst ? Right : RightWithSkill);
+            Show(mLeftLabel.IfExists()?.Object, true);
+            Show(mRightLabel.IfExists()?.Object, true);
+            Show(mLeftObj, isFirst);
+            Show(mRightLine, isFirst);
+            Show(mRightLine1, !isFirst);
+        }
+
+        mAnimator.IfExists()?.Play(strAnimationName);
+    }
+
+    public void OnLeftGuideBtnClick() => Turn(-1);
+
+    public void OnRightGuideBtnClick() => Turn(1);
+
+    public void OnClickEvent() => UIGuideSgl.PopHidden();
+
+    public void OnBattleGuidePlay()
+    {
+        ShowButtons(false);
+        Show(mGuideClickObj, false);
+        Cancel(GuideClickObjShow);
+        After(SecondsBeforeClick, GuideClickObjShow);
+    }
+
+    public void GuideClickObjShow() => Show(mGuideClickObj, true);
+
+    private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
+
+    private static void Write(Label? label, int text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
+
+    private void ShowButtons(bool isShown)
+    {
+        Show(mLeftBtn, isShown);
+        Show(mRightBtn, isShown);
+        Show(mCloseBtn, isShown);
+        if (isShown)
+        {
+            Show(mGuideClickObj, false);
+        }
+    }
+
+    private void Turn(int by)
+    {
+        iPlayGuideIndex = (iPlayGuideIndex + by + strGuideAnimationName.Length) % strGuideAnimationName.Length;
+        SetDisplay(strGuideAnimationName[iPlayGuideIndex]);
+    }
+}
+
+[Screen("UI/Guide", enFuncName.enFuncName_Guide, hidesBottom: true)]
+public sealed class UIGuideSgl : ScreenSgl<UIGuideSgl, UIGuide>
+{
+    /// <param name="strAnimationName">The page: one of <see cref="UIGuide.strGuideAnimationName"/>.</param>
+    public void Open(string strAnimationName) => Show()?.SetDisplay(strAnimationName);
+}
