@@ -41,7 +41,7 @@ public sealed class UIFingerAnimation : Component
     public void MoveCardToTarget2()
     {
         mFingerObj.IfExists()?.Get<Sprite>()?.Image = Pressing;
-        mBorderObj.IfExists()?.Parent?.LocalScale = Vector3.One;
+        mBorderObj.IfExists()?.Parent.IfExists()?.LocalScale = Vector3.One;
         Play<TweenScale, Vector3>(mBorderObj, Vector3.One, Pressed, MoveCardToTarget3);
         Fade(mBorderObj, 0, 1);
         Fade(mShadowObj, 0, 1);

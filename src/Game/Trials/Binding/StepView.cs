@@ -20,23 +20,23 @@ public sealed class StepView : BindingView
 
     public StepViewModel? ViewModel => (StepViewModel?)BindingContext;
 
-    public void iptName_ValueChanged() => ViewModel?.mName.Value = nameInputField?.Value;
+    public void iptName_ValueChanged() => ViewModel?.mName.Value = nameInputField.IfExists()?.Value;
 
-    public void iptJob_ValueChanged() => ViewModel?.mJob.Value = jobInputField?.Value;
+    public void iptJob_ValueChanged() => ViewModel?.mJob.Value = jobInputField.IfExists()?.Value;
 
     public void iptATK_ValueChanged()
     {
-        if (int.TryParse(atkInputField?.Value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var attack))
+        if (int.TryParse(atkInputField.IfExists()?.Value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var attack))
         {
             ViewModel?.mATK.Value = attack;
         }
     }
 
-    public void sliderSuccessRate_ValueChanged() => ViewModel?.mSuccessRate.Value = successRateSlider?.Value ?? 0;
+    public void sliderSuccessRate_ValueChanged() => ViewModel?.mSuccessRate.Value = successRateSlider.IfExists()?.Value ?? 0;
 
-    public void toggle_ValueChanged() => ViewModel?.mState.Value = joinToggle?.On == true ? State.JoinIn : State.Wait;
+    public void toggle_ValueChanged() => ViewModel?.mState.Value = joinToggle.IfExists()?.On == true ? State.JoinIn : State.Wait;
 
-    public void UpdateControls() => joinToggle?.On = false;
+    public void UpdateControls() => joinToggle.IfExists()?.On = false;
 
     public void JoinInBattleTeam() => ViewModel?.JoininCurrentTeam();
 

@@ -96,7 +96,7 @@ public sealed class Wheel : Component
         var car = Object.GetAbove<RigidBody>();
         var hit = Object.Space.CastAll(new Ray(Object.Position, -Object.AxisY), rayLength)
             .Find(hit => !car.Exists() || !hit.Collider.Object.IsBelow(car.Object));
-        isGrounded = hit.Collider is not null;
+        isGrounded = hit.Collider.Exists();
         if (!isGrounded)
         {
             OnWhat = OnSky;
