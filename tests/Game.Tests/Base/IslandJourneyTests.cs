@@ -199,6 +199,35 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.Null(World.Find("PimmClearBlock"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_on_free_ground_sends_the_chosen_block_there_and_a_swipe_moves_the_view(bool isTap)
+    {
+        Arrive();
+        var (map, camera) = (Island.m_tileMapEdit, Island.EditCamera!);
+        var block = map.FindBlockInMap(HillGem)!;
+        var before = TileMap.TryGetTile(block, out var x, out var y) ? (x, y) : default;
+        var goal = map.FindEmptyBlockPredistribution(ref x, ref y, 1, 1) ? (x, y) : default;
+        var view = camera.Object.Position;
+        Island.CurBlock = block;
+        Host.Frames(2);
+        var finger = camera.WorldToScreen(map.Object.ToWorld(map.getTilePos(x, y)));
+        var point = new Vector2(finger.X, finger.Y);
+        Devices.Press(point);
+        Host.Frames(2);
+        for (var i = 1; i <= 5 && !isTap; i++)
+        {
+            Devices.Move(point + new Vector2(0, 12 * i));
+            Host.Frame();
+        }
+
+        Devices.Release(isTap ? point : point + new Vector2(0, 60));
+        Host.Frames(30);
+        Assert.Equal(isTap ? goal : before, TileMap.TryGetTile(block, out x, out y) ? (x, y) : default);
+        Assert.Equal(isTap, camera.Object.Position == view);
+    }
+
     [Fact]
     public void A_tap_counts_though_the_panel_of_the_block_comes_up_below_the_finger()
     {

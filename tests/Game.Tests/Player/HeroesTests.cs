@@ -18,6 +18,16 @@ public sealed class HeroesTests : PlayerTest
         """;
 
     [Fact]
+    public void The_kind_that_leads_never_dies_out()
+    {
+        Begin(("Tank", Tanks));
+        ReceiveAssets(Assets("101", "101", "101", "102"));
+        Heroes.SetCurrentTankID(101);
+        var leaders = Heroes.GetOwnedHeroes().FindAll(static hero => hero.mTankID == 101);
+        Assert.Equal((3, true, false), (leaders.Count, HeroQuality.CanGo(leaders[1], leaders[2]), HeroQuality.CanGo(leaders)));
+    }
+
+    [Fact]
     public void A_raised_level_shows_at_once()
     {
         Begin(("Tank", Tanks));

@@ -67,7 +67,11 @@ internal sealed class RestlessPlayer
         }
     }
 
-    private static bool IsHome => World.Find("BtnBattle") is { } button && Interface.AreaAt(PointIn(button, new Vector2(0.5f)))?.Object == button;
+    private static bool IsHome => WhatIsInTheWay.Length == 0;
+
+    private static string WhatIsInTheWay => World.Find("BtnBattle") is not { } button ? "there is no BtnBattle"
+        : Interface.AreaAt(PointIn(button, new Vector2(0.5f)))?.Object is var top && top == button ? ""
+        : $"{top} lies over BtnBattle";
 
     /// <summary>The first screen has a connection only for moments.</summary>
     private static bool IsInTouch => PBNetworkWrapper.GetSocketState() == SocketState.Connected && World.First<UILogo>() is null;
@@ -120,7 +124,7 @@ internal sealed class RestlessPlayer
     {
         var within = new Vector2(_random.NextSingle(), _random.NextSingle()) * 0.8f + new Vector2(0.1f);
         var reachable = World.FindAll<HitArea>().Select(area => (Area: area, Point: PointIn(area.Object, within)))
-            .Where(place => Interface.AreaAt(place.Point) == place.Area).ToList();
+            .Where(place => IsInWindow(place.Point) && Interface.AreaAt(place.Point) == place.Area).ToList();
         if (reachable.Count == 0)
         {
             return null;
@@ -131,6 +135,8 @@ internal sealed class RestlessPlayer
         _counts[NameOf(chosen.Area)] = CountOf(chosen.Area) + 1;
         return chosen;
     }
+
+    private static bool IsInWindow(Vector2 point) => point is { X: >= 0, Y: >= 0 } && point.X < Screen.Width && point.Y < Screen.Height;
 
     private int CountOf(HitArea area) => _counts.GetValueOrDefault(NameOf(area));
 
@@ -197,10 +203,10 @@ internal sealed class RestlessPlayer
         {
             if (Clock.Frame - start > FramesToHall)
             {
-                Fail($"There is no way home to the hall. On top lies {Interface.AreaAt(new Vector2(Screen.Width, Screen.Height) / 2)?.Object.ToString() ?? "nothing"}");
+                Fail($"There is no way home to the hall: {WhatIsInTheWay}");
             }
 
-            var button = Array.Find(["Guest", "BtnReLogin", "BtnHome"], static name => World.Find(name) is not null);
+            var button = Array.Find(["Guest", "BtnReLogin", "BtnHome", "Anywhere"], static name => World.Find(name) is not null);
             if (button is not null && World.Find(button) is { } way && Interface.AreaAt(PointIn(way, new Vector2(0.5f))) is { } area && area.Object == way)
             {
                 Touch(button, PointIn(way, new Vector2(0.5f)));

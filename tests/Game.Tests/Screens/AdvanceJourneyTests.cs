@@ -4,6 +4,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Tests.Base;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -58,6 +59,25 @@ public sealed class AdvanceJourneyTests : IslandJourney
         Until(IsSaved);
         FetchAgain();
         Assert.Equal((0, 1), (CountPimms(Pim), CountPimms(Pim + 1)));
+    }
+
+    [Fact]
+    public void All_whom_the_game_proposes_can_rise_at_once()
+    {
+        const int Many = 15;
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_TANK)!.mValue1 = string.Join('#', Enumerable.Repeat(1, Many));
+            return options;
+        });
+        Arrive();
+        Play("""
+            click BtnAdvance
+            click BtnAuto
+            wait 0.5
+            click BtnOkAll
+            """);
+        Until(() => Heroes.GetOwnedHeroes().Count < Many - 5);
     }
 
     [Fact]

@@ -173,10 +173,10 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     /// <summary>The smallest depth of the panels shown below an object, 0 without any.</summary>
     public static int CalcDepth(SceneObject go) => go.GetAllBelow<Panel>().Select(panel => panel.Depth).DefaultIfEmpty().Min();
 
-    /// <summary>What can be closed takes the key before this hears of it.</summary>
+    /// <summary>What can be closed takes the key before this hears of it. Between two scenes nobody could be asked anything.</summary>
     protected override void EachFrame()
     {
-        if (Keyboard.WasPressed(Key.Escape) && mFuncStack.Count == 0)
+        if (Keyboard.WasPressed(Key.Escape) && mFuncStack.Count == 0 && World.Find(UIRoots.Screens) is not null)
         {
             foreach (var listener in NothingToClose)
             {
