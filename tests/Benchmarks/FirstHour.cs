@@ -78,7 +78,9 @@ internal sealed partial class FirstHour : IDisposable
             wait no NetTips
             """);
         PBNetworkWrapper.mRecvEvent += message => _result = message.scGameResult?.result ?? _result;
+        ListenToTasks();
         Arrive();
+        ClaimDay();
         foreach (var end in Reports)
         {
             PlayUntil(end);
@@ -89,6 +91,7 @@ internal sealed partial class FirstHour : IDisposable
         for (var day = 2; day < days + 2; day++)
         {
             SleepOverNight();
+            ClaimDay();
             PlayUntil(Minutes + MinutesOfDay);
             Report($"On day {day}");
         }
@@ -101,6 +104,7 @@ internal sealed partial class FirstHour : IDisposable
         while (Minutes < end)
         {
             Tend();
+            Claim();
             Improve();
             Fight(Best.Sum(ValueOf) < _needed);
         }
@@ -241,6 +245,7 @@ internal sealed partial class FirstHour : IDisposable
               {Heroes.GetOwnedHeroes().Count} heroes, fight value {Best.Sum(ValueOf)}: {string.Join(", ", Best.Select(hero => $"{hero.mName} {hero.iHealthLv}"))}
               {profile.mGold} gold, {profile.mDiamond} diamonds, {Holdings.Of(2001)} potions
             """));
+        ReportClaims();
         ReportIsland();
     }
 

@@ -69,7 +69,6 @@ public sealed partial class WallsTests
     private static readonly string[] WingExceptions =
     [
         "Advance/Pimm_AdvanceBook.cs uses Island.DraskEditMapItemNewScript",
-        "Advance/Pimm_AdvanceBooklSgl.cs uses Island.DraskEditMapScript",
         "Creatures/PimmFriendshipItemScript.cs uses Heroes.RolePage",
         "Creatures/PimmTalentScript.cs uses Heroes.RolePage",
         "Creatures/Pimm_RoleEquip.cs uses Heroes.RolePage",

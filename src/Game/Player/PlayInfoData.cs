@@ -116,6 +116,11 @@ public sealed class PlayInfoData
     /// <summary>What was bought in the shops, for goods with a limit.</summary>
     public List<ShopItem> mShopItemList = [];
 
+    /// <summary>How often the player has had a row of the shop. What counts by the day begins anew at midnight.</summary>
+    public int CountBought(int shop) => mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
+
+    public bool HasBought(int shop) => CountBought(shop) > 0;
+
     /// <summary>Gift bags.</summary>
     public List<GiftBagItem> mStoreItemList = [];
 
@@ -140,6 +145,9 @@ public sealed class PlayInfoData
     public int mArenaCount;
 
     public List<ShopItem> mEveryDayGiftShop = [];
+
+    /// <summary>The player may still take a gift today: one, or two with the season token.</summary>
+    public bool IsGiftWaiting => mEveryDayGiftShop.Count(gift => HasBought(gift.iProductID)) < (mTokenChestEnable ? 2 : 1);
     public stSpecialShopData? specialShopData;
     public int mCostMoneyCount;
 

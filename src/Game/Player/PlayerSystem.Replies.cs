@@ -10,6 +10,8 @@ public sealed partial class PlayerSystem
     /// <summary>The countdown to the end of the season's ranking.</summary>
     private const int RankingCountdown = 2;
 
+    private const int NoOtherTask = 93304;
+
     /// <summary>Anything but 0, for a profile that hasn't come.</summary>
     private const int NoProfile = -1;
 
@@ -169,6 +171,10 @@ public sealed partial class PlayerSystem
 
             case GAMECMD.CMD_DAY_TASK_BUY when msg.scDayTaskBuy is { iResult: 0 }:
                 Fire(GlobalEventDef.EVENT_DAYTASK_REQ, new EventArgs_DayTaskReq(0));
+                break;
+
+            case GAMECMD.CMD_DAY_TASK_BUY when msg.scDayTaskBuy is not null:
+                Feedback.Warn(NoOtherTask);
                 break;
 
             case GAMECMD.CMD_ACTIVE_ARCHIVE when msg.scActiveArchive is { iResult: 0 } reply:

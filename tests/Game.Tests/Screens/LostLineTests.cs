@@ -10,6 +10,7 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -33,6 +34,10 @@ public sealed class LostLineTests : IslandJourney
     [InlineData("chest", true)]
     [InlineData("merge", false)]
     [InlineData("merge", true)]
+    [InlineData("task", false)]
+    [InlineData("task", true)]
+    [InlineData("sign in", false)]
+    [InlineData("sign in", true)]
     public void Screens_show_what_the_server_knows_after_the_next_login_and_go_on(string what, bool isHeard)
     {
         StartServer(options =>
@@ -112,6 +117,23 @@ public sealed class LostLineTests : IslandJourney
             case "merge":
                 Play("click BtnAdvance");
                 break;
+
+            case "task":
+                DraskTaskSgl.GetInstance().Open(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask);
+                Play("""
+                    wait 1.5
+                    click TabDay
+                    wait DayTaskItem
+                    wait 1
+                    """);
+                break;
+
+            case "sign in":
+                Play("""
+                    click BtnSignIn
+                    wait 1
+                    """);
+                break;
         }
     }
 
@@ -136,6 +158,14 @@ public sealed class LostLineTests : IslandJourney
                 Chest.OnOpenChestClick();
                 break;
 
+            case "task":
+                Task.OnReceiveAchievementClick();
+                break;
+
+            case "sign in":
+                World.First<SignInScript>()!.OnSignIn();
+                break;
+
             case "merge":
                 World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData().Take(2).ToList().ForEach(cell => cell!.OnCellOnClick());
                 Play("""
@@ -147,10 +177,13 @@ public sealed class LostLineTests : IslandJourney
         }
     }
 
-    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} " + string.Join(
+    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Sum(item => item.mOwnCount)} " + string.Join(
         ' ', Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Select(hero => $"{hero.mTankID}/{hero.iHealthLv}/{hero.iCurQuilty}"));
 
     private static DraskBattleChestItemScript Chest => HomePageScript.GetInstance().mDraskBattleChestItems[0];
+
+    /// <summary>The one that is done by coming by.</summary>
+    private static UIDayTaskItemScript Task => World.FindAll<UIDayTaskItemScript>().First(row => row.GetDayTaskID() == 1);
 
     /// <summary>The screen knows that the player has got it.</summary>
     private static bool IsShown(string what) => what switch
@@ -159,6 +192,8 @@ public sealed class LostLineTests : IslandJourney
         "purchase" => World.FindAll<PimmShopItemScript>().Any(cell => !cell.Object.Get<Button>()!.Usable),
         "reward" => World.First<DraskTotalCardItemScript>()!.mCompleteObj!.Active,
         "chest" => !Chest.mEffectObj!.Active,
+        "task" => Task.mCompleteObj!.Active,
+        "sign in" => World.First<SignInScript>()!.mSignInItems[0].mHaveGet!.Active,
         _ => World.First<Pimm_RoleAdvance>()!.mGrid!.mCnt == 1,
     };
 }

@@ -1,5 +1,7 @@
 using Pimm.Engine;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 
@@ -14,17 +16,120 @@ public sealed class TaskTests : JourneyTest
     public void At_midnight_all_is_new_without_a_restart()
     {
         StartServer(options => options with { Time = new Evening() });
+        Begin();
+        var gift = Profile.mEveryDayGiftShop[0].iProductID;
+        GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(gift, 0, 0, "");
+        Until(() => Profile.mShopItemList.Exists(item => item.iProductID == gift));
+        Until(() => Clock.RealNow > Evening.Left + 5);
+        Assert.DoesNotContain(Profile.mShopItemList, item => item.iProductID == gift);
+    }
+
+    [Fact]
+    public void What_is_done_is_taken_where_it_waits()
+    {
+        Begin();
+        var diamonds = Profile.mDiamond;
+        Play("""
+            click BtnTask
+            wait BtnTakeDay
+            wait 0.5
+            click BtnTakeDay
+            wait RewardsShow
+            key Escape
+            wait no RewardsShow
+            click TabDay
+            wait DayTaskItem
+            wait 0.5
+            click BtnTake
+            """);
+        Until(() => Profile.mTaskActivity == 15);
+        Assert.Equal(diamonds + 2, Profile.mDiamond);
+        Play("""
+            wait 4
+            expect Activity "15/100"
+            click TabGoals
+            wait 1
+            click BtnClose
+            wait no DraskTask
+            """);
+    }
+
+    [Fact]
+    public void Every_door_leads_there_and_back()
+    {
+        Begin();
+        Play("""
+            click BtnSignIn
+            wait SignIn
+            wait 0.5
+            click BtnTakeToday
+            wait RewardsShow
+            key Escape
+            wait no RewardsShow
+            expect SignIn "1 days so far"
+            click BtnGifts
+            wait WelfareItem
+            wait 0.5
+            click BtnTake
+            wait 1
+            click Welfare/BtnBack
+            wait no Welfare
+            click SignIn/BtnBack
+            wait no SignIn
+
+            click TokenChest
+            wait DraskTokenChestItem
+            click BtnHelp
+            click DraskTokenChest/BtnBack
+            wait no DraskTokenChest
+
+            click Season
+            wait SeasonRewardView
+            click BtnRules
+            click BtnClose
+            wait no SeasonRewardView
+
+            click TabNew
+            wait DraskActivity
+            wait 1
+            click DraskActivity/BtnBack
+            wait no DraskActivity
+
+            click BtnFirst
+            wait FirstReward
+            wait 0.5
+            click BtnClose
+            wait no FirstReward
+
+            click Player
+            wait BtnLevel
+            wait 1
+            click BtnLevel
+            wait DraskLevelLineItem
+            click DraskLevelLine/BtnBack
+            wait no DraskLevelLine
+            key Escape
+            """);
+
+        Profile.mPlayerLevel = 10;
+        Doors.Ask(enFunctionOpen.KEY_FUNCTION_DAILYGIFT);
+        Play("""
+            wait PimmDailyReward
+            wait 0.5
+            click BtnTake
+            wait no PimmDailyReward
+            """);
+        Assert.False(Profile.IsGiftWaiting);
+    }
+
+    private void Begin()
+    {
         Launch.Account = "Rusty";
         StartGame();
         Play("""
             expect NickName "Rusty"
             wait no NetTips
             """);
-        var gift = Profile.mEveryDayGiftShop[0].iProductID;
-        GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(gift, 0, 0, "");
-        Until(() => Profile.mShopItemList.Exists(item => item.iProductID == gift));
-        Until(() => Clock.RealNow > Evening.Left + 5);
-        Assert.DoesNotContain(Profile.mShopItemList, item => item.iProductID == gift);
     }
 
     /// <summary>Counts the seconds of the game, and midnight is near.</summary>

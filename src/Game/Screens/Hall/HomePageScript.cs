@@ -5,6 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Settings;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -17,9 +18,13 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     private const int LevelOfHoliday = 10;
     private const int SevenDays = 7;
 
+    /// <summary>The player looks around first.</summary>
+    private const float SecondsToGift = 2;
+
     public SceneObject? mAchievementRedObj;
     public SceneObject? mNewRedObj;
     public SceneObject? mMailRedObj;
+    public SceneObject? mSignInRedObj;
     public SceneObject? mChristmasBtnObj;
 
     /// <summary>The chests that battles fill with medals.</summary>
@@ -43,6 +48,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         this.Listen(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent);
         this.Listen(GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent);
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
+        this.Listen(GlobalEventDef.EVENT_SIGNIN_REDPOINT, (_, args) => mSignInRedObj.IfExists()?.Active = args is EventArgs_SignInRedPoint { b: true });
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ChestRefresh(Player?.GetPlayInfoData()?.mChestList));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, args) =>
             ChestRefresh((args as EventArgs_Buy_ShopItem_Finish?)?.assets?.szChestList));
@@ -57,8 +63,13 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
         Players?.SendTaskRedRequest();
         Players?.SendQuerySevenDayawardRequest(false);
-        mChristmasBtnObj.IfExists()?.Active =
-            Player.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
+        var isHoliday = Player.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
+        mChristmasBtnObj.IfExists()?.Active = isHoliday;
+        if (isHoliday)
+        {
+            After(SecondsToGift, Pimm_ChristmasMainSgl.Offer);
+        }
+
         ChestRefresh(Player.GetPlayInfoData()?.mChestList);
         RefreshRedDotState();
     }
@@ -97,6 +108,8 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     }
 
     public void OnClickInvitation() => Doors.Ask(enFunctionOpen.KEY_PLACE_INVITATION);
+
+    public void OnClickSignIn() => Doors.Ask(enFunctionOpen.KEY_PLACE_SIGN_IN);
 
     public void OnClickChristmas() => Doors.Ask(enFunctionOpen.KEY_PLACE_HOLIDAY);
 

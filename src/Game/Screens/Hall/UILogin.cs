@@ -7,6 +7,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
@@ -88,7 +89,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
         this.Listen(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, HandleClosedDoorEvent);
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, static (_, _) => UIWelfareSgl.GetInstance().Open());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SEASONFINISH, HandleSeasonFinishEvent);
     }
 

@@ -5,6 +5,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Settings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -58,6 +59,15 @@ public sealed class DraskActorInfoScript : Component
     public void OnModifyName() => UIReNameMessageBoxSgl.GetInstance().Open(false);
 
     public void OnSettingClick() => DraskSettingSgl.GetInstance().Open();
+
+    /// <summary>The rewards for one's own levels.</summary>
+    public void OnLevelLineClick()
+    {
+        if (_uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID)
+        {
+            DraskLevelLineSgl.GetInstance().Open();
+        }
+    }
 
     public void OnNewsClick() => DraskSetDetailSgl.GetInstance().Open();
 

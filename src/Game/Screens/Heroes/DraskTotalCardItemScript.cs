@@ -91,21 +91,12 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
             GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(_reward.Count, 0, 0, "");
         }
         else if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop
-            && FlightOf((enPropId)_reward.Id) is { } flight)
+            && Gains.FlightOf((enPropId)_reward.Id) is { } flight)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(flight.Sound);
             UICommonGoldAnimationSgl.GetInstance().Open(flight.Kind, Coins, mSingleObj, counter);
         }
     }
-
-    /// <summary>How a reward flies to its counter. Others are just there.</summary>
-    private static (enTypeCommonGoldAnimation Kind, enSound Sound)? FlightOf(enPropId reward) => reward switch
-    {
-        enPropId.enPropId_Gold => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold, enSound.KEY_COIN),
-        enPropId.enPropId_Diamond => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond, enSound.KEY_GEM),
-        enPropId.enPropId_CostIron => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Wood, enSound.KEY_STONE),
-        _ => null,
-    };
 
     private void Mark(bool isTaken)
     {

@@ -66,6 +66,13 @@ public sealed class FunctionOperation : Component
         {
             Mark(news.bIsRed && CoinInfoPanel.isFuncitonOpen((int)Function, isTips: false), "zcj_box_yz");
         }
+        else if (mType == PimmFuncitonOperation.PimmFuncitonOperation_DailyGift
+            && args is EventArgs_AchievementeRed { data.iAchievementItemType: enAchievementItemType.enAchievementItemType_Conquer })
+        {
+            Mark(
+                GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.IsGiftWaiting == true && CoinInfoPanel.isFuncitonOpen((int)Function, isTips: false),
+                "zcj_box_daily");
+        }
     }
 
     private void HandleFightTeamRedEvent(int iEventID, object? args)

@@ -1,0 +1,58 @@
+using Pimm.Game.Audio;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Shared;
+
+/// <summary>What becomes of something that the player has just got.</summary>
+internal static class Gains
+{
+    private const int Coins = 10;
+
+    /// <summary>How a currency flies to its counter, and how that sounds. Others are just there.</summary>
+    public static (enTypeCommonGoldAnimation Kind, enSound Sound)? FlightOf(enPropId currency) => currency switch
+    {
+        enPropId.enPropId_Gold => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold, enSound.KEY_COIN),
+        enPropId.enPropId_Diamond => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond, enSound.KEY_GEM),
+        enPropId.enPropId_CostIron => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Wood, enSound.KEY_STONE),
+        enPropId.enPropId_HuoYueDu => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Activity, enSound.KEY_Click_tune),
+        _ => null,
+    };
+
+    /// <summary>Where a screen counts a currency; null if it doesn't.</summary>
+    public static SceneObject? CounterOf(this PimmCurrencyPropertyScript? bar, enPropId currency) =>
+        bar.IfExists()?.Object.GetAllBelow<PimmCurrencyPropertyItemScript>().FirstOrDefault(counter => counter.mItemID == Currencies.Item(currency))?.mIcon.IfExists()?.Object;
+
+    /// <summary>Has currencies fly to where they are counted.</summary>
+    /// <param name="counterOf">Null for a currency that isn't counted on this screen.</param>
+    /// <returns>Whether all of it is on its way. The rest wants to be shown in another way.</returns>
+    public static bool Fly(IEnumerable<AwardUnit> gains, SceneObject from, Func<enPropId, SceneObject?> counterOf)
+    {
+        var isAll = true;
+        foreach (var gain in gains)
+        {
+            if (gain.iType == enAwardType.enAwardType_Prop && FlightOf((enPropId)gain.iId) is { } flight && counterOf((enPropId)gain.iId).IfExists() is { } counter)
+            {
+                ZqAudioSgl.GetInstance().PlayUISoundEffect(flight.Sound);
+                UICommonGoldAnimationSgl.GetInstance().Open(flight.Kind, Coins, from, counter);
+            }
+            else
+            {
+                isAll = false;
+            }
+        }
+
+        return isAll;
+    }
+
+    /// <summary>Puts elements onto the island and has new heroes greeted. Only for who got them, and once.</summary>
+    public static void Bring(IReadOnlyCollection<AwardUnit> gains)
+    {
+        ElementFactory.SendElementsToMap(gains);
+        foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && TankFactory.GetInstance().GetTankItem(gain.iId) is not null))
+        {
+            Feedback.QueueNewHero(hero.iId);
+        }
+    }
+}

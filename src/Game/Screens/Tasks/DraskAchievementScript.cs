@@ -1,0 +1,108 @@
+using Pimm.Core.Events;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Tasks;
+
+/// <summary>Goals that last, one of each series.</summary>
+public sealed class DraskAchievementScript : Component
+{
+    private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_Normal;
+    private const float SecondsOfReward = 0.3f;
+
+    /// <summary>This series is the arena's, which has a ladder of its own for it.</summary>
+    private const int ArenaLadder = 63;
+
+    public ZqGridScript? mGrid;
+    public SceneObject? mNoAchievemetObj;
+
+    private List<AchievementItem> mAchievementList = [];
+    private bool IsListTween = true;
+
+    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+
+    public void Open()
+    {
+        Object.Active = true;
+        SendAchievementQuery();
+    }
+
+    public void Hide() => Object.Active = false;
+
+    public void OnCloseClick() => DraskAchievementSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
+        {
+            if (Object.IsShown)
+            {
+                SendAchievementQuery();
+            }
+        });
+        if (mGrid.Exists())
+        {
+            mGrid.onSetCell += HandleSetCell;
+        }
+    }
+
+    private static void SendAchievementQuery()
+    {
+        Players?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Players?.SendAchievementRedRequest(Kind);
+    }
+
+    private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
+    {
+        if (reply.iAchievementItemType != Kind || !mGrid.Exists())
+        {
+            return;
+        }
+
+        var tables = PlayerFactory.GetInstance();
+        mAchievementList =
+        [
+            .. reply.szAchievementList.Where(entry => tables.GetAchievementItem(entry.iAchievementID) is { mAchievementType: not ArenaLadder })
+                .OrderBy(entry => entry.bGetReward || entry.iCurProgress < tables.GetAchievementItem(entry.iAchievementID)!.mMaxProgress),
+        ];
+        mNoAchievemetObj.IfExists()?.Active = mAchievementList.Count == 0;
+        mGrid.SetCount(mAchievementList.Count, bResetMode: false);
+        IsListTween = false;
+    }
+
+    private void HandleSetCell(ZqBaseCellScript cell)
+    {
+        (cell as UIDayTaskItemScript)?.SetDisPlay2(mAchievementList[cell.mRow]);
+        if (IsListTween)
+        {
+            RisingRows.FadeIn(cell);
+        }
+    }
+
+    private void HandleAchievementReceiveEvent(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
+    {
+        if (mGrid.IfExists()?.GetListData().OfType<UIDayTaskItemScript>().FirstOrDefault(row => row.GetAchievementItem()?.iAchievementID == reply.iAchievementID) is not { } row)
+        {
+            return;
+        }
+
+        if (reply.iResult == 0)
+        {
+            row.PlayAnimation();
+        }
+
+        Cancel(SendAchievementQuery);
+        After(SecondsOfReward, SendAchievementQuery);
+    }
+}
+
+/// <summary>The goals alone.</summary>
+[Screen("DraskAchievement", enFuncName.enFuncName_DraskAchievement)]
+public sealed class DraskAchievementSgl : ScreenSgl<DraskAchievementSgl, DraskAchievementScript>
+{
+    public void Open() => Show()?.Open();
+}

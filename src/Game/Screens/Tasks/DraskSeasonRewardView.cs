@@ -1,0 +1,76 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Tasks;
+
+/// <summary>How the season goes for the player, and what its end will bring.</summary>
+public sealed class DraskSeasonRewardView : Component
+{
+    private const int SecondsOfHour = 3600;
+
+    public DraskSeasonLevelScript? mSeasonLevel;
+    public Label? mLabelSeasonNameLoc;
+    public Label? mLabelFinishLeftTime;
+    public RewardRow? mCurrentRewardObj;
+    public RewardRow? mNextRewards;
+    public SceneObject? mNextLevelObj;
+    public SceneObject? mMaxLevelObj;
+
+    /// <summary>The rewards, and the rules.</summary>
+    public SceneObject? mPage1;
+    public SceneObject? mPage2;
+
+    public void Open()
+    {
+        OnHelpClose();
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        {
+            return;
+        }
+
+        var seasons = PlayerFactory.GetInstance();
+        var level = seasons.GetPlayerSeasonPointLevelByNum(profile.mSeasonPoints);
+        mSeasonLevel.IfExists()?.SetDisplay(profile.mSeasonPoints, false, 1);
+        mLabelFinishLeftTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeByHour(profile.mSeasonFinishLeftTime / SecondsOfHour);
+        if (seasons.GetSeasonPointLevelItemByLevel(level) is not { } row)
+        {
+            return;
+        }
+
+        mLabelSeasonNameLoc.IfExists()?.Text = LocManager.GetInstance().GetText(row.mSeasonLevelNameLoc);
+        mCurrentRewardObj.IfExists()?.SetDisPlay(row.mSeasonReward);
+        var next = seasons.GetSeasonPointLevelItemByLevel(level + 1);
+        var isTop = next is null || next.mSeasonPointLevel == row.mSeasonPointLevel;
+        mNextLevelObj.IfExists()?.Active = !isTop;
+        mMaxLevelObj.IfExists()?.Active = isTop;
+        if (!isTop)
+        {
+            mNextRewards.IfExists()?.SetDisPlay(next!.mSeasonReward);
+        }
+    }
+
+    public void OnCloseClick() => DraskSeasonRewardViewSgl.Hidden();
+
+    public void OnRuleHelpClick() => ShowPage(isRules: true);
+
+    public void OnHelpClose() => ShowPage(isRules: false);
+
+    private void ShowPage(bool isRules)
+    {
+        mPage1.IfExists()?.Active = !isRules;
+        mPage2.IfExists()?.Active = isRules;
+    }
+}
+
+[Screen("SeasonRewardView")]
+public sealed class DraskSeasonRewardViewSgl : OpenerSgl<DraskSeasonRewardViewSgl, DraskSeasonRewardView>
+{
+    public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_PLACE_SEASON)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
+}

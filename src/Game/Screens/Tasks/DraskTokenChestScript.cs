@@ -1,0 +1,148 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Tasks;
+
+/// <summary>The track of the season, whose levels are filled by wins.</summary>
+public sealed class DraskTokenChestScript : Component
+{
+    private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_TokenChest;
+    private const int Season = 530, EndsIn = 1991, NeedsToken = 559;
+    private const int Diamonds = 1008, Gold = 1007, SecondsOfHour = 3600;
+
+    /// <summary>So many levels are in sight at once.</summary>
+    private const int LevelsInSight = 5;
+
+    public ZqGridScript? mGrid;
+    public Label? mLabelSeason;
+    public Label? mLabelSeasonTime;
+    public SceneObject? mLockBtn;
+    public SceneObject? mGetObj;
+    public SceneObject? mTipObj;
+    public PimmCurrencyPropertyScript? mCurrencyProperty;
+
+    private List<AchievementItem> mAchievementList = [];
+    private bool _isPlaced;
+
+    private static Actor? Player => GameManager.GetInstance().GetActor();
+
+    private static PlayerSystem? Players => Player?.GetSubSystem<PlayerSystem>();
+
+    public void Open()
+    {
+        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        if (Player?.GetPlayInfoData() is not { } profile)
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        mLabelSeason.IfExists()?.Text = texts.Format(Season, profile.mCurSeason);
+        mLabelSeasonTime.IfExists()?.Text = texts.GetText(EndsIn) + GameTool.GetInstance().GetDscTimeByHour(profile.mSeasonFinishLeftTime / SecondsOfHour);
+        mLockBtn.IfExists()?.Active = !profile.mTokenChestEnable;
+        mGetObj.IfExists()?.Active = profile.mTokenChestEnable;
+        SendAchievementQuery();
+    }
+
+    public void OnCloseClick() => DraskTokenChestSgl.PopHidden();
+
+    /// <summary>Goes to where the season token is sold.</summary>
+    public void OnTokenClick() => TokenShop.Open();
+
+    public void OnTipClick()
+    {
+        if (mTipObj.Exists())
+        {
+            mTipObj.Active = !mTipObj.Active;
+        }
+    }
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => Rebuild(((EventArgs_PlayerAchievemnetQueue)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleReward(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Open());
+        if (mGrid.Exists())
+        {
+            mGrid.onSetCell += HandleSetCell;
+        }
+    }
+
+    private static void SendAchievementQuery()
+    {
+        Players?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+
+        // For the red dot of the hall.
+        Players?.SendAchievementRedRequest(Kind);
+    }
+
+    private void Rebuild(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
+    {
+        if (reply.iAchievementItemType != Kind || !mGrid.Exists())
+        {
+            return;
+        }
+
+        mAchievementList = PlayerFactory.GetInstance().GetAchievementItemByType((int)Kind).ConvertAll(row =>
+            reply.szAchievementList.FindLast(known => known.iAchievementID == row.mAchievementID) ?? new() { iAchievementID = row.mAchievementID, iAchievementItemType = Kind });
+        mGrid.SetCount(mAchievementList.Count, bResetMode: false);
+        if (!_isPlaced && Player?.GetPlayInfoData() is { mTokenChestLevel: > LevelsInSight / 2 and var level })
+        {
+            mGrid.MoveTargetPosByIndex(Math.Min(level - LevelsInSight / 2, mAchievementList.Count - LevelsInSight), mGrid.iCellWidth);
+        }
+
+        _isPlaced = true;
+    }
+
+    private void HandleSetCell(ZqBaseCellScript cell)
+    {
+        if (cell is DraskTokenChestItemScript level && Player?.GetPlayInfoData() is { } profile)
+        {
+            level.SetDisPlay(mAchievementList[cell.mCol], profile);
+            level.Claimed = Claim;
+        }
+    }
+
+    private void Claim(int achievement, bool isToken)
+    {
+        if (isToken && Player?.GetPlayInfoData() is { mTokenChestEnable: false })
+        {
+            TokenShop.Offer(NeedsToken);
+        }
+        else
+        {
+            Players?.SendAchievementRewardRequest(achievement, isToken);
+        }
+    }
+
+    private void HandleReward(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
+    {
+        if (mGrid.IfExists()?.GetListData().OfType<DraskTokenChestItemScript>().FirstOrDefault(level => level.mData?.iAchievementID == reply.iAchievementID) is not { } taken)
+        {
+            return;
+        }
+
+        if (reply.iResult == 0)
+        {
+            taken.PlayAnimation(reply.bTokenChest, currency => mCurrencyProperty.CounterOf(currency));
+        }
+
+        SendAchievementQuery();
+    }
+}
+
+[Screen("DraskTokenChest", enFuncName.enFuncName_DraskTokenChest, hidesBottom: true)]
+public sealed class DraskTokenChestSgl : ScreenSgl<DraskTokenChestSgl, DraskTokenChestScript>
+{
+    public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_PLACE_TOKEN_CHEST)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
+}

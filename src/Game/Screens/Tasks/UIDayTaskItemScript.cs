@@ -1,0 +1,156 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Tasks;
+
+/// <summary>A task or an achievement: what there is to do, how far it has come, and what it brings.</summary>
+public sealed class UIDayTaskItemScript : ZqBaseCellScript
+{
+    private const int OfWeek = 3;
+    private const int NeedsToken = 557, DontSwap = 514;
+    private const int SwapTitle = 803, PaidSwap = 804, FreeSwap = 805, Swap = 806;
+
+    public Label? mLabelName;
+    public Label? mLabelDes;
+    public ProgressBar? mPropressSlider;
+    public Label? mLabelPropress;
+    public SceneObject? mGetBtn;
+    public SceneObject? mJumpBtn;
+
+    /// <summary>Asks for another task.</summary>
+    public SceneObject? mSwapBtn;
+
+    /// <summary>Locks the task for players with a season token.</summary>
+    public SceneObject? mLockPTObj;
+    public SceneObject? mCompleteObj;
+    public Sprite? mBg;
+
+    /// <summary>The awards, and where coins burst out.</summary>
+    public RewardRow? mGrid;
+
+    private DayTaskData? mData;
+    private AchievementItem? mData2;
+    private List<AwardUnit> _awards = [];
+    private int _function;
+
+    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+
+    public int GetDayTaskID() => mData?.iTaskID ?? -1;
+
+    public AchievementItem? GetAchievementItem() => mData2;
+
+    public void SetDisPlay(DayTaskData data)
+    {
+        (mData, mData2) = (data, null);
+        if (DailyTaskFactory.GetInstance().GetDayTaskItem(data.iTaskID) is not { } row)
+        {
+            return;
+        }
+
+        var isLocked = row.mIsPassToken == 1 && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { mTokenChestEnable: false };
+        Show(
+            row.mName, row.mDes, row.mGoal, data.iCurGoal, row.mAward, row.mFunctionJump,
+            isReady: data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_CanGetReward && !isLocked,
+            isTaken: data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_AlreadyGetReward);
+        mLockPTObj.IfExists()?.Active = isLocked;
+        if (isLocked)
+        {
+            mJumpBtn.IfExists()?.Active = false;
+        }
+
+        mSwapBtn.IfExists()?.Active = row.mIsPassToken == 0 && row.mType != OfWeek && data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_NotGetReward;
+        mBg.IfExists()?.Image = row.mIsPassToken == 1 ? "row_mine" : "row";
+    }
+
+    public void SetDisPlay2(AchievementItem data)
+    {
+        (mData, mData2) = (null, data);
+        if (PlayerFactory.GetInstance().GetAchievementItem(data.iAchievementID) is not { } row)
+        {
+            return;
+        }
+
+        Show(
+            row.mAchievementTitleID, row.mAchievementDesID, row.mMaxProgress, data.iCurProgress, row.mReward, row.mFunctionJump,
+            isReady: data.iCurProgress >= row.mMaxProgress && !data.bGetReward, isTaken: data.bGetReward);
+        mLockPTObj.IfExists()?.Active = false;
+        mSwapBtn.IfExists()?.Active = false;
+    }
+
+    public void OnReceiveAchievementClick()
+    {
+        if (mData is { } task)
+        {
+            Players?.SendTaskRewardRequest(task.iTaskID);
+        }
+        else if (mData2 is { } achievement)
+        {
+            Players?.SendAchievementRewardRequest(achievement.iAchievementID, isToken: false);
+        }
+    }
+
+    /// <summary>Goes to where it can be done.</summary>
+    public void OnJumpClick() => CoinInfoPanel.JumpToFunction(_function);
+
+    public void OnLockPTClick() => TokenShop.Offer(NeedsToken);
+
+    public void OnRefreshTaskBtnClick()
+    {
+        if (mData is not { } task)
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        if (PlayerNews.Now.mfreeRefrshTask)
+        {
+            Question.Ask(texts.GetText(FreeSwap), () => Send(task.iTaskID), title: SwapTitle, no: DontSwap, yes: Swap);
+            return;
+        }
+
+        UIMessageBoxSgl.PayWithDiamonds(
+            new MessageBoxData
+            {
+                mTitle = texts.GetText(SwapTitle),
+                mContent = texts.Format(PaidSwap, mLabelName.IfExists()?.Text ?? ""),
+                mRightBtnDes = texts.GetText(Swap),
+                mCost = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_TASK_REFRESHCOST),
+            },
+            () => Send(task.iTaskID));
+
+        static void Send(int task) => Players?.SendBuyDayTaskRequest(enBuyTask.enBuyTask_Change, task);
+    }
+
+    /// <summary>The player has got the awards: coins fly to their counters, elements go to the island, and the rest is shown.</summary>
+    public void PlayAnimation()
+    {
+        Gains.Bring(_awards);
+        if (!mGrid.Exists() || !Gains.Fly(_awards, mGrid.Object, currency => DraskTaskScript.GetInstanceWithoutCreate()?.CounterOf(currency)))
+        {
+            UIRewardsShowSgl.GetInstance().Open(_awards);
+        }
+    }
+
+    private void Show(int name, int text, int goal, int done, string awards, int function, bool isReady, bool isTaken)
+    {
+        var texts = LocManager.GetInstance();
+        _function = function;
+        mLabelName.IfExists()?.Text = texts.Format(name, goal);
+        mLabelDes.IfExists()?.Text = texts.Format(text, goal);
+        mPropressSlider.IfExists()?.Value = goal > 0 ? (float)done / goal : 1;
+        mPropressSlider.IfExists()?.Bar = done >= goal ? "bar_green" : "bar_blue";
+        mPropressSlider.IfExists()?.Object.Active = !isTaken;
+        mLabelPropress.IfExists()?.Text = $"{Math.Min(done, goal)}/{goal}";
+        mGetBtn.IfExists()?.Active = isReady;
+        mJumpBtn.IfExists()?.Active = !isReady && !isTaken && function > 0 && done < goal;
+        mCompleteObj.IfExists()?.Active = isTaken;
+        mBg.IfExists()?.Alpha = isTaken ? 0.6f : 1;
+        _awards = ItemFactory.GetInstance().CSVStringToAwardUnitList(awards);
+        mGrid.IfExists()?.SetDisPlay(awards);
+    }
+}
