@@ -193,6 +193,11 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Equal(own.iMemberCount, Members(_ada, own.strTeamUUID).DistinctBy(member => member.strName).Count());
         // All players find the same.
         Assert.Equal(Members(_ada, clans[^1].strTeamUUID).Select(member => member.strUUID), Members(_bo, clans[^1].strTeamUUID).Select(member => member.strUUID));
+        Assert.NotEmpty(_bo.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_TEAM_HONOR_QUEUE,
+            csTeamHonorQueue = new() { strTeamUUID = clans[0].strTeamUUID },
+        }).scTeamHonorQueue!.szHonorList);
 
         _server.Time.Ahead += TimeSpan.FromHours(24);
         Drain(_ada);

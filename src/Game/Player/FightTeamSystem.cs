@@ -221,7 +221,9 @@ public sealed partial class FightTeamSystem : DataSubSystem
         }
     }
 
-    public void SendHonorListRequest() => SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_HONOR_QUEUE, csTeamHonorQueue = new() });
+    /// <param name="strTeamUUID">"" asks for the player's own team.</param>
+    public void SendHonorListRequest(string strTeamUUID = "") =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_HONOR_QUEUE, csTeamHonorQueue = new() { strTeamUUID = strTeamUUID } });
 
     /// <summary>Gives gold to a team.</summary>
     public void SendContributionConfirmRequest(

@@ -205,12 +205,13 @@ internal sealed class Team(Services services)
         return new() { scRankTeam = reply };
     }
 
-    /// <summary>How high the clan stood in earlier seasons.</summary>
+    /// <summary>How high a clan stood in earlier seasons.</summary>
     [Answers(GAMECMD.CMD_TEAM_HONOR_QUEUE)]
     public SCMessage? Honours(Connection connection, CSMessage request)
     {
         var reply = new CMD_TEAM_HONOR_QUEUE_SC();
-        reply.szHonorList.AddRange(Clans.Of(connection.AccountId)?.Stored.stHonorList ?? []);
+        var clan = request.csTeamHonorQueue is { strTeamUUID: { Length: > 0 } id } ? Clans.Find(id) : Clans.Of(connection.AccountId);
+        reply.szHonorList.AddRange(clan?.Stored.stHonorList ?? []);
         return new() { scTeamHonorQueue = reply };
     }
 

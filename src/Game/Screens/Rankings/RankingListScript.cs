@@ -3,6 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -161,7 +162,16 @@ public sealed class RankingListScript : Component
     private void HandleCellClick(int row, int col, SceneObject obj)
     {
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
-        if (enType != enRankingTab.enRankingTab_FightTeam && mPlayerInfoList.ElementAtOrDefault(col + row * mGrid!.mCacheCol) is { } entry)
+        if (mPlayerInfoList.ElementAtOrDefault(col + row * mGrid!.mCacheCol) is not { } entry)
+        {
+            return;
+        }
+
+        if (enType == enRankingTab.enRankingTab_FightTeam)
+        {
+            RichLink.Show("clan", entry.sFightTeamUUID);
+        }
+        else
         {
             UIPlayerInfoSgl.GetInstance().Open(entry.strUUID, false);
         }

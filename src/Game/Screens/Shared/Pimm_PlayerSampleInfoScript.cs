@@ -223,6 +223,16 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 [Screen("PlayerSampleInfo", enFuncName.enFuncName_Pimm_PlayerSampleInfo)]
 public sealed class Pimm_PlayerSampleInfoSgl : ScreenSgl<Pimm_PlayerSampleInfoSgl, Pimm_PlayerSampleInfoScript>
 {
+    /// <summary>Who speaks in a chat may be in the player's clan.</summary>
+    [Link("card")]
+    internal static void Open(string strUUID, SceneObject? anchor)
+    {
+        if (anchor.Exists())
+        {
+            GetInstance().Open(strUUID, anchor, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam);
+        }
+    }
+
     /// <param name="anchor">What was touched: the card hangs there.</param>
     public void Open(string strUUID, SceneObject anchor, PimmPlayerSampleInfoShowMode showType) => Show()?.Open(strUUID, anchor, showType);
 }

@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Teams;
@@ -60,7 +61,7 @@ public sealed class UIFightTeamDetail : Component
                 break;
 
             case enTypeFightTeamDetail.enTypeFightTeamDetail_Honor:
-                MyClan.Server?.SendHonorListRequest();
+                MyClan.Server?.SendHonorListRequest(mStrTeamUUID);
                 break;
 
             default:
@@ -82,6 +83,10 @@ public sealed class UIFightTeamDetail : Component
 [Screen("FightTeamDetail", enFuncName.enFuncName_FightTeamDetail, hidesBottom: true)]
 public sealed class UIFightTeamDetailSgl : ScreenSgl<UIFightTeamDetailSgl, UIFightTeamDetail>
 {
+    [Link("clan")]
+    internal static void Open(string strTeamUUID, SceneObject? anchor) =>
+        GetInstance().Open(strTeamUUID, false, enTypeFightTeamDetail.enTypeFightTeamDetail_Info);
+
     /// <param name="bRedPoint">Somebody waits to be let in.</param>
     public void Open(string strTeamUUID, bool bRedPoint, enTypeFightTeamDetail enType) => Show()?.Open(strTeamUUID, bRedPoint, enType);
 }

@@ -119,7 +119,11 @@ public sealed class CMD_TEAM_QUEUE_UUID_SC : Extensible
 }
 
 [ProtoContract]
-public sealed class CMD_TEAM_HONOR_QUEUE_CS : Extensible;
+public sealed class CMD_TEAM_HONOR_QUEUE_CS : Extensible
+{
+    /// <summary>Empty for the player's own team.</summary>
+    [ProtoMember(120), DefaultValue("")] public string strTeamUUID { get; set; } = "";
+}
 
 [ProtoContract]
 public sealed class CMD_TEAM_HONOR_QUEUE_SC : Extensible

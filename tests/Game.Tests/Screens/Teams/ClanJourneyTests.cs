@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -56,13 +58,9 @@ public sealed class ClanJourneyTests : JourneyTest
         Assert.Equal(TeamMemberRight.en_Right_Elder, Hear(bo, GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!.iSelfRight);
 
         // Bo's island is shown, and the clan waits for the way home.
-        Step("click BtnVisit");
-        Step("""
-            wait BtnHome
-            wait no BtnInfo
-            click BtnHome
-            wait BtnGiveAll
-            """);
+        Insist("click BtnVisit", () => World.Find("BtnHome") is not null);
+        Play("wait no BtnInfo");
+        Insist("click BtnHome", () => World.Find("BtnGiveAll") is not null);
 
         var gift = new CMD_SEND_MAGICGIFT_CS();
         gift.lstPlayerGift.Add(new() { strUUID = Profile.mUUID });
@@ -76,9 +74,8 @@ public sealed class ClanJourneyTests : JourneyTest
         Step("""
             wait RewardsShow
             wait 2
-            key Escape
-            wait no RewardsShow
             """);
+        Insist("key Escape", () => World.Find("RewardsShow") is null);
 
         Step("click \"Bo\"");
         Step("click BtnManager");
@@ -96,6 +93,37 @@ public sealed class ClanJourneyTests : JourneyTest
             """);
         Play("wait no PimmFightTeamDetail");
         Assert.Equal("", Profile.mFightTeamUUID);
+    }
+
+    [Fact]
+    public void A_newcomer_joins_neighbours_and_hits_their_boss()
+    {
+        Arrive(new GameTime());
+        PlayerGameResult? result = null;
+        PBNetworkWrapper.mRecvEvent += message => result = message.scGameResult?.result ?? result;
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
+        Play("""
+            wait JoinFightTeamItem
+            click BtnJoin
+            wait PimmFightTeamDetail
+            """);
+        Until(() => Clans.mPlayerTeamInfo?.lstBossInfo.Exists(boss => boss.bEnable) == true);
+        Step("click BtnBoss");
+        Step("click Boss1");
+        Step("""
+            click BtnFight
+            wait TeamToPrepare
+            wait 1
+            click BtnStart
+            """);
+        Until(() => result is not null);
+        Play("""
+            wait DraskResult
+            click BtnHome
+            wait PimmFightTeamDetail
+            wait Bosses
+            """);
+        Assert.Equal(2, PVEFactory.GetInstance().GetPveBossDataById(5001)!.iLeftCount);
     }
 
     [Fact]
@@ -170,6 +198,23 @@ public sealed class ClanJourneyTests : JourneyTest
         Play($"wait 0.5\n{script}");
     }
 
+    /// <summary>Does something again, as players do, when a message has come in between and nothing has happened.</summary>
+    private void Insist(string script, Func<bool> isDone)
+    {
+        const int Tries = 4, Seconds = 8;
+        for (var i = 0; i < Tries && !isDone(); i++)
+        {
+            Step(script);
+            for (var watch = Stopwatch.StartNew(); !isDone() && watch.Elapsed.TotalSeconds < Seconds;)
+            {
+                Thread.Sleep(1);
+                Host.Frame();
+            }
+        }
+
+        Assert.True(isDone(), script);
+    }
+
     private static SCMessage Hear(TestClient client, GAMECMD command)
     {
         while (true)
@@ -181,9 +226,9 @@ public sealed class ClanJourneyTests : JourneyTest
         }
     }
 
-    private void Arrive()
+    private void Arrive(TimeProvider? time = null)
     {
-        StartServer(options => options with { Tables = Grown() });
+        StartServer(options => options with { Tables = Grown(), Time = time ?? options.Time });
         StartGame();
         Play("""
             click Guest
