@@ -58,6 +58,11 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>How many accounts were made over this connection.</summary>
     public int NewAccounts { get; set; }
 
+    /// <summary>
+    /// The client has asked what its player owns. Before that it doesn't know who it is, and nothing that others say would reach anybody.
+    /// </summary>
+    public bool IsListening { get; set; }
+
     /// <summary>Until when the lines of others were sent that had been kept for this player; 0 when none wait to be forgotten.</summary>
     public int HeardUntil { get; set; }
 

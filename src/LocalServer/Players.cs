@@ -29,6 +29,7 @@ internal sealed class Players
             other.Close();
         }
         connection.AccountId = accountId;
+        connection.IsListening = false;
         _connections.Add(accountId, connection);
     }
 

@@ -77,10 +77,13 @@ public sealed class FriendTests
         rusty.Ask(Write(rosie.Account, "System_Still there?"));
         using var back = server.Connect();
         back.Login(rosie.Account, rosie.Token);
+        Assert.Equal(GAMECMD.CM_QUERY_ACCOUNT_PROFILE, back.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).iCmd);
+        back.Assets();
         Assert.Equal("Still there?", back.Ask(GAMECMD.CMD_PING).scChat!.strContent);
         // The line broke before she heard it.
         using var again = server.Connect();
         again.Login(rosie.Account, rosie.Token);
+        again.Assets();
         Assert.Equal("Still there?", again.Ask(GAMECMD.CMD_PING).scChat!.strContent);
         again.Receive();
         Assert.Equal(GAMECMD.CMD_PING, again.Ask(GAMECMD.CMD_PING).iCmd);
@@ -167,6 +170,7 @@ public sealed class FriendTests
         var client = server.Connect();
         client.Login();
         client.Rename(name);
+        client.Assets();
         return client;
     }
 

@@ -33,7 +33,7 @@ internal sealed class Chat(Services services)
         else
         {
             var line = LineOf(connection.AccountId, text, services.Now);
-            if (services.Players.Find(asked.strRecvUUID) is { } other)
+            if (services.Players.Find(asked.strRecvUUID) is { IsListening: true } other)
             {
                 other.Send(new() { iCmd = GAMECMD.CMD_CHAT, scChat = line });
             }
@@ -52,7 +52,7 @@ internal sealed class Chat(Services services)
     /// </summary>
     public static void Deliver(Services services, Connection connection)
     {
-        if (services.AccountOf(connection).KeptLines.Count == 0)
+        if (!connection.IsListening || services.AccountOf(connection).KeptLines.Count == 0)
         {
             return;
         }

@@ -9,6 +9,7 @@ internal sealed class Holdings(Services services)
     public SCMessage? QueryAssets(Connection connection, CSMessage request)
     {
         connection.Send(TokenTrack.Notice(services, services.AccountOf(connection)));
+        connection.IsListening = true;
         return new() { scQueryAssets = new() { assets = services.AssetsOf(connection) } };
     }
 

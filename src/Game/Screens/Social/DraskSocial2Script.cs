@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
@@ -96,7 +97,7 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
     public void SetDisplay(RelationUnit player, bool showsNews)
     {
         (mUUID, _showsNews) = (player.strUUID, showsNews);
-        mUITextureInfo.IfExists()?.SetDisplay(Config.PlayerFactory.GetInstance().GetHeadPortraitIcon(player.iHeadId));
+        mUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(player.iHeadId));
         mName.IfExists()?.Text = player.strName;
         mLevel.IfExists()?.Text = $"{Math.Max(player.accountSegmentInfo?.iPlayerLevel ?? 1, 1)}";
         mCubCount.IfExists()?.Text = GameTool.Grouped(player.accountSegmentInfo?.iCup ?? 0);
