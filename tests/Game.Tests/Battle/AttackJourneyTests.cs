@@ -61,7 +61,13 @@ public sealed class AttackJourneyTests : JourneyTest
         Until(() => Heroes() == OwnHeroes + opponent.szTankList.Count);
         Assert.True(CurrentGame.Now is { m_bClientGame: true, mIsPlayback: true });
         Until(() => isOver);
-        Play("wait BtnBattle");
+        Play("""
+            wait PimmArena/Records
+            key Escape
+            wait no Records
+            key Escape
+            wait BtnBattle
+            """);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 
