@@ -79,6 +79,24 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Fact]
+    public void In_the_lesson_of_two_taps_the_second_one_may_take_its_time()
+    {
+        Arrive((1 << (int)GuideResourcesCollect) - 1);
+        Play("""
+            wait Anywhere
+            wait 0.6
+            click Anywhere
+            wait Fingertip
+            wait 0.7
+            click at Fingertip
+            wait 1.5
+            wait Fingertip
+            click at Fingertip
+            """);
+        Until(() => TileMapEditorManager.GetInstance().m_freeLayer.m_Pimms.Values.Any(static creature => creature.m_ManualActionTarget.Exists()));
+    }
+
+    [Fact]
     public void Who_has_heard_everything_is_told_once_that_it_is_over()
     {
         Arrive(GuideManager.AllGuides);
