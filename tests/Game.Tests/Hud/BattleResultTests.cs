@@ -68,6 +68,23 @@ public sealed class BattleResultTests : SignsTest
         Assert.Equal((opensDoor ? -1 : 7, !opensDoor), (CurrentGame.Now.mMainTap, screen.mBattleObj.Active));
     }
 
+    [Fact]
+    public void The_arena_shows_both_levels_and_tells_of_a_new_one()
+    {
+        (CurrentGame.Now.mArenaFight, _profile.mPlayerLevel) = (true, 12);
+        _ = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        var finish = new CMD_GAME_FINISH_SC { result = new() { iGameResult = enGameResule.enGameResule_Fail } };
+        finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = 13, iPeerPlayerLV = 9 });
+        PimmBattleResultSgl.GetInstance().Open(finish);
+        var screen = World.First<PimmBattleResultScript>()!;
+        Assert.Equal(("Level 13", "Level 9"), (screen.mLabelLevel!.Text, screen.mLabelLevel2!.Text));
+
+        Host.Frames(2);
+        Assert.Equal(("13", false), (screen.mLabelCurrentLevel!.Text, screen.mArenaObj!.IsShown));
+        screen.OnBack();
+        Assert.True(screen.mArenaObj.IsShown);
+    }
+
     [Theory]
     [InlineData(30, true, null)]
     [InlineData(5, false, 25)]

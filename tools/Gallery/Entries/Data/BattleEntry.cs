@@ -9,7 +9,7 @@ namespace Pimm.Gallery.Entries;
 /// <summary>Five heroes against five: the game hears what the server would say, and goes the whole road from there.</summary>
 internal sealed class BattleEntry : GalleryEntry
 {
-    private const string Player = "GALLERY", Robot = "ROBOT";
+    private const string Player = "Rosie", Robot = "Ma Cinder";
     private const int Meadow = 4, RedCrystal = 150, BlueCrystal = 160, Level = 4;
 
     /// <summary>The third one stands alone in front.</summary>
