@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
@@ -15,7 +16,7 @@ public sealed class TaskTests : JourneyTest
     [Fact]
     public void At_midnight_all_is_new_without_a_restart()
     {
-        StartServer(options => options with { Time = new Evening() });
+        StartServer(options => options with { Time = new Evening(DateTime.UtcNow.Date) });
         Begin();
         var gift = Profile.mEveryDayGiftShop[0].iProductID;
         GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(gift, 0, 0, "");
@@ -122,6 +123,29 @@ public sealed class TaskTests : JourneyTest
         Assert.False(Profile.IsGiftWaiting);
     }
 
+    [Fact]
+    public void The_feast_brings_its_gift_by_itself_and_opens_a_stall()
+    {
+        StartServer(options => options with { Time = new Evening(new(2026, 12, 20)) });
+        Begin();
+        Profile.mPlayerLevel = 10;
+        HomePageScript.GetInstance().Open();
+        Play("""
+            wait PimmChristmasMain
+            wait 0.5
+            click BtnTake
+            wait no PimmChristmasMain
+            wait 1
+            click BtnHoliday
+            wait PimmChristmas
+            wait 0.5
+            expect PimmChristmas "0/3"
+            key Escape
+            wait no PimmChristmas
+            """);
+        Assert.True(Profile.HasBought(1116));
+    }
+
     private void Begin()
     {
         Launch.Account = "Rusty";
@@ -133,11 +157,11 @@ public sealed class TaskTests : JourneyTest
     }
 
     /// <summary>Counts the seconds of the game, and midnight is near.</summary>
-    private sealed class Evening : TimeProvider
+    private sealed class Evening(DateTime day) : TimeProvider
     {
         public const int Left = 60;
 
-        private readonly DateTimeOffset _start = new DateTimeOffset(DateTime.UtcNow.Date, TimeSpan.Zero).AddDays(1).AddSeconds(-Left);
+        private readonly DateTimeOffset _start = new DateTimeOffset(day, TimeSpan.Zero).AddDays(1).AddSeconds(-Left);
 
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 

@@ -24,6 +24,10 @@ public sealed class DraskCommanderInfoScript : Component
 
     public Label? mLabelNameLeft;
     public Label? mLabelNameRight;
+
+    /// <summary>The players' countries, if they have said them.</summary>
+    public DraskCollectionFlagItemScript? mFlagLeft;
+    public DraskCollectionFlagItemScript? mFlagRight;
     public DraskSeasonLevelScript? mSeasonLeft;
     public DraskSeasonLevelScript? mSeasonRight;
     public SceneObject? mLeftScoreRoot;
@@ -149,6 +153,8 @@ public sealed class DraskCommanderInfoScript : Component
         var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);
         ShowName(mLabelNameLeft, own.GetName(), GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
         ShowName(mLabelNameRight, FindBossName() ?? other.GetName(), opponent.mOtherPlayer?.bTokenChest == true);
+        mFlagLeft.IfExists()?.SetDisPlay(isDark: false, own.mCountry);
+        mFlagRight.IfExists()?.SetDisPlay(isDark: false, other.mCountry);
         mEnemySeasonLevel = opponent.mOtherPlayer?.iValiantPoint ?? 0;
         mSeasonLeft.IfExists()?.SetDisplay(player.mLocalPlayerBase?.iValiantPoint ?? 0, false, 0);
         mSeasonRight.IfExists()?.SetDisplay(mEnemySeasonLevel, false, 0);
