@@ -81,7 +81,7 @@ public sealed partial class TileMapEditorManager
     {
         this.Listen(OnAward);
         PBNetworkWrapper.mConnectEvent += OnConnection;
-        Every(SecondsBetweenReports, SecondsBetweenReports, TellReports, realTime: true);
+        TellReports();
     }
 
     private void OnAward(SCMessage msg)
@@ -156,6 +156,8 @@ public sealed partial class TileMapEditorManager
     /// <summary>Tells one of each kind. What is done while the line is gone counts, too, once the player is known again.</summary>
     private void TellReports()
     {
+        // Not at fixed times: after a frame that took long, many would go at once.
+        After(SecondsBetweenReports, TellReports, realTime: true);
         if (_isLoggingIn || PBNetworkWrapper.GetSocketState() != SocketState.Connected)
         {
             return;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
@@ -359,6 +358,7 @@ public sealed class IslandJourneyTests : IslandJourney
     public void What_is_done_without_a_line_counts_for_the_tasks_of_the_day()
     {
         const int Merged = 122;
+        StartServer(static options => options with { Time = new GameTime() });
         ArriveAs("Rosie");
         Until(IsSaved);
         StopServer();
@@ -369,12 +369,12 @@ public sealed class IslandJourneyTests : IslandJourney
         }
 
         var loads = Island.Loads;
-        StartServer();
+        StartServer(static options => options with { Time = new GameTime() });
         Until(() => Island.Loads > loads && Island.IsOpen);
 
         // The server believes a few a second, so they go one after the other.
-        var (watch, frames) = (Stopwatch.StartNew(), 0);
-        Until(() => ++frames > 20 && watch.Elapsed.TotalSeconds > 3);
+        var end = Clock.Now + 3;
+        Until(() => Clock.Now > end);
         StopServer();
         using var accounts = new Accounts(new(ServerData, GameRes.Tables));
         Assert.Equal(7, accounts.Find(Preferences.GetString(LocalConstKey.UserUUID))!.DayCounts[Merged]);
