@@ -64,7 +64,8 @@ internal sealed class Relations(Services services)
     {
         RelationType.en_RelationType_Follow => services.Follows.FollowedBy(player),
         RelationType.en_RelationType_Follower => services.Follows.FollowersOf(player),
-        _ => [.. services.Follows.MetBy(player)],
+        // Some of the first opponents were nobody.
+        _ => [.. services.Follows.MetBy(player).Where(other => services.Find(other) is not null)],
     };
 
     private RelationUnit Describe(Account account) => new()
