@@ -11,6 +11,10 @@ switch (args)
         await ClanCosts.Run();
         break;
 
+    case ["clan-screens"]:
+        ClanScreens.Run();
+        break;
+
     case ["server"]:
         await ServerLoad.Run();
         break;

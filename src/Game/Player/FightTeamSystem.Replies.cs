@@ -24,6 +24,12 @@ public sealed partial class FightTeamSystem
 
         switch (msg.iCmd)
         {
+            case GAMECMD.CMD_RS_AUTH:
+                // What was asked on the line before gets no answer any more.
+                _listsAskedFor.Clear();
+                _isLeaving = false;
+                break;
+
             case GAMECMD.CMD_CREATE_TEAM when msg.scCreateTeam is { iResult: 0, stTeamInfo: { } team }:
                 Join(team.strTeamUUID, team.strTeamName, TeamMemberRight.en_Right_Captain, team);
                 break;
@@ -142,7 +148,6 @@ public sealed partial class FightTeamSystem
 
             case GAMECMD.CMD_TEAM_LOGIN when msg.scTeamLogin is { } reply:
                 SetTeam(reply.strTeamUUID, reply.strTeamName, reply.iRight);
-                _listsAskedFor.Clear();
                 if (reply.strTeamUUID.Length > 0)
                 {
                     SendFightTeamDetailRequest("");

@@ -145,6 +145,30 @@ public sealed class SocialTests : PlayerTest
             new() { strUUID = uuid, iMemberRight = right, iTotalContribution = gold };
     }
 
+    [Fact]
+    public void Members_belong_to_the_team_that_was_asked_for()
+    {
+        Begin();
+        var clans = Me.GetSubSystem<FightTeamSystem>()!;
+        clans.SendMemberListRequest("own");
+        clans.SendMemberListRequest("other");
+        foreach (var team in new[] { "own", "other" })
+        {
+            Receive(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, scGetMemberList = new() });
+            Assert.Equal(team, clans.mMemberTeamUUID);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(27, false)]
+    public void Only_a_saved_change_closes_the_form(int result, bool closes)
+    {
+        Begin();
+        Receive(new() { iCmd = GAMECMD.CMD_TEAM_CHANGE_INFO, scChangeFightTeamInfo = new() { iResult = result } });
+        Assert.Equal(closes, Fired(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM));
+    }
+
     [Theory]
     [InlineData(null, TeamMemberRight.en_Right_Member, "12019")]
     [InlineData("own", TeamMemberRight.en_Right_Captain, "11107 11098")]

@@ -44,6 +44,9 @@ public sealed class DraskFightTeamCreateScript : Component
         }
 
         mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(MyClan.Exists ? enLanguage.KEY_SHEJIAO_TITLE21 : enLanguage.KEY_SHEJIAO_TITLE5);
+        // Here a clan keeps its name.
+        mInputName.IfExists()?.Grey = MyClan.Exists;
+        mInputName.IfExists()?.Object.Get<HitArea>()?.Enabled = !MyClan.Exists;
         mCreateBtnObj.IfExists()?.Active = !MyClan.Exists;
         mChangeBtnObj.IfExists()?.Active = MyClan.Exists;
         ClanForm.ShowPrice(mLabelCost);

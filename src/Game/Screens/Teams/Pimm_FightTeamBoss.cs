@@ -15,7 +15,7 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>The bosses that a clan can wake.</summary>
 public sealed class Pimm_FightTeamBoss : Component
 {
-    private const int HelpTitle = 2543, HelpText = 2541;
+    private const int HelpTitle = 2543, HelpText = 93289;
 
     public List<Pimm_RoleAnimationScript> mBosses = [];
     public Pimm_FightTeamBossItemScript? mFightTeamBossItem;

@@ -54,8 +54,7 @@ public sealed class Pimm_FightTeamDetail : Component
         // Whoever has a clan already learns no less.
         GuideManager.GuideStepFinish(enGuide.GuideFightTeam, 2);
         ShowBosses(type == Pimm_FightTeamDetailType.Pimm_FightTeamDetailType_Boss);
-        MyClan.Server?.SendFightTeamDetailRequest("");
-        mFightTeamObj.IfExists()?.SetDisplay(MyClan.UUID);
+        Ask();
         mCurrencyProperty.IfExists()?.SetDisplay(Gold, Diamonds);
         ShowRedDots();
     }
@@ -111,7 +110,16 @@ public sealed class Pimm_FightTeamDetail : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => ShowRedDots());
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowRedDots());
         this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoPopUntil(enFuncName.enFuncName_Pimm_FightTeamDetail));
+
+        // After a new login, and after midnight.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Ask());
         TileMapEditorManager.GetInstanceWithoutCreate()?.MapShown.Add(LoadVisitOtherMapFinish, this);
+    }
+
+    private void Ask()
+    {
+        MyClan.Server?.SendFightTeamDetailRequest("");
+        mFightTeamObj.IfExists()?.SetDisplay(MyClan.UUID);
     }
 
     /// <summary>On somebody's island there is nothing of this to be seen, and the island below it is.</summary>

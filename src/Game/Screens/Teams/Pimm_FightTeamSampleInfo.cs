@@ -29,8 +29,7 @@ public sealed class Pimm_FightTeamSampleInfo : Component
     public void Open(string strFightTeamUUID, bool isCanApply)
     {
         mStrFightTeamUUID = strFightTeamUUID;
-        MyClan.Server?.SendFightTeamDetailRequest(strFightTeamUUID);
-        MyClan.Server?.SendMemberListRequest(strFightTeamUUID);
+        Ask();
         ShowApply(isCanApply);
     }
 
@@ -47,12 +46,19 @@ public sealed class Pimm_FightTeamSampleInfo : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL, (_, _) => HandleRefreshFightTeamInfoEvent());
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST, (_, _) => HandleRefreshFightTeamMemberListEvent());
         this.Listen(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, (_, _) => ShowApply(false));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Ask());
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell => (cell as Pimm_FightTeamMemberScript)?.SetDisplay(mTeamMember[cell.mRow * grid.mCacheCol + cell.mCol]);
             grid.onCellClick += (row, col, cell) => Pimm_PlayerSampleInfoSgl.GetInstance().Open(
                 mTeamMember[row * grid.mCacheCol + col].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Normal);
         }
+    }
+
+    private void Ask()
+    {
+        MyClan.Server?.SendFightTeamDetailRequest(mStrFightTeamUUID);
+        MyClan.Server?.SendMemberListRequest(mStrFightTeamUUID);
     }
 
     private void HandleRefreshFightTeamInfoEvent()

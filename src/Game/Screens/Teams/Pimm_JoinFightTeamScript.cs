@@ -21,7 +21,7 @@ public enum Pimm_JoinFightTeam
 /// <summary>For players without a clan: finds one, or founds one. Captains change theirs with the same form.</summary>
 public sealed class Pimm_JoinFightTeamScript : Component
 {
-    private const int Found = 646, Save = 1527;
+    private const int Found = 646, Save = 1527, NoClans = 647, NotFound = 648;
 
     public UITabList? mTabList;
     public SceneObject? mSearchObj;
@@ -37,7 +37,7 @@ public sealed class Pimm_JoinFightTeamScript : Component
     public Label? mLabelDeclarationNum;
     public Label? mLabelCostNum;
     public Label? mLabelFightTeamBtn;
-    public SceneObject? mNoFightTeamObj;
+    public Label? mNoFightTeamObj;
     public SceneObject? mCostObj;
 
     private readonly List<TeamListInfo> mTeamListInfo = [];
@@ -97,6 +97,7 @@ public sealed class Pimm_JoinFightTeamScript : Component
         this.Listen(GlobalEventDef.EVENT_UI_SEARCH_FIGHTTEAM, (_, args) => HandleFightTeamListCallBack(((EventArgs_FightTeamSearch)args!).data));
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, args) => HandleCreateFightTeamCallBack((EventArgs_CreatTeam)args!));
         this.Listen(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, (_, _) => OnSearchClick());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => OnSearchClick());
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell => (cell as Pimm_JoinFightTeamItemScript)?.SetDisPlay(mTeamListInfo[cell.mRow * grid.mCacheCol + cell.mCol]);
@@ -144,7 +145,12 @@ public sealed class Pimm_JoinFightTeamScript : Component
 
     private void HandleFightTeamListCallBack(List<TeamListInfo> teams)
     {
-        mNoFightTeamObj.IfExists()?.Active = teams.Count == 0;
+        if (mNoFightTeamObj.Exists())
+        {
+            mNoFightTeamObj.Object.Active = teams.Count == 0;
+            mNoFightTeamObj.Text = LocManager.GetInstance().GetText(string.IsNullOrWhiteSpace(mInputFightTeamSearch.IfExists()?.Value) ? NoClans : NotFound);
+        }
+
         mTeamListInfo.Clear();
         mTeamListInfo.AddRange(teams);
         mGrid.IfExists()?.SetCount(teams.Count, bResetMode: false);

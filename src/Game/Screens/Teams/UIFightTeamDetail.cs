@@ -31,6 +31,7 @@ public sealed class UIFightTeamDetail : Component
     public SceneObject? mRedPointObj;
 
     private string mStrTeamUUID = "";
+    private int mEnType;
 
     public void Open(string strTeamUUID, bool bRedPoint, enTypeFightTeamDetail enType)
     {
@@ -45,6 +46,7 @@ public sealed class UIFightTeamDetail : Component
     /// <param name="page">An <see cref="enTypeFightTeamDetail"/>.</param>
     public void OnTabClick(int page)
     {
+        mEnType = page;
         mTabControl.IfExists()?.OnClickTab(page);
         switch ((enTypeFightTeamDetail)page)
         {
@@ -76,6 +78,7 @@ public sealed class UIFightTeamDetail : Component
     {
         this.Listen(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM, (_, _) => UIRootCacheManager.DoPopUntil(enFuncName.enFuncName_FightTeamDetail));
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, args) => mRedPointObj.IfExists()?.Active = ((EventArgs_FightTeamApplyRed)args!).data.bIsRed);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => OnTabClick(mEnType));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, _) => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group));
     }
 }
