@@ -1,8 +1,8 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -32,7 +32,7 @@ public sealed class UIFightTeamMember : Component
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += HandleSetCell;
-            grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mTeamMemberList[row * grid.mCacheCol + col].strUUID);
+            grid.onCellClick += (row, col, _) => UIPlayerInfoSgl.GetInstance().Open(mTeamMemberList[row * grid.mCacheCol + col].strUUID, true);
         }
     }
 

@@ -4,6 +4,7 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Tests.Startup;
@@ -181,6 +182,25 @@ public sealed class ClanJourneyTests : JourneyTest
             wait FightTeamDetail
             expect FightTeamGroupItem "Rosie"
             """);
+        Step("click TabMembers");
+        Step("click \"Bo\"");
+        Play("wait PlayerInfo");
+    }
+
+    [Fact]
+    public void The_ranking_of_clans_leads_to_them_and_to_their_people()
+    {
+        Arrive();
+        RankingListSgl.GetInstance().Open();
+        World.Find("Kinds")!.Children[^1].Name = "KindClans";
+        Step("click KindClans");
+        Step("click RankingListItem");
+        Play("wait FightTeamDetail");
+        Step("click TabHonours");
+        Play("wait FightTeamSeasonItem");
+        Step("click TabMembers");
+        Step("click FightTeamMemberItem");
+        Play("wait PlayerInfo");
     }
 
     /// <summary>Does something once the game has heard all that it asked for: while it waits, it takes no clicks.</summary>
