@@ -17,6 +17,9 @@ internal sealed class Arena(Services services)
 
     private const int MostHeroes = 5;
 
+    /// <summary>Also who was away for weeks was attacked in the last night, in seconds.</summary>
+    private const int LongestAgo = 12 * 3600;
+
     /// <summary>Who beats somebody with so many points more gets another one.</summary>
     private const int StepOfPoints = 10;
 
@@ -60,7 +63,7 @@ internal sealed class Arena(Services services)
         {
             return;
         }
-        var begun = player.AwaySince + Random.Shared.Next(Math.Max(services.Now - player.AwaySince, 1));
+        var begun = services.Now - Random.Shared.Next(Math.Clamp(services.Now - player.AwaySince, 1, LongestAgo));
         var isFirstToday = !services.IsToday(player.LastRaid);
         services.Accounts.Change(player.Id, account => (account.AwaySince, account.LastRaid) = (0, services.Now));
         if (isFirstToday)
