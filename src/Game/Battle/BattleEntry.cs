@@ -180,7 +180,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     }
 
     /// <summary>The room that the player asked for is there. What happens in it, the player has chosen before.</summary>
-    private static void OnRoomCreated(CMD_CREATE_ROOM_SC room)
+    private void OnRoomCreated(CMD_CREATE_ROOM_SC room)
     {
         RoomNotices.ForgetOtherChat(room.iRoomID);
         if (room.iResult != 0)
@@ -194,7 +194,11 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         if (game.mPVELevelID > 0)
         {
             var isOwn = game.mPVELevelID != Arena;
-            UINetTipsSgl.Show();
+            if (!IsOnTheWay)
+            {
+                UINetTipsSgl.Show();
+            }
+
             Send(new()
             {
                 iCmd = GAMECMD.CMD_ROOM_START,
