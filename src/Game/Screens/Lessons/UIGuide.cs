@@ -101,7 +101,7 @@ public sealed class UIGuide : Component
     }
 }
 
-[Screen("UI/Guide", enFuncName.enFuncName_Guide, hidesBottom: true)]
+[Screen("Guide", enFuncName.enFuncName_Guide, hidesBottom: true)]
 public sealed class UIGuideSgl : ScreenSgl<UIGuideSgl, UIGuide>
 {
     /// <param name="strAnimationName">The page: one of <see cref="UIGuide.strGuideAnimationName"/>.</param>

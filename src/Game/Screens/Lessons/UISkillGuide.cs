@@ -28,7 +28,7 @@ public sealed class UISkillGuide : Component
     private static void Write(Label? label, int text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
 }
 
-[Screen("UI/SkillGuide", enFuncName.enFuncName_SkillGuide, hidesBottom: true)]
+[Screen("SkillGuide", enFuncName.enFuncName_SkillGuide, hidesBottom: true)]
 public sealed class UISkillGuideSgl : ScreenSgl<UISkillGuideSgl, UISkillGuide>
 {
     public void Open() => Show()?.SetDisplay();
