@@ -2,7 +2,9 @@ using System.Diagnostics;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
@@ -203,6 +205,27 @@ public sealed class ClanJourneyTests : JourneyTest
         Play("wait PlayerInfo");
     }
 
+    [Fact]
+    public void Who_has_a_clan_already_is_led_to_it_too()
+    {
+        Arrive(knownGuides: GuideManager.AllGuides & ~(1 << (int)enGuide.GuideFightTeam));
+        Clans.SendCreateFightTeamRequest("Toads", 1, "", em_team_type.em_team_type_open, 0);
+        Until(() => Profile.mFightTeamUUID is { Length: > 0 } && TileMapEditorManager.GetInstance().IsOpen);
+        GuideManager.GetInstance().CheckGuide();
+        Play("""
+            wait Anywhere
+            wait 1.2
+            click Anywhere
+            wait Fingertip
+            wait 0.7
+            click at Fingertip
+            wait PimmFightTeamDetail
+            click Anywhere
+            wait no Anywhere
+            """);
+        Assert.Equal(GuideManager.AllGuides, Profile.mGuideStep);
+    }
+
     /// <summary>Does something once the game has heard all that it asked for: while it waits, it takes no clicks.</summary>
     private void Step(string script)
     {
@@ -246,9 +269,9 @@ public sealed class ClanJourneyTests : JourneyTest
         }
     }
 
-    private void Arrive(TimeProvider? time = null)
+    private void Arrive(TimeProvider? time = null, int? knownGuides = null)
     {
-        StartServer(options => options with { Tables = Grown(), Time = time ?? options.Time });
+        StartServer(options => options with { Tables = Grown(), Time = time ?? options.Time, KnownGuides = knownGuides ?? options.KnownGuides });
         StartGame();
         Play("""
             click Guest
