@@ -10,10 +10,13 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Rankings;
 
-/// <summary>Players by season points and by cups, of all time, of this week and of this month, beside the best of the period before.</summary>
+/// <summary>
+/// Players by season points and by cups, of all time, of this week and of this month, beside the best of the period before. And clans.
+/// </summary>
 public sealed class DraskRankingListScript : Component
 {
     private const float SecondsOfRow = 0.1f;
+    private const int FirstPage = 1, ClanTab = 2;
 
     /// <summary>Places that somebody has gained who wasn't in the ranking before.</summary>
     private const int PlacesOfNewcomer = 50;
@@ -23,6 +26,10 @@ public sealed class DraskRankingListScript : Component
 
     public List<Toggle> mSpriteRankTaps = [];
     public List<Toggle> mPeriodTaps = [];
+
+    /// <summary>Players or clans: one of the two is shown.</summary>
+    public SceneObject? mPlayerRankObj;
+    public SceneObject? mSearchClanObj;
 
     public ZqGridScript? mTotalGrid;
     public SceneObject? mNoDataObj;
@@ -61,6 +68,13 @@ public sealed class DraskRankingListScript : Component
 
     public void OnPlayerRankClick() => SendRankRequest(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_forever);
 
+    public void OnSearchClanClick()
+    {
+        mEnType = RankType.enRankType_FightTeam;
+        ShowKind(ClanTab);
+        GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>()?.SendQueryFightTeamInfoRequest(FirstPage);
+    }
+
     public void OnTotalRankClick() => SendRankRequest(mEnType, RankStatPeriod.enRankStatPeriod_forever);
 
     public void OnWeekClick() => SendRankRequest(mEnType, RankStatPeriod.enRankStatPeriod_week);
@@ -79,7 +93,7 @@ public sealed class DraskRankingListScript : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => HandleRankRefreshEvent());
 
         // A request may have got lost with the connection.
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendRankRequest(mEnType, mRankStatPeriodType));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskAgain());
         if (mTotalGrid.Exists())
         {
             mTotalGrid.onSetCell += HandleSetCell;
@@ -113,13 +127,32 @@ public sealed class DraskRankingListScript : Component
         }
     }
 
+    private void ShowKind(int tab)
+    {
+        Mark(mSpriteRankTaps, tab);
+        mPlayerRankObj.IfExists()?.Active = tab != ClanTab;
+        mSearchClanObj.IfExists()?.Active = tab == ClanTab;
+        OnLastRankClose();
+    }
+
+    private void AskAgain()
+    {
+        if (mEnType == RankType.enRankType_FightTeam)
+        {
+            OnSearchClanClick();
+        }
+        else
+        {
+            SendRankRequest(mEnType, mRankStatPeriodType);
+        }
+    }
+
     private void SendRankRequest(RankType enType, RankStatPeriod periodType)
     {
         IsListTween |= (enType, periodType) != (mEnType, mRankStatPeriodType);
         (mEnType, mRankStatPeriodType) = (enType, periodType);
-        Mark(mSpriteRankTaps, IsBySeason ? 0 : 1);
+        ShowKind(IsBySeason ? 0 : 1);
         Mark(mPeriodTaps, (int)periodType);
-        OnLastRankClose();
         Players?.SendRankRequest(enType, 0, periodType);
     }
 

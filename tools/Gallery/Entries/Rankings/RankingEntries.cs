@@ -83,6 +83,18 @@ internal sealed class DraskRankingListEntry : GalleryEntry
     ];
 }
 
+internal sealed class DraskRankingListClansEntry : GalleryEntry
+{
+    public override string Template => "DraskRankingList";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<DraskRankingListScript>()!.OnSearchClanClick();
+        SampleClan.HearClans();
+    }
+}
+
 internal sealed class DraskRankNumBerIcalListEntry : GalleryEntry
 {
     private const int Hero = 3;
