@@ -7,6 +7,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
 using Pimm.Game.Tests.Base;
+using Pimm.Game.Tests.Restless;
 
 namespace Pimm.Game.Tests.Battle;
 
@@ -99,6 +100,43 @@ public sealed class ArenaJourneyTests : IslandJourney
             click BtnRevenge
             wait TeamToPrepare
             """);
+    }
+
+    [Fact]
+    public void Each_goal_of_the_ladder_is_paid_and_leads_to_the_next()
+    {
+        StartServer(options =>
+        {
+            Riches.Create(options);
+            return options with { KnownGuides = GuideManager.AllGuides };
+        });
+        StartGame();
+        Play("""
+            wait BtnArena
+            wait no NetTips
+            """);
+        OpenArena();
+        Play("""
+            click BtnArena
+            click PageLadder
+            """);
+        foreach (var goal in new[] { 6301, 6302 })
+        {
+            var coins = Profile.mArenaMoney;
+
+            // The list glides on to the next goal.
+            Until(() => Claimable() == goal);
+            Play("""
+                wait 1
+                click BtnClaim
+                wait RewardsShow
+                key Escape
+                wait no RewardsShow
+                """);
+            Until(() => Profile.mArenaMoney > coins);
+        }
+
+        static int? Claimable() => World.FindAll<Pimm_ArenaTaskItem>().FirstOrDefault(cell => cell.mBtnObj!.Active)?.GetDayTaskID();
     }
 
     private void StartServer(TimeProvider time) =>

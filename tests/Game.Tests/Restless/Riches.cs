@@ -13,6 +13,9 @@ internal static class Riches
     private const int Much = 900_000, Some = 20;
     private const int LastStage = 60;
 
+    /// <summary>Some goals of the arena's ladder are reached.</summary>
+    private const int PointsInArena = 1200;
+
     /// <summary>Makes the account, and lets this machine log in with it.</summary>
     /// <param name="options">Of a server that isn't running.</param>
     public static void Create(ServerOptions options)
@@ -33,6 +36,7 @@ internal static class Riches
     private static void Give(Holding holding, GameTables tables)
     {
         holding.Account.Segment.iGamePVENodeID = LastStage;
+        holding.Account.Segment.iValiantPoint = holding.Account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = PointsInArena;
         foreach (var currency in Enum.GetValues<enPropId>())
         {
             Try(Holding.Money(currency, Much));

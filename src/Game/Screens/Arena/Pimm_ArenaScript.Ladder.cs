@@ -44,6 +44,7 @@ public sealed partial class Pimm_ArenaScript
     private AchievementItem? mTaskItem;
     private int mIndex;
     private bool _isLadderNew = true;
+    private bool _isSeen;
 
     private static void SendAchievementQuery() =>
         Players?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
@@ -137,13 +138,23 @@ public sealed partial class Pimm_ArenaScript
 
     private void HandleSetTaskCellFinish() => SetPosition();
 
-    /// <summary>Scrolls to the next goal.</summary>
+    /// <summary>Shows the next goal. At first it is simply there; later the list glides on to it.</summary>
     private void SetPosition()
     {
-        if (view.Exists() && mTaskGrid.IfExists()?.GetData(mDayTaskItem.Count - 1 - mIndex) is { } cell)
+        if (!view.Exists() || mTaskGrid.IfExists()?.GetData(mDayTaskItem.Count - 1 - mIndex) is not { } cell)
+        {
+            return;
+        }
+
+        if (_isSeen)
         {
             view.CenterOn(cell.Object);
+            return;
         }
+
+        _isSeen = true;
+        var (from, to) = view.Range;
+        view.Offset = Math.Clamp((mDayTaskItem.Count - mIndex - 0.5f) * CellHeight - view.Extent.Y / 2, from, to);
     }
 
     private void HandleAchievementReceiveEvent(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
