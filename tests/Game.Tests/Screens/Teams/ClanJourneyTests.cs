@@ -6,6 +6,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
@@ -101,7 +102,8 @@ public sealed class ClanJourneyTests : JourneyTest
     [Fact]
     public void A_newcomer_joins_neighbours_and_hits_their_boss()
     {
-        Arrive(new GameTime());
+        var calendar = new Calendar();
+        Arrive(calendar);
         PlayerGameResult? result = null;
         PBNetworkWrapper.mRecvEvent += message => result = message.scGameResult?.result ?? result;
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
@@ -127,6 +129,14 @@ public sealed class ClanJourneyTests : JourneyTest
             wait Bosses
             """);
         Assert.Equal(2, PVEFactory.GetInstance().GetPveBossDataById(5001)!.iLeftCount);
+
+        // The hall asks for the assets at midnight. The boss stays open, and shows the fights of the new day.
+        Step("click Boss1");
+        Play("expect Bosses \"2/3\"");
+        calendar.Days++;
+        GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.SendQueryAssetsRequest();
+        Until(() => PVEFactory.GetInstance().GetPveBossDataById(5001) is null);
+        Play("wait no \"2/3\"");
     }
 
     [Fact]
@@ -226,6 +236,30 @@ public sealed class ClanJourneyTests : JourneyTest
         Assert.Equal(GuideManager.AllGuides, Profile.mGuideStep);
     }
 
+    [Fact]
+    public void Who_is_sent_away_before_a_fight_stands_in_the_hall()
+    {
+        Arrive();
+        using var bo = Meet("Bo");
+        bo.Send(new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Toads", iTeamFlagID = 1 } });
+        var clan = Hear(bo, GAMECMD.CMD_CREATE_TEAM).scCreateTeam!.stTeamInfo!.strTeamUUID;
+        Clans.SendApplyJoinFightTeamRequest(clan);
+        Until(() => Profile.mFightTeamUUID == clan);
+        CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
+        Play("wait BtnBoss");
+        Step("click BtnBoss");
+        TeamToPrepareSgl.GetInstance().Open(5001, enSaveCommanderType.enSaveCommanderType_TeamBoss);
+        Play("wait TeamToPrepare");
+        bo.Send(new() { iCmd = GAMECMD.CMD_QUIT_FORCE_TEAM, csQuitForceFightTeam = new() { strTeamUUID = clan, strUUID = Profile.mUUID } });
+        Play("""
+            wait no PimmFightTeamDetail
+            wait no TeamToPrepare
+            wait 1
+            click ClanDoor
+            wait JoinFightTeam
+            """);
+    }
+
     /// <summary>Does something once the game has heard all that it asked for: while it waits, it takes no clicks.</summary>
     private void Step(string script)
     {
@@ -288,6 +322,15 @@ public sealed class ClanJourneyTests : JourneyTest
             ? TableInfo.All[name].Pack(csv.Replace(",1#1#1000#1#2#100#", ",1#5#6000#1#1#20000#1#2#100#"), name)
             : Assets.Data("tables", name)?.ToArray(),
         _ => { });
+
+    private sealed class Calendar : TimeProvider
+    {
+        private readonly DateTimeOffset _start = DateTimeOffset.UtcNow;
+
+        public int Days { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => _start.AddDays(Days).AddSeconds(Clock.Now);
+    }
 
     private sealed class Ear : Component
     {
