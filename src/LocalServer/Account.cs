@@ -33,6 +33,9 @@ internal sealed class Account
     /// <summary>The blocks that are for sale today.</summary>
     [ProtoMember(10)] public List<ShopItem> BlockOffers { get; } = [];
 
+    /// <summary>The heroes whose pieces are for sale today.</summary>
+    [ProtoMember(75)] public List<ShopItem> HeroOffers { get; } = [];
+
     /// <summary>When the player signed in last, in seconds since 1970, and how often in that month.</summary>
     [ProtoMember(11)] public int SignInTime { get; set; }
 

@@ -13,19 +13,20 @@ internal static class Offers
     private const int GiftsToChoose = 10;
     private const int Gifts = 4;
     private const int Blocks = 6;
+    private const int Heroes = 4;
     private const int FreeArenaFights = 5;
 
     /// <summary>An offer of today; null when the row isn't one.</summary>
     public static ShopItem? Find(Account account, int row)
     {
-        return account.SpecialOffers.SelectMany(shop => shop.lstShopID).Concat(account.BlockOffers)
+        return account.SpecialOffers.SelectMany(shop => shop.lstShopID).Concat(account.BlockOffers).Concat(account.HeroOffers)
             .FirstOrDefault(offer => offer.iProductID == row);
     }
 
     /// <summary>Whether a row is for sale only while it is on offer.</summary>
     public static bool IsForToday(GameTables tables, int row)
     {
-        return Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT)
+        return Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT).Append((int)enGlobal.KEY_DAY_SHOPHERO)
             .Any(key => Rows(tables, key).Contains(row));
     }
 
@@ -38,6 +39,8 @@ internal static class Offers
         account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, GiftsToChoose).Shuffle().Take(Gifts));
         account.BlockOffers.Clear();
         account.BlockOffers.AddRange(Rows(tables, (int)enGlobal.KEY_DAY_SHOPELEMENT).Shuffle().Take(Blocks).Select(Offer));
+        account.HeroOffers.Clear();
+        account.HeroOffers.AddRange(Rows(tables, (int)enGlobal.KEY_DAY_SHOPHERO).Shuffle().Take(Heroes).Select(Offer));
         account.SpecialOffers.Clear();
         account.SpecialOffers.AddRange(Enumerable.Range(0, Shops).Select(_ => new stEveryDayGiftShop()));
         for (var shop = 0; shop < Shops; shop++)

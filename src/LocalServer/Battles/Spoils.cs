@@ -37,7 +37,7 @@ internal static class Spoils
         }
         else if (isFirst)
         {
-            Money(enPropId.enPropId_Gold, level.mRewerdGold, got => result.iGetGold = got);
+            Money(enPropId.enPropId_Gold, Double(holding.Assets, level.mRewerdGold), got => result.iGetGold = got);
             Money(enPropId.enPropId_Diamond, level.mRewerdDiamond, got => result.iGetDiamond = got);
             Money(enPropId.enPropId_CostIron, level.mRewerdiIron, got => result.iIron = got);
             Money(enPropId.enPropId_CostSource, level.mRewerdSource, got => result.iSource = got);
@@ -53,7 +53,7 @@ internal static class Spoils
         }
         else
         {
-            Money(enPropId.enPropId_Gold, level.mRewerdGold2, got => result.iGetGold = got);
+            Money(enPropId.enPropId_Gold, Double(holding.Assets, level.mRewerdGold2), got => result.iGetGold = got);
             Experience(ExperienceAgain);
             result.strAwardItem = Things(PiecesOf(level.mRewerd));
             // Levels that can be won twice for medals show them until they were.
@@ -92,5 +92,17 @@ internal static class Spoils
             holding.Give(things);
             return string.Join('#', things.Select(thing => $"{thing.Type}#{thing.Id}#{thing.Count}"));
         }
+    }
+
+    /// <summary>The doubler gives the same again, until it has given as much as was bought.</summary>
+    private static int Double(AccountAssets assets, int gold)
+    {
+        var more = Math.Clamp(assets.iDoublerGoldMax - assets.iDoublerGoldTotal, 0, Math.Max(gold, 0));
+        assets.iDoublerGoldTotal += more;
+        if (assets.iDoublerGoldTotal >= assets.iDoublerGoldMax)
+        {
+            (assets.iDoublerGoldTotal, assets.iDoublerGoldMax) = (0, 0);
+        }
+        return gold + more;
     }
 }

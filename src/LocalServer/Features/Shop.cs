@@ -38,10 +38,12 @@ internal sealed class Shop(Services services)
             iShopItemType = request.csQueryEverydayShop?.iShopItemType ?? 0,
             iShopLeftTime = (int)services.LeftOfDay.TotalSeconds,
         };
-        if (reply.iShopItemType == enShopItemType.enShopItemType_Element)
+        reply.szShopList.AddRange(reply.iShopItemType switch
         {
-            reply.szShopList.AddRange(services.AccountOf(connection).BlockOffers);
-        }
+            enShopItemType.enShopItemType_Tank => services.AccountOf(connection).HeroOffers,
+            enShopItemType.enShopItemType_Element => services.AccountOf(connection).BlockOffers,
+            _ => [],
+        });
         return new() { scQueryEverydayShop = reply };
     }
 
@@ -85,6 +87,10 @@ internal sealed class Shop(Services services)
                 Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), reply.szAwardList)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
+            if (row.mID == TokenTrack.SeasonToken)
+            {
+                connection.Send(TokenTrack.Notice(services, services.AccountOf(connection)));
+            }
         }
         return new() { scBuyShopItem = reply };
     }
@@ -166,6 +172,12 @@ internal sealed class Shop(Services services)
 
             case var _ when row.mID is Holding.HeroPlace or Holding.CreaturePlace:
                 return Pay(holding, row, count);
+
+            // Until the season ends, which also forgets the purchase.
+            case var _ when row.mID is TokenTrack.SeasonToken:
+                var isNew = !holding.Assets.bTokenChestEnable;
+                holding.Assets.bTokenChestEnable = true;
+                return isNew && Pay(holding, row, count);
         }
         if (!Pay(holding, row, count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods || !goods.TrueForAll(holding.CanHold))
         {

@@ -365,4 +365,5 @@ public enum enGlobal
     KEY_POWER_NEED25 = 369,
     KEY_POWER_NEED26 = 370,
     KEY_POWER_NEED27 = 371,
+    KEY_DAY_SHOPHERO = 440, // rows of the shop table
 }

@@ -1,0 +1,86 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>What is for sale beside the goods of the day, at the prices of the game's own tables.</summary>
+public sealed class ShopTests
+{
+    private const int GoldDoubler = 44, TokenReward = 1004, Doubled = 10000;
+
+    [Fact]
+    public async Task The_season_token_is_sold_once_a_season()
+    {
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        newcomer.Assets();
+        Assert.Equal([1, 1], new[] { Buy(newcomer, TokenReward), Buy(newcomer, TokenTrack.SeasonToken, count: 2) });
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = 650));
+
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        Assert.Equal([0, 1, 0, 1], new[] { TokenTrack.SeasonToken, TokenTrack.SeasonToken, TokenReward, TokenReward }.Select(row => Buy(client, row)));
+        Assert.True(client.Track.bTokenChestEnable);
+        Assert.Equal((350, true), client.Assets() is var assets ? (assets.iDiamond, assets.bTokenChestEnable) : default);
+
+        server.Time.Ahead += TimeSpan.FromDays(32);
+        Assert.False(client.Assets().bTokenChestEnable);
+        Assert.Equal([0, 1], new[] { TokenTrack.SeasonToken, TokenTrack.SeasonToken }.Select(row => Buy(client, row)));
+    }
+
+    [Fact]
+    public async Task The_doubler_gives_as_much_more_gold_as_was_bought()
+    {
+        await using var server = new TestServer();
+        using var client = BattleTests.Begin(server);
+        Assert.Equal(0, Buy(client, GoldDoubler));
+        Assert.Equal((0, Doubled), Doubler(client.Assets()));
+        var before = client.Assets().iGold;
+        var shown = Win(client);
+        var after = client.Assets();
+        Assert.Equal((before + shown, shown / 2, Doubled), (after.iGold, after.iDoublerGoldTotal, after.iDoublerGoldMax));
+
+        // The last time there is less left than the battle brings.
+        await server.Restart(accounts => accounts.Change(client.Account, account => account.Assets.iDoublerGoldTotal = Doubled - 1));
+        using var back = server.Connect();
+        back.Login(client.Account, client.Token);
+        var (last, single) = (Win(back), Win(back));
+        Assert.Equal((single + 1, (0, 0)), (last, Doubler(back.Assets())));
+
+        static (int, int) Doubler(AccountAssets assets) => (assets.iDoublerGoldTotal, assets.iDoublerGoldMax);
+
+        int Win(TestClient player)
+        {
+            BattleTests.Start(player, 1);
+            server.Time.Ahead += TimeSpan.FromSeconds(30);
+            return player.Ask(BattleTests.Finish(blue: 3)).scGameResult!.result!.iGetGold;
+        }
+    }
+
+    [Fact]
+    public async Task Pieces_of_four_heroes_are_for_sale_each_day_once()
+    {
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        newcomer.Assets();
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account => (account.Assets.iGold, account.Assets.iDiamond) = (9000, 900)));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        var offers = Offers();
+        Assert.Equal(4, offers.Count);
+        Assert.Equal([0, 1], new[] { offers[0].iProductID, offers[0].iProductID }.Select(row => Buy(client, row)));
+        Assert.Equal([true, false, false, false], Offers().Select(offer => offer.bAlreadyBuy));
+        var other = Enumerable.Range(1211, 24).First(row => offers.TrueForAll(offer => offer.iProductID != row));
+        Assert.Equal(1, Buy(client, other));
+
+        List<ShopItem> Offers() => client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
+            csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank },
+        }).scQueryEverydayShop!.szShopList;
+    }
+
+    private static int Buy(TestClient client, int row, int count = 0) =>
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row, iBuyCount = count } }).scBuyShopItem!.iResult;
+}
