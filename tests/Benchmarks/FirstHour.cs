@@ -36,6 +36,7 @@ internal sealed partial class FirstHour : IDisposable
 
     private const int LineUpOfLevels = 1;
     private const int MostHeroes = 5;
+    private const int Boss = 2;
     private const int Places = 9;
 
     private static readonly double[] Reports = [10, 30, 60];
@@ -189,6 +190,12 @@ internal sealed partial class FirstHour : IDisposable
     private void Fight(bool again)
     {
         var stage = Math.Max(Me.GetPlayInfoData()!.mPVENodeID - (again ? 1 : 0), 1);
+        if (again && PVEFactory.GetInstance().PvELevelItem(stage)?.mPvEType == Boss)
+        {
+            // A boss that was beaten fights only once a day.
+            stage--;
+        }
+
         var lineUp = Enumerable.Range(0, Places).Select(_ => new TankInfoCommander()).ToList();
         int[] places = [1, 0, 2, 3, 5];
         foreach (var (hero, place) in Best.OrderBy(hero => hero.iHeroPos).Zip(places))
