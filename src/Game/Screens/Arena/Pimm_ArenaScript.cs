@@ -199,6 +199,7 @@ public sealed partial class Pimm_ArenaScript : Component
     private void HandleAssetsEvent()
     {
         ShowPlayer();
+        ShowOnLine();
         if (mArenalist.Count == 0 || mTaskItem is null)
         {
             Query();
