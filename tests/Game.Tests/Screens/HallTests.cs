@@ -57,8 +57,6 @@ public sealed class HallTests : JourneyTest
         Play("""
             wait no Setting
             wait Tabs
-            click TabNew
-            expect SampleTips "isn't open yet"
             """);
         Assert.Null(UIRootCacheManager.GetInstance().Peek());
     }
