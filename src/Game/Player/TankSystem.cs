@@ -134,8 +134,9 @@ public sealed partial class TankSystem : DataSubSystem
         if (iResonateLevel > 0)
         {
             hero.mIsResonate = true;
-            hero.mResonateLevel = Math.Min(
-                iResonateLevel, TankFactory.GetInstance().GetPropLvUpMaxLevelByQulity(hero.mTankID, hero.iCurQuilty));
+            hero.mResonateLevel = Math.Max(
+                hero.iHealthLv,
+                Math.Min(iResonateLevel, TankFactory.GetInstance().GetPropLvUpMaxLevelByQulity(hero.mTankID, hero.iCurQuilty)));
         }
 
         hero.mTankEntity = CreateEntityFromNetMsg(tankInfo, hero.mTankUUID);
@@ -290,6 +291,9 @@ public sealed partial class TankSystem : DataSubSystem
             profile.mLeftChestNum = ((assets.iFlags & ShortChestSequence) == 0 ? 12 : 6) - place / 2;
         }
     }
+
+    /// <summary>Seconds for which a place in the tower of harmony still has to rest.</summary>
+    public static int GetResonateLeftTime(int place) => TimeManager.GetInstance().GetLeftTimeByUUID(FirstResonanceCountdown + place);
 
     private static void StartCountdowns(AccountAssets assets)
     {

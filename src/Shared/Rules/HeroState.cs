@@ -33,7 +33,7 @@ public readonly record struct HeroState(int Hero, int Level, int Quality)
         if (row is not null && owner.lstTankResonate.Exists(slot => slot.iTankUUID == EntryId.Of(place, hero.iTankID))
             && HeroRules.ResonanceLevel(owner.szTankList) is > 0 and var lent)
         {
-            level = Math.Min(lent, HeroRules.TopLevel(tables, row, hero.iQuality));
+            level = Math.Max(level, Math.Min(lent, HeroRules.TopLevel(tables, row, hero.iQuality)));
         }
         var skin = hero.iCurSkin == 0 && row is not null ? row.mTankDefaultSkinID : hero.iCurSkin;
         return new(hero.iTankID, level, hero.iQuality)

@@ -51,6 +51,10 @@ internal static class Riches
         TryAll(enAwardType.enAwardType_Skin, tables.Rows<Rows.TankSkinItem>().Keys);
         TryAll(enAwardType.enAwardType_Rune, tables.Rows<Rows.RuneItem>().Keys);
         TryAll(enAwardType.enAwardType_Item, tables.Rows<Rows.EquipItem>().Keys);
+        foreach (var material in tables.Rows<Rows.EquipItem>().Values.Where(row => row.mEquipPart == 0))
+        {
+            Try(Holding.Item(material.mID, Some));
+        }
 
         void TryAll(enAwardType type, IEnumerable<int> ids)
         {

@@ -117,9 +117,8 @@ public sealed partial class HallGuide
         _ => "SmithyDoor",
     });
 
-    /// <summary>There is something behind the door. The way to the smithy still leads to the things to build.</summary>
-    private static bool IsReady(enFunctionOpen function) => function != enFunctionOpen.KEY_FUNCTION_IRON_SMITHY
-        && CoinInfoPanel.IsWayOpen((int)function) && CoinInfoPanel.isFuncitonOpen((int)function, isTips: false);
+    /// <summary>There is something behind the door.</summary>
+    private static bool IsReady(enFunctionOpen function) => CoinInfoPanel.IsWayOpen((int)function) && CoinInfoPanel.isFuncitonOpen((int)function, isTips: false);
 
     private static int LastWords(enGuide guide) => guide switch
     {

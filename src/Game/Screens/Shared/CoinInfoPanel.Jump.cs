@@ -27,6 +27,7 @@ public sealed partial class CoinInfoPanel
         enFunctionOpen.KEY_FUNCTION_TEAMBOSS,
         enFunctionOpen.KEY_FUNCTION_EXPEDITION,
         enFunctionOpen.KEY_FUNCTION_RESONANCE,
+        enFunctionOpen.KEY_FUNCTION_IRON_SMITHY,
     }.ToFrozenSet();
 
     /// <summary>What the hall opens when the player is back from a battle; -1 for nothing.</summary>

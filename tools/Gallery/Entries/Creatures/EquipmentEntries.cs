@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Creatures;
+using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Gallery.Entries;
 

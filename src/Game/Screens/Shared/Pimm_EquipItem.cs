@@ -3,10 +3,9 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens.Creatures;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>A piece of equipment in a list, with the hero who wears it.</summary>
 public sealed class Pimm_EquipItem : ZqBaseCellScript

@@ -1,0 +1,108 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Smithy;
+
+/// <content>The piece that goes into the fire, from the bag or from a hero.</content>
+public sealed partial class Pimm_BlackSmith
+{
+    private const int NeedsSpareOne = 2951, Keepsake = 2945, ChooseText = 93651;
+
+    /// <summary>Where the player chooses among the pieces that will do.</summary>
+    public SceneObject? mMaterialEquipObj;
+    public ZqGridScript? mMaterialEquipGrid;
+
+    private List<EquipInfo> mEquipInfoList = [];
+    private EquipInfo? mEquipMaterial;
+
+    public void OnMaterialEquipOpenClick()
+    {
+        if (actionType != BlackSmithActionType.BlackSmithType_Normal)
+        {
+            if (Work?.itemComposeEquipmentSrc is { } source)
+            {
+                ShowProperties(source.iItemID, source.iLevel - 1);
+            }
+
+            return;
+        }
+
+        if (ItemFactory.GetInstance().GetEquipItemByID(Target) is not { } row || Bag is not { } bag)
+        {
+            return;
+        }
+
+        mEquipInfoList = bag.GetMaterialEquipList(SourceQuality, row.mEquipPart - 1, row.mEquipType);
+        if (mEquipInfoList.Count == 0)
+        {
+            TellWhatIsNeeded(mSourceQuilty);
+            return;
+        }
+
+        mMaterialEquipObj.IfExists()?.Active = true;
+        mMaterialEquipGrid.IfExists()?.SetCount(mEquipInfoList.Count, bResetMode: true);
+    }
+
+    public void OnMaterialEquipCloseClick() => mMaterialEquipObj.IfExists()?.Active = false;
+
+    private void HandleMaterialSetCallBack(ZqBaseCellScript cell)
+    {
+        if (cell is Pimm_EquipItem piece)
+        {
+            piece.SetDisPlay(mEquipInfoList[(cell.mRow * mMaterialEquipGrid!.mCacheCol) + cell.mCol]);
+            piece.mLabelOperationBtn.IfExists()?.Text = LocManager.GetInstance().GetText(ChooseText);
+        }
+    }
+
+    private void HandleMaterialCellClick(int row, int col, SceneObject cell)
+    {
+        if (cell.Get<Pimm_EquipItem>()?.GetEquipInfo() is { } piece)
+        {
+            ShowSource(piece);
+            OnMaterialEquipCloseClick();
+        }
+    }
+
+    private void ShowSource(EquipInfo? piece)
+    {
+        mEquipMaterial = piece;
+        var row = ItemFactory.GetInstance().GetEquipItemByID(piece?.mEquipID ?? 0);
+        mSourceQuilty.IfExists()?.Image = row is null ? "slot" : GameTool.GetItemQualityBg((itemQuality)row.mEquipQuilty);
+        mStateSource.IfExists()?.Active = row is null;
+        if (mTextureInfoSource.Exists())
+        {
+            mTextureInfoSource.Object.Active = row is not null;
+            mTextureInfoSource.SetDisplay(row?.mUIArtID);
+        }
+
+        for (var star = 0; star < mSourceStars.Count; star++)
+        {
+            mSourceStars[star].Active = star < piece?.mLevel;
+        }
+    }
+
+    /// <summary>Says which piece is missing, beside what the player has touched.</summary>
+    private void TellWhatIsNeeded(Widget? beside)
+    {
+        if (!beside.Exists() || ItemFactory.GetInstance().GetEquipItemByID(Target) is not { } row)
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        var part = row.mEquipPart >= (int)EquipPartType.EquipPartType_Decoration + 1
+            ? texts.GetText(Keepsake)
+            : GameTool.GetEquipTypeDes((Pimm_Role_Tendency)row.mEquipType, (EquipPartType)(row.mEquipPart - 1));
+        var panel = beside.Object.GetAbove<Panel>();
+        InfoShowSgl.GetInstance().Open2(
+            texts.Format(NeedsSpareOne, GameTool.GetItemQualityDesLoc((itemQuality)SourceQuality), part ?? ""),
+            beside.Object.Position,
+            beside.Depth,
+            (panel?.SortingOrder ?? 0) + 2,
+            (panel?.Depth ?? 0) + 1);
+    }
+}

@@ -1,0 +1,110 @@
+using Pimm.Engine;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Smithy;
+using Pimm.Game.Tests.Base;
+using Pimm.Game.Tests.Restless;
+
+namespace Pimm.Game.Tests.Screens;
+
+/// <summary>What the harbour offers to those who have come far: the smithy and the tower of harmony.</summary>
+public sealed class SmithyTests : IslandJourney
+{
+    private readonly ServerClock _clock = new();
+
+    private static BagSystem Bag => GameManager.GetInstance().GetActor()!.GetSubSystem<BagSystem>()!;
+
+    private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+
+    [Fact]
+    public void The_smith_takes_his_time_or_diamonds_and_hands_over_one_piece()
+    {
+        const int Fine = 3003, Grand = 3004;
+        Enter(enFunctionOpen.KEY_FUNCTION_IRON_SMITHY);
+        var (fine, grand) = (Count(Fine), Count(Grand));
+
+        // Without a piece to begin with he only says so.
+        Play("click BtnForge");
+        Assert.True(InfoShowSgl.HasInstance());
+        InfoShowSgl.Hidden();
+        Begin();
+        Assert.Equal((fine - 1, grand), (Count(Fine), Count(Grand)));
+
+        // He works on while the player is elsewhere.
+        Play("click BtnBack");
+        Until(() => !Pimm_BlackSmithSgl.HasInstance());
+        Pimm_BlackSmithSgl.GetInstance().Open();
+        Until(() => World.First<Pimm_BlackSmith>()!.mLabelSpeedUpCost!.Text == "20");
+        var diamonds = Profile.mDiamond;
+        Play("click BtnForge");
+        Until(() => Count(Grand) == grand + 1);
+        Assert.Equal(diamonds - 20, Profile.mDiamond);
+        UIRewardsShowSgl.PopHidden();
+
+        // The next one is not hurried.
+        Play("click TabAgility");
+        Begin();
+        _clock.Ahead = System.TimeSpan.FromHours(2);
+        GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.SendQueryAssetsRequest();
+        Until(() => Profile.mBlackSmith!.iComposeEquipmentLeft == 0);
+        diamonds = Profile.mDiamond;
+        Play("click BtnForge");
+        Until(() => Profile.mBlackSmith!.itemComposeEquipmentDst is null);
+        Assert.Equal(diamonds, Profile.mDiamond);
+
+        void Begin()
+        {
+            var screen = World.First<Pimm_BlackSmith>()!;
+            Play("click Source");
+            screen.mMaterialEquipGrid!.GetData(0)!.OnClick();
+            Play("click BtnForge");
+            Until(() => Profile.mBlackSmith?.itemComposeEquipmentDst is not null);
+        }
+
+        static int Count(int piece) => Bag.GetItemInfoList().Where(item => item.mID == piece).Sum(item => item.mOwnCount);
+    }
+
+    [Fact]
+    public void A_weaker_hero_takes_the_level_of_the_fifth_until_it_leaves_and_its_place_rests()
+    {
+        Enter(enFunctionOpen.KEY_FUNCTION_RESONANCE);
+        var screen = World.First<Pimm_RoleResonate>()!;
+        Touch(0);
+        screen.mChoosePanel!.mHeroGrid!.GetData(0)!.OnClick();
+        Until(() => Profile.mTankResonateList[0].iTankUUID > 0);
+        var hero = TankSystem.GetTankItemInfoByUUID(Profile.mTankResonateList[0].iTankUUID)!;
+        Assert.True(hero.mIsResonate);
+        Assert.True(hero.mResonateLevel >= hero.iHealthLv);
+
+        Play("click BtnOk");
+        Touch(0);
+        Play("click BtnRemove");
+        Until(() => Profile.mTankResonateList[0].iTankUUID == 0);
+        Assert.Equal("4:00:00", Place(0).mLabelLeftTime!.Text);
+
+        // Nobody has to wait who pays for it.
+        var diamonds = Profile.mDiamond;
+        Touch(0);
+        World.First<UIMessageBoxScript>()!.OnRightBtnEvent();
+        Until(() => Place(0).GetResonateItemType() == enResonateItemType.enResonate_Up);
+        Assert.Equal(diamonds - 40, Profile.mDiamond);
+
+        ResonateItemScript Place(int index) => (ResonateItemScript)screen.mHeroGrid!.GetData(index)!;
+
+        void Touch(int index) => Place(index).OnClick();
+    }
+
+    private void Enter(enFunctionOpen place)
+    {
+        StartServer(options =>
+        {
+            options = options with { Time = _clock };
+            Riches.Create(options);
+            return options;
+        });
+        StartGame();
+        Play("wait BtnBattle");
+        Doors.Ask(place);
+    }
+}
