@@ -65,6 +65,25 @@ public sealed class SocialScreenTests : PlayerTest
     }
 
     [Fact]
+    public void A_second_click_deletes_no_other_letter()
+    {
+        Begin();
+        CatchRequests();
+        var letters = new SceneObject("Letters").Add<MailMainScript>();
+        letters.Open(Letters(("first", 0), ("second", 0), ("third", 0)));
+        letters.OnSelectMail("second");
+        Delete("first");
+        letters.OnDel();
+        Assert.Equal(["second"], Sent.Single().csMailDelete!.mailList);
+
+        Delete("second");
+        letters.OnDel();
+        Assert.Empty(Sent);
+
+        void Delete(string id) => Receive(new() { iCmd = GAMECMD.CMD_MAIL_DELETE, scMailDelete = new() { mailList = { id } } });
+    }
+
+    [Fact]
     public void Friends_are_shown_once_each_when_all_have_been_heard_of()
     {
         Begin();

@@ -88,6 +88,13 @@ public sealed class DraskInvitationScript : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefresh(((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleAchievementReceiveEvent(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) =>
+        {
+            if (args is EventArgs_AchievementeRed { data.iAchievementItemType: enAchievementItemType.enAchievementItemType_Invitation })
+            {
+                SendAchievementQuery();
+            }
+        });
         this.Listen(GlobalEventDef.EVENT_INPUT_INVITATIONCODE_REWAED, (_, args) =>
         {
             // The server says itself why it refuses a code.

@@ -60,6 +60,8 @@ public sealed class MailMainScript : Component
 
     public void OnGetAwards()
     {
+        // An answer that got lost may have left it on.
+        isGetAllReward = false;
         if (Shown is { } mail && IsAttachmentMail(mail))
         {
             TakeFrom(mail);
@@ -200,8 +202,10 @@ public sealed class MailMainScript : Component
 
     private void HandleMailDelEvent(CMD_MAIL_DELETE_SC deleted)
     {
+        // Nothing takes the place of a letter that is gone: a second click would throw that away, too.
+        var shown = Shown;
         Mails.RemoveAll(mail => deleted.mailList.Contains(mail.strMailUUID));
-        nowSelectIndex = 0;
+        nowSelectIndex = Mails.FindIndex(mail => mail == shown);
         RefreshUI();
     }
 
@@ -217,7 +221,9 @@ public sealed class MailMainScript : Component
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAIL_REDPOINT, new EventArgs_Mail_RedNotice(news));
         mDontHaveMail.IfExists()?.Active = Mails.Count == 0;
         mMailListObj.IfExists()?.Active = Mails.Count > 0;
-        mHaveMail.IfExists()?.Active = Mails.Count > 0;
+        mHaveMail.IfExists()?.Active = Shown is not null;
+        mGetBtnObj.IfExists()?.Active = Shown is { szAttachment.Count: > 0 };
+        mDelBtnObj.IfExists()?.Active = Shown is { szAttachment.Count: 0 };
         mGetAllBtnObj.IfExists()?.Active = Mails.Exists(IsAttachmentMail);
         if (Shown is { } mail)
         {
@@ -238,20 +244,12 @@ public sealed class MailMainScript : Component
         mTitle.IfExists()?.Text = MailText.Title(mail);
         mDes.IfExists()?.Text = MailText.Body(mail);
         mTime.IfExists()?.Text = LocManager.GetInstance().Format(Validity, mail.iRemaindSec / Hour / HoursOfDay, mail.iRemaindSec / Hour % HoursOfDay);
-        mGetBtnObj.IfExists()?.Active = IsAttachmentMail(mail);
-        mDelBtnObj.IfExists()?.Active = !IsAttachmentMail(mail);
-        ShowGifts(mail, mAttachments, mRewardItemPrefab);
-    }
-
-    /// <summary>Fills a row with what a letter holds.</summary>
-    internal static void ShowGifts(MailUnit mail, SceneObject? row, Template? cell, int most = int.MaxValue)
-    {
-        if (row.Exists())
+        if (mAttachments.Exists())
         {
-            row.DestroyChildren();
-            foreach (var info in mail.szAttachment.Select(UIRewardsShowScript.Describe).OfType<ShopItemInfo>().Where(DraskBagItemScript.Knows).Take(most))
+            mAttachments.DestroyChildren();
+            foreach (var info in mail.szAttachment.Select(UIRewardsShowScript.Describe).OfType<ShopItemInfo>().Where(DraskBagItemScript.Knows))
             {
-                cell?.Create(row).Get<DraskBagItemScript>()?.SetDisPlay(info);
+                mRewardItemPrefab?.Create(mAttachments).Get<DraskBagItemScript>()?.SetDisPlay(info);
             }
         }
     }

@@ -28,6 +28,7 @@ public sealed class UIQRCodeBoxScript : Component
     public UITextureInfo? mHeadPortrait;
     public Label? mLeftLabelName;
     public Sprite? mLeftSpriteSex;
+    public Label? mLabelAge;
     public Label? mLabelAccount1;
     public Sprite? mSpriteFocusBtn;
     public Label? mLabelFocus;
@@ -122,6 +123,7 @@ public sealed class UIQRCodeBoxScript : Component
         mHeadPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(player.mPortraitID));
         mLeftLabelName.IfExists()?.Text = player.mName;
         mLeftSpriteSex.IfExists()?.Image = player.mSex ? "ico_nan" : "ico_nv";
+        mLabelAge.IfExists()?.Text = player.mAge > 0 ? $"{player.mAge}" : "";
         mLabelAccount1.IfExists()?.Text = player.mUUID;
         mSpriteFocusBtn.IfExists()?.Image = player.mIsFocus ? "anniu_5" : "anniu_1";
         mLabelFocus.IfExists()?.Text = LocManager.GetInstance().GetText(
