@@ -161,7 +161,7 @@ public sealed class DraskRankNumBerIcalScript : Component
             item.SetDisPlay(place, player, PlayerRankingMode.ActivityMode);
             if (IsListTween)
             {
-                RankingRows.FadeIn(cell, place, SecondsOfRow);
+                cell.FadeIn(place, SecondsOfRow);
             }
         }
     }

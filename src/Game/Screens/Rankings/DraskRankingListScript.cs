@@ -196,7 +196,7 @@ public sealed class DraskRankingListScript : Component
             item.SetDisPlay(place, player, Mode, IsBySeason ? SetRankPos(player) : null);
             if (IsListTween)
             {
-                RankingRows.FadeIn(cell, place, SecondsOfRow);
+                cell.FadeIn(place, SecondsOfRow);
             }
         }
     }

@@ -157,7 +157,7 @@ public sealed class RankingListScript : Component
             item.SetDisPlay(enType, index, entry);
             if (IsListTween)
             {
-                RankingRows.FadeIn(cell, index, SecondsOfRow, BeforeFirst);
+                cell.FadeIn(index, SecondsOfRow, BeforeFirst);
             }
         }
     }

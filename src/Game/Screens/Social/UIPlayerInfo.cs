@@ -18,6 +18,7 @@ public sealed class UIPlayerInfo : Component
     private const int LongestSignature = 60;
     private const int Info = 0, Achievements = 1;
     private const int UnfollowQuestion = 630, NewSignature = 587;
+    private const float SecondsOfRow = 0.2f, BeforeFirst = 0.1f;
 
     public UIHeadPortrait? mPlayerPortrait;
     public Sprite? mSpriteSex;
@@ -65,6 +66,9 @@ public sealed class UIPlayerInfo : Component
     private bool bIsFightTeam;
     private PlayInfoData? _player;
     private string _typed = "";
+
+    /// <summary>The rows of the first list fade in.</summary>
+    private bool IsListTween = true;
 
     private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
 
@@ -174,7 +178,15 @@ public sealed class UIPlayerInfo : Component
         });
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as UIAchievementItemScript)?.SetDisPlay(mAchievementList[cell.mRow * grid.mCacheCol + cell.mCol], mStrUUID);
+            grid.onSetCell += cell =>
+            {
+                var index = cell.mRow * grid.mCacheCol + cell.mCol;
+                (cell as UIAchievementItemScript)?.SetDisPlay(mAchievementList[index], mStrUUID);
+                if (IsListTween)
+                {
+                    cell.FadeIn(index, SecondsOfRow, BeforeFirst);
+                }
+            };
         }
     }
 
@@ -312,6 +324,7 @@ public sealed class UIPlayerInfo : Component
             mAchievementList = [.. reply.szAchievementList.Where(item => PlayerFactory.GetInstance().GetAchievementItem(item.iAchievementID) is not null).OrderBy(GroupOf)];
             mAchievementRedObj.IfExists()?.Active = IsOwn && mAchievementList is [var first, ..] && GroupOf(first) == 0;
             mGrid.IfExists()?.SetCount(mAchievementList.Count, bResetMode: false);
+            IsListTween &= mAchievementList.Count == 0;
         }
 
         static int GroupOf(AchievementItem item)

@@ -10,6 +10,11 @@ namespace Pimm.Game.Ui;
 [Needs(typeof(HitArea))]
 public class ZqBaseCellScript : Component
 {
+    private const float SecondsBetweenCells = 0.05f;
+
+    /// <summary>Further down nobody sees the cells come.</summary>
+    private const int MostWaiting = 12;
+
     /// <summary>From one cell to the next; 0 for as much as the cell's widget needs.</summary>
     public int mWidth;
     public int mHeight;
@@ -68,6 +73,14 @@ public class ZqBaseCellScript : Component
 
     public virtual void SetEditMode()
     {
+    }
+
+    /// <summary>The cells of a new list appear one after the other.</summary>
+    public void FadeIn(int place, float seconds, float delay = 0)
+    {
+        var fade = Object.Ensure<TweenAlpha>();
+        (fade.From, fade.To, fade.Duration, fade.Delay) = (0, 1, seconds, delay + SecondsBetweenCells * Math.Min(place, MostWaiting));
+        fade.Restart();
     }
 
     public void SetLocalPos(float x, float y, float z) => Object.LocalPosition = new Vector3(x, y, z);
