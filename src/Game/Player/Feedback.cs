@@ -36,6 +36,10 @@ internal static class Feedback
 
     public static void ShowRewards(List<AwardUnit> awards) => Outcomes?.ShowRewards(awards);
 
+    /// <summary>Opens a chest before the player's eyes.</summary>
+    /// <param name="shop">The row of the shop table that it is.</param>
+    public static void ShowChest(int shop, List<AwardUnit> awards) => Outcomes?.ShowChest(shop, awards);
+
     public static void ShowRewards(List<OpenChestResult> runes) => Outcomes?.ShowRewards(runes);
 
     public static void ShowRewards(List<ItemInfo> items)

@@ -15,6 +15,8 @@ internal interface IOutcomes
 
     void ShowRewards(List<OpenChestResult> runes);
 
+    void ShowChest(int shop, List<AwardUnit> awards);
+
     void ShowRewards(List<ItemInfo> items);
 
     void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items);

@@ -230,8 +230,18 @@ public sealed class ShopSystem : DataSubSystem
 
         Sibling<TankSystem>().RefreshTankSystem(reply.updateAssets);
         Send(new() { iCmd = GAMECMD.CMD_REQ_ITEMBAG_INFO, csReqItemBagInfo = new() });
+        if (IsShownAsChest(type) && reply.szAwardList.Count > 0)
+        {
+            Feedback.ShowChest(reply.iShopID, reply.szAwardList);
+        }
+
         End(GAMECMD.CMD_BUY_SHOPITEM, reply.iShopID, new(reply.iShopID, type, reply.updateAssets, awardUnit: [.. reply.szAwardList]));
     }
+
+    /// <summary>Whoever buys or opens such a chest needn't show what was in it.</summary>
+    private static bool IsShownAsChest(enDraskShopItemType type) => (enShopItemType)type
+        is enShopItemType.enShopItemType_Chest or enShopItemType.enShopItemType_Chest_Online or enShopItemType.enShopItemType_Chest_Battle
+        or enShopItemType.enShopItemType_Chest_FightTeam or enShopItemType.enShopItemType_Chest_FirstWin or enShopItemType.enShopItemType_Chest_DayTask;
 
     private void OnExchanged(CMD_EXCHANGE_SOMETHING_SC? reply)
     {

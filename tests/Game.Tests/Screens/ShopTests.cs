@@ -1,7 +1,9 @@
 using Pimm.Engine;
+using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
+using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Screens;
@@ -34,5 +36,47 @@ public sealed class ShopTests : JourneyTest
         Assert.False(good.Object.Get<Pimm.Engine.Ui.Button>()!.Usable);
 
         static (int, int) Owned() => (GameManager.GetInstance().GetActor()!.GetGold(), GameManager.GetInstance().GetActor()!.GetDiamond());
+    }
+
+    [Fact]
+    public void The_shop_of_the_hall_opens_chests_and_sells_the_season_token()
+    {
+        StartServer(options =>
+        {
+            options = options with { KnownGuides = GuideManager.AllGuides };
+            Riches.Create(options);
+            return options;
+        });
+        StartGame();
+        Play("""
+            wait BtnBattle
+            wait no NetTips
+            click TabShop
+            click Chest2
+            click BtnBuyChest
+            wait RewardBox
+            wait 1.2
+            click Tap
+            wait 1.5
+            click Tap
+            wait 1
+            click RewardBox/BtnBack
+            wait no RewardBox
+            click TabHeroes
+            wait 1
+            click TabDiamonds
+            wait FunctionItem
+            click TabGoods
+            click Token
+            click "Buy"
+            """);
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        Until(() => profile.mTokenChestEnable);
+        Play("""
+            wait 1
+            expect Token "Bought"
+            click DraskShop/BtnBack
+            wait no DraskShop
+            """);
     }
 }

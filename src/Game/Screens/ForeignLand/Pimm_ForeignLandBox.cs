@@ -65,13 +65,8 @@ public sealed class Pimm_ForeignLandBox : Component
         CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true);
 
     private void Buy(int row, int count) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row, 0, count, "", purchase =>
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row, 0, count, "", _ =>
         {
-            if (purchase is { awardUnit: { Count: > 0 } awards })
-            {
-                UIRewardsShowSgl.GetInstance().Open(awards);
-            }
-
             if (this.Exists())
             {
                 SetBtnValue();

@@ -8,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
@@ -159,7 +160,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         switch (enType)
         {
             case enType_HomeTap.enType_HomeTap_Shop:
-                OnPimmShopClick();
+                DraskShopSgl.GetInstance().Open(enShopType);
                 break;
 
             case enType_HomeTap.enType_HomeTap_Battle:

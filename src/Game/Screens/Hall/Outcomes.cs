@@ -2,6 +2,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Hall;
@@ -17,6 +18,8 @@ internal sealed class Outcomes : IOutcomes
     public void ShowRewards(List<AwardUnit> awards) => UIRewardsShowSgl.GetInstance().Open(awards);
 
     public void ShowRewards(List<OpenChestResult> runes) => UIRewardsShowSgl.GetInstance().Open(runes);
+
+    public void ShowChest(int shop, List<AwardUnit> awards) => DraskChestSgl.GetInstance().Open(awards, DraskChestType.DraskChestType_Normal, shop);
 
     public void ShowRewards(List<ItemInfo> items) => UIRewardsShowSgl.GetInstance().Open(items);
 

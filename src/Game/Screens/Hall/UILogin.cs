@@ -7,6 +7,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Screens.WorldMap;
 using Pimm.Game.Startup;
@@ -229,7 +230,12 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     {
         if (args is EventArgs_SeasonFinish { data: { } season })
         {
+            // The chest lies over it, and is opened first.
             UISeasonSettlementSgl.GetInstance().Open(season);
+            if (season.awardList.Count > 0)
+            {
+                DraskChestSgl.GetInstance().Open(season.awardList, DraskChestType.DraskChestType_Season, shop: 0, season.iCupBeforeSeason, season.iCup);
+            }
         }
     }
 

@@ -53,14 +53,8 @@ public sealed class UIDayTaskRewardItemScript : Component
 
         // A second touch would be refused.
         isCanGet = false;
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(mShopId, 0, 0, "", purchase =>
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(mShopId, 0, 0, "", static _ =>
         {
-            if (purchase?.awardUnit is { Count: > 0 } awards)
-            {
-                Gains.Bring(awards);
-                UIRewardsShowSgl.GetInstance().Open(awards);
-            }
-
             // Tells the red dots, too.
             GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendTaskRequest();
         });

@@ -49,15 +49,9 @@ public sealed partial class DraskFightTeamInfoScript
     public void OnRuleHelpClick() => UIHelpSgl.GetInstance().Open(
         LocManager.GetInstance().GetText(enLanguage.KEY_CHEST) ?? "", LocManager.GetInstance().GetText(Rules) ?? "");
 
+    /// <summary>The chest shows by itself what was in it.</summary>
     private void HandleShare(EventArgs_Buy_ShopItem_Finish? purchase)
     {
-        // Chests of the other kind show by themselves what was in them.
-        if (purchase is { awardUnit: { Count: > 0 } awards, shopType: not enDraskShopItemType.enDraskShopItemType_SequenceChest })
-        {
-            ElementFactory.SendElementsToMap(awards);
-            UIRewardsShowSgl.GetInstance().Open(awards);
-        }
-
         if (this.Exists())
         {
             Ask();

@@ -2,6 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
@@ -42,5 +43,52 @@ internal sealed class DraskBagEntry : GalleryEntry
     {
         SamplePlayer.Make(5);
         shown.Get<DraskBagScript>()!.Open();
+    }
+}
+
+internal sealed class RewardBoxEntry : GalleryEntry
+{
+    private static readonly List<AwardUnit> Awards =
+    [
+        new() { iType = enAwardType.enAwardType_Prop, iId = (int)enPropId.enPropId_Gold, iVal = 3000 },
+        new() { iType = enAwardType.enAwardType_Item, iId = 13, iVal = 20 },
+        new() { iType = enAwardType.enAwardType_Item, iId = 2001, iVal = 5 },
+        new() { iType = enAwardType.enAwardType_Item, iId = 18, iVal = 8 },
+    ];
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        Open(shown, DraskChestType.DraskChestType_Normal);
+    }
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Tap", () => shown.Get<DraskChestScript>()!.OnChestClick()),
+        ("Again", () => Open(shown, DraskChestType.DraskChestType_Normal)),
+        ("End of the season", () => Open(shown, DraskChestType.DraskChestType_Season)),
+    ];
+
+    private static void Open(SceneObject shown, DraskChestType type) => shown.Get<DraskChestScript>()!.Open(Awards, type, shop: 3, 320, 120);
+}
+
+internal sealed class DraskShopEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20).mSeasonFinishLeftTime = 900_000;
+        shown.Get<DraskShopScript>()!.Open(enMessageGetMoreType.enType_Null);
+        var reply = new CMD_QUERY_EVERYDAY_SHOP_SC { iShopItemType = enShopItemType.enShopItemType_Tank, iShopLeftTime = 7410 };
+        reply.szShopList.AddRange(new[] { 1211, 1213, 1214, 1216 }.Select((offer, place) => new ShopItem { iProductID = offer, bAlreadyBuy = place == 2 }));
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, new EventArgs_ShopEveryDayRefresh(reply));
+    }
+}
+
+internal sealed class ShopPreviewBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<DraskShopPreviewBoxScript>()!.Open(3);
     }
 }

@@ -1,0 +1,141 @@
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Shops;
+
+/// <summary>The shop of the hall: goods and the season token, pieces of today's heroes, chests, gold, and where diamonds come from.</summary>
+public sealed class DraskShopScript : Component
+{
+    private const int Gold = 1007, Diamonds = 1008;
+    private const int NewHeroesIn = 93406;
+
+    /// <summary>The server begins the new day with the first request after midnight.</summary>
+    private const float SecondsAfterMidnight = 2;
+
+    public ZqTabControlScript? mTabControl;
+    public PimmCurrencyPropertyScript? mCurrencyProperty;
+    public DraskShopItemScript[] mShopItems = [];
+    public DraskShopItemScript[] mChestItems = [];
+    public DraskShopItemScript[] mDiamondToGoldItems = [];
+    public DraskShopItemScript[] mBuyHeroItems = [];
+    public DraskShopItemScript? mDoubleGoldItem;
+    public DraskShopItemScript? mPassTokenItem;
+    public Label? mLabelCardTimeCountDown;
+    public WaysToMore? mDiamondWays;
+
+    private int _secondsOfHeroes;
+
+    private static ShopSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
+
+    /// <param name="isGetMore">What the player wants more of.</param>
+    public void Open(enMessageGetMoreType isGetMore)
+    {
+        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mDiamondWays.IfExists()?.SetDisplay(Diamonds);
+        ShowGoods();
+        JumpTo(isGetMore);
+    }
+
+    public void JumpTo(enMessageGetMoreType isGetMore)
+    {
+        AnalyticsManager.GetInstance().Event("store_opened", ("type", $"{isGetMore}"));
+        mTabControl.IfExists()?.OnClickTab(isGetMore switch
+        {
+            enMessageGetMoreType.enType_Piece => 1,
+            enMessageGetMoreType.enType_SkillPiece or enMessageGetMoreType.enType_Chest => 2,
+            enMessageGetMoreType.enType_Gold => 3,
+            enMessageGetMoreType.enType_Diamond => 4,
+            _ => 0,
+        });
+    }
+
+    public void OnClickTab0() => JumpTo(enMessageGetMoreType.enType_Null);
+
+    public void OnClickTab1() => JumpTo(enMessageGetMoreType.enType_Piece);
+
+    public void OnClickTab2() => JumpTo(enMessageGetMoreType.enType_SkillPiece);
+
+    public void OnClickTab3() => JumpTo(enMessageGetMoreType.enType_Gold);
+
+    public void OnClickTab4() => JumpTo(enMessageGetMoreType.enType_Diamond);
+
+    public void HiddenClick() => DraskShopSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => ShowGoods());
+        this.Listen(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS, (_, _) => ShowGoods());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowGoods());
+        this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleShopEveryDayRefresh);
+    }
+
+    /// <summary>Prices rise and offers run out with each purchase.</summary>
+    private void ShowGoods()
+    {
+        var rows = ShopFactory.GetInstance().GetAllShopItemList().FindAll(row => row.mbBuy != 0 && row.mShopCost.Length > 0);
+        Fill(mShopItems, rows.Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
+        Fill(mChestItems, rows.Where(row => row.mChestDetail.Length > 0).Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
+        Fill(mDiamondToGoldItems, ShopFactory.GetInstance().GetAllDiamondToGoldItemList().Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_VAULT);
+        mDoubleGoldItem.IfExists()?.SetDisplay(DraskShopItemScript.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
+        mPassTokenItem.IfExists()?.SetDisplay(DraskShopItemScript.SeasonToken, enDraskShopItemType.enDraskShopItemType_TopUp);
+        Server?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
+    }
+
+    private static void Fill(DraskShopItemScript[] cells, IEnumerable<int> offers, enDraskShopItemType type)
+    {
+        var shown = offers.Take(cells.Length).ToList();
+        for (var place = 0; place < cells.Length; place++)
+        {
+            cells[place].Object.Active = place < shown.Count;
+            if (place < shown.Count)
+            {
+                cells[place].SetDisplay(shown[place], type);
+            }
+        }
+    }
+
+    private void HandleShopEveryDayRefresh(int iEventID, object? args)
+    {
+        if (args is not EventArgs_ShopEveryDayRefresh { data: { iShopItemType: enShopItemType.enShopItemType_Tank } offers })
+        {
+            return;
+        }
+
+        for (var place = 0; place < mBuyHeroItems.Length; place++)
+        {
+            mBuyHeroItems[place].Object.Active = place < offers.szShopList.Count;
+            if (place < offers.szShopList.Count)
+            {
+                var offer = offers.szShopList[place];
+                mBuyHeroItems[place].SetDisplay(offer.iProductID, enDraskShopItemType.enDraskShopItemType_Hero, offer.bAlreadyBuy);
+            }
+        }
+
+        _secondsOfHeroes = offers.iShopLeftTime;
+        Cancel(CountDown);
+        Every(0, 1, CountDown, realTime: true);
+    }
+
+    private void CountDown()
+    {
+        mLabelCardTimeCountDown.IfExists()?.Text =
+            LocManager.GetInstance().Format(NewHeroesIn, GameTool.GetInstance().GetFreeChestDscTimeBySecond(Math.Max(_secondsOfHeroes, 0)));
+        if (_secondsOfHeroes-- < -SecondsAfterMidnight)
+        {
+            Cancel(CountDown);
+            Server?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
+        }
+    }
+}
+
+[Screen("DraskShop", enFuncName.enFuncName_DraskShop, hidesBottom: true)]
+public sealed class DraskShopSgl : ScreenSgl<DraskShopSgl, DraskShopScript>
+{
+    public void Open(enMessageGetMoreType isGetMore) => Show()?.Open(isGetMore);
+}
