@@ -85,6 +85,9 @@ public sealed class ArenaJourneyTests : IslandJourney
         StartServer(clock);
         StartGame();
         Play("""
+            wait RewardBox
+            wait 1
+            click RewardBox/BtnBack
             wait SeasonReward
             wait 1
             click BtnContinue
