@@ -135,7 +135,15 @@ public sealed class ShopSystem : DataSubSystem
             Fire(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, purchase);
         }
 
-        onEnd?.Invoke(purchase);
+        if (onEnd is not null)
+        {
+            onEnd(purchase);
+        }
+        else if (purchase is null)
+        {
+            // Nobody else says that it came to nothing.
+            Feedback.Warn();
+        }
     }
 
     protected override void OnRecvPackage(SCMessage msg)

@@ -35,7 +35,7 @@ public sealed class DraskShopPreviewBoxScript : Component
         {
             var count = counts.ElementAtOrDefault(quality + 1);
             mLabelCardNums[quality].Text = $"x{count}";
-            mLabelCardNums[quality].Object.Parent?.Active = count > 0;
+            mLabelCardNums[quality].Object.Parent.IfExists()?.Active = count > 0;
         }
 
         var bought = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(iShopID) ?? 0;

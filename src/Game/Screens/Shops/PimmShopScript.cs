@@ -163,6 +163,7 @@ public sealed class PimmShopScript : Component
     {
         if (purchase is not { } bought)
         {
+            Feedback.Warn();
             return;
         }
 
