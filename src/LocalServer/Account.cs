@@ -115,6 +115,14 @@ internal sealed class Account
     /// <summary>How often the rewards for invited friends were taken, by the number of their achievement.</summary>
     [ProtoMember(52)] public Dictionary<int, int> FriendRewards { get; } = [];
 
+    /// <summary>The pages of science and of runes. <see cref="RunePages"/> knows what they mean.</summary>
+    [ProtoMember(60)] public List<RunePageInfo> RunePages { get; } = [];
+
+    [ProtoMember(61, IsRequired = true)] public RuneDraws RuneDraws { get; set; } = new();
+
+    /// <summary>The player has looked at the pages since the last rune came.</summary>
+    [ProtoMember(62)] public bool HasSeenRunes { get; set; }
+
     /// <summary>What the player has got from members of the clan, and has sent them today.</summary>
     [ProtoMember(65, IsRequired = true)] public stDBPlayerRecord Gifts { get; set; } = new();
 

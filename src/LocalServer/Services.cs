@@ -115,6 +115,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Gifts.BeginDay(holding.Account);
                 Deeds.BeginDay(holding.Account, DayOf(Now));
                 Holiday.BeginDay(holding.Account, Tables, DayOf(last), DayOf(Now));
+                holding.Account.RuneDraws = new();
                 holding.Account.Days++;
                 holding.Assets.iShopedItemListLastTime = Now;
                 return true;

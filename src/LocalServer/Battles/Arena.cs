@@ -82,7 +82,7 @@ internal sealed class Arena(Services services)
 
     private void Start(Attack attack, Rows.PvELevelItem level, int version)
     {
-        var order = _fighters.Order(level, Fighters.Defender(attack.Defender), Fighters.Attacker(attack.Attacker, version));
+        var order = _fighters.Order(level, _fighters.Defender(attack.Defender), _fighters.Attacker(attack.Attacker, version));
         order.lstclientParam.Add(new() { strKey = "strGameUUID", strValue = attack.Game });
         services.Hosts.Start(attack, order, End);
     }

@@ -47,7 +47,7 @@ internal sealed class Fighters(GameTables tables)
     }
 
     /// <summary>A player who attacks another one.</summary>
-    public static stGamePlayer Attacker(Account account, int version)
+    public stGamePlayer Attacker(Account account, int version)
     {
         var player = Player(account, version);
         player.AssetsData!.lstAttackTankListCommander.AddRange(account.Assets.lstAttackTankListCommander);
@@ -55,7 +55,7 @@ internal sealed class Fighters(GameTables tables)
     }
 
     /// <summary>A player who is attacked. Nobody needs to be there for that: the room plays as for a robot.</summary>
-    public static stGamePlayer Defender(Account account)
+    public stGamePlayer Defender(Account account)
     {
         var player = Player(account, RobotVersion);
         (player.bLocalRobot, player.strRs, player.conid, player.iSide) = (true, "", 0, RoomSide.enRoomSide_Red);
@@ -63,7 +63,7 @@ internal sealed class Fighters(GameTables tables)
         return player;
     }
 
-    public static stGamePlayer Player(Account account, int version)
+    public stGamePlayer Player(Account account, int version)
     {
         var assets = account.Assets;
         var fighters = new AccountAssets { iCurrentTank = assets.iCurrentTank };
@@ -80,7 +80,7 @@ internal sealed class Fighters(GameTables tables)
         }
         fighters.lstTankInfoCommanderCollection.AddRange(foreign);
         var leader = assets.szTankList.Find(hero => hero.iTankID == assets.iCurrentTank && !hero.bisLock) ?? new() { iTankID = assets.iCurrentTank };
-        return new()
+        var player = new stGamePlayer
         {
             strUUID = account.Id,
             strNickName = account.Profile?.strName ?? "",
@@ -102,6 +102,8 @@ internal sealed class Fighters(GameTables tables)
                 iMatchPoint = account.Segment.iMatchPoint,
             },
         };
+        player.lstRuneList.AddRange(new RunePages(account, tables).Bonuses());
+        return player;
     }
 
     /// <summary>The opponent of a level, from the tables.</summary>

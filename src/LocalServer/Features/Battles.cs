@@ -54,7 +54,7 @@ internal sealed class Battles(Services services)
             return new() { scStartRoom = new() { iResult = 1, bClientGame = asked.bClientGame } };
         }
         connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
-        var order = _fighters.Order(level, _fighters.Robot(level), Fighters.Player(account, connection.ClientVersion));
+        var order = _fighters.Order(level, _fighters.Robot(level), _fighters.Player(account, connection.ClientVersion));
         order.gameContext!.bGuideBattle = asked.bGuideBattle;
         order.strGameUUID = battle.GameUUID;
         return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = order };

@@ -344,7 +344,7 @@ internal sealed class Shop(Services services)
             // The material that a building lacks. The client asks for the building itself afterwards.
             case enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem
                 or enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem:
-                return Buildings.Missing(holding, Tables, asked.iReqID) is { Count: > 0 } missing && missing.TrueForAll(material => BuyMaterial(holding, material));
+                return Buildings.Missing(holding, Tables, asked.iReqID) is { Count: > 0 } missing && missing.TrueForAll(material => BuyMaterial(holding, Tables, material));
 
             case enExchangeCommand.enExchange_DiamondConsume when asked.csActiveArchive is { } expedition:
                 return Expedition.Pay(services, holding, expedition.iArchiveID, expedition.lstTankUUID);
@@ -363,11 +363,12 @@ internal sealed class Shop(Services services)
         }
     }
 
-    private bool BuyMaterial(Holding holding, Award material)
+    /// <summary>Diamonds pay for building material that is missing.</summary>
+    public static bool BuyMaterial(Holding holding, GameTables tables, Award material)
     {
         var rate = (enPropId)material.Id == enPropId.enPropId_CostIron ? enGlobal.KEY_DIAMOND_BUILDINGSTEEL : enGlobal.KEY_DIAMOND_BUILDINGEN;
         holding.Give(material);
-        return holding.Take(Holding.Money(enPropId.enPropId_Diamond, Prices.Diamonds(material.Count, Cells.Int(Tables.Global(rate)))));
+        return holding.Take(Holding.Money(enPropId.enPropId_Diamond, Prices.Diamonds(material.Count, Cells.Int(tables.Global(rate)))));
     }
 
     /// <summary>Opens a box, which costs what the table says; or speeds up what only the player's computer knows of.</summary>

@@ -25,6 +25,8 @@ public sealed class CMD_CREATE_NEW_RUNE_PAGE_CS : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public string strRunePageName { get; set; } = "";
     [ProtoMember(2), DefaultValue(1)] public int iRuneCount { get; set; } = 1;
+    /// <summary>The rune pages that the player had when asking, so that no page is paid for twice.</summary>
+    [ProtoMember(150)] public int iPagesOwned { get; set; }
 }
 
 [ProtoContract]

@@ -23,6 +23,8 @@ public sealed class CMD_RUNE_ON_ITEM_CS : Extensible
     [ProtoMember(1, IsRequired = true)] public int iRuneItemBagID { get; set; }
     [ProtoMember(2, IsRequired = true)] public int iRuneSlotID { get; set; }
     [ProtoMember(3, IsRequired = true)] public int iRunePageID { get; set; }
+    /// <summary>As many diamonds as the player has agreed to pay for missing material.</summary>
+    [ProtoMember(150)] public int iDiamonds { get; set; }
 }
 
 [ProtoContract]
