@@ -58,6 +58,13 @@ internal static class Feedback
     /// <summary>Celebrates a hero with a new quality.</summary>
     public static void ShowRise(stSeniorTankUpgrade hero, List<ItemInfo> rewards) => Outcomes?.ShowRise(hero, rewards);
 
+    /// <summary>The pages, the bag or the lottery of runes, by the server's answer.</summary>
+    /// <param name="isWanted">The player waits for it. Otherwise only what is open is drawn anew.</param>
+    public static void ShowRunes(object data, bool isWanted) => Outcomes?.ShowRunes(data, isWanted);
+
+    /// <summary>What a rune that was placed or taken out has changed.</summary>
+    public static void ShowRuneChange(int rune, bool isOn) => Outcomes?.ShowRuneChange(rune, isOn);
+
     /// <summary>Shows the goods, then the items that came with them.</summary>
     public static void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items) =>
         Outcomes?.ShowRewards(goods, items);

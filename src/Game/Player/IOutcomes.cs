@@ -26,4 +26,8 @@ internal interface IOutcomes
     void ShowNewHero(int uuid);
 
     void ShowRise(stSeniorTankUpgrade hero, List<ItemInfo> rewards);
+
+    void ShowRunes(object data, bool isWanted);
+
+    void ShowRuneChange(int rune, bool isOn);
 }

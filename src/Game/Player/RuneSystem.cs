@@ -4,87 +4,109 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
 
-/// <summary>The player's runes.</summary>
-public sealed class RuneSystem : DataSubSystem
+/// <summary>The colours of runes and of their places.</summary>
+public enum RuneType
 {
-    private readonly List<RunePageInfo> mRunePageList = [];
+    RED = 1,
+    BLUE,
+    GREEN,
+
+    /// <summary>Only to ask for all of them.</summary>
+    ALL,
+}
+
+/// <summary>How often a rune stands on a page.</summary>
+public readonly record struct RunePageOnInfo(int pageId, int count);
+
+/// <summary>Copies of a rune that no page needs.</summary>
+public sealed record RuneBulkSaleData(int runeId, int count, int bagId)
+{
+    /// <summary>Ticked for sale.</summary>
+    public bool choose { get; set; }
+}
+
+/// <summary>The player's runes and the pages on which they stand. The first five pages are those of science.</summary>
+public sealed partial class RuneSystem : DataSubSystem
+{
+    /// <summary>Nothing is known before the server's first answer.</summary>
+    private List<RunePageInfo>? stRunePageInfoList;
+
+    private List<RuneItem>? stRuneItemList;
+
+    private static RuneFactory Tables => RuneFactory.GetInstance();
+
+    public List<RunePageInfo>? GetRunePageDataList() => stRunePageInfoList;
+
+    /// <summary>Without those of science.</summary>
+    public List<RunePageInfo> GetRunePages() => [.. (stRunePageInfoList ?? []).Where(static page => !RuneRules.IsScience(page.iRunePageId))];
+
+    public RunePageInfo? GetRunePageData(int pageId) => stRunePageInfoList?.Find(page => page.iRunePageId == pageId);
+
+    /// <summary>Whether a slot is open.</summary>
+    public bool isSlotDataExist(int slotId, int pageId) => SlotsOf(pageId).Exists(slot => slot.iRuneSlotId == slotId);
+
+    /// <summary>0 for an empty slot.</summary>
+    public int GetRuneIdInSlot(int slotId, int pageId) => SlotsOf(pageId).Find(slot => slot.iRuneSlotId == slotId)?.iRuneEquipItemId ?? 0;
+
+    public int GetRuneCountInPage(int RuneId, int PageId) => SlotsOf(PageId).Count(slot => slot.iRuneEquipItemId == RuneId);
+
+    public List<RunePageOnInfo> GetPageOnInfo(int runeId) =>
+        [.. (stRunePageInfoList ?? []).Select(page => new RunePageOnInfo(page.iRunePageId, GetRuneCountInPage(runeId, page.iRunePageId)))];
+
+    /// <summary>The levels of all runes of a page together.</summary>
+    public int GetSumLevel(int pageId) => SlotsOf(pageId).Sum(slot => Tables.GetRuneItemByID(slot.iRuneEquipItemId)?.mQuilty ?? 0);
+
+    public List<PropData> GetRuneTotalProp(int pageId) => RuneFactory.AddAllProp(
+        SlotsOf(pageId).Where(static slot => slot.iRuneEquipItemId > 0).SelectMany(static slot => Tables.CSVStringToPropDataList(slot.iRuneEquipItemId)));
+
+    public List<RuneItem>? GetRuneBagItemList() => stRuneItemList;
+
+    public RuneItem? GetRuneBagItem(int runeId) => stRuneItemList?.Find(rune => rune.iRuneItemID == runeId);
+
+    public int RuneCountByID(int iID) => GetRuneBagItem(iID)?.iRuneItemCount ?? 0;
+
+    public List<RuneItem> GetBagItemsByRuneType(int type) => stRuneItemList?.FindAll(rune => Tables.GetRuneItemByID(rune.iRuneItemID)?.mType == type) ?? [];
+
+    /// <summary>What of the bag can still be placed on a page.</summary>
+    public List<RuneItem> GetRightSideRuneItemList(int type, int pageId)
+    {
+        if (type is < (int)RuneType.RED or > (int)RuneType.ALL)
+        {
+            Log.Error($"未知类型 {type}");
+            return [];
+        }
+
+        var owned = type == (int)RuneType.ALL ? stRuneItemList ?? [] : GetBagItemsByRuneType(type);
+        return [.. owned
+            .Select(rune => new RuneItem
+            {
+                iRuneItemBagID = rune.iRuneItemBagID,
+                iRuneItemID = rune.iRuneItemID,
+                iRuneItemCount = rune.iRuneItemCount - GetRuneCountInPage(rune.iRuneItemID, pageId),
+            })
+            .Where(static rune => rune.iRuneItemCount > 0)];
+    }
+
+    /// <summary>What no page needs. A copy can stand on several pages at once.</summary>
+    public List<RuneBulkSaleData> GetCanBulkSaleRuneList() =>
+        [.. (stRuneItemList ?? [])
+            .Select(rune => new RuneBulkSaleData(
+                rune.iRuneItemID, rune.iRuneItemCount - GetPageOnInfo(rune.iRuneItemID).Select(static page => page.count).DefaultIfEmpty().Max(), rune.iRuneItemBagID))
+            .Where(static rune => rune.count > 0)];
 
     /// <summary>The rune that raises a property of the heroes at a place. The one that was put in last counts.</summary>
-    /// <param name="pos">The place, from 0: each has a page of runes.</param>
+    /// <param name="pos">The place, from 0: each has a page of science.</param>
     /// <param name="strPropertyName">As the server calls it.</param>
-    public Rows.RuneItem? GetRuneItemByPosPropertyName(int pos, string strPropertyName) => mRunePageList
-        .Find(page => page.iRunePageId == pos + 1)?.stRunePageInfoDetailList
-        .Select(place => RuneFactory.GetInstance().GetRuneItemByID(place.iRuneEquipItemId))
+    public Rows.RuneItem? GetRuneItemByPosPropertyName(int pos, string strPropertyName) => SlotsOf(RuneRules.SciencePage(pos))
+        .Select(static slot => Tables.GetRuneItemByID(slot.iRuneEquipItemId))
         .LastOrDefault(rune => rune?.mServerProperty.Contains(strPropertyName, StringComparison.Ordinal) == true);
 
-    protected override void OnRecvPackage(SCMessage msg)
+    /// <summary>What pages are called that the player hasn't named: after the job that they strengthen.</summary>
+    public static string NameOf(RunePageInfo page)
     {
-        switch (msg.iCmd)
-        {
-            case GAMECMD.CMD_REQ_RUNEPAGE_INFO when msg.scReqRuneInfo is { } runes:
-                mRunePageList.Clear();
-                mRunePageList.AddRange(runes.stRunePageInfoList);
-                break;
-
-            case GAMECMD.CMD_RUNE_DOWN_ITEM:
-            case GAMECMD.CMD_ONEKEY_RUNE_DOWN_ITEM:
-                Fire(GlobalEventDef.EVENT_RUNE_REDPOINTDETAIL, new EventArgs_RuneRedPointDetail(1, false));
-                Send(new() { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
-                break;
-
-            case GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME:
-            case GAMECMD.CMD_OPEN_RUNE_SLOT:
-                Send(new() { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
-                break;
-
-            case GAMECMD.CMD_SELL_RUNEITEM:
-                Send(new() { iCmd = GAMECMD.CMD_REQ_ITEMBAG_INFO, csReqItemBagInfo = new() { iSource = 1 } });
-                break;
-
-            case GAMECMD.CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM when msg.scReqRunePageBriefInfoInRoom is { } pages:
-                Fire(GlobalEventDef.EVENT_REQ_ONBATTLE_RUENPAGEINFO, new EventArgs_ReqOnBattleRunePageInfo(pages));
-                break;
-
-            case GAMECMD.CMD_OPEN_RUNE_RED when msg.scOpenRuneRed is { } rune:
-                Fire(GlobalEventDef.EVENT_RUNE_REDPOINT, new EventArgs_RuneRedPoint(rune));
-                break;
-
-            case GAMECMD.CMD_OPEN_CHEST:
-                if (msg.scOpenChest is { } chest)
-                {
-                    Feedback.ShowRewards(OneByOne(chest.stResultList));
-                }
-
-                Send(new() { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL });
-                break;
-        }
+        const int FirstJob = 2402;
+        return page.strRuneName.Length > 0 ? page.strRuneName : Languages.LocManager.GetInstance().GetText(FirstJob + RuneRules.JobOf(page.iRunePageId)) ?? "";
     }
 
-    /// <summary>What was in a chest, each rune alone, in any order. What is too much for a window stays together.</summary>
-    private static List<OpenChestResult> OneByOne(List<OpenChestResult> results)
-    {
-        const int MostAlone = 100;
-        var runes = new List<OpenChestResult>();
-        foreach (var result in results)
-        {
-            var left = result.iRuneItemCount;
-            for (; left > 0 && runes.Count < MostAlone; left--)
-            {
-                runes.Add(new() { iRuneItemID = result.iRuneItemID, iRuneItemCount = 1 });
-            }
-
-            if (left > 0)
-            {
-                runes.Add(new() { iRuneItemID = result.iRuneItemID, iRuneItemCount = left });
-            }
-        }
-
-        for (var i = runes.Count - 1; i > 0; i--)
-        {
-            var other = Chance.Range(0, i + 1);
-            (runes[i], runes[other]) = (runes[other], runes[i]);
-        }
-
-        return runes;
-    }
+    private List<RunePageInfoDetail> SlotsOf(int pageId) => GetRunePageData(pageId)?.stRunePageInfoDetailList ?? [];
 }

@@ -77,6 +77,10 @@ public sealed partial class MainTapScript
 
     public void OpenShopGiftPage() => HandleMainTapClickEx(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null);
 
+    public void OnScienceClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_SCIENCE);
+
+    public void OnRunesClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_RUNE);
+
     public void OnWorldMapClick() => WorldMapSgl.GetInstance().Open();
 
     /// <summary>Opens the base for a commander with enough heroes.</summary>

@@ -33,6 +33,7 @@ public sealed partial class MainTapScript
     public SceneObject? mAdvanceRedObj;
     public SceneObject? mAdvanceBookRedObj;
     public SceneObject? mFirstRedObj;
+    public SceneObject? mRuneRedObj;
     public SceneObject? mBtnFirstObj;
     public UIFunctionListScript? mBtnFirstRoot;
     public SceneObject? mElementBtnObj;
@@ -80,6 +81,8 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => ShowNews(args is EventArgs_Mail_RedNotice { b: true }));
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews(_hasMail));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
+        this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, (_, args) => mRuneRedObj.IfExists()?.Active =
+            args is EventArgs_RuneRedPoint { data.bRed: true } && CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_RUNE, isTips: false));
         this.Listen(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward());
     }
 

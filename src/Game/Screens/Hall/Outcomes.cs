@@ -1,6 +1,7 @@
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Runes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;
@@ -31,4 +32,8 @@ internal sealed class Outcomes : IOutcomes
     public void ShowNewHero(int uuid) => NewRoleComeOnSgl.GetInstance().Push(uuid);
 
     public void ShowRise(stSeniorTankUpgrade hero, List<ItemInfo> rewards) => Pimm_RoleAdvanceShowSgl.GetInstance().Open(hero, rewards);
+
+    public void ShowRunes(object data, bool isWanted) => RuneZoneSgl.GetInstance().Show(data, isWanted);
+
+    public void ShowRuneChange(int rune, bool isOn) => RuneChangeTipSgl.GetInstance().Open(rune, isOn ? SlotChangeType.Up : SlotChangeType.Down);
 }

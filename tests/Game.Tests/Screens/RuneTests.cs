@@ -1,0 +1,99 @@
+using Pimm.Core;
+using Pimm.Engine;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Runes;
+using Pimm.Game.Tests.Restless;
+using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Screens;
+
+/// <summary>Science and runes in the real game, against a server of its own.</summary>
+public sealed class RuneTests : JourneyTest
+{
+    private const int Page = 6, RedPlace = 1;
+
+    public RuneTests()
+    {
+        StartServer(options =>
+        {
+            Riches.Create(options);
+            return options with { Log = l => Console.Error.WriteLine("SRV " + l) };
+        });
+        StartGame();
+        Play("""
+            wait BtnBattle
+            wait no NetTips
+            """);
+    }
+
+    public override void Dispose() { Console.Error.WriteLine("FAULTS " + string.Join("\n", Faults) + " tips " + string.Join("|", World.FindAll<Pimm.Engine.Ui.Panel>().Select(p => p.Object.Name))+ " rt " + GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel); base.Dispose(); }
+    private static RuneSystem Runes => GameManager.GetInstance().GetActor()!.GetSubSystem<RuneSystem>()!;
+
+    [Fact]
+    public void A_level_of_science_is_learnt_and_shown()
+    {
+        Play("""
+            click BtnScience
+            wait BtnLearn
+            click BtnLearn
+            """);
+        Pimm.Core.Net.PBNetworkWrapper.mRecvEvent += m => Console.Error.WriteLine("RCV " + MessageText.Describe(m)[..Math.Min(300, MessageText.Describe(m).Length)]);
+        Console.Error.WriteLine("TXT " + string.Join("|", World.FindAll<Pimm.Engine.Ui.Label>().Select(l => l.Text)));
+        Until(() => Runes.GetRuneIdInSlot(1, 1) == 101);
+        Play("""
+            expect Science "1/10"
+            click BtnBack
+            wait BtnBattle
+            """);
+    }
+
+    [Fact]
+    public void Runes_are_placed_exchanged_taken_out_and_sold()
+    {
+        Play("""
+            click BtnRunes
+            wait RuneBoard
+            """);
+        var pages = World.First<RunePagesScript>()!;
+        pages.OnSlotClick(RedPlace);
+        Play("""
+            wait RuneChoice
+            click RuneChoice
+            """);
+        Until(() => Runes.GetRuneIdInSlot(RedPlace, Page) > 0);
+        Assert.Equal(SlotState.Fill, pages.mRunePosScript!.GetSlotState(RedPlace));
+        var best = Runes.GetRuneIdInSlot(RedPlace, Page);
+
+        pages.OnSlotClick(RedPlace);
+        Play("""
+            click BtnExchange
+            wait BtnDoExchange
+            click RuneChoice
+            click BtnDoExchange
+            """);
+        Until(() => Runes.GetRuneIdInSlot(RedPlace, Page) != best);
+        Play("click BtnTakeOut");
+        Until(() => Runes.GetRuneIdInSlot(RedPlace, Page) == 0);
+
+        var count = Runes.RuneCountByID(1);
+        Play("""
+            click TabBag
+            wait RuneBagItem
+            click RuneBagItem
+            click BtnSellOne
+            """);
+        Until(() => Runes.RuneCountByID(1) == count - 1);
+
+        // Who has left hears no more of it.
+        Play("""
+            click TabGet
+            wait BtnOne
+            click BtnOne
+            click BtnBack
+            """);
+        Until(() => UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_RuneZone) is false);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception", StringComparison.Ordinal));
+    }
+}
