@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine;
+using Pimm.Game.Base;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Runes;
 using Pimm.Game.Tests.Restless;
@@ -19,16 +20,18 @@ public sealed class RuneTests : JourneyTest
         StartServer(options =>
         {
             Riches.Create(options);
-            return options with { Log = l => Console.Error.WriteLine("SRV " + l) };
+            return options;
         });
         StartGame();
         Play("""
             wait BtnBattle
             wait no NetTips
             """);
+
+        // Science asks for the home's level, which comes with the island.
+        Until(() => TileMapEditorManager.GetInstance().BaseHandler.Exists());
     }
 
-    public override void Dispose() { Console.Error.WriteLine("FAULTS " + string.Join("\n", Faults) + " tips " + string.Join("|", World.FindAll<Pimm.Engine.Ui.Panel>().Select(p => p.Object.Name))+ " rt " + GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel); base.Dispose(); }
     private static RuneSystem Runes => GameManager.GetInstance().GetActor()!.GetSubSystem<RuneSystem>()!;
 
     [Fact]
@@ -39,8 +42,6 @@ public sealed class RuneTests : JourneyTest
             wait BtnLearn
             click BtnLearn
             """);
-        Pimm.Core.Net.PBNetworkWrapper.mRecvEvent += m => Console.Error.WriteLine("RCV " + MessageText.Describe(m)[..Math.Min(300, MessageText.Describe(m).Length)]);
-        Console.Error.WriteLine("TXT " + string.Join("|", World.FindAll<Pimm.Engine.Ui.Label>().Select(l => l.Text)));
         Until(() => Runes.GetRuneIdInSlot(1, 1) == 101);
         Play("""
             expect Science "1/10"
@@ -60,6 +61,7 @@ public sealed class RuneTests : JourneyTest
         pages.OnSlotClick(RedPlace);
         Play("""
             wait RuneChoice
+            wait 0.6
             click RuneChoice
             """);
         Until(() => Runes.GetRuneIdInSlot(RedPlace, Page) > 0);
@@ -68,13 +70,17 @@ public sealed class RuneTests : JourneyTest
 
         pages.OnSlotClick(RedPlace);
         Play("""
+            wait 0.6
             click BtnExchange
             wait BtnDoExchange
             click RuneChoice
             click BtnDoExchange
             """);
         Until(() => Runes.GetRuneIdInSlot(RedPlace, Page) != best);
-        Play("click BtnTakeOut");
+        Play("""
+            wait 0.6
+            click BtnTakeOut
+            """);
         Until(() => Runes.GetRuneIdInSlot(RedPlace, Page) == 0);
 
         var count = Runes.RuneCountByID(1);

@@ -193,7 +193,7 @@ public sealed class Science : Component
             ? parsingProp(first with { value = 0 }) : ValueOf(now);
         mLabelNextValue.IfExists()?.Text = ValueOf(then);
         ShowCosts(ItemFactory.GetInstance().CSVStringToAwardUnitList(then.mCost));
-        var isLarge = (TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler?.BaseParam.base_lv ?? 0) >= then.mBaseLevelLimit;
+        var isLarge = (TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.IfExists()?.BaseParam.base_lv ?? 0) >= then.mBaseLevelLimit;
         Show(mUpgradeObj, isLarge);
         if (mLabelBaseLevel.Exists())
         {
