@@ -62,6 +62,9 @@ public sealed class RuneTests : IAsyncLifetime
         Assert.Equal(0, Put(Guards, 1, Health).iResult);
         Assert.Equal(paid.iCostIron, Assets().iCostIron);
 
+        // The next level asks for a larger home.
+        Assert.Equal(1, Put(Guards, 1, Health + 1).iResult);
+
         // Diamonds pay for missing wood up to what the player has agreed to.
         await Change(account => account.Assets.iCostIron = 0);
         Assert.Equal(1, Put(Guards, 2, Attack).iResult);
@@ -112,6 +115,12 @@ public sealed class RuneTests : IAsyncLifetime
         Assert.Equal(1, Draw(OpenType.en_OpenType_Multi));
         _server.Time.Ahead += TimeSpan.FromMinutes(10);
         Assert.Equal((0, 500), (Draw(OpenType.en_OpenType_One), Assets().iGold));
+
+        // Who has drawn all that a day allows has no free one left, either.
+        await Change(account => (account.Assets.iGold, account.RuneDraws.Free, account.RuneDraws.Drawn) = (4500, 1, 40));
+        Assert.Equal(0, Draw(OpenType.en_OpenType_Multi));
+        Assert.Equal((0, 0, false), Ask(new() { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL }).scOpenChestDetail is { } left ? (left.iGoldRemainCount, left.iGoldLeftFreeCount, left.bRed) : default);
+        Assert.Equal(1, Draw(OpenType.en_OpenType_One));
 
         int AddPage(int owned) => Ask(new() { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iPagesOwned = owned } }).scCreateNewRunePage!.iResult;
         Assert.Equal([0, 0], [AddPage(1), AddPage(1)]);

@@ -36,6 +36,9 @@ public sealed partial class RuneSystem
         Send(new() { iCmd = what, csReqItemBagInfo = what == GAMECMD.CMD_REQ_ITEMBAG_INFO ? new() { iSource = 1 } : null });
     }
 
+    /// <summary>The player has left, and no longer waits for anything.</summary>
+    public void ShowNothing() => _wanted = default;
+
     public void SetRunePageData(CMD_REQ_RUNEPAGE_INFO_SC data) => (stRunePageInfoList, stRuneItemList) = (data.stRunePageInfoList, data.stRuneItemList);
 
     public void SetRuneBagData(CMD_REQ_ITEMBAG_INFO_SC? data)
@@ -131,6 +134,7 @@ public sealed partial class RuneSystem
                 }
 
                 Send(new() { iCmd = GAMECMD.CMD_OPEN_CHEST_DETAIL });
+                Send(new() { iCmd = GAMECMD.CMD_OPEN_RUNE_RED });
                 break;
         }
     }

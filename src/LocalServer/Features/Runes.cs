@@ -201,7 +201,7 @@ internal sealed class Runes(Services services)
             scOpenChestDetail = new()
             {
                 bRed = IsFree(draws),
-                iGoldLeftFreeCount = Math.Max(Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT) - draws.Free, 0),
+                iGoldLeftFreeCount = FreeLeft(draws),
                 iGoldFreeEndTime = services.Left(draws.LastFree, SecondsBetweenFree),
                 iGoldRemainCount = Math.Max(MostDraws - draws.Drawn, 0),
             },
@@ -308,8 +308,11 @@ internal sealed class Runes(Services services)
 
     private int HomeLevel(Holding holding) => holding.Homes.Select(home => Tables.Find<Rows.BuildingLvUpItem>(home)?.mBuildingLevel ?? 0).DefaultIfEmpty().Max();
 
-    private bool IsFree(RuneDraws draws) =>
-        draws.Free < Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT) && services.Left(draws.LastFree, SecondsBetweenFree) == 0;
+    /// <summary>Free draws count among those of the day.</summary>
+    private int FreeLeft(RuneDraws draws) =>
+        Math.Max(Math.Min(Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT) - draws.Free, MostDraws - draws.Drawn), 0);
+
+    private bool IsFree(RuneDraws draws) => FreeLeft(draws) > 0 && services.Left(draws.LastFree, SecondsBetweenFree) == 0;
 
     private int Setting(enGlobal key) => Cells.Int(Tables.Global(key));
 

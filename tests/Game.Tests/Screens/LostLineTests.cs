@@ -8,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Runes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Tasks;
@@ -38,6 +39,8 @@ public sealed class LostLineTests : IslandJourney
     [InlineData("task", true)]
     [InlineData("sign in", false)]
     [InlineData("sign in", true)]
+    [InlineData("science", false)]
+    [InlineData("science", true)]
     public void Screens_show_what_the_server_knows_after_the_next_login_and_go_on(string what, bool isHeard)
     {
         StartServer(options =>
@@ -128,6 +131,10 @@ public sealed class LostLineTests : IslandJourney
                     """);
                 break;
 
+            case "science":
+                ScienceSgl.GetInstance().Open();
+                break;
+
             case "sign in":
                 Play("""
                     click BtnSignIn
@@ -166,6 +173,10 @@ public sealed class LostLineTests : IslandJourney
                 World.First<SignInScript>()!.OnSignIn();
                 break;
 
+            case "science":
+                World.First<Science>()!.OnUpgradeClick();
+                break;
+
             case "merge":
                 World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData().Take(2).ToList().ForEach(cell => cell!.OnCellOnClick());
                 Play("""
@@ -177,7 +188,7 @@ public sealed class LostLineTests : IslandJourney
         }
     }
 
-    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Sum(item => item.mOwnCount)} " + string.Join(
+    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetIron()} {Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Sum(item => item.mOwnCount)} " + string.Join(
         ' ', Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Select(hero => $"{hero.mTankID}/{hero.iHealthLv}/{hero.iCurQuilty}"));
 
     private static DraskBattleChestItemScript Chest => HomePageScript.GetInstance().mDraskBattleChestItems[0];
@@ -194,6 +205,7 @@ public sealed class LostLineTests : IslandJourney
         "chest" => !Chest.mEffectObj!.Active,
         "task" => Task.mCompleteObj!.Active,
         "sign in" => World.First<SignInScript>()!.mSignInItems[0].mHaveGet!.Active,
+        "science" => World.First<Science>()!.mSlots[0].mLabelLevel!.Text is ['1', '/', ..],
         _ => World.First<Pimm_RoleAdvance>()!.mGrid!.mCnt == 1,
     };
 }

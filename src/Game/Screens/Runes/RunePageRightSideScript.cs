@@ -18,6 +18,7 @@ public sealed class RunePageRightSideScript : Component
     public RuneShowScript? mRuneShowScript;
 
     private TweenPosition? twPInGo;
+    private bool _isLeaving;
 
     /// <summary>The whole bag is shown, although no place is chosen.</summary>
     [NotAValue]
@@ -70,9 +71,10 @@ public sealed class RunePageRightSideScript : Component
 
     private static TweenPosition? TweenOf(Component? panel) => panel.IfExists()?.Object.Get<TweenPosition>();
 
+    /// <summary>A panel that is on its way out comes back.</summary>
     private void SlideIn(Component? panel)
     {
-        if (panel.Exists() && !panel.Object.Active)
+        if (panel.Exists() && (_isLeaving || !panel.Object.Active))
         {
             TweenOutAndIn(TweenOf(panel));
         }
@@ -89,6 +91,7 @@ public sealed class RunePageRightSideScript : Component
             return;
         }
 
+        _isLeaving = true;
         (shown.From, shown.To) = (shown.Object.LocalPosition, Outside);
         shown.Finished.Set(_ => RuneInstallRightSideTweenOutFinish());
         shown.Restart();
@@ -96,6 +99,7 @@ public sealed class RunePageRightSideScript : Component
 
     private void RuneInstallRightSideTweenOutFinish()
     {
+        _isLeaving = false;
         mRightSideRuneBagScript.IfExists()?.Object.Active = false;
         mRuneShowScript.IfExists()?.Object.Active = false;
         TweenIn();

@@ -88,6 +88,10 @@ public sealed class RuneZoneScript : Component
     public void OnClose()
     {
         SawPages();
+        Runes?.ShowNothing();
+
+        // The dot on the hall's button knows only what the server says.
+        Send(GAMECMD.CMD_OPEN_RUNE_RED);
         RuneZoneSgl.PopHidden();
     }
 

@@ -185,6 +185,7 @@ public sealed class Science : Component
             mLabelMaxProperty.IfExists()?.Text = ValueOf(now);
             ShowCosts([]);
             Show(mUpgradeObj, false);
+            Show(mLabelBaseLevel.IfExists()?.Object, false);
             return;
         }
 

@@ -102,7 +102,7 @@ public sealed class RunePageInfo : Extensible
 public sealed class RunePageInfoDetail : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public int iRuneSlotId { get; set; }
-    /// <summary>Place in the rune bag.</summary>
+    /// <summary>The rune itself, or the level of science that was reached; 0 for an empty slot.</summary>
     [ProtoMember(2, IsRequired = true)] public int iRuneEquipItemId { get; set; }
 }
 
