@@ -87,9 +87,10 @@ public sealed class DraskChestScript : Component
             mSeasonLevel.IfExists()?.SetDisplay(newValue, false, 1);
             mSeasonOldLevel.IfExists()?.SetDisplay(oldValue, false, 1);
         }
-        else if (ShopFactory.GetInstance().GetShopItem(shop) is { } row && ItemFactory.GetInstance().GetItem(row.mItemID) is { } chest)
+        else if (ShopFactory.GetInstance().GetShopItem(shop) is { } row)
         {
-            ShowChest(chest.mUIArtID, chest.mUIArtID, "ic_treasure2_shadow");
+            // Its item can be the key that opens it.
+            ShowChest(row.mIcon, row.mIcon, "ic_treasure2_shadow");
 
             // The best comes last in the tables, and is to be found first.
             _awards.Reverse();

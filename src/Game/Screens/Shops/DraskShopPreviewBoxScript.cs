@@ -41,7 +41,7 @@ public sealed class DraskShopPreviewBoxScript : Component
         var bought = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(iShopID) ?? 0;
         _price = ShopFactory.GetInstance().PriceOf(iShopID, bought);
         mLabelChestName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
-        mTextureChest.IfExists()?.SetDisplay(ItemFactory.GetInstance().GetItem(row.mItemID)?.mUIArtID + "_on");
+        mTextureChest.IfExists()?.SetDisplay(row.mIcon + "_on");
         if (_price is { } price)
         {
             mSpriteCostIcon.IfExists()?.Image = price.Currency.mSmallArtID;
