@@ -33,7 +33,8 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     /// <summary>The heroes who will fight.</summary>
     public LineUpHeads? mHeroes;
 
-    private readonly ArenaTeamInfo teamData = new();
+    /// <summary>A new one with each filling: the line-up screen may still show the one before, and attacks whom it names.</summary>
+    private ArenaTeamInfo teamData = new();
     private string mGameUUID = "";
 
     /// <summary>Somebody to attack.</summary>
@@ -118,7 +119,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
         var own = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfoListByHeroInfo(heroes, null, uuid, resonating) ?? [];
         var team = lineUp.ConvertAll(place => own.FindLast(hero => isSame(hero, place)) ?? new());
         var fighters = team.Where(hero => hero.mTankID > 0).ToList();
-        (teamData.mUUID, teamData.name, teamData.tankList, teamData.num) = (uuid, name, team, GameTool.CalculateTotleFightValue(fighters));
+        teamData = new() { mUUID = uuid, name = name, tankList = team, num = GameTool.CalculateTotleFightValue(fighters) };
         mLabelFightValue.IfExists()?.Text = GameTool.Grouped(teamData.num);
         mHeroes.IfExists()?.SetDisplay(fighters);
     }
