@@ -5,6 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -45,6 +46,9 @@ public sealed class DraskSocial2Script : Component
 
     /// <summary>Looks for somebody by the code.</summary>
     public void OnSearchClick() => UIQRCodeBoxScriptSgl.GetInstance().Open();
+
+    /// <summary>Shows who has the most followers.</summary>
+    public void OnRankingClick() => RankingListSgl.GetInstance().Open();
 
     protected override void Created()
     {
