@@ -15,7 +15,7 @@ internal sealed class ClanCalendar(Services services)
     private GameTables Tables => services.Tables;
 
     /// <summary>Members open the chest of their clan on Sundays. On all other days they win crowns for it.</summary>
-    public bool IsClaiming => Today.DayOfWeek is DayOfWeek.Sunday;
+    public bool IsClaiming => IsForClaiming(Today);
 
     /// <summary>Seconds until the chest can be opened, or until the next one.</summary>
     public int LeftOfChest => (int)((IsClaiming ? 1 : 7 - (int)Today.DayOfWeek) * TimeSpan.FromDays(1) - services.Time.GetLocalNow().TimeOfDay).TotalSeconds;
@@ -39,6 +39,8 @@ internal sealed class ClanCalendar(Services services)
             EndSeason(clan, Seasons.NumberOf(day));
         }
     }
+
+    public static bool IsForClaiming(DateTime day) => day.DayOfWeek is DayOfWeek.Sunday;
 
     /// <summary>Whether a clan's members have won enough to open its chest.</summary>
     public static bool IsChestFull(Clan clan) => clan.Crowns >= clan.Level.mChestOpenNeedCrown;

@@ -62,10 +62,9 @@ internal sealed class ClanCards(Services services)
     }
 
     /// <summary>Tells members how the clan is now.</summary>
-    /// <param name="except">Who hears it otherwise.</param>
-    public void TellState(Clan clan, string except = "")
+    public void TellState(Clan clan)
     {
-        foreach (var member in clan.Members.Where(member => member.strUUID != except && services.Players.IsOnline(member.strUUID)))
+        foreach (var member in clan.Members.Where(member => services.Players.IsOnline(member.strUUID)))
         {
             services.Players.Find(member.strUUID)!.Send(Own(clan, member.strUUID));
         }

@@ -69,7 +69,8 @@ internal sealed class ClanLife(Services services)
             Fight(clan, member, neighbour, minute);
             WakeBoss(clan, minute * Minute);
         }
-        var season = Period.Season(services.Time.GetLocalNow());
+        // The last day of a season may be looked at in the next one.
+        var season = Period.Season(services.DayOf(since));
         foreach (var member in clan.Members)
         {
             member.iCupNum = services.Neighbours.NumberOf(member.strUUID) is > 0 and var neighbour ? services.NeighbourScores.CupsOf(neighbour, season) : member.iCupNum;
@@ -105,10 +106,12 @@ internal sealed class ClanLife(Services services)
     {
         var turn = minute % MinutesOfDay / BetweenFights;
         var isWin = (turn + Fate.Choose(2, neighbour, (int)Trait.Luck, minute / MinutesOfDay)) % 2 == 0;
-        clan.Fight(member, isWin, services.Clans.Calendar.IsClaiming);
+        clan.Fight(member, isWin, ClanCalendar.IsForClaiming(services.DayOf(minute * Minute)));
         if (turn == Generous)
         {
-            clan.Give(member, Math.Min(LeastGold + Fate.Choose(MostGold - LeastGold, neighbour, (int)Trait.Gold, minute), ClanRules.MostGold(services.Tables) - clan.Stored.iTeamTotalContribution));
+            // Whoever pays for a whole level can give more than the last one takes.
+            var missing = Math.Max(ClanRules.MostGold(services.Tables) - clan.Stored.iTeamTotalContribution, 0);
+            clan.Give(member, Math.Min(LeastGold + Fate.Choose(MostGold - LeastGold, neighbour, (int)Trait.Gold, minute), missing));
         }
         if (Fate.Choose(Smiles, neighbour, (int)Trait.Smile, minute) == 0)
         {

@@ -189,7 +189,7 @@ internal sealed class Team(Services services)
             var line = clan!.Say(connection.AccountId, ClanCards.BossLine, services.Now);
             Clans.Save(clan);
             Clans.Tell(clan, Clans.Cards.Line(line));
-            Clans.Cards.TellState(clan, connection.AccountId);
+            Clans.Cards.TellState(clan);
         }
         return new() { scOpenTeamboss = new() { iResult = done ? 0 : (int)ErrorCode.en_ErrorCode_SYSERROR, strTeamUUID = clan?.Id ?? "", iPVEID = id } };
     }

@@ -132,10 +132,9 @@ public sealed partial class DraskFightTeamInfoScript : Component
 
     /// <summary>The text that tells why the player can't join a clan; 0 for whoever can.</summary>
     private static int WhyNot(CMD_TEAM_GET_TEAMINFO_SC team) => MyClan.Exists ? InAnotherClan
-        : !team.bCanApply && team.iResult == 0 && team.iTeamType == em_team_type.em_team_type_aprove ? AskedAlready
         : ClanRules.MayJoin(team.iTeamType, team.iMemberCount, team.iMemberMaxCount, team.iTeamCupNumMin, MyClan.Profile?.mCapNum ?? 0) switch
         {
-            0 => 0,
+            0 => team is { bCanApply: false, iTeamType: em_team_type.em_team_type_aprove } ? AskedAlready : 0,
             ErrorCode.en_ErrorCode_MaxTeamMemberCount => IsFull,
             ErrorCode.en_ErrorCode_TeamCupNumMin => CupsNeeded,
             _ => TakesNobody,
