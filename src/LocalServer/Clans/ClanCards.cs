@@ -181,6 +181,10 @@ internal sealed class ClanCards(Services services)
     public SCMessage GroupChange(TeamMemberDbData member, string group, bool isNew) =>
         new() { iCmd = GAMECMD.CMD_TEAM_GROUP_CHG, scGroupChange = new() { strGroupID = group, groupMember = InGroup(member), isAdd = isNew } };
 
+    /// <summary>Tells everybody who is in no group any more.</summary>
+    public void TellOfLeaving(Clan clan, List<(TeamMemberDbData Member, string Group)> gone) =>
+        gone.ForEach(left => services.Clans.Tell(clan, GroupChange(left.Member, left.Group, isNew: false)));
+
     /// <summary>For somebody whom the leader of a group wants to have.</summary>
     public SCMessage Invitation(Clan clan, TeamMemberDbData leader)
     {

@@ -95,6 +95,7 @@ internal sealed class Clans(Services services)
         var member = clan.Member(player)!;
         Bring(player, null);
         clan.Members.ForEach(other => Bring(other.strUUID, player));
+        var ungrouped = clan.LeaveGroup(member);
         clan.Remove(player);
         services.Accounts.Write("DELETE FROM clan_members WHERE player = $player", ("$player", player));
         Copy(player, null, null);
@@ -102,6 +103,7 @@ internal sealed class Clans(Services services)
         {
             SaveForAll(clan);
             Cards.Tell(clan, NoticeTeamMsgType.en_TeamMsgType_PlayerLeave, member);
+            Cards.TellOfLeaving(clan, ungrouped);
         }
         else
         {

@@ -36,7 +36,7 @@ internal sealed class TeamGroups(Services services)
             : 0;
         if (refusal == 0)
         {
-            TellOfLeaving(clan!, clan!.LeaveGroup(member!));
+            Clans.Cards.TellOfLeaving(clan!, clan!.LeaveGroup(member!));
             if (asked.bIsAppoint)
             {
                 clan.Lead(member!);
@@ -128,10 +128,7 @@ internal sealed class TeamGroups(Services services)
     {
         var gone = clan.LeaveGroup(member);
         Clans.Save(clan);
-        TellOfLeaving(clan, gone);
+        Clans.Cards.TellOfLeaving(clan, gone);
         return true;
     }
-
-    private void TellOfLeaving(Clan clan, List<(TeamMemberDbData Member, string Group)> gone) =>
-        gone.ForEach(left => Clans.Tell(clan, Clans.Cards.GroupChange(left.Member, left.Group, isNew: false)));
 }

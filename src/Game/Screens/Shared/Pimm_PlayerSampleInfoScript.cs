@@ -118,9 +118,10 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     {
         TileMapEditorManager.QueryPlayerMap(mPlayerUUID);
         Pimm_PlayerSampleInfoSgl.PopHidden();
-        if (UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Pimm_FightTeamLog))
+        if (UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Pimm_FightTeamDetail))
         {
-            UIRootCacheManager.DoPopUntil(enFuncName.enFuncName_Pimm_FightTeamLog);
+            // The log or a ranking would lie over the island.
+            UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_Pimm_FightTeamDetail);
         }
     }
 
