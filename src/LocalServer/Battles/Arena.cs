@@ -159,7 +159,7 @@ internal sealed class Arena(Services services)
                 TokenTrack.Win(services, account);
             }
             Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow());
-            HeroWeeks.Count(account, account.Assets.lstAttackTankListCommander, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
+            HeroWeeks.Count(account, attack.Attacker.Assets.lstAttackTankListCommander, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
         });
         if (!attack.IsGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
         {
@@ -197,18 +197,18 @@ internal sealed class Arena(Services services)
         var (winner, loser) = isWin ? (attack.Attacker, attack.Defender) : (attack.Defender, attack.Attacker);
         var lead = PointsOf(services.Find(loser.Id)!) - PointsOf(services.Find(winner.Id)!);
         var prize = Math.Clamp(usual + lead / StepOfPoints, 0, usual * 3 / 2);
-        var (won, lost) = (AddPoints(winner, prize), AddPoints(loser, -prize * half / usual));
+        var (won, lost) = (AddPoints(winner, prize, isWin), AddPoints(loser, -prize * half / usual, !isWin));
         return isWin ? (won, lost) : (lost, won);
     }
 
-    private int AddPoints(Account player, int count)
+    private int AddPoints(Account player, int count, bool isAttacker)
     {
         var change = 0;
         Change(player, account =>
         {
             var before = PointsOf(account);
             var after = Math.Max(before + count, SeasonRules.FirstPoints);
-            Scores.SetPoints(account, services.Tables, after, services.Time.GetLocalNow());
+            Scores.SetPoints(account, services.Tables, after, services.Time.GetLocalNow(), isAttacker);
             // The arena's ladder goes by the best score ever.
             account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = Math.Max(account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant), after);
             change = after - before;

@@ -25,11 +25,16 @@ internal static class Scores
     }
 
     /// <summary>Points in the arena, and the tier that goes with them.</summary>
-    public static void SetPoints(Account account, GameTables tables, int points, DateTimeOffset now)
+    /// <param name="hasFought">Whoever was only attacked takes no part in the season by that.</param>
+    public static void SetPoints(Account account, GameTables tables, int points, DateTimeOffset now, bool hasFought)
     {
         account.Segment.iValiantPoint = points;
         account.Segment.iSegment = SeasonRules.TierAt(tables, points)?.mID ?? account.Segment.iSegment;
-        Set(account, Points, Period.Season(now), points);
+        var season = Period.Season(now);
+        if (hasFought || account.Scores.Exists(score => score.Ranking == Points && score.Period == season.Id))
+        {
+            Set(account, Points, season, points);
+        }
     }
 
     /// <summary>What a battle brings or costs, as the table says.</summary>
