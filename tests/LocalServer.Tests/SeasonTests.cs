@@ -127,6 +127,15 @@ public sealed class SeasonTests : IAsyncDisposable
         raid = _battles.Take();
         Assert.Equal(BattleWord.Create, raid.Hear()!.Value.Word);
         Assert.Empty(_battles);
+        Suffer(raid);
+
+        // A season in which the player was only attacked pays nothing.
+        Return(after: Period.Season(_time.GetLocalNow()).Left(_time.GetLocalNow()));
+        EnterHall();
+        Suffer(_battles.Take());
+        var diamonds = Assets().iDiamond;
+        _time.Ahead += Period.Season(_time.GetLocalNow()).Left(_time.GetLocalNow());
+        Assert.Equal(diamonds, Assets().iDiamond);
     }
 
     private static CSMessage RedDot => new() { iCmd = GAMECMD.CMD_QUERY_BATTLE_HISTORY, csQueryBattleHistory = new() { iQueryRedState = 1 } };
@@ -142,6 +151,13 @@ public sealed class SeasonTests : IAsyncDisposable
         battle.Report(blue: beaten);
         Hear(reply => reply.scGameResult);
         battle.End();
+    }
+
+    private void Suffer(StandIn raid)
+    {
+        raid.Report(blue: 5);
+        Hear(reply => reply.scQueryBattleHistory);
+        raid.End();
     }
 
     /// <summary>Letters are announced between the replies.</summary>
