@@ -29,6 +29,9 @@ public sealed class TaskTests
             Report(client, Merge, 1);
             Report(client, DayTaskType.en_DayTaskType_JoinSenior_PVE, 1);
         }
+        // Nor is a battle over as soon as it has begun.
+        BattleTests.Start(client, 1);
+        client.Ask(BattleTests.Finish(blue: 0));
         Assert.Equal((5, 5, 0), Tasks(client) is var today ? (today[MergeFive].iCurGoal, today[MergeHundred].iCurGoal, today[FightThree].iCurGoal) : default);
 
         Assert.Equal(1, Buy(client, FirstChest));
@@ -160,7 +163,7 @@ public sealed class TaskTests
     }).scPlayerInfoAchievementReceive!.iResult;
 
     private static int Swap(TestClient client, int task) =>
-        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iTaskID = task } }).scDayTaskBuy!.iResult;
+        AfterAssets(client, new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iTaskID = task } }).scDayTaskBuy!.iResult;
 
     private static int Buy(TestClient client, int row) =>
         client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } }).scBuyShopItem!.iResult;

@@ -43,13 +43,17 @@ internal static class Campaign
         level.mPvEType == Foreign || level.mID == account.Segment.iGamePVENodeID;
 
     /// <summary>Notes a battle that was fought to its end.</summary>
-    public static void Note(Account account, Rows.PvELevelItem level, bool isWin, int now)
+    /// <param name="isTrue">It can have ended so. Otherwise it is no deed that tasks would pay for.</param>
+    public static void Note(Account account, Rows.PvELevelItem level, bool isWin, int now, bool isTrue = true)
     {
         var progress = account.Segment;
-        Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVE);
-        if (level.mPvEType == Boss)
+        if (isTrue)
         {
-            Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVEBoss);
+            Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVE);
+            if (level.mPvEType == Boss)
+            {
+                Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVEBoss);
+            }
         }
         if (level.mPvEType == Foreign)
         {

@@ -120,6 +120,10 @@ internal sealed class DayTasks(Services services)
             account.SwappedTasks.Add(task.mID);
             return isFree || holding.Take(Holding.Money(enPropId.enPropId_Diamond, Cells.Int(Tables.Global(enGlobal.KEY_TASK_REFRESHCOST), Prices.Unpayable)));
         });
+        if (done)
+        {
+            connection.Send(services.NewAssets(connection));
+        }
         return new() { scDayTaskBuy = new() { iResult = done ? 0 : 1, iType = asked.iType, iTaskID = asked.iTaskID } };
     }
 

@@ -12,9 +12,6 @@ public sealed class DraskAchievementScript : Component
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_Normal;
     private const float SecondsOfReward = 0.3f;
 
-    /// <summary>This series is the arena's, which has a ladder of its own for it.</summary>
-    private const int ArenaLadder = 63;
-
     public ZqGridScript? mGrid;
     public SceneObject? mNoAchievemetObj;
 
@@ -66,7 +63,7 @@ public sealed class DraskAchievementScript : Component
         var tables = PlayerFactory.GetInstance();
         mAchievementList =
         [
-            .. reply.szAchievementList.Where(entry => tables.GetAchievementItem(entry.iAchievementID) is { mAchievementType: not ArenaLadder })
+            .. reply.szAchievementList.Where(entry => tables.GetAchievementItem(entry.iAchievementID) is not null)
                 .OrderBy(entry => entry.bGetReward || entry.iCurProgress < tables.GetAchievementItem(entry.iAchievementID)!.mMaxProgress),
         ];
         mNoAchievemetObj.IfExists()?.Active = mAchievementList.Count == 0;
