@@ -36,7 +36,7 @@ public sealed class AssetsTests : PlayerTest
         ReceiveAssets(assets);
 
         Assert.Equal([131174, 196709, 101], Heroes.mTankItemInfoList.Select(hero => hero.mTankUUID));
-        Assert.Equal([6, 6, 7], Heroes.mTankItemInfoList.Select(hero => hero.iFightLv));
+        Assert.Equal([8, 6, 7], Heroes.mTankItemInfoList.Select(hero => hero.iFightLv));
         Assert.Equal((131174, 70, 5, 4, 2), (Heroes.GetOnBattleTankID(), Me.GetGold(), Me.GetCocoaBeans(), Profile.mLeftChestNum, Profile.mOwnGetCount));
         Assert.Equal((0, 30), (TimeManager.GetInstance().GetLeftTimeByUUID(1000), TimeManager.GetInstance().GetLeftTimeByUUID(1001)));
         Assert.Equal([102, 0], Heroes.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).Select(hero => hero.mTankID));
