@@ -58,5 +58,4 @@ public enum enFunctionOpen
     KEY_PLACE_ACTIVITIES,
     KEY_PLACE_RANKINGS,
     KEY_PLACE_CUSTOM_GAME,
-    KEY_PLACE_FORGE,
 }

@@ -66,6 +66,18 @@ public sealed class CompareItemInfo : ListOrdering<ShopItemInfo>
     private protected override (long, long, long) KeyOf(ShopItemInfo record) => (record.iQuilty, record.mID, 0);
 }
 
+/// <summary>Things for the forge by what they are worth there, lowest first.</summary>
+public sealed class CompareForgeInfo : ListOrdering<ShopItemInfo>
+{
+    private protected override (long, long, long) KeyOf(ShopItemInfo record) => (record.mForge, 0, 0);
+}
+
+/// <summary>The same, highest first.</summary>
+public sealed class CompareForgeInfo2 : ListOrdering<ShopItemInfo>
+{
+    private protected override (long, long, long) KeyOf(ShopItemInfo record) => (-(long)record.mForge, 0, 0);
+}
+
 /// <summary>Rows of heroes by race.</summary>
 public sealed class CompareHeroItemRace : ListOrdering<Rows.TankItem>
 {

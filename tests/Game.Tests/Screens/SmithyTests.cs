@@ -1,10 +1,13 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -93,6 +96,37 @@ public sealed class SmithyTests : IslandJourney
         ResonateItemScript Place(int index) => (ResonateItemScript)screen.mHeroGrid!.GetData(index)!;
 
         void Touch(int index) => Place(index).OnClick();
+    }
+
+    [Fact]
+    public void The_forge_takes_a_piece_one_level_higher_with_what_lies_in_the_bag()
+    {
+        const int FineCannon = 3003;
+        Enter(enFunctionOpen.KEY_FUNCTION_EQUIP);
+        var heroes = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!;
+        var hero = heroes.GetOwnedHeroes().First(hero => TankFactory.GetInstance().GetTankItem(hero.mTankID)!.mTendency == 1).mTankUUID;
+        EquipSystem.SendWearEquipRequest(hero, Bag.GetItemInfo(FineCannon)!.mUUID, 0, 0, enEquipmentActionType.enEquipmentActionType_Normal, 0, 0);
+        Until(() => Piece().mEquipID == FineCannon);
+        Until(() => !UINetTipsSgl.HasInstance());
+
+        Pimm_EquipDetailSgl.GetInstance().Open(Piece(), hero, 0);
+        Play("click BtnForge");
+        var forge = World.First<Pimm_EquipForge>()!;
+        var gold = Profile.mGold;
+        Until(() =>
+        {
+            // News for the hall can still come in between, and then the player chooses again.
+            if (Piece().mLevel == 0 && !UINetTipsSgl.HasInstance())
+            {
+                forge.OnOnceForgeClick();
+                forge.OnForgeClick();
+            }
+
+            return Piece().mLevel == 1;
+        });
+        Assert.True(Profile.mGold < gold);
+
+        EquipInfo Piece() => EquipSystem.GetEquipByPos(0, hero)!;
     }
 
     private void Enter(enFunctionOpen place)

@@ -5,6 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -75,6 +76,14 @@ public sealed class Pimm_EquipDetail : Component
     public void OnTakeOff() => Wear(null);
 
     public void OnReplace() => SetDisplayList(mEquipInfo, mRoleUUID, mPos);
+
+    public void OnForgeClick()
+    {
+        if (mEquipInfo is { } piece)
+        {
+            Pimm_EquipForgeSgl.GetInstance().Open(piece);
+        }
+    }
 
     public void OnBuyEquipClick() => mOnClickEvent?.Invoke(enClickType.enType_YES);
 

@@ -85,3 +85,15 @@ internal sealed class RoleResonateCompleteEntry : RoleResonateEntry
     protected override void Show(Pimm_RoleResonate screen) =>
         screen.mResonateComplete!.SetDisPlay(((ResonateItemScript)screen.mHeroGrid!.GetData(0)!).GetResonateData()!);
 }
+
+internal sealed class PimmEquipForgeEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var hero = SamplePlayer.Hero.mTankUUID;
+        GameManager.GetInstance().GetActor()!.GetSubSystem<BagSystem>()!.ChangeBagItemCount(3905, 12);
+        var screen = shown.Get<Pimm_EquipForge>()!;
+        screen.Open(new EquipInfo { mEquipID = 3003, mQuilty = 3, mLevel = 1, mExp = 90, mUUID = 3003, mOwnerUUID = hero });
+        screen.OnOnceForgeClick();
+    }
+}
