@@ -181,8 +181,6 @@ internal sealed class DayTasks(Services services)
         && (DayTaskType)task.mTaskFinishType switch
         {
             DayTaskType.en_DayTaskType_Play_TeamBoss => account.Segment.strTeamUUID.Length > 0,
-            // There is no place yet where pieces are improved.
-            DayTaskType.en_DayTaskType_Upgrade_Equip => false,
             _ => true,
         };
 }

@@ -56,9 +56,10 @@ public class GameItemScript : Component
         {
             CommonTipSgl.GetInstance().Open(mData);
         }
-        else
+        else if (mData is not AwardUnit)
         {
-            Log.Error(mData is AwardUnit award ? $"未知类型 {award.iType}" : "未能识别的类型");
+            // Of money and the like there is nothing to tell, and touching a price is no fault.
+            Log.Error("未能识别的类型");
         }
     }
 
