@@ -39,7 +39,7 @@ public sealed class ShopTests : JourneyTest
     }
 
     [Fact]
-    public void The_shop_of_the_hall_opens_chests_and_sells_the_season_token()
+    public void The_shop_of_the_hall_opens_chests_and_sells_the_season_token_with_its_gift()
     {
         StartServer(options =>
         {
@@ -74,6 +74,12 @@ public sealed class ShopTests : JourneyTest
         Until(() => profile.mTokenChestEnable);
         Play("""
             wait 1
+            expect Token "Collect"
+            click Token
+            wait RewardsShow
+            wait 1
+            click RewardsShow
+            wait no RewardsShow
             expect Token "Bought"
             click DraskShop/BtnBack
             wait no DraskShop

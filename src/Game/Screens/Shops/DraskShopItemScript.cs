@@ -14,6 +14,7 @@ public sealed class DraskShopItemScript : Component
 {
     /// <summary>Rows of the table Shop.</summary>
     public const int GoldDoubler = 44, SeasonToken = 1008;
+    private const int GiftOfToken = 1004;
 
     private const int Diamonds = 1008, SecondsOfDay = 24 * 3600;
     private const int BuyToken = 93402, Refused = 93407, AskToBuy = 93414, Buy = 738, Thanks = 1125;
@@ -49,6 +50,9 @@ public sealed class DraskShopItemScript : Component
 
     private static ShopSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
 
+    /// <summary>Who has the season token gets something each day.</summary>
+    private bool HasGift => mID == SeasonToken && Profile is { mTokenChestEnable: true } profile && !profile.HasBought(GiftOfToken);
+
     /// <param name="id">A row of the table DiamondToGold for gold, otherwise one of the table Shop.</param>
     public void SetDisplay(int id, enDraskShopItemType type, bool bAlreadyBuy = false)
     {
@@ -66,7 +70,7 @@ public sealed class DraskShopItemScript : Component
         mLabelCost.IfExists()?.Text = GameTool.Grouped(price.Count);
         mCostObj.IfExists()?.Active = !_isSold;
         mLabelAlreadyBuy.IfExists()?.Object.Active = _isSold;
-        mLabelAlreadyBuy.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_SHOP_PURCHASED);
+        mLabelAlreadyBuy.IfExists()?.Text = LocManager.GetInstance().GetText(HasGift ? enLanguage.KEY_SEASON_COLLECT : enLanguage.KEY_SHOP_PURCHASED);
         if (type == enDraskShopItemType.enDraskShopItemType_VAULT)
         {
             var gold = ShopFactory.GetInstance().GetStoreItem(id)!;
@@ -82,6 +86,12 @@ public sealed class DraskShopItemScript : Component
 
     public void OnBuyClick()
     {
+        if (HasGift)
+        {
+            Server?.SendBuyShopItemRequest(GiftOfToken, 0, 0, "", Thank);
+            return;
+        }
+
         if (_isSold || _price is not { } price)
         {
             return;
