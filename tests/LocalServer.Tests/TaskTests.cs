@@ -75,9 +75,9 @@ public sealed class TaskTests
         var today = Tasks(client).Keys.Where(id => id < WithToken).ToList();
         Assert.Equal(8, today.Count);
         var unwanted = today.Where(id => id != SayHello).ToList();
-        Assert.Equal([0, 0, 1], unwanted.Take(3).Select(id => Swap(client, id)));
-        Assert.Equal(diamonds - 10, client.Assets().iDiamond);
-        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && id != unwanted[0] && id != unwanted[1]));
+        Assert.Equal([0, 0, 0, 1], unwanted.Take(4).Select(id => Swap(client, id)));
+        Assert.Equal(diamonds - 20, client.Assets().iDiamond);
+        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && !unwanted.Take(3).Contains(id)));
     }
 
     [Fact]

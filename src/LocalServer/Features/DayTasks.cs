@@ -11,6 +11,9 @@ internal sealed class DayTasks(Services services)
     /// <summary>So many of those that could be done are there each day, besides the one for the season token.</summary>
     private const int TasksOfDay = 8;
 
+    /// <summary>A row of the table FunctionOpen.</summary>
+    private const int Forge = 46;
+
     /// <summary>These are there every day.</summary>
     private static readonly int[] Usual = [1, 2];
 
@@ -181,6 +184,8 @@ internal sealed class DayTasks(Services services)
         && (DayTaskType)task.mTaskFinishType switch
         {
             DayTaskType.en_DayTaskType_Play_TeamBoss => account.Segment.strTeamUUID.Length > 0,
+            // The task leads to the pieces, which are there before the forge is.
+            DayTaskType.en_DayTaskType_Upgrade_Equip => OpeningRules.Level(Tables, Forge) <= account.Segment.iPlayerLevel,
             _ => true,
         };
 }
