@@ -210,12 +210,9 @@ public sealed class Pimm_EquipForge : Component
             && EquipSystem.GetEquipByPos(row.mEquipPart - 1, old.mOwnerUUID) is { } piece && piece.mEquipID == old.mEquipID)
         {
             mEquipInfo = piece;
-            ReadBag();
         }
-        else
-        {
-            OnCloseClick();
-        }
+
+        ReadBag();
     }
 
     private void ReadBag()
