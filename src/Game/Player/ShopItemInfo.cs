@@ -29,7 +29,7 @@ public sealed class ShopItemInfo
 
     public string mDes = "";
 
-    /// <summary>The price, as text.</summary>
+    /// <summary>The price, as text; "" for what isn't sold.</summary>
     public string mMoney = "";
 
     /// <summary>What equipment is worth in the forge.</summary>
@@ -42,7 +42,7 @@ public sealed class ShopItemInfo
     public float mAmount;
     public int iQuilty;
 
-    /// <summary>Seconds for which it is still sold.</summary>
+    /// <summary>Days for which it is still sold, begun ones too.</summary>
     public int mTimeLimitDay;
 
     /// <summary>Tenths of the price that are left: 8 is a fifth off.</summary>

@@ -10,6 +10,8 @@ namespace Pimm.Game.Player;
 /// <summary>Buys and exchanges. What the player then has comes with the assets of the replies.</summary>
 public sealed class ShopSystem : DataSubSystem
 {
+    private const int SecondsOfDay = 24 * 3600;
+
     private readonly List<(GAMECMD Command, int Id, PurchaseEnd? OnEnd)> _underWay = [];
     private readonly Dictionary<enShopItemType, List<ShopItemInfo>> _goods = [];
 
@@ -322,8 +324,8 @@ public sealed class ShopSystem : DataSubSystem
             return null;
         }
 
+        // Heroes are put together from their pieces instead.
         var cost = Cells.Triples(row.mShopCost).FirstOrDefault();
-        var (currency, price) = cost.Id == 0 ? (enPropId.enPropId_Gold, row.mCount) : ((enPropId)cost.Id, cost.Count);
         var isReduced = offer.discount is < 1 and not 0;
         return new()
         {
@@ -335,10 +337,10 @@ public sealed class ShopSystem : DataSubSystem
             mName = LocManager.GetInstance().GetText(name) ?? "",
             mDes = description == 0 ? "" : LocManager.GetInstance().GetText(description) ?? "",
             mOwnCount = type == enShopItemType.enShopItemType_Tank ? CountOf(row.mItemID) : 0,
-            mEnMonetaryUnit = UnitOf(currency),
-            mMoney = $"{(isReduced ? (int)(price * offer.discount) : price)}",
+            mEnMonetaryUnit = UnitOf((enPropId)cost.Id),
+            mMoney = cost.Id == 0 ? "" : $"{(isReduced ? (int)(cost.Count * offer.discount) : cost.Count)}",
             mReductionNum = isReduced ? (int)(offer.discount * 10) : 0,
-            mTimeLimitDay = isReduced || offer.bIsNew ? 0 : offer.iRemaindSec,
+            mTimeLimitDay = isReduced || offer.bIsNew ? 0 : (offer.iRemaindSec + SecondsOfDay - 1) / SecondsOfDay,
             mShopTagType = isReduced ? enShopTagType.enShopTagType_Reduction
                 : offer.bIsNew ? enShopTagType.enShopTagType_New
                 : offer.iRemaindSec > 0 ? enShopTagType.enShopTagType_TimeLimit

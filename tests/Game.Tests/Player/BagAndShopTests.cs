@@ -125,18 +125,19 @@ public sealed class BagAndShopTests : PlayerTest
     public void Goods_show_their_price_after_the_discount()
     {
         Begin(
-            ("Shop", "mID,mItemID,mCount,mShopCost\n1,101,1,1#2#100\n2,102,1,1#12#50\n3,9,1,1#1#1"),
-            ("Tank", "mID\n101\n102"));
+            ("Shop", "mID,mItemID,mCount,mShopCost\n1,101,1,1#2#100\n2,102,1,1#12#50\n3,9,1,1#1#1\n5,103,1,"),
+            ("Tank", "mID\n101\n102\n103"));
         ReceiveAssets(Assets("101"));
         var reply = new CMD_QUERY_SHOP_SC();
-        reply.szGoodList.AddRange([new() { iId = 1, discount = 0.8f, bIsNew = true }, new() { iId = 2, iRemaindSec = 60 }, new() { iId = 3 }, new() { iId = 4 }]);
+        reply.szGoodList.AddRange([new() { iId = 1, discount = 0.8f, bIsNew = true }, new() { iId = 2, iRemaindSec = 86401 }, new() { iId = 3 }, new() { iId = 4 }, new() { iId = 5 }]);
         Receive(new() { iCmd = GAMECMD.CMD_QUERY_SHOP, scQueryShop = reply });
         Assert.Equal(
             [
-                (2, "50", enMonetaryUnitType.enMonetaryUnitType_ArenaMoney, enShopTagType.enShopTagType_TimeLimit, 0),
-                (1, "80", enMonetaryUnitType.enMonetaryUnitType_GEM, enShopTagType.enShopTagType_Reduction, 8),
+                (2, "50", enMonetaryUnitType.enMonetaryUnitType_ArenaMoney, enShopTagType.enShopTagType_TimeLimit, 0, 2),
+                (5, "", default, enShopTagType.enShopTagType_Default, 0, 0),
+                (1, "80", enMonetaryUnitType.enMonetaryUnitType_GEM, enShopTagType.enShopTagType_Reduction, 8, 0),
             ],
             Shop.GetGoods(enShopItemType.enShopItemType_Tank)
-                .Select(good => (good.mShopID, good.mMoney, good.mEnMonetaryUnit, good.mShopTagType, good.mReductionNum)));
+                .Select(good => (good.mShopID, good.mMoney, good.mEnMonetaryUnit, good.mShopTagType, good.mReductionNum, good.mTimeLimitDay)));
     }
 }

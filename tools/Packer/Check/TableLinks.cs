@@ -75,7 +75,7 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         SeasonPointlevel               mSeasonReward:Awards mDayReward:Awards mSeasonIcon:Picture mSeasonLevelNameLoc:Text
         Segment                        mSegmentIcon:Picture mName:Text mNameDes:Text
         SevenDayAward                  mLoginRewared:Awards
-        Shop                           mSrcDetailDes:Text mShopCost:Awards mTipName:Text mIconName:Picture mGiftDisplay:Awards mDesLocID:Text mNameLocID:Text mIcon:Picture
+        Shop                           mSrcDes:Text mSrcDetailDes:Text mShopCost:Awards mTipName:Text mIconName:Picture mGiftDisplay:Awards mDesLocID:Text mNameLocID:Text mIcon:Picture
         SignIn                         mAward:Awards
         Skill                          mSkillItemID:Item mBulletID:TankShell mSkillIcon:Picture mSkillSound:SoundName mSkillSound2:SoundName
         Skill                          mSkillNameLoc:Text mSkillDesLoc:Text mSkillUpDesLoc:Text

@@ -16,7 +16,7 @@ public sealed class ShopItem
     /// <summary>0 hero, 1 item, 2 skin, 3 shell, 4 equipment, 5 to 11 and 14 chest, 12 super hero, 13 element, 15 gift, 16 arena.</summary>
     [ProtoMember(4)] public int mItemType { get; set; }
     [ProtoMember(5)] public int mIsGive { get; set; }
-    /// <summary>Not 0: the source text is shown.</summary>
+    /// <summary>Text id of where it comes from, shown in place of a price; 0 for what is sold.</summary>
     [ProtoMember(6)] public int mSrcDes { get; set; }
     /// <summary>Text id of the source detail.</summary>
     [ProtoMember(7)] public int mSrcDetailDes { get; set; }
