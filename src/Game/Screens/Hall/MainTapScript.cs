@@ -243,31 +243,13 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         mProgressGold.IfExists()?.Value = profile.mGoldMax > 0 ? (float)profile.mGold / profile.mGoldMax : 0;
         mProgressWood.IfExists()?.Value = profile.mIronMax > 0 ? (float)profile.mIron / profile.mIronMax : 0;
         var isCounted = iEventID != 0 && !UIRootCacheManager.GetInstance().isUIExist(ChestScreen);
-        ShowAmount(mLabelGold, profile.mGold, enSound.KEY_COIN, isCounted);
-        ShowAmount(mLabelDiamond, profile.mDiamond, enSound.KEY_GEM, isCounted);
-        ShowAmount(mLabelWood, profile.mIron, enSound.KEY_WOOD, isCounted);
+        DraskNumAnimationScript.ShowAmount(mLabelGold, profile.mGold, enSound.KEY_COIN, isCounted);
+        DraskNumAnimationScript.ShowAmount(mLabelDiamond, profile.mDiamond, enSound.KEY_GEM, isCounted);
+        DraskNumAnimationScript.ShowAmount(mLabelWood, profile.mIron, enSound.KEY_WOOD, isCounted);
         iFreeChestLeftTime = profile.mFreeChestTime;
         ShowPortrait(profile.mPortraitID);
         ShowLevel(Math.Max(profile.mPlayerLevel, 1), Math.Max(profile.mCurPlayerExp, 0));
         mSeasonLevel.IfExists()?.SetDisplay(profile.mSeasonPoints, false, 1);
-    }
-
-    private static void ShowAmount(Label? label, int amount, enSound sound, bool isCounted)
-    {
-        if (!label.Exists())
-        {
-            return;
-        }
-
-        var number = label.Object.Ensure<DraskNumAnimationScript>();
-        if (isCounted)
-        {
-            number.SetNum(amount, sound, bMuteFirst: false, delay: 1);
-        }
-        else
-        {
-            number.SetCurNum(amount);
-        }
     }
 
     private void ShowPortrait(int id) => mTextureInfo.IfExists()?.SetDisplay(Tables.GetHeadPortraitIcon(id == 0 ? 1 : id));

@@ -35,6 +35,12 @@ public sealed class DraskShopItemScript : Component
     public Label? mLabelAlreadyBuy;
     public Label? mLabelDes;
 
+    /// <summary>Of a hero: the frame and picture of a piece in the colour of the quality, and how many of those that it takes are there.</summary>
+    public Sprite? mSpriteRace;
+    public Sprite? mSpriteChip;
+    public ProgressBar? mHeroChipProgress;
+    public Label? mLabelHeroChip;
+
     /// <summary>How much of the doubler is used up.</summary>
     public ProgressBar? mProgress;
     public Label? mLabelDoubleProgress;
@@ -177,9 +183,7 @@ public sealed class DraskShopItemScript : Component
         if (mEnType == enDraskShopItemType.enDraskShopItemType_Hero && TankFactory.GetInstance().GetTankItem(row.mItemID) is { } hero)
         {
             ShowFace(hero.mNameLocID, hero.mUIArtName, count);
-            mSpriteBg.IfExists()?.Image = GameTool.GetInstance().GetCardQualityBG((enTypeHeroCardQuality)hero.mQuilty);
-            var pieces = GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID) ?? 0;
-            mLabelDes.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{pieces}/{hero.mBuyChips}");
+            ShowPiecesOf(hero);
             return;
         }
 
@@ -190,6 +194,20 @@ public sealed class DraskShopItemScript : Component
             PimmShopItemScript.Put(PimmShopItemScript.GoodOf(mID), mBagItemPrefab, mGoodObj);
             mTextureIcon.IfExists()?.Object.Active = false;
         }
+    }
+
+    /// <summary>Who is there already needs no more to come: then only the number of pieces counts.</summary>
+    private void ShowPiecesOf(Rows.TankItem hero)
+    {
+        var (tool, quality, actor) = (GameTool.GetInstance(), (enTypeHeroCardQuality)hero.mQuilty, GameManager.GetInstance().GetActor());
+        mSpriteBg.IfExists()?.Image = tool.GetCardQualityBG(quality);
+        mSpriteRace.IfExists()?.Image = tool.GetCardQualityBG2(quality);
+        mSpriteChip.IfExists()?.Image = tool.GetChipIcon(quality);
+        var pieces = actor?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID) ?? 0;
+        var isThere = actor?.GetSubSystem<TankSystem>()?.GetTankItemInfo(hero.mID) is { mIsGet: true };
+        mHeroChipProgress.IfExists()?.Object.Active = !isThere;
+        mHeroChipProgress.IfExists()?.Value = Math.Min((float)pieces / Math.Max(hero.mBuyChips, 1), 1);
+        mLabelHeroChip.IfExists()?.Text = isThere ? GameTool.Grouped(pieces) : string.Create(CultureInfo.InvariantCulture, $"{pieces}/{hero.mBuyChips}");
     }
 
     private void ShowFace(int name, string? icon, string count)

@@ -15,6 +15,11 @@ public sealed class DraskShopPreviewBoxScript : Component
 
     /// <summary>From the most common quality to the rarest. Qualities that the chest lacks hide theirs.</summary>
     public Label[] mLabelCardNums = [];
+
+    /// <summary>Skills, which some chests hold besides. Their row hides in others.</summary>
+    public Label[] mLabelCardNum3s = [];
+    public SceneObject? mAward1;
+    public SceneObject? mAward2;
     public Label? mLabelCost;
     public Sprite? mSpriteCostIcon;
 
@@ -29,15 +34,7 @@ public sealed class DraskShopPreviewBoxScript : Component
         }
 
         mID = iShopID;
-        var counts = Cells.Ints(row.mChestDetail.Split('|')[0]);
-        mLabelGoldNum.IfExists()?.Text = GameTool.Grouped(counts.ElementAtOrDefault(0));
-        for (var quality = 0; quality < mLabelCardNums.Length; quality++)
-        {
-            var count = counts.ElementAtOrDefault(quality + 1);
-            mLabelCardNums[quality].Text = $"x{count}";
-            mLabelCardNums[quality].Object.Parent.IfExists()?.Active = count > 0;
-        }
-
+        ShowContent(row.mChestDetail);
         var bought = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(iShopID) ?? 0;
         _price = ShopFactory.GetInstance().PriceOf(iShopID, bought);
         mLabelChestName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
@@ -60,6 +57,31 @@ public sealed class DraskShopPreviewBoxScript : Component
     }
 
     public void OnCloseClick() => DraskShopPreviewBoxSgl.Hidden();
+
+    private void ShowContent(string content)
+    {
+        var groups = Cells.Groups(content);
+        int[] heroes = Cells.Ints(groups.ElementAtOrDefault(0) ?? ""), skills = Cells.Ints(groups.ElementAtOrDefault(1) ?? "");
+        mLabelGoldNum.IfExists()?.Text = GameTool.Grouped(heroes.ElementAtOrDefault(0));
+        mAward1.IfExists()?.Active = SetLable(heroes.AsSpan(Math.Min(1, heroes.Length)), mLabelCardNums) > 0;
+        mAward2.IfExists()?.Active = SetLable(skills, mLabelCardNum3s) > 0;
+    }
+
+    /// <summary>Shows how many cards of each quality there are. One without any hides its place.</summary>
+    /// <returns>How many places show something.</returns>
+    private static int SetLable(ReadOnlySpan<int> counts, Label[] labels)
+    {
+        var shown = 0;
+        for (var quality = 0; quality < labels.Length; quality++)
+        {
+            var count = quality < counts.Length ? counts[quality] : 0;
+            labels[quality].Text = $"x{count}";
+            labels[quality].Object.Parent.IfExists()?.Active = count > 0;
+            shown += count > 0 ? 1 : 0;
+        }
+
+        return shown;
+    }
 }
 
 [Screen("ShopPreviewBox")]

@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -12,14 +13,23 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>The shop of the hall: goods and the season token, pieces of today's heroes, chests, gold, and where diamonds come from.</summary>
 public sealed class DraskShopScript : Component
 {
-    private const int Gold = 1007, Diamonds = 1008;
+    private const int Diamonds = 1008;
     private const int NewHeroesIn = 93406;
+
+    /// <summary>The row of DiamondToGold that brings least.</summary>
+    private const int SmallestGold = 1;
 
     /// <summary>The server begins the new day with the first request after midnight.</summary>
     private const float SecondsAfterMidnight = 2;
 
     public ZqTabControlScript? mTabControl;
-    public PimmCurrencyPropertyScript? mCurrencyProperty;
+    public Label? mLabelGold;
+    public Label? mLabelDiamond;
+    public Label? mLabelSteel;
+    public Label? mLabelEnergy;
+
+    /// <summary>Where bought gold flies to.</summary>
+    public SceneObject? mGoldIconObj;
     public DraskShopItemScript[] mShopItems = [];
     public DraskShopItemScript[] mChestItems = [];
     public DraskShopItemScript[] mDiamondToGoldItems = [];
@@ -36,7 +46,7 @@ public sealed class DraskShopScript : Component
     /// <param name="isGetMore">What the player wants more of.</param>
     public void Open(enMessageGetMoreType isGetMore)
     {
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        HandleCurrencyRefreshEvent(0, null);
         mDiamondWays.IfExists()?.SetDisplay(Diamonds);
         ShowGoods();
         JumpTo(isGetMore);
@@ -69,10 +79,38 @@ public sealed class DraskShopScript : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => ShowGoods());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleCurrencyRefreshEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyShopItemFinishEvent);
         this.Listen(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS, (_, _) => ShowGoods());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowGoods());
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleShopEveryDayRefresh);
+    }
+
+    /// <param name="iEventID">0 shows everything at once, without counting. So does a chest that covers the shop.</param>
+    private void HandleCurrencyRefreshEvent(int iEventID, object? args)
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
+        {
+            return;
+        }
+
+        var isCounted = iEventID != 0 && DraskChestSgl.GetInstanceWithoutCreate() is null;
+        DraskNumAnimationScript.ShowAmount(mLabelGold, profile.mGold, enSound.KEY_COIN, isCounted);
+        DraskNumAnimationScript.ShowAmount(mLabelDiamond, profile.mDiamond, enSound.KEY_GEM, isCounted);
+        DraskNumAnimationScript.ShowAmount(mLabelSteel, profile.mIron, enSound.KEY_STONE, isCounted);
+        DraskNumAnimationScript.ShowAmount(mLabelEnergy, profile.mSource, enSound.KEY_WOOD, isCounted);
+    }
+
+    private void HandleBuyShopItemFinishEvent(int iEventID, object? args)
+    {
+        if (args is EventArgs_Buy_ShopItem_Finish { shopType: enDraskShopItemType.enDraskShopItemType_VAULT } exchange && mGoldIconObj.Exists()
+            && Array.Find(mDiamondToGoldItems, cell => cell.mID == exchange.mShopID) is { } sold)
+        {
+            var coins = sold.mID == SmallestGold ? 10 : 15;
+            UICommonGoldAnimationSgl.GetInstance().Open(enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold, coins, sold.Object, mGoldIconObj);
+        }
+
+        ShowGoods();
     }
 
     /// <summary>Prices rise and offers run out with each purchase.</summary>

@@ -32,6 +32,25 @@ public sealed class DraskNumAnimationScript : Component
     private double mNumIncStep;
     private bool mIsIntegerAnimation = true;
 
+    /// <summary>Shows how much of a currency there is. More of it is counted up after a moment, when it has flown there.</summary>
+    public static void ShowAmount(Label? label, int amount, enSound sound, bool isCounted)
+    {
+        if (!label.Exists())
+        {
+            return;
+        }
+
+        var number = label.Object.Ensure<DraskNumAnimationScript>();
+        if (isCounted)
+        {
+            number.SetNum(amount, sound, bMuteFirst: false, delay: 1);
+        }
+        else
+        {
+            number.SetCurNum(amount);
+        }
+    }
+
     /// <summary>Counts up to a larger value; a smaller one is shown at once.</summary>
     /// <param name="bMuteFirst">Shows the first value ever without counting.</param>
     public void SetNum(double value, enSound sound, bool bMuteFirst, float delay)
