@@ -12,6 +12,9 @@ public sealed class CurrentGame
     /// <summary>The room the player is in, or -1.</summary>
     public int mRoomID { get; set; } = -1;
 
+    /// <summary>Who of its members the player is.</summary>
+    public int mMemberID { get; set; }
+
     /// <summary>The level of the world map that is being played.</summary>
     public int mPVELevelID { get; set; } = -1;
 
@@ -84,6 +87,9 @@ public sealed class CurrentGame
 
     /// <summary>The hall comes up after a login and not after a battle.</summary>
     public bool mFromLogo { get; set; } = true;
+
+    /// <summary>Whether the player has left the room with this, and not somebody else.</summary>
+    public bool IsOwnLeave(CMD_QUIT_ROOM_SC quit) => quit.bRoomCancel || quit.iQuitMemberID == 0 || quit.iQuitMemberID == mMemberID;
 
     /// <summary>Where the player wants to be after a battle: 0 and 4 lead to the world map, -1 doesn't.</summary>
     public int mMainTap { get; set; }

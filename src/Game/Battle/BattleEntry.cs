@@ -5,6 +5,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -182,9 +183,9 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>The room that the player asked for is there. What happens in it, the player has chosen before.</summary>
     private void OnRoomCreated(CMD_CREATE_ROOM_SC room)
     {
-        RoomNotices.ForgetOtherChat(room.iRoomID);
         if (room.iResult != 0)
         {
+            RoomNotices.ForgetOtherChat(room.iRoomID);
             UINetTipsSgl.Hidden();
             Feedback.Warn();
             return;
@@ -193,6 +194,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         var game = CurrentGame.Now;
         if (game.mPVELevelID > 0)
         {
+            RoomNotices.ForgetOtherChat(room.iRoomID);
             var isOwn = game.mPVELevelID != Arena;
             if (!IsOnTheWay)
             {
@@ -210,9 +212,18 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         {
             Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = game.mNewPlayerGame } });
         }
-        else if (!game.mIsFight || GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.mQueueStatus != true)
+        else
         {
-            Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE });
+            RoomNotices.Enter(new() { iRoomID = room.iRoomID, iRule = room.iRule }, room.ownerData?.iMemberID ?? 0);
+            if (room.iRoomType == RoomType.RoomType_PlayerRoom)
+            {
+                UINetTipsSgl.Hidden();
+                DraskRoomSgl.GetInstance().Open(room);
+            }
+            else if (!game.mIsFight || GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.mQueueStatus != true)
+            {
+                Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE });
+            }
         }
 
         game.mFightRule = room.iRule;

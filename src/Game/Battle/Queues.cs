@@ -21,7 +21,7 @@ internal static class Queues
             (args as EventArgs_RoomInfo?)?.mMISCQueueSC?.iWaitedSecond, RoomGameRule.enRoomGameRule_Misc));
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_JOIN_ROOM, (_, args) =>
         {
-            if ((args as EventArgs_RoomInfo?)?.mJoinRoomSC?.roomInfo is { } room)
+            if ((args as EventArgs_RoomInfo?)?.mJoinRoomSC?.roomInfo is { iRoomType: not RoomType.RoomType_PlayerRoom } room)
             {
                 Wait(0, room.iRule);
             }

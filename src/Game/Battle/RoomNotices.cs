@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Actors;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -24,7 +25,12 @@ internal static class RoomNotices
                 UINetTipsSgl.Hidden();
                 if (msg.scJoinRoom is { iResult: 0 } joined)
                 {
-                    ForgetOtherChat(joined.roomInfo?.iRoomID ?? 0);
+                    Enter(joined.roomInfo, joined.iMemberID);
+                    if (joined.roomInfo?.iRoomType == RoomType.RoomType_PlayerRoom)
+                    {
+                        DraskRoomSgl.GetInstance().Open(joined);
+                    }
+
                     Tell(joined, GlobalEventDef.EVENT_GLOBAL_CMD_JOIN_ROOM, body => new(mJoinRoomSC: body));
                 }
                 else
@@ -40,10 +46,9 @@ internal static class RoomNotices
                 return Tell(msg.scStartRoom, GlobalEventDef.EVENT_GLOBAL_CMD_ROOM_START, body => new(mRoomStartSC: body));
 
             case GAMECMD.CMD_QUIT_ROOM:
-                if (msg.scQuitRoom is not null && Players is { } players)
+                if (msg.scQuitRoom is { } quit && CurrentGame.Now.IsOwnLeave(quit))
                 {
-                    players.mRoomChatItemData.Clear();
-                    CurrentGame.Now.mRoomID = -1;
+                    Leave();
                 }
 
                 return Tell(msg.scQuitRoom, GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_ROOM, body => new(mQuitRoomSC: body));
@@ -51,7 +56,7 @@ internal static class RoomNotices
             case GAMECMD.CMD_ROOM_OPEN:
                 if (msg.scRoomOpen is { } open)
                 {
-                    ForgetOtherChat(open.roomInfo?.iRoomID ?? 0);
+                    Enter(open.roomInfo, open.iSelfMemberID);
                 }
 
                 return true;
@@ -66,6 +71,7 @@ internal static class RoomNotices
                 return Tell(msg.scTeamQueue, GlobalEventDef.EVENT_GLOBAL_CMD_TEAM_QUEUE, body => new(mTeamQueueSC: body));
 
             case GAMECMD.CMD_QUIT_TEAMQUEUE:
+                Leave();
                 return Tell(msg.scQuitTeamQueue, GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_TEAMQUEUE, body => new(mQuitTeamQueueSC: body));
 
             case GAMECMD.CMD_ONEPKONE_QUEUE:
@@ -92,6 +98,21 @@ internal static class RoomNotices
         {
             Players?.mRoomChatItemData.Clear();
         }
+    }
+
+    /// <summary>The player is in a room: its battle runs on the server, and nothing is left of the one before.</summary>
+    public static void Enter(RoomListItem? room, int memberID)
+    {
+        var game = CurrentGame.Now;
+        ForgetOtherChat(room?.iRoomID ?? 0);
+        (game.mRoomID, game.mMemberID, game.m_bClientGame, game.mPVELevelID) = (room?.iRoomID ?? -1, memberID, false, 0);
+        game.mFightRule = room?.iRule ?? game.mFightRule;
+    }
+
+    private static void Leave()
+    {
+        Players?.mRoomChatItemData.Clear();
+        CurrentGame.Now.mRoomID = -1;
     }
 
     private static bool TellOfBattle(SCMessage msg)

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -54,9 +55,9 @@ public sealed partial class UILogin
     /// <summary>Says what will be fought. Some kinds of rooms have no name.</summary>
     private static string TitleOf(CMD_NOTIFY_FRIEND_INVIATE_SC invitation)
     {
-        enLanguage? kind = (invitation.iRoomType, invitation.iRoomRule) switch
+        var kind = (invitation.iRoomType, invitation.iRoomRule) switch
         {
-            (RoomType.RoomType_PlayerRoom, _) => enLanguage.KEY_LOOKAT_FILEERMODE_4,
+            (RoomType.RoomType_PlayerRoom, var rule) => RoomKinds.NameOf(rule),
             (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Championship
                 or RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_BossFight or RoomGameRule.enRoomGameRule_Soccer
                 or RoomGameRule.enRoomGameRule_DIYChampionship or RoomGameRule.enRoomGameRule_Commander) => enLanguage.KEY_LOOKAT_FILEERMODE_3,

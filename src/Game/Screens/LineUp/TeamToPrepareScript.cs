@@ -84,14 +84,15 @@ public sealed partial class TeamToPrepareScript : Component
         GuideManager.GuideStepFinish(enGuide.GuideBattle2, 3);
     }
 
-    private bool IsFight => mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena;
+    /// <summary>No battle follows where no level is named: the line-up is only kept.</summary>
+    private bool IsFight => mPVELevelID != 0;
 
     private bool IsForeign => mSaveCommanderType >= enSaveCommanderType.enSaveCommanderType_baseCircleArray;
 
     private IEnumerable<RoleInUIScript> Figures =>
         mWeRow.SelectMany(row => row.GetElementList()).Select(element => element.Get<RoleInUIScript>()).OfType<RoleInUIScript>();
 
-    /// <param name="iPVELevelID">Below 0 for the arena.</param>
+    /// <param name="iPVELevelID">Below 0 for the arena; 0 only keeps the line-up.</param>
     /// <param name="data">The opponent in the arena.</param>
     /// <param name="lockRace">The peoples that a foreign land lets in, with '#' between them.</param>
     public void Open(int iPVELevelID, enSaveCommanderType saveCommanderType, ArenaTeamInfo? data, string lockRace)
@@ -200,7 +201,7 @@ public sealed partial class TeamToPrepareScript : Component
         }
 
         // Who is about to learn how to choose begins with nobody.
-        if (IsFight && !Figures.Any() && !GuideManager.IsRunning(enGuide.GuideBattle1, 1))
+        if (mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena && !Figures.Any() && !GuideManager.IsRunning(enGuide.GuideBattle1, 1))
         {
             var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).DistinctBy(hero => hero.mTankID);
             foreach (var hero in best.Take(MostHeroes))

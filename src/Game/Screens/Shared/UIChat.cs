@@ -41,6 +41,9 @@ public sealed class UIChat : Component
     /// <summary>Rooms of the team that can be joined. Its cells are <see cref="IShowsTeamRoom"/>.</summary>
     public ZqGridScript? mRoomInviteGrid;
 
+    /// <summary>Takes no room while there are none.</summary>
+    public SceneObject? mRoomInviteObj;
+
     private readonly List<UIChatItem> mChatItems = [];
     private List<Rows.ChatExpressionItem> mChatExpressionList = [];
     private List<ChatItemData> mSystemLines = [];
@@ -233,6 +236,7 @@ public sealed class UIChat : Component
     private void ShowRooms(ZqGridScript rooms)
     {
         mFightTeamInviteNoiceList = [.. Players?.mRoomInviteNoticeList ?? []];
+        mRoomInviteObj.IfExists()?.Active = mFightTeamInviteNoiceList.Count > 0;
         rooms.SetCount(mFightTeamInviteNoiceList.Count, bResetMode: false);
     }
 

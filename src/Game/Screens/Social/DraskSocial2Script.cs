@@ -15,6 +15,8 @@ namespace Pimm.Game.Screens.Social;
 /// <summary>Whom the player follows, who follows him, and whom he has met in the arena.</summary>
 public sealed class DraskSocial2Script : Component
 {
+    private const int WhoComes = 93760;
+
     /// <summary>The lists, and the text that says how an empty one is filled.</summary>
     private static readonly (RelationType Type, int Hint)[] Lists =
     [
@@ -29,10 +31,24 @@ public sealed class DraskSocial2Script : Component
     public ZqGridScript? mGrid;
     public Label? mNobody;
 
+    /// <summary>Says whom this list is for.</summary>
+    public Label? mTitle;
+
     private List<RelationUnit> mRelationUnitList = [];
+    private int _room;
     private RelationType _shown = RelationType.en_RelationType_Follow;
 
-    public void SetDisplay() => SendReq((int)RelationType.en_RelationType_Follow);
+    /// <param name="room">The room into which the player invites others from here; 0 for none.</param>
+    public void SetDisplay(int room)
+    {
+        _room = room;
+        if (room > 0)
+        {
+            mTitle.IfExists()?.TextId = WhoComes;
+        }
+
+        SendReq((int)RelationType.en_RelationType_Follow);
+    }
 
     /// <summary>Asks for the list of a tab.</summary>
     public void SendReq(int type)
@@ -59,7 +75,7 @@ public sealed class DraskSocial2Script : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.mRow * grid.mCacheCol + cell.mCol], _shown != RelationType.en_RelationType_Rival);
+            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.mRow * grid.mCacheCol + cell.mCol], _shown != RelationType.en_RelationType_Rival, _room);
             grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[row * grid.mCacheCol + col].strUUID);
         }
     }
@@ -85,6 +101,8 @@ public sealed class DraskSocial2Script : Component
 /// <summary>Somebody whom the player knows.</summary>
 public sealed class DraskSocialItemScript : ZqBaseCellScript
 {
+    private const int Invited = 93759;
+
     public UITextureInfo? mUITextureInfo;
     public Label? mName;
     public Label? mLevel;
@@ -94,13 +112,19 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
     /// <summary>Makes the chat button beat while there is something unread.</summary>
     public TweenScale? mTalkScale;
 
+    /// <summary>Writes to the player, or invites him.</summary>
+    public Sprite? mTalkIcon;
+
     private string mUUID = "";
     private bool _showsNews;
+    private int _room;
 
     /// <param name="showsNews">Whether the button says that there is something to read.</param>
-    public void SetDisplay(RelationUnit player, bool showsNews)
+    /// <param name="room">Into which the button invites; 0 has it write.</param>
+    public void SetDisplay(RelationUnit player, bool showsNews, int room)
     {
-        (mUUID, _showsNews) = (player.strUUID, showsNews);
+        (mUUID, _showsNews, _room) = (player.strUUID, showsNews && room == 0, room);
+        mTalkIcon.IfExists()?.Image = room > 0 ? "plus" : "chat";
         mUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(player.iHeadId));
         mName.IfExists()?.Text = player.strName;
         mLevel.IfExists()?.Text = $"{Math.Max(player.accountSegmentInfo?.iPlayerLevel ?? 1, 1)}";
@@ -109,7 +133,19 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
         ShowNews();
     }
 
-    public void HandleChatEvent() => DraskChatSgl.GetInstance().Open(mName.IfExists()?.Text ?? "", mUUID);
+    public void HandleChatEvent()
+    {
+        var name = mName.IfExists()?.Text ?? "";
+        if (_room > 0)
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendInvitationRequest(_room, mUUID);
+            SampleTipsSgl.GetInstance().OpenGoodNews(LocManager.GetInstance().Format(Invited, UIRichText.Plain(name)));
+        }
+        else
+        {
+            DraskChatSgl.GetInstance().Open(name, mUUID);
+        }
+    }
 
     protected override void Created()
     {
@@ -134,5 +170,8 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
 [Screen("Social2", enFuncName.enFuncName_DraskSocial2, hidesBottom: true)]
 public sealed class DraskSocial2Sgl : ScreenSgl<DraskSocial2Sgl, DraskSocial2Script>
 {
-    public void Open() => Show()?.SetDisplay();
+    public void Open() => Show()?.SetDisplay(room: 0);
+
+    /// <summary>The same list, in which a player is invited with a touch.</summary>
+    public void OpenToInvite(int room) => Show()?.SetDisplay(room);
 }

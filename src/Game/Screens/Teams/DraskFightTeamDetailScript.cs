@@ -1,5 +1,9 @@
+using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
@@ -17,6 +21,9 @@ public sealed class DraskFightTeamDetailScript : Component
     public UIChat? mChat;
     public SceneObject? mRedObj;
 
+    /// <summary>Leads to battles among friends, or out of the room where the player waits for one.</summary>
+    public Label? mLabelFriendShipFight;
+
     public void OpenFightTeamInfo()
     {
         mLabelTeamName.IfExists()?.Text = MyClan.Profile?.mFightTeam;
@@ -26,13 +33,31 @@ public sealed class DraskFightTeamDetailScript : Component
         ShowRed();
     }
 
+    public void OnFriendShipFightClick()
+    {
+        if (CurrentGame.Now.mRoomID < 1)
+        {
+            Doors.Ask(enFunctionOpen.KEY_PLACE_CUSTOM_GAME);
+            return;
+        }
+
+        PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() }, false);
+        CurrentGame.Now.mRoomID = -1;
+        ShowFriendlyFight();
+    }
+
     public void OnFightTeamInfoClick() => DraskFightTeamInfoSgl.GetInstance().Open(MyClan.UUID);
 
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL, (_, _) => HandleRefreshFightTeamInfoEvent());
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => ShowRed());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_ROOM, (_, _) => ShowFriendlyFight());
+        ShowFriendlyFight();
     }
+
+    private void ShowFriendlyFight() => mLabelFriendShipFight.IfExists()?.TextId =
+        (int)(CurrentGame.Now.mRoomID > 0 ? enLanguage.KEY_FEEDBACK_CANCEL : enLanguage.KEY_FRIENDSHIP_FIGHT_BTN_DES);
 
     private void HandleRefreshFightTeamInfoEvent()
     {

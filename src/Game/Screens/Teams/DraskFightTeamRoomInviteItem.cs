@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>A room that somebody of the clan has opened, in the clan's chat.</summary>
 public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamRoom
 {
-    private const int Three = 3, Six = 6, Ten = 10;
+    private const int Two = 2, Three = 3, Six = 6, Ten = 10;
     private const int Football = 93288, IslandTooSmall = 1386;
 
     public Label? mLabelMode;
@@ -56,6 +56,7 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
         (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_DIYChampionship) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT3, Six),
         (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_BossFight) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT4, Six),
         (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Team) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT5, Six),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Commander) => ((int)enLanguage.KEY_FUNC_CREATEGAME_TYPE_2, Two),
         (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Survive) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT6, Ten),
         (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_StarFight) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT7, Ten),
         (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Soccer) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT9, Six),

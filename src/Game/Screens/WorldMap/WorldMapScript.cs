@@ -171,7 +171,7 @@ public sealed class WorldMapScript : Component
     public void OnBossClick() => DraskBossSgl.GetInstance().Open();
 
     /// <summary>Battles that players arrange themselves.</summary>
-    public void OnCreateGameClick() => UICreateGameSgl.GetInstance().Open();
+    public void OnCreateGameClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_CUSTOM_GAME);
 
     public void OnForeignLandClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_EXOTIC);
 

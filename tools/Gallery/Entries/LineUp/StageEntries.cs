@@ -53,20 +53,6 @@ internal sealed class AreaLockPanelEntry : GalleryEntry
     public override void Fill(SceneObject shown) => shown.Get<AreaLockPanel>()!.Open(3);
 }
 
-internal sealed class CreateGameEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        shown.Get<UICreateGame>()!.Open();
-        shown.GetBelow<UIGameList>()!.SetDisplay(
-        [
-            new(new() { iRoomID = 12, strRoomName = "Pepper", iRule = RoomGameRule.enRoomGameRule_Misc }),
-            new(new() { iRoomID = 14, strRoomName = "Mr Hollow", iRule = RoomGameRule.enRoomGameRule_Team, bRequirePassWD = true }),
-            new(new() { iRoomID = 15, strRoomName = "Moss", iRule = RoomGameRule.enRoomGameRule_OnePKOne }),
-        ]);
-    }
-}
-
 internal sealed class PimmForeignLandBoxEntry : PimmForeignLandEntry
 {
     public override void Fill(SceneObject shown)

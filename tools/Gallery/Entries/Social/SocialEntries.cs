@@ -14,7 +14,7 @@ internal sealed class Social2Entry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         SamplePlayer.Make(12);
-        shown.Get<DraskSocial2Script>()!.SetDisplay();
+        shown.Get<DraskSocial2Script>()!.SetDisplay(room: 0);
         Answer(Names.Length);
     }
 

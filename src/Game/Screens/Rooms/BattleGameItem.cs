@@ -1,6 +1,6 @@
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Stages;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>A room that players have opened. Its password stays on the server, which alone compares it.</summary>
 public sealed class BattleGameItem(RoomListItem room)

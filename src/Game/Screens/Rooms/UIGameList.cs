@@ -4,10 +4,11 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Stages;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>The rooms that are open for others.</summary>
 public sealed class UIGameList : Component
@@ -42,24 +43,13 @@ public sealed class UIGameListItem : Component
 
     private BattleGameItem? mBattleGameItem;
 
-    /// <summary>The text for a kind of room. Some kinds have none.</summary>
-    public static enLanguage? NameOf(RoomGameRule rule) => rule switch
-    {
-        RoomGameRule.enRoomGameRule_Misc => enLanguage.KEY_FUNC_CREATEGAME_TYPE_1,
-        RoomGameRule.enRoomGameRule_OnePKOne => enLanguage.KEY_FUNC_CREATEGAME_TYPE_2,
-        RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Championship or RoomGameRule.enRoomGameRule_Defense
-            or RoomGameRule.enRoomGameRule_BossFight or RoomGameRule.enRoomGameRule_Soccer or RoomGameRule.enRoomGameRule_DIYChampionship
-            or RoomGameRule.enRoomGameRule_Commander => enLanguage.KEY_FUNC_CREATEGAME_TYPE_0,
-        _ => null,
-    };
-
     public void SetDisplay(BattleGameItem room)
     {
         mBattleGameItem = room;
         mBattleID.IfExists()?.Text = room.mBattleID.ToString(CultureInfo.InvariantCulture);
         mBattleName.IfExists()?.Text = room.mBattleName;
         mLockObj.IfExists()?.Active = room.mIsLock;
-        if (NameOf(room.mBattleType) is { } kind)
+        if (RoomKinds.NameOf(room.mBattleType) is { } kind)
         {
             mBattleType.IfExists()?.Text = LocManager.GetInstance().GetText(kind);
         }

@@ -1,23 +1,30 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Stages;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>Chooses the kind of a battle of one's own, and one of the maps that there are for it.</summary>
 public sealed class UITypeSwitch : Component
 {
-    private const int Duel = 2;
+    public const int Team = 1, Duel = 2;
 
-    /// <summary>One of each for a kind: everybody for himself, teams, one against one.</summary>
-    public List<Sprite> mSprites = [];
-    public List<Label> mLabels = [];
+    /// <summary>The tabs: everybody for himself, teams, one against one.</summary>
+    public Sprite? mSprite0;
+    public Sprite? mSprite1;
+    public Sprite? mSprite2;
+    public Label? mLable0;
+    public Label? mLable1;
+    public Label? mLable2;
 
     public SceneObject? mGrid;
     public ScrollView? mScrllView;
     public Template? mMapSelectItemPfb;
-    public SceneObject? mFightJoinBtn;
+
+    /// <summary>What the chosen kind is about.</summary>
+    public Label? mLabelRule;
 
     private readonly List<MapSelectItemScript> mapItemObjList = [];
     private List<Rows.SceneItem> mapList = [];
@@ -29,6 +36,9 @@ public sealed class UITypeSwitch : Component
     public void OnTypeClickEvent(int type) => Set(type);
 
     public int GetSelectIndex() => mSelectIndex;
+
+    /// <summary>How the chosen kind is fought. One against one, both bring their whole line-up.</summary>
+    public RoomGameRule GetRule() => RuleOf(mSelectIndex);
 
     /// <summary>The chosen map; 0 while there is none, and then no battle can be made.</summary>
     public int GetMapId() => mapList.ElementAtOrDefault(mMapIndex)?.mID ?? 0;
@@ -44,7 +54,14 @@ public sealed class UITypeSwitch : Component
         {
             mapItemObjList[i].SetHighLight(i == mMapIndex);
         }
+
+        if (mScrllView.Exists() && mapItemObjList.ElementAtOrDefault(mMapIndex) is { } tile)
+        {
+            mScrllView.CenterOn(tile.Object);
+        }
     }
+
+    private static RoomGameRule RuleOf(int type) => type == Duel ? RoomGameRule.enRoomGameRule_Commander : (RoomGameRule)type;
 
     /// <summary>Each kind begins with its first map. Choosing the same one again changes nothing.</summary>
     private void Set(int iSelectIndex)
@@ -56,7 +73,7 @@ public sealed class UITypeSwitch : Component
 
         mSelectIndex = iSelectIndex;
         mapItemObjList.Clear();
-        mapList = SceneFactory.GetInstance().GetSceneItemListByType(iSelectIndex);
+        mapList = SceneFactory.GetInstance().GetSceneItemListByType((int)GetRule());
         if (mGrid.Exists())
         {
             mGrid.DestroyChildren();
@@ -72,12 +89,16 @@ public sealed class UITypeSwitch : Component
 
         mScrllView.IfExists()?.BackToStart();
         MapClick(0);
-        for (var type = 0; type < mSprites.Count && type < mLabels.Count; type++)
-        {
-            mSprites[type].Image = type == iSelectIndex ? "tab_on" : "tab";
-            mLabels[type].Text = UIGameListItem.NameOf((RoomGameRule)type) is { } name ? LocManager.GetInstance().GetText(name) : "";
-        }
+        ShowTab(mSprite0, mLable0, 0);
+        ShowTab(mSprite1, mLable1, Team);
+        ShowTab(mSprite2, mLable2, Duel);
+        mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(
+            PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == (int)GetRule())?.mModeDesID ?? 0);
+    }
 
-        mFightJoinBtn.IfExists()?.Active = iSelectIndex != Duel;
+    private void ShowTab(Sprite? tab, Label? caption, int type)
+    {
+        tab.IfExists()?.Image = type == mSelectIndex ? "tab_on" : "tab";
+        caption.IfExists()?.Text = RoomKinds.NameOf(RuleOf(type)) is { } name ? LocManager.GetInstance().GetText(name) : "";
     }
 }

@@ -6,7 +6,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Hud;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>The card of somebody in a room, or of a fighter in the championship.</summary>
 public sealed class TankPlayerHeadScript : Component

@@ -1,11 +1,15 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Stages;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>Battles that players arrange themselves: those that others have opened, and one of one's own.</summary>
 public sealed class UICreateGame : Component
@@ -18,14 +22,24 @@ public sealed class UICreateGame : Component
     /// <summary>On, only those may join who know its code.</summary>
     public UISwitchBtn? mPasswordSwitch;
 
+    /// <summary>The code that the player has given out; 0 for none.</summary>
+    public int OwnCode => mPasswordSwitch.IfExists() is { } choice && choice.IsOpen() ? choice.GetPasswd() : 0;
+
     public void Open()
     {
-        mTypeSwitch.IfExists()?.SetDisplay((int)RoomGameRule.enRoomGameRule_Misc);
+        mTypeSwitch.IfExists()?.SetDisplay(UITypeSwitch.Duel);
         Cancel(OnRefresh);
         Every(0, RefreshPeriod, OnRefresh, realTime: true);
     }
 
-    public void OnRefresh() => Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() });
+    public void OnRefresh()
+    {
+        // In a room, or in the line-up, nobody looks at the list.
+        if (Object.IsShown)
+        {
+            Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() });
+        }
+    }
 
     /// <summary>Opens a room and waits in it.</summary>
     public void OnCreate()
@@ -35,17 +49,18 @@ public sealed class UICreateGame : Component
             return;
         }
 
-        var password = mPasswordSwitch.IfExists() is { } choice && choice.IsOpen() ? choice.GetPasswd() : 0;
+        // A stage that the server has refused before isn't meant.
+        CurrentGame.Now.mPVELevelID = 0;
         Feedback.Wait();
         Send(new()
         {
             iCmd = GAMECMD.CMD_CREATE_ROOM,
             createRoom = new()
             {
-                iRule = (RoomGameRule)mTypeSwitch.GetSelectIndex(),
+                iRule = mTypeSwitch.GetRule(),
                 iMap = map,
-                bRequirePassWD = password > 0,
-                iPasswd = password,
+                bRequirePassWD = OwnCode > 0,
+                iPasswd = OwnCode,
                 strRoomName = Preferences.GetString(LocalConstKey.NickName),
                 iRoomType = RoomType.RoomType_PlayerRoom,
             },
@@ -55,6 +70,9 @@ public sealed class UICreateGame : Component
     public void OnClose() => UICreateGameSgl.PopHidden();
 
     protected override void Created() => this.Listen(OnRecvPackage);
+
+    /// <summary>Back from a room, what is open may have changed.</summary>
+    protected override void SwitchedOn() => OnRefresh();
 
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
@@ -70,5 +88,8 @@ public sealed class UICreateGame : Component
 [Screen("CreateGame", enFuncName.enFuncName_CreateGame, hidesBottom: true)]
 public sealed class UICreateGameSgl : ScreenSgl<UICreateGameSgl, UICreateGame>
 {
+    /// <inheritdoc cref="UICreateGame.OwnCode"/>
+    public static int OwnCode => GetInstanceWithoutCreate().IfExists()?.mPrefaObj.IfExists()?.Get<UICreateGame>()?.OwnCode ?? 0;
+
     public void Open() => Show()?.Open();
 }

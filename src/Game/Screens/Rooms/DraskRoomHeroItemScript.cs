@@ -1,14 +1,6 @@
-using Pimm.Game.Ui;
+namespace Pimm.Game.Screens.Rooms;
 
-namespace Pimm.Game.Screens.Heroes;
-
-/// <summary>A room with its seats, which wait for players.</summary>
-public sealed class DraskRoomScript : Component
-{
-    public void OnCloseEvent() => DraskRoomSgl.PopHidden();
-}
-
-/// <summary>One seat of a room.</summary>
+/// <summary>A seat that only says whether somebody has it.</summary>
 public sealed class DraskRoomHeroItemScript : Component
 {
     public SceneObject? mOwnObj;
@@ -24,9 +16,3 @@ public sealed class DraskRoomHeroItemScript : Component
 
 /// <summary>Who sits there.</summary>
 public sealed record DraskRoomHeroData(string mUUID, string mPlayerName, bool bIsReady);
-
-[Screen("RoomSeats", enFuncName.enFuncName_DraskRoom, hidesBottom: true)]
-public sealed class DraskRoomSgl : ScreenSgl<DraskRoomSgl, DraskRoomScript>
-{
-    public void Open() => Show();
-}

@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Hud;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>One of the player's heroes, to choose from.</summary>
 public sealed class BattleTankSelectItemScript : Component
@@ -14,10 +14,12 @@ public sealed class BattleTankSelectItemScript : Component
     private Action<int>? OnClickEvent;
     private int mTankId;
 
+    public int TankID => mTankId;
+
     public void SetDisplay(int iTankID, Action<int> onClick)
     {
         (mTankId, OnClickEvent) = (iTankID, onClick);
-        var hero = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(iTankID);
+        var hero = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Find(own => own.mTankID == iTankID);
         mTank.IfExists()?.SetDisplay(TankFactory.GetInstance().GetTankSkinItemByID(hero?.iCurSkin ?? 0)?.mUIArtName);
         SetHighlight(false);
     }

@@ -1,7 +1,7 @@
 using Pimm.Core;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Hud;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>A seat of a room, and who has it.</summary>
 public sealed class BattlePlayerItem

@@ -1,14 +1,16 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens.Stages;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>A battle map to choose.</summary>
 public sealed class MapSelectItemScript : Component
 {
     public UITextureInfo? mMap;
     public SceneObject? mHighLight;
+    public Label? mName;
 
     private Action<int>? onClick;
 
@@ -18,7 +20,9 @@ public sealed class MapSelectItemScript : Component
     public void SetDisplay(int mapId, int index, Action<int> f)
     {
         (onClick, mIndex) = (f, index);
-        mMap.IfExists()?.SetDisplay(SceneFactory.GetInstance().GetSceneItem(mapId)?.mIconArtID);
+        var map = SceneFactory.GetInstance().GetSceneItem(mapId);
+        mMap.IfExists()?.SetDisplay(map?.mIconArtID);
+        mName.IfExists()?.Text = LocManager.GetInstance().GetText(map?.mName ?? 0);
         SetHighLight(true);
     }
 

@@ -6,7 +6,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Heroes;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>The heroes that a player brings into a room. Closing it leaves the room.</summary>
 public sealed class DraskSelectHeroScript : Component

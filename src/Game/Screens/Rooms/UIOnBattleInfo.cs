@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 
-namespace Pimm.Game.Hud;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>The seats of one side of a room.</summary>
 public sealed class UIOnBattleInfo : Component

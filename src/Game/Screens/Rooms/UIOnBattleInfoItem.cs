@@ -5,7 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Hud;
+namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>One seat: who has it, or that it waits for somebody.</summary>
 public sealed class UIOnBattleInfoItem : Component

@@ -1,0 +1,234 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Core.Net;
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Social;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Rooms;
+
+/// <summary>
+/// A room before its battle: who is there, on which side, and with which hero. To close this screen is to leave the room; only the
+/// battle leads out of it otherwise.
+/// </summary>
+public sealed class DraskRoomScript : Component
+{
+    private const int WhichHero = 93762, LineUp = 1517;
+    private const int Code = 93755, CalledOff = 93756, SentAway = 93757, LineLost = 93758;
+
+    /// <summary>What member cards call the kinds of rooms.</summary>
+    private const int TeamCards = 1, DuelCards = 2;
+
+    private const float SizeInDuel = 1.35f;
+
+    public Label? mTitle;
+    public Label? mMap;
+    public Label? mCode;
+    public UITextureInfo? mMapPicture;
+
+    /// <summary>The seats of both sides. A duel has one each.</summary>
+    public List<TankPlayerHeadScript> mBlueSeats = [];
+    public List<TankPlayerHeadScript> mRedSeats = [];
+    public List<SceneObject> mSides = [];
+
+    /// <summary>The heroes of the player's line-up. In a team only one of them fights.</summary>
+    public Label? mChoiceTitle;
+    public List<BattleTankSelectItemScript> mChoices = [];
+
+    /// <summary>Only for the maker of the room; the others wait for him.</summary>
+    public SceneObject? mBeginObj;
+    public SceneObject? mWaitObj;
+
+    public SceneObject? mChangeSideObj;
+
+    private readonly List<RoomMember> _members = [];
+
+    private static RoomMember Nobody => new() { segmentInfo = new() { iTeamSegment = 0 } };
+    private int _room, _own;
+    private RoomGameRule _rule;
+
+    private bool IsTeam => _rule == RoomGameRule.enRoomGameRule_Team;
+
+    private RoomMember? Own => _members.Find(member => member.iMemberID == _own);
+
+    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+
+    /// <summary>The player has made this room.</summary>
+    /// <param name="code">What others have to type; 0 for nothing.</param>
+    public void Open(CMD_CREATE_ROOM_SC room, int code) =>
+        Open(new() { iRoomID = room.iRoomID, iRule = room.iRule, iMapID = room.iMapID }, room.ownerData?.iMemberID ?? 0, [room.ownerData ?? new()], code);
+
+    public void Open(CMD_JOIN_ROOM_SC room) => Open(room.roomInfo ?? new(), room.iMemberID, room.szMemberList, code: 0);
+
+    public void OnBeginClick()
+    {
+        Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+    }
+
+    public void OnInviteClick() => DraskSocial2Sgl.GetInstance().OpenToInvite(_room);
+
+    public void OnChangeSideClick() => Send(new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE });
+
+    public void OnHeroesClick() => TeamToPrepareSgl.GetInstance().Open(0);
+
+    public void OnCloseEvent() => DraskRoomSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(OnRecvPackage);
+        this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => ShowChoices());
+        PBNetworkWrapper.mConnectEvent += OnConnection;
+    }
+
+    protected override void Destroyed()
+    {
+        PBNetworkWrapper.mConnectEvent -= OnConnection;
+        if (_room > 0 && CurrentGame.Now.mRoomID == _room)
+        {
+            CurrentGame.Now.mRoomID = -1;
+            Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
+        }
+    }
+
+    private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
+
+    private void Open(RoomListItem room, int own, List<RoomMember> members, int code)
+    {
+        (_room, _own, _rule) = (room.iRoomID, own, room.iRule);
+        _members.Clear();
+        _members.AddRange(members);
+        var texts = LocManager.GetInstance();
+        var map = SceneFactory.GetInstance().GetSceneItem(room.iMapID);
+        mTitle.IfExists()?.Text = RoomKinds.NameOf(_rule) is { } kind ? texts.GetText(kind) : "";
+        mMap.IfExists()?.Text = texts.GetText(map?.mName ?? 0);
+        mMapPicture.IfExists()?.SetDisplay(map?.mIconArtID);
+        mCode.IfExists()?.Text = code > 0 ? texts.Format(Code, code) : "";
+        foreach (var side in mSides)
+        {
+            side.LocalScale = new Vector3(IsTeam ? 1 : SizeInDuel);
+        }
+
+        Show();
+        ShowChoices();
+    }
+
+    private void OnRecvPackage(SCMessage msg)
+    {
+        switch (msg)
+        {
+            case { scRoomOtherJoin.newMember: { } member }:
+                _members.RemoveAll(other => other.iMemberID == member.iMemberID);
+                _members.Add(member);
+                break;
+
+            case { scQuitRoom: { } quit }:
+                if (!CurrentGame.Now.IsOwnLeave(quit))
+                {
+                    _members.RemoveAll(member => member.iMemberID == quit.iQuitMemberID);
+                    break;
+                }
+
+                GoAway(quit.bForceLeave ? SentAway : CalledOff);
+                return;
+
+            case { scChangeTeamSide: { } change }:
+                _members.Find(member => member.iMemberID == change.iMemberID)?.iSide = change.iResultSide;
+                break;
+
+            case { scRoomSelectTank: { iResult: 0 } choice } when Own is { } own:
+                (own.iTankID, own.iTankSkinID) = (choice.iTankID, choice.iTankSkinID);
+                break;
+
+            case { scRoomOtherSelectTank: { } choice } when _members.Find(member => member.iMemberID == choice.iMemberID) is { } other:
+                (other.iTankID, other.iTankSkinID) = (choice.iTankID, choice.iTankSkinID);
+                break;
+
+            default:
+                return;
+        }
+
+        Show();
+    }
+
+    private void Show()
+    {
+        var isMaker = Own?.bOwner == true;
+        Show(mBlueSeats, RoomSide.enRoomSide_Blue, isMaker);
+        Show(mRedSeats, RoomSide.enRoomSide_Red, isMaker);
+        mBeginObj.IfExists()?.Active = isMaker;
+        mWaitObj.IfExists()?.Active = !isMaker;
+        mChangeSideObj.IfExists()?.Active = IsTeam;
+        foreach (var choice in mChoices)
+        {
+            choice.SetHighlight(IsTeam && choice.TankID == Own?.iTankID);
+        }
+    }
+
+    private void Show(List<TankPlayerHeadScript> seats, RoomSide side, bool isMaker)
+    {
+        var members = _members.FindAll(member => member.iSide == side);
+        foreach (var (place, seat) in seats.Index())
+        {
+            seat.Object.Active = IsTeam || place == 0;
+            var member = members.ElementAtOrDefault(place);
+            seat.SetDisplay(IsTeam ? TeamCards : DuelCards, member ?? Nobody, isMaker && member is { bOwner: false });
+        }
+    }
+
+    private void ShowChoices()
+    {
+        mChoiceTitle.IfExists()?.TextId = IsTeam ? WhichHero : LineUp;
+        var lineUp = Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
+        foreach (var (place, choice) in mChoices.Index())
+        {
+            choice.Object.Active = place < lineUp.Count;
+            if (place < lineUp.Count)
+            {
+                choice.SetDisplay(lineUp[place].mTankID, IsTeam ? Choose : _ => OnHeroesClick());
+                choice.SetHighlight(IsTeam && choice.TankID == Own?.iTankID);
+            }
+        }
+
+        // The line-up may have changed since somebody was chosen.
+        if (IsTeam && lineUp is [var first, ..] && !lineUp.Exists(hero => hero.mTankID == Own?.iTankID))
+        {
+            Choose(first.mTankID);
+        }
+    }
+
+    private static void Choose(int hero) => Send(new() { iCmd = GAMECMD.CMD_ROOM_SELECT_TANK, csRoomSelectTank = new() { iTankID = hero } });
+
+    /// <summary>Lost or new: the server has taken the player out of the room with the old connection.</summary>
+    private void OnConnection(bool isThere)
+    {
+        CurrentGame.Now.mRoomID = -1;
+        GoAway(LineLost);
+    }
+
+    private void GoAway(int reason)
+    {
+        // Whoever has left by himself knows why.
+        if (_room > 0)
+        {
+            _room = 0;
+            UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_DraskRoom);
+            DraskRoomSgl.PopHidden();
+            Feedback.Warn(reason);
+        }
+    }
+}
+
+[Screen("RoomSeats", enFuncName.enFuncName_DraskRoom, hidesBottom: true)]
+public sealed class DraskRoomSgl : ScreenSgl<DraskRoomSgl, DraskRoomScript>
+{
+    public void Open(CMD_CREATE_ROOM_SC room) => Show()?.Open(room, UICreateGameSgl.OwnCode);
+
+    public void Open(CMD_JOIN_ROOM_SC room) => Show()?.Open(room);
+}

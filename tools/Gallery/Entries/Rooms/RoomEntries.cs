@@ -1,0 +1,81 @@
+using Pimm.Engine;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Rooms;
+using Pimm.Game.Screens.Shared;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+internal sealed class CreateGameEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        shown.Get<UICreateGame>()!.Open();
+        shown.GetBelow<UIGameList>()!.SetDisplay(
+        [
+            new(new() { iRoomID = 12, strRoomName = "Pepper", iRule = RoomGameRule.enRoomGameRule_Commander }),
+            new(new() { iRoomID = 14, strRoomName = "Mr Hollow", iRule = RoomGameRule.enRoomGameRule_Team, bRequirePassWD = true }),
+            new(new() { iRoomID = 15, strRoomName = "Moss", iRule = RoomGameRule.enRoomGameRule_Commander }),
+        ]);
+    }
+}
+
+/// <summary>A duel in which somebody has just sat down.</summary>
+internal class RoomSeatsEntry : GalleryEntry
+{
+    protected virtual RoomGameRule Rule => RoomGameRule.enRoomGameRule_Commander;
+
+    protected virtual int Map => 14;
+
+    public sealed override string Template => "RoomSeats";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        var heroes = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!;
+        heroes.SetFightArmyInfoList(
+            enSaveCommanderType.enSaveCommanderType_Normal,
+            heroes.GetOwnedHeroes().Take(5).Select(hero => new TankInfoCommander { iTankID = hero.mTankID, iTankUUID = hero.mTankUUID }).ToList());
+        var room = shown.Get<DraskRoomScript>()!;
+        room.Open(new CMD_CREATE_ROOM_SC { iRoomID = 7, iRule = Rule, iMapID = Map, ownerData = Member(1, "Rosie", 1, RoomSide.enRoomSide_Blue) }, code: 271);
+        Come(Member(2, "Marigold", 13, RoomSide.enRoomSide_Red));
+    }
+
+    protected static void Come(RoomMember member) =>
+        Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_ROOM_OTHERJOIN, scRoomOtherJoin = new() { newMember = member } });
+
+    protected static RoomMember Member(int id, string name, int hero, RoomSide side) => new()
+    {
+        iMemberID = id, strName = name, bOwner = id == 1, iSide = side, iTankID = hero, segmentInfo = new() { iSegment = 2, iTeamSegment = 1 },
+    };
+}
+
+internal sealed class RoomSeatsTeamEntry : RoomSeatsEntry
+{
+    protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_Team;
+
+    protected override int Map => 2;
+
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        Come(Member(3, "Mr Hollow", 26, RoomSide.enRoomSide_Blue));
+    }
+}
+
+internal sealed class RoomPartsEntry : GalleryEntry
+{
+    private const int Duel = 93764, Team = 93765, Stakes = 93766;
+
+    public override void Fill(SceneObject shown)
+    {
+        foreach (var (place, row) in shown.GetAllBelow<UIInfoItem>().Index())
+        {
+            row.SetDisplay(string.Join(' ', Enumerable.Repeat(LocManager.GetInstance().GetText(Duel), 1 + (2 * place))));
+        }
+
+        shown.GetBelow<UIInfoScript>()!.Open(Duel, Team, Stakes);
+        shown.GetBelow<DraskRoomHeroItemScript>()!.SetDisplay(new DraskRoomHeroData("gallery", "Rosie", bIsReady: true));
+    }
+}
