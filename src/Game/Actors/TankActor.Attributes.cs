@@ -112,7 +112,7 @@ public sealed partial class TankActor
         }
 
         mHp = iHp;
-        if (!mLocalPlayer)
+        if (!IsUnseenPlayer)
         {
             ShowWounds();
             MakePlate();

@@ -137,9 +137,8 @@ public sealed partial class TankActor
 
         ShowPlate();
         ShowSide();
-        if (!mNPC && IsCommanderGame)
+        if (IsUnseenPlayer)
         {
-            // Whoever commands heroes isn't on the field.
             Plate?.Object.Active = false;
             mRotationBody.IfExists()?.Active = false;
         }
@@ -174,7 +173,7 @@ public sealed partial class TankActor
 
     protected override void FrameEnd()
     {
-        if (!mLocalPlayer)
+        if (!IsUnseenPlayer)
         {
             UpdateUINamePos();
         }
@@ -328,7 +327,7 @@ public sealed partial class TankActor
     private void UpdateGlass()
     {
         const float Beside = 1;
-        if (IsBuilding || mLocalPlayer || TankActorManager.GetLocalPlayer() is not { } player)
+        if (IsBuilding || IsUnseenPlayer || TankActorManager.GetLocalPlayer() is not { } player)
         {
             return;
         }

@@ -101,6 +101,9 @@ public sealed partial class TankActor : Component
         or RoomGameRule.enRoomGameRule_Survive
         or RoomGameRule.enRoomGameRule_StarFight;
 
+    /// <summary>Whoever commands heroes isn't on the field.</summary>
+    internal bool IsUnseenPlayer => !mNPC && IsCommanderGame;
+
     private static bool IsCommanderGame => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander;
 
     /// <summary>Puts a model onto the field, with all that makes it a tank of the battle.</summary>

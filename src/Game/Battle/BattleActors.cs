@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
@@ -8,8 +9,8 @@ namespace Pimm.Game.Battle;
 /// <summary>Puts everybody onto the field whom the answer to joining names.</summary>
 internal static class BattleActors
 {
-    /// <summary>The player's own tank and its skin, which nobody sees in levels.</summary>
-    private const int OwnTank = 1, OwnSkin = 1;
+    /// <summary>Whoever commands heroes has a tank that nobody sees, and its skin.</summary>
+    private const int UnseenTank = 1, UnseenSkin = 1;
 
     private const int FriendColor = 5, EnemyColor = 2;
 
@@ -17,28 +18,44 @@ internal static class BattleActors
     {
         var join = TankActorManager.mScJoinMsg?.scFastJoinGame;
         TankActorManager.mScJoinMsg = null;
-        if (join?.playerInfo is not { } player || TankFactory.GetInstance().GetTank(OwnTank, OwnSkin, bIsFirend: true) is not { } model)
+        var (tank, skin) = HeroOf(join?.playerInfo);
+        if (join?.playerInfo is not { } player || TankFactory.GetInstance().GetTank(tank, skin, bIsFirend: true) is not { } model)
         {
             // Whoever loads the battle sees that nobody is there, and leaves it.
-            Log.Error($"{OwnTank}|{OwnSkin}");
+            Log.Error($"{tank}|{skin}");
             return;
         }
 
         TakeSide(player);
-        var actor = TankActor.Create(model, OwnTank);
-        (actor.mLocalPlayer, actor.mIsSpectator, actor.mSkinID) = (true, join.bSpectator, OwnSkin);
+        var actor = TankActor.Create(model, tank);
+        (actor.mLocalPlayer, actor.mIsSpectator, actor.mSkinID) = (true, join.bSpectator, skin);
         (actor.mAssistant, actor.mBulletID) = (player.iAssistantCnt, player.iBulletId);
         actor.SetLocalPlayerData(player);
         TankActorManager.mCacheMsgList ??= [];
         TankActorManager.AddPlayer(actor);
-        actor.SetAttackCD(OwnTank);
-        actor.CreateObjectPool(OwnTank, OwnSkin);
+        actor.SetAttackCD(tank);
+        actor.CreateObjectPool(tank, skin);
 
         join.otherPlayerList.ForEach(other => TankActor.CreatePlayer(other));
         join.szNpcList.ForEach(npc => TankActorManager.CreateNPC(npc));
         join.szBulletList.ForEach(bullet => actor.processBulletAppear(ToRecord(bullet)));
         SceneEntityManager.GetInstance().Initlize();
         join.szSceneEntityList.ForEach(SceneEntityManager.GetInstance().AddSceneEntity);
+        if (!actor.IsUnseenPlayer)
+        {
+            // The only hero of the player's own.
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NPC_APPEAR, new EventArgs_NpcAppear(actor.mEntityHandle));
+        }
+    }
+
+    private static (int Tank, int Skin) HeroOf(PlayerBase? player)
+    {
+        if (player is null || CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander)
+        {
+            return (UnseenTank, UnseenSkin);
+        }
+
+        return (player.iTankID, player.iSkinId > 0 ? player.iSkinId : TankFactory.GetInstance().GetTankItem(player.iTankID)?.mTankDefaultSkinID ?? 0);
     }
 
     private static void TakeSide(PlayerBase player)

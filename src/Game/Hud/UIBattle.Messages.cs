@@ -6,6 +6,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Shared.Protocol;
 
@@ -32,6 +33,10 @@ public sealed partial class UIBattle
 
             case GAMECMD.CMD_EMOTION when msg.scEmotion is { } emotion:
                 mEmojiChatItem.IfExists()?.SetDisplay(emotion.iMotionID, emotion.entityHandle);
+                break;
+
+            case GAMECMD.CMD_FIGHT_COMMAND when msg.scFightCommand is { } order:
+                mEmojiChatItem.IfExists()?.SetDisplay((enTalkType)order.iCommandId, order.entityHandle);
                 break;
 
             case GAMECMD.CMD_FINISH_NEW_GUIDE when msg.scFinishGuide is { } lesson:

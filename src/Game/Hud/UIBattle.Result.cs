@@ -82,6 +82,11 @@ public sealed partial class UIBattle
             return enGameResule.enGameResule_Draw;
         }
 
+        if (!CurrentGame.Now.mPVEFight && finish.gameResult.Select(side => side.iScore).Distinct().Count() == 1)
+        {
+            return enGameResule.enGameResule_Draw;
+        }
+
         var winner = finish.gameResult.MaxBy(side => side.iScore) is { iScore: >= 0 } best ? best.iSide : RoomSide.enRoomSide_Red;
         return player.GetRoomSide() == winner ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
     }
@@ -101,7 +106,7 @@ public sealed partial class UIBattle
             // It took so long that the player sees one without rewards, or has seen it and is about to leave.
             WayHome.Stay();
             CloseResult();
-            PimmBattleResultSgl.GetInstance().Open(finish);
+            OpenResult(finish);
             return;
         }
 
@@ -205,6 +210,19 @@ public sealed partial class UIBattle
         // The result is for the player, who doesn't live twice as fast.
         Clock.Scale = 1;
         ZqAudioSgl.GetInstance().StopPlayVoice();
-        PimmBattleResultSgl.GetInstance().Open(mData ?? new() { result = new() { iGameResult = enGameResule.enGameResule_Fail } });
+        OpenResult(mData ?? new() { result = new() { iGameResult = enGameResule.enGameResule_Fail } });
+    }
+
+    /// <summary>Teams see what each of them has done.</summary>
+    private static void OpenResult(CMD_GAME_FINISH_SC finish)
+    {
+        if (CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Team && finish.memberList.Count > 0)
+        {
+            DraskBattleResultSgl.GetInstance().Open(finish);
+        }
+        else
+        {
+            PimmBattleResultSgl.GetInstance().Open(finish);
+        }
     }
 }

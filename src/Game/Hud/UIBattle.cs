@@ -46,6 +46,9 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
 
     public SceneObject? mBattleBossDemage;
 
+    /// <summary>What players can say to each other. Robots don't listen.</summary>
+    public SceneObject? mTalkObj;
+
     /// <summary>The hand of cards, where the battle deals some.</summary>
     public SceneObject? mCardDeck;
 
@@ -131,7 +134,8 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         GameManager.GetInstance().mGameOver = false;
         After(SecondsBeforeStart, StartGame);
         MapStyle.GetInstanceWithoutCreate()?.InitMap();
-        mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight;
+        mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle;
+        mTalkObj.IfExists()?.Active = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
         ShowDelegate();
         ShowCards();
         mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { mPvEType: BossLevel };

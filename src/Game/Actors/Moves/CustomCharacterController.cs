@@ -84,7 +84,7 @@ public sealed class CustomCharacterController : Component
 
     protected override void EachStep()
     {
-        if (GetActor() is not { } actor || IsFixed(actor) || actor.mLocalPlayer || GameManager.GetInstance().mGameOver)
+        if (GetActor() is not { } actor || IsFixed(actor) || actor is { mLocalPlayer: true, IsUnseenPlayer: true } || GameManager.GetInstance().mGameOver)
         {
             return;
         }

@@ -126,15 +126,20 @@ public sealed class HeroSkillControlItemScript : Component
 
     protected override void EachFrame()
     {
-        if (GameManager.GetInstance().mGameOver || isDead || !_hasActor)
+        if (GameManager.GetInstance().mGameOver || !_hasActor)
         {
             return;
         }
 
-        // A dead hero's tank may be gone before anybody has looked.
-        if (!mTankActor.Exists() || mTankActor.GetHp() < 1)
+        // A dead hero's tank may be gone before anybody has looked. In teams it comes back.
+        var isAlive = mTankActor.Exists() && mTankActor.GetHp() > 0;
+        if (isAlive == isDead)
         {
-            Death();
+            SetDead(!isAlive);
+        }
+
+        if (isDead || !mTankActor.Exists())
+        {
             return;
         }
 
@@ -165,14 +170,14 @@ public sealed class HeroSkillControlItemScript : Component
         }
     }
 
-    private void Death()
+    private void SetDead(bool isSo)
     {
-        isDead = true;
+        isDead = isSo;
         SetMaxAngerEffect(SkillControl.SkillControl_NoAnger);
-        mProgressHp.IfExists()?.Object.Active = false;
-        mProgressAnger.IfExists()?.Object.Active = false;
+        mProgressHp.IfExists()?.Object.Active = !isSo;
+        mProgressAnger.IfExists()?.Object.Active = !isSo;
         mBanUseSkill.IfExists()?.Active = false;
-        mSpriteHeroBg.IfExists()?.Usable = false;
+        mSpriteHeroBg.IfExists()?.Usable = !isSo;
         Swell(1, 1);
     }
 

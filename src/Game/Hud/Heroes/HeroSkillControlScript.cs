@@ -117,6 +117,13 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
         this.Listen(GlobalEventDef.EVENT_NPC_APPEAR, (_, args) => OnNpcAppear(args));
         this.Listen(GlobalEventDef.EVENT_AUTO_USESKILL, (_, _) => TakeSwitches());
         TakeSwitches();
+        if (!CurrentGame.Now.m_bClientGame)
+        {
+            // Others fight with the player, and live no faster.
+            mSpriteX2GameTime.IfExists()?.Object.Active = false;
+            mLabelX2GameTime.IfExists()?.Object.Active = false;
+        }
+
         SetBtnState(false);
         After(SecondsBeforeSwitches, SetBtnStateEnable);
     }

@@ -51,6 +51,10 @@ public sealed class DraskBattleResultScript : Component
     public DraskBattleResultItemScript[] mMyTeam = [];
     public DraskBattleResultItemScript[] mEnemyTeam = [];
 
+    /// <summary>What was won; who fights among friends wins nothing, and reads that.</summary>
+    public SceneObject? mRewardObj;
+    public SceneObject? mNoRewardObj;
+
     public Grid? mRewardRoot;
     public Template? mRewardItemPrefab;
 
@@ -183,6 +187,7 @@ public sealed class DraskBattleResultScript : Component
         if (Object.Ensure<WayOn>().Take(isBattle: false))
         {
             CurrentGame.Now.mMainTap = place;
+            WayOn.ReturnToRooms();
             WayHome.Leave();
         }
     }
@@ -215,9 +220,12 @@ public sealed class DraskBattleResultScript : Component
 
     private void ShowRewards(PlayerGameResult result)
     {
+        var rewards = BattleRewards.Of(result);
+        mRewardObj.IfExists()?.Active = result.iAddExp > 0 || rewards.Count > 0;
+        mNoRewardObj.IfExists()?.Active = result.iAddExp == 0 && rewards.Count == 0;
         if (mRewardRoot.Exists())
         {
-            foreach (var reward in BattleRewards.Of(result))
+            foreach (var reward in rewards)
             {
                 mRewardItemPrefab?.Create(mRewardRoot.Object).Get<DraskBagItemScript>()?.SetDisPlay(reward);
             }

@@ -94,6 +94,10 @@ public sealed partial class PimmBattleResultScript
             CurrentGame.Now.mMainTap = Home;
             CoinInfoPanel.AddJumpToFunction((int)function);
         }
+        else
+        {
+            WayOn.ReturnToRooms();
+        }
 
         WayHome.Leave();
         GuideManager.GuideStepFinish(enGuide.GuideBattle1, 9);

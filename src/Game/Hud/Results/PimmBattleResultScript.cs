@@ -31,6 +31,9 @@ public sealed partial class PimmBattleResultScript : Component
     public SceneObject? mVictoryObj;
     public SceneObject? mDefeatObj;
 
+    /// <summary>Nobody has won, which isn't a defeat.</summary>
+    public Label? mDefeatTitle;
+
     /// <summary>One for each kind of page.</summary>
     public List<SceneObject> mContexts = [];
 
@@ -123,6 +126,8 @@ public sealed partial class PimmBattleResultScript : Component
 
         Show(mVictoryObj, mType == UIResultTip.UIResultTip_Win);
         Show(mDefeatObj, mType == UIResultTip.UIResultTip_Loss);
+        mDefeatTitle.IfExists()?.TextId = (int)(
+            page.resultData?.result?.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
         var isBattle = mType != UIResultTip.UIResultTip_Up;
         Show(mBattleObj, isBattle);
         Show(mBtnObj, isBattle);

@@ -9,7 +9,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>The cards of both players at the end of a match. Levels have none.</summary>
+/// <summary>The cards of both players at the end of a match. Levels have none, and teams too many players.</summary>
 public sealed class ScoreResultScript : Component
 {
     public PlayerResultScoreShowScript? mLeftScoreShows;
@@ -17,7 +17,7 @@ public sealed class ScoreResultScript : Component
 
     public void SetDisplay(CMD_GAME_FINISH_SC? data)
     {
-        Object.Active = CurrentGame.Now.mGameSecondType != GameSecondType.GameSecondType_PVE;
+        Object.Active = CurrentGame.Now is { mGameSecondType: not GameSecondType.GameSecondType_PVE, mFightRule: not RoomGameRule.enRoomGameRule_Team };
         if (!Object.Active || data?.result is not { } result)
         {
             return;

@@ -1,5 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Game.Config;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
@@ -23,6 +25,16 @@ public sealed class WayOn : Component
 
         (_isTaken, _isBattle) = (true, isBattle);
         return true;
+    }
+
+    /// <summary>Whoever has fought in a room of players comes back to where rooms are.</summary>
+    public static void ReturnToRooms()
+    {
+        if (CurrentGame.Now is { mPVELevelID: 0, mIsGuide: false, mIsGuideBattle: false, mIsPlayback: false })
+        {
+            CurrentGame.Now.mMainTap = -1;
+            CoinInfoPanel.AddJumpToFunction((int)enFunctionOpen.KEY_PLACE_CUSTOM_GAME);
+        }
     }
 
     protected override void Created() => this.Listen(message =>

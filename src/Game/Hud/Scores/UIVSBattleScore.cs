@@ -18,6 +18,8 @@ public sealed class UIVSBattleScore : Component
     public Label? mLeftValue;
     public Label? mRightTitle;
     public Label? mRightValue;
+    public Sprite? mLeftSide;
+    public Sprite? mRightSide;
 
     /// <summary>The sign of each post, and the ground on which it lies.</summary>
     public Sprite[] mStandPos = [];
@@ -25,11 +27,12 @@ public sealed class UIVSBattleScore : Component
 
     public void SetDisplay(int blue, int red)
     {
-        var (left, right) = OwnSide() == RoomSide.enRoomSide_Blue ? (blue, red) : (red, blue);
+        var isBlue = OwnSide() == RoomSide.enRoomSide_Blue;
+        var (left, right) = isBlue ? (blue, red) : (red, blue);
         mLeftValue.IfExists()?.Text = left.ToString(CultureInfo.InvariantCulture);
         mRightValue.IfExists()?.Text = right.ToString(CultureInfo.InvariantCulture);
-        mLeftTitle.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_A_TEAM);
-        mRightTitle.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_B_TEAM);
+        ShowSide(mLeftTitle, mLeftSide, isBlue, isRight: false);
+        ShowSide(mRightTitle, mRightSide, !isBlue, isRight: true);
     }
 
     /// <summary>A post that nobody holds any more keeps the colour of who held it last.</summary>
@@ -41,6 +44,16 @@ public sealed class UIVSBattleScore : Component
             {
                 mStandPosBg[post.mID].Image = mPosBg[post.mID] + ((RoomSide)post.mSide == OwnSide() ? Own : Others);
             }
+        }
+    }
+
+    private static void ShowSide(Label? title, Sprite? half, bool isBlue, bool isRight)
+    {
+        title.IfExists()?.Text = LocManager.GetInstance().GetText(isBlue ? enLanguage.KEY_A_TEAM : enLanguage.KEY_B_TEAM);
+        if (half.Exists())
+        {
+            // The blue half is made for the left, the red one for the right.
+            (half.Image, half.Flipped) = (isBlue ? "side_blue" : "side_red", isBlue == isRight);
         }
     }
 

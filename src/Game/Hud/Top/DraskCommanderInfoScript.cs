@@ -37,6 +37,10 @@ public sealed class DraskCommanderInfoScript : Component
     public BattleProgressScript? mBattleProgressLeft;
     public BattleProgressScript? mBattleProgressRight;
 
+    /// <summary>Both halves. Where teams fight, their score stands there.</summary>
+    public SceneObject? mSidesObj;
+    public UIVSBattleScore? mTeamScore;
+
     public SceneObject? mDoubleEnergy;
     public Label? mLabelScoreLeft;
     public Label? mLabelScoreRight;
@@ -46,6 +50,10 @@ public sealed class DraskCommanderInfoScript : Component
     public PvEProgressScript? mRightPvEProgressScript;
 
     private readonly SideStrength _friends = new(), _foes = new();
+    private bool _isTurned;
+
+    /// <summary>Whoever beats all heroes of the other side wins, so their hit points say how it goes.</summary>
+    private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { mFightRule: RoomGameRule.enRoomGameRule_Commander };
 
     /// <summary>The opponent's season points, which the result shows.</summary>
     public static int mEnemySeasonLevel
@@ -103,17 +111,30 @@ public sealed class DraskCommanderInfoScript : Component
                 SetScoreValue(attack.bIsFriend, attack.iMaxHp > 0 ? Whole - (int)(Whole * (long)attack.iCurrentHp / attack.iMaxHp) : 0);
             }
         });
+        this.Listen(message =>
+        {
+            if (message.scUpdateTeamScore is { } score)
+            {
+                mTeamScore.IfExists()?.SetDisplay(score.iBlueScore, score.iRedScore);
+            }
+        });
         mDoubleEnergy.IfExists()?.Active = false;
-        var isLevel = CurrentGame.Now.mGameSecondType == GameSecondType.GameSecondType_PVE;
-        mLeftScoreRoot.IfExists()?.Active = !isLevel;
-        mRightScoreRoot.IfExists()?.Active = !isLevel;
-        mLeftPvEProgressScript.IfExists()?.Object.Active = isLevel;
-        mRightPvEProgressScript.IfExists()?.Object.Active = isLevel;
+        mLeftScoreRoot.IfExists()?.Active = !CountsHeroes;
+        mRightScoreRoot.IfExists()?.Active = !CountsHeroes;
+        mLeftPvEProgressScript.IfExists()?.Object.Active = CountsHeroes;
+        mRightPvEProgressScript.IfExists()?.Object.Active = CountsHeroes;
+    }
+
+    protected override void FirstFrame()
+    {
+        var isTeam = CurrentGame.Now is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
+        mSidesObj.IfExists()?.Active = !isTeam;
+        mTeamScore.IfExists()?.Object.Active = isTeam;
     }
 
     protected override void EachFrame()
     {
-        if (CurrentGame.Now.mGameSecondType == GameSecondType.GameSecondType_PVE && TankActorManager.GetLocalPlayer() is { } player)
+        if (CountsHeroes && TankActorManager.GetLocalPlayer() is { } player)
         {
             _friends.Begin();
             _foes.Begin();
@@ -149,6 +170,13 @@ public sealed class DraskCommanderInfoScript : Component
             return;
         }
 
+        if (player.GetRoomSide() == RoomSide.enRoomSide_Red && !_isTurned)
+        {
+            Turn();
+        }
+
+        mTeamScore.IfExists()?.SetDisplay(0, 0);
+
         // Whoever was attacked watches the recording of the attacker from the other side.
         var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);
         ShowName(mLabelNameLeft, own.GetName(), GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
@@ -158,6 +186,20 @@ public sealed class DraskCommanderInfoScript : Component
         mEnemySeasonLevel = opponent.mOtherPlayer?.iValiantPoint ?? 0;
         mSeasonLeft.IfExists()?.SetDisplay(player.mLocalPlayerBase?.iValiantPoint ?? 0, false, 0);
         mSeasonRight.IfExists()?.SetDisplay(mEnemySeasonLevel, false, 0);
+    }
+
+    /// <summary>Red heroes stand on the right of the field, so whoever plays them finds his own half there.</summary>
+    private void Turn()
+    {
+        _isTurned = true;
+        (mLabelNameLeft, mLabelNameRight) = (mLabelNameRight, mLabelNameLeft);
+        (mFlagLeft, mFlagRight) = (mFlagRight, mFlagLeft);
+        (mSeasonLeft, mSeasonRight) = (mSeasonRight, mSeasonLeft);
+        (mLeftPvEProgressScript, mRightPvEProgressScript) = (mRightPvEProgressScript, mLeftPvEProgressScript);
+        if (mLeftPvEProgressScript.IfExists()?.mSpriteProgress is { } own && mRightPvEProgressScript.IfExists()?.mSpriteProgress is { } others)
+        {
+            (own.Bar, others.Bar) = (others.Bar, own.Bar);
+        }
     }
 
     /// <summary>A boss is known by its own name, not by that of its account.</summary>

@@ -133,7 +133,10 @@ internal sealed class RoomSight(TankGame game)
     private void sendEntityReplicateMove(IEntity viewer)
     {
         var cell = calcGrid(viewer);
-        var isDriven = viewer.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) == ForcedMoves.Dash;
+
+        // Who drives himself knows where he is.
+        var isDriven = viewer.getProperty(PROP_ENTITY_TRANSLOCATION_TYPE, 0) == ForcedMoves.Dash
+            || (!game.IsCommander && game.Minds.m_tankAIMap.ContainsKey(viewer.getHandle()));
         game.Records.Begin((int)GAMECMD.CMD_REPLICATE_MOVE, viewer);
         foreach (var (handle, seconds) in m_moveReplicateMap)
         {

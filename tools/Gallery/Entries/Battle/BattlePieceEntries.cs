@@ -86,6 +86,7 @@ internal sealed class BattleTopEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)
     {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Defense;
         shown.Add<UICurveEffectScript>().mEffectPrefab = Assets.Get<Template>("FlyingStar");
         var (top, damage) = (shown.GetBelow<DraskCommanderInfoScript>()!, 0);
         top.Every(1, 0.5f, () =>
@@ -94,6 +95,18 @@ internal sealed class BattleTopEntry : GalleryEntry
             top.SetScoreValue(isLeftBase: false, damage);
             top.SetScoreValue(isLeftBase: true, damage / 2);
         });
+    }
+}
+
+/// <summary>Teams fight, and the player belongs to the red one.</summary>
+internal sealed class BattleTopTeamEntry : GalleryEntry
+{
+    public override string Template => "BattleTop";
+
+    public override void Fill(SceneObject shown)
+    {
+        SampleTanks.Add(shown, RoomGameRule.enRoomGameRule_Team)[0].mLocalPlayerBase!.iSide = RoomSide.enRoomSide_Red;
+        shown.GetBelow<UIVSBattleScore>(hidden: true)!.SetDisplay(3, 5);
     }
 }
 

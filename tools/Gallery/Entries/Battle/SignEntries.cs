@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
