@@ -14,6 +14,8 @@ internal static class Feedback
     /// <summary>Refused by the server, without a reason that a player would understand.</summary>
     private const int Refused = 558;
 
+    private const int ErrorTexts = 10000;
+
     public static void Wait() => UINetTipsSgl.Show();
 
     public static void EndWait() => UINetTipsSgl.Hidden();
@@ -25,6 +27,11 @@ internal static class Feedback
 
     public static void Warn(int text = Refused, int subtitle = 0, float seconds = 3) =>
         SampleTipsSgl.GetInstance().Open(Text(text), null, seconds, TipsType.Warn, subtitle == 0 ? "" : Text(subtitle));
+
+    /// <summary>Says why the server has refused something.</summary>
+    /// <param name="reason">An <see cref="ErrorCode"/>, as replies carry it.</param>
+    public static void Refuse(int reason) =>
+        Warn(Text(ErrorTexts + reason) is { Length: > 0 } text ? text : LocManager.GetInstance().Format(enLanguage.KEY_SYS_ERROR, reason));
 
     public static void Warn(enLanguage text) => Warn((int)text);
 

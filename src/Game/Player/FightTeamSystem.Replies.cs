@@ -12,14 +12,13 @@ public sealed partial class FightTeamSystem
     private const int Welcome = 2436;
     private const int Left = 1494;
     private const int SentAway = 93274;
-    private const int ErrorTexts = 10000;
 
     protected override void OnRecvPackage(SCMessage msg)
     {
         EndWait(msg.iCmd);
         if (ResultOf(msg) is not 0 and var reason)
         {
-            Feedback.Warn(LocManager.GetInstance().GetText(ErrorTexts + reason) is { Length: > 0 } text ? text : LocManager.GetInstance().Format(enLanguage.KEY_SYS_ERROR, reason));
+            Feedback.Refuse(reason);
         }
 
         switch (msg.iCmd)

@@ -11,6 +11,7 @@ namespace Pimm.Game.Player;
 public sealed class ShopSystem : DataSubSystem
 {
     private const int SecondsOfDay = 24 * 3600;
+    private const int NotForSale = 93407;
 
     private readonly List<(GAMECMD Command, int Id, PurchaseEnd? OnEnd)> _underWay = [];
     private readonly Dictionary<enShopItemType, List<ShopItemInfo>> _goods = [];
@@ -121,9 +122,10 @@ public sealed class ShopSystem : DataSubSystem
         }
     }
 
-    /// <summary>Tells everybody of a purchase that succeeded, and its sender of either end.</summary>
+    /// <summary>Tells everybody of a purchase that succeeded, its sender of either end, and the player why it was refused.</summary>
     /// <param name="id">Null or 0 in refusals that don't say what they refuse: then it is the oldest request.</param>
-    internal void End(GAMECMD command, int? id, EventArgs_Buy_ShopItem_Finish? purchase)
+    /// <param name="result">That of the reply.</param>
+    internal void End(GAMECMD command, int? id, EventArgs_Buy_ShopItem_Finish? purchase, int result = 0)
     {
         var place = _underWay.FindIndex(request => request.Command == command && (id is null or 0 || request.Id == id));
         var onEnd = place < 0 ? null : _underWay[place].OnEnd;
@@ -136,16 +138,16 @@ public sealed class ShopSystem : DataSubSystem
         {
             Fire(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, purchase);
         }
+        else if (result > (int)enCommonResult.enCommonResult_Fail)
+        {
+            Feedback.Refuse(result);
+        }
+        else
+        {
+            Feedback.Warn(NotForSale);
+        }
 
-        if (onEnd is not null)
-        {
-            onEnd(purchase);
-        }
-        else if (purchase is null)
-        {
-            // Nobody else says that it came to nothing.
-            Feedback.Warn();
-        }
+        onEnd?.Invoke(purchase);
     }
 
     protected override void OnRecvPackage(SCMessage msg)
@@ -218,7 +220,7 @@ public sealed class ShopSystem : DataSubSystem
     {
         if (reply is not { iResult: 0 })
         {
-            End(GAMECMD.CMD_BUY_SHOPITEM, reply?.iShopID, null);
+            End(GAMECMD.CMD_BUY_SHOPITEM, reply?.iShopID, null, reply?.iResult ?? 0);
             return;
         }
 
@@ -262,7 +264,7 @@ public sealed class ShopSystem : DataSubSystem
                 Log.Error("CMD_DIAMOND_TOGOLD 购买失败!!!!!");
             }
 
-            End(GAMECMD.CMD_EXCHANGE_SOMETHING, reply?.iReqID, null);
+            End(GAMECMD.CMD_EXCHANGE_SOMETHING, reply?.iReqID, null, reply?.iResult ?? 0);
             return;
         }
 

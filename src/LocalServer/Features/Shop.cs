@@ -84,7 +84,7 @@ internal sealed class Shop(Services services)
         };
         if (asked.iBuyCount is >= 0 and <= MostAtOnce && Tables.Find<Rows.ShopItem>(asked.iShopID) is { } row
             && services.Accounts.Try(connection.AccountId, holding =>
-                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), reply.szAwardList)))
+                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), reply)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
             if (row.mID == TokenTrack.SeasonToken)
@@ -156,7 +156,7 @@ internal sealed class Shop(Services services)
         return new() { scChestCountdown = new() { iResult = 1, chestItem = new() } };
     }
 
-    private bool Buy(Holding holding, Rows.ShopItem row, int count, List<AwardUnit> given)
+    private bool Buy(Holding holding, Rows.ShopItem row, int count, CMD_BUY_SHOPITEM_SC reply)
     {
         switch ((enShopItemType)row.mItemType)
         {
@@ -179,12 +179,17 @@ internal sealed class Shop(Services services)
                 holding.Assets.bTokenChestEnable = true;
                 return isNew && Pay(holding, row, count);
         }
-        if (!Pay(holding, row, count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods || !goods.TrueForAll(holding.CanHold))
+        if (!Pay(holding, row, count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
         {
             return false;
         }
+        if (!goods.TrueForAll(holding.CanHold))
+        {
+            reply.iResult = (int)ErrorCode.en_ErrorCode_NoRoom;
+            return false;
+        }
         holding.Give(goods);
-        given.AddRange(Goods.Show(goods));
+        reply.szAwardList.AddRange(Goods.Show(goods));
         if (Goods.IsChest(row))
         {
             Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_JoinSenior_OpenChest, count);

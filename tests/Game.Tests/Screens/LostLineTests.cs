@@ -6,6 +6,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
+using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Runes;
@@ -22,6 +23,8 @@ namespace Pimm.Game.Tests.Screens;
 /// <summary>The line breaks while a screen waits for the server.</summary>
 public sealed class LostLineTests : IslandJourney
 {
+    private int _goldBefore;
+
     private static Actor Me => GameManager.GetInstance().GetActor()!;
 
     [Theory]
@@ -29,6 +32,10 @@ public sealed class LostLineTests : IslandJourney
     [InlineData("level", true)]
     [InlineData("purchase", false)]
     [InlineData("purchase", true)]
+    [InlineData("exchange", false)]
+    [InlineData("exchange", true)]
+    [InlineData("token", false)]
+    [InlineData("token", true)]
     [InlineData("reward", false)]
     [InlineData("reward", true)]
     [InlineData("chest", false)]
@@ -47,6 +54,9 @@ public sealed class LostLineTests : IslandJourney
         {
             // The first chest needs no medals.
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_BOX_UNLOCKORDER)!.mValue1 = "151#0#152#4";
+
+            // Enough for the season token.
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#300";
             return options;
         });
         Arrive();
@@ -112,6 +122,15 @@ public sealed class LostLineTests : IslandJourney
                     """);
                 break;
 
+            case "exchange":
+                _goldBefore = Me.GetGold();
+                DraskShopSgl.GetInstance().Open(enMessageGetMoreType.enType_Gold);
+                break;
+
+            case "token":
+                PimmStorelSgl.GetInstance().Open(0);
+                break;
+
             case "reward":
                 DraskTotalCardSgl.GetInstance().Open();
                 Play("wait BtnClaim");
@@ -153,8 +172,19 @@ public sealed class LostLineTests : IslandJourney
                 break;
 
             case "purchase":
-                World.FindAll<PimmShopItemScript>().First(cell => PimmShopItemScript.PriceOf(cell.mShopID) is { Currency.mID: 1007 } price && price.Count <= Me.GetGold()).OnShopDesClick();
-                World.First<PimmShopScript>()!.OnDealYes();
+                World.FindAll<PimmShopItemScript>().First(cell => cell.mPrice!.Price is { Currency.mID: 1007 } price && price.Count <= Me.GetGold()).OnShopDesClick();
+                World.First<BagMessageBoxScript>()?.OnMiddleBtnClick();
+                World.First<Pimm_EquipDetail>()?.OnBuyEquipClick();
+                break;
+
+            case "exchange":
+                World.FindAll<DraskShopItemScript>().First(cell => cell.mEnType == enDraskShopItemType.enDraskShopItemType_VAULT).OnBuyClick();
+                World.First<UIMessageBoxScript>()!.OnRightBtnEvent();
+                break;
+
+            case "token":
+                World.First<PimmStoreToken>()!.OnBuyClick();
+                World.First<UIMessageBoxScript>()!.OnRightBtnEvent();
                 break;
 
             case "reward":
@@ -197,10 +227,12 @@ public sealed class LostLineTests : IslandJourney
     private static UIDayTaskItemScript Task => World.FindAll<UIDayTaskItemScript>().First(row => row.GetDayTaskID() == 1);
 
     /// <summary>The screen knows that the player has got it.</summary>
-    private static bool IsShown(string what) => what switch
+    private bool IsShown(string what) => what switch
     {
         "level" => World.First<DraskRoleDetailScript>()!.mHeroItemInfo!.iHealthLv == 2,
         "purchase" => World.FindAll<PimmShopItemScript>().Any(cell => !cell.Object.Get<Button>()!.Usable),
+        "exchange" => World.First<DraskShopScript>()!.mLabelGold!.Text == GameTool.Grouped(_goldBefore + 1000),
+        "token" => World.First<PimmStoreToken>()!.mToken!.Active,
         "reward" => World.First<DraskTotalCardItemScript>()!.mCompleteObj!.Active,
         "chest" => !Chest.mEffectObj!.Active,
         "task" => Task.mCompleteObj!.Active,

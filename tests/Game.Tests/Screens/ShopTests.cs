@@ -25,11 +25,11 @@ public sealed class ShopTests : JourneyTest
             wait 1
             """);
         var (gold, diamonds) = Owned();
-        var good = World.FindAll<PimmShopItemScript>().First(cell => PimmShopItemScript.PriceOf(cell.mShopID) is { } price
+        var good = World.FindAll<PimmShopItemScript>().First(cell => cell.mPrice!.Price is { } price
             && price.Count <= (price.Currency.mID == 1007 ? gold : price.Currency.mID == 1008 ? diamonds : 0));
         good.OnShopDesClick();
         Play("""
-            click BtnDeal
+            click "Buy"
             wait RewardsShow
             """);
         Assert.NotEqual((gold, diamonds), Owned());
@@ -39,7 +39,7 @@ public sealed class ShopTests : JourneyTest
     }
 
     [Fact]
-    public void The_shop_of_the_hall_opens_chests_and_sells_the_season_token_with_its_gift()
+    public void The_shop_opens_chests_and_sells_the_season_token_whose_gift_waits_in_the_store()
     {
         StartServer(options =>
         {
@@ -73,16 +73,22 @@ public sealed class ShopTests : JourneyTest
         var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
         Until(() => profile.mTokenChestEnable);
         Play("""
-            wait 1
-            expect Token "Collect"
-            click Token
+            wait no Token
+            click DraskShop/BtnBack
+            wait no DraskShop
+            wait TokenRed
+            click BtnStore
+            click BtnCollect
             wait RewardsShow
             wait 1
             click RewardsShow
             wait no RewardsShow
-            expect Token "Bought"
-            click DraskShop/BtnBack
-            wait no DraskShop
+            wait no BtnCollect
+            click TabDiamonds
+            wait FunctionItem
+            click BtnClose
+            wait no PimmStore
+            wait no TokenRed
             """);
     }
 }

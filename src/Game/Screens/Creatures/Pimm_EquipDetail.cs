@@ -22,6 +22,7 @@ public sealed class Pimm_EquipDetail : Component
     /// <summary>What can be done with a piece that a hero wears.</summary>
     public SceneObject? mFunctionObj;
     public SceneObject? mBuyBtnObj;
+    public PriceTag? mPrice;
     public Sprite? mEquipQuilty;
     public UITextureInfo? mEquipIcon;
     public Label? mLabelEquipName;

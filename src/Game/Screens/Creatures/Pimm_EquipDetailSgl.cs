@@ -1,4 +1,6 @@
+using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Creatures;
@@ -17,4 +19,20 @@ public sealed class Pimm_EquipDetailSgl : ScreenSgl<Pimm_EquipDetailSgl, Pimm_Eq
         int iPos,
         EquipOperation operation = EquipOperation.EquipOperation_None,
         OnEventCallBack? e = null) => Show()?.Open(equipInfo, iRoleUUID, iPos, operation, e);
+
+    /// <summary>Shows a piece that a shop sells, and buys it if the player wants it.</summary>
+    /// <inheritdoc cref="Purchases.Buy"/>
+    internal void Offer(Rows.EquipItem piece, int shop, PurchaseEnd? onEnd)
+    {
+        var info = new EquipInfo
+        {
+            mEquipID = piece.mID, mQuilty = piece.mEquipQuilty, mFightValue = GameTool.CalculateFightValue(ItemFactory.GetEquipPropertyDic(piece.mID, 0)),
+        };
+        Open(info, 0, piece.mEquipPart - 1, EquipOperation.EquipOperation_Buy, _ =>
+        {
+            PopHidden();
+            Purchases.Buy(shop, onEnd);
+        });
+        Show()?.mPrice.IfExists()?.SetDisplay(Purchases.PriceOf(shop));
+    }
 }

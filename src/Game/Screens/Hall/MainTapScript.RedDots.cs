@@ -38,7 +38,7 @@ public sealed partial class MainTapScript
     public UIFunctionListScript? mBtnFirstRoot;
     public SceneObject? mElementBtnObj;
 
-    /// <summary>Shows whether the token chest still has to be bought.</summary>
+    /// <summary>Who has the season token gets a gift each day.</summary>
     public void TokenState() =>
         mTokenRedObj.IfExists()?.Active = Profile is { mTokenChestEnable: true } profile && CountBought(profile, TokenChest) == 0;
 
@@ -83,6 +83,8 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, (_, args) => mRuneRedObj.IfExists()?.Active =
             args is EventArgs_RuneRedPoint { data.bRed: true } && CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_RUNE, isTips: false));
+        this.Listen(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS, (_, _) => TokenState());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => TokenState());
         this.Listen(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward());
     }
 
@@ -110,6 +112,7 @@ public sealed partial class MainTapScript
     {
         iFreeChestLeftTime = Profile?.mFreeChestTime ?? iFreeChestLeftTime;
         mPassTokenScript.IfExists()?.SetDisplay();
+        TokenState();
     }
 
     /// <summary>A kind of thing for the base was seen for the first time.</summary>

@@ -46,11 +46,12 @@ internal static class Gains
         return isAll;
     }
 
-    /// <summary>Puts elements onto the island and has new heroes greeted. Only for who got them, and once.</summary>
+    /// <summary>Puts elements onto the island and has heroes greeted that the player didn't have. Only for who got them, and once.</summary>
     public static void Bring(IReadOnlyCollection<AwardUnit> gains)
     {
         ElementFactory.SendElementsToMap(gains);
-        foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && TankFactory.GetInstance().GetTankItem(gain.iId) is not null))
+        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+        foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && heroes?.GetTankItemCount(gain.iId) == 1))
         {
             Feedback.QueueNewHero(hero.iId);
         }

@@ -3,6 +3,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -29,6 +30,9 @@ public sealed class BagMessageBoxScript : Component
     /// <summary>Left, middle, right.</summary>
     public List<SceneObject> mBtnArray = [];
     public List<Label> mBtnLabelArray = [];
+
+    /// <summary>For goods of a shop.</summary>
+    public PriceTag? mPrice;
 
     /// <summary>Asks how many to sell.</summary>
     public SceneObject? mPopObj;
@@ -70,6 +74,7 @@ public sealed class BagMessageBoxScript : Component
             _ => Sell,
         });
         ShowButton(2, isUse && isSell, Sell);
+        mPrice.IfExists()?.SetDisplay(isBuy ? Purchases.PriceOf(data.mShopID) : null);
     }
 
     public void OnLeftBtnClick() => Do(enBagBtnType.enBagBtnType_Use);
@@ -140,7 +145,31 @@ public sealed class BagMessageBoxScript : Component
 [Screen("BagMessageBox", enFuncName.enFuncName_BoxMessageBox)]
 public sealed class BagMessageBoxSgl : ScreenSgl<BagMessageBoxSgl, BagMessageBoxScript>
 {
+    /// <summary>What the tables call things that are shown with their values.</summary>
+    private const int Equipment = 2;
+
     /// <param name="callback">Told when the player has decided for it.</param>
     /// <param name="isBuy">Offers to buy it, in place of what can be done with things that one has.</param>
     public void Open(ShopItemInfo data, Action<enClickType>? callback = null, bool isBuy = false) => Show()?.Open(data, callback, isBuy);
+
+    /// <summary>Shows a good of a shop, and buys it if the player wants it.</summary>
+    /// <inheritdoc cref="Purchases.Buy"/>
+    public void Offer(int shop, PurchaseEnd? onEnd = null)
+    {
+        var good = PimmShopItemScript.GoodOf(shop);
+        if (ItemFactory.GetInstance().GetEquipItemByID(good.mID) is { } equipment && ItemFactory.GetItemShowType(good) == Equipment)
+        {
+            Pimm_EquipDetailSgl.GetInstance().Offer(equipment, shop, onEnd);
+            return;
+        }
+
+        Open(
+            good,
+            _ =>
+            {
+                PopHidden();
+                Purchases.Buy(shop, onEnd);
+            },
+            isBuy: true);
+    }
 }

@@ -12,12 +12,11 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>One offer of the shop: pieces of a hero, a thing or a chest, the gold doubler, the season token, or gold for diamonds.</summary>
 public sealed class DraskShopItemScript : Component
 {
-    /// <summary>Rows of the table Shop.</summary>
-    public const int GoldDoubler = 44, SeasonToken = 1008;
-    private const int GiftOfToken = 1004;
+    /// <summary>A row of the table Shop.</summary>
+    public const int GoldDoubler = 44;
 
-    private const int Diamonds = 1008, SecondsOfDay = 24 * 3600;
-    private const int BuyToken = 93402, Refused = 93407, AskToBuy = 93414, Buy = 738, Thanks = 1125;
+    private const int Diamonds = 1008;
+    private const int AskToBuy = 93414, Buy = 738;
 
     public Label? mLabelName;
 
@@ -29,9 +28,7 @@ public sealed class DraskShopItemScript : Component
     /// <summary>Things that have a cell of their own stand here instead of the icon.</summary>
     public SceneObject? mGoodObj;
     public Template? mBagItemPrefab;
-    public SceneObject? mCostObj;
-    public Sprite? mSpriteCostIcon;
-    public Label? mLabelCost;
+    public PriceTag? mPrice;
     public Label? mLabelAlreadyBuy;
     public Label? mLabelDes;
 
@@ -45,7 +42,6 @@ public sealed class DraskShopItemScript : Component
     public ProgressBar? mProgress;
     public Label? mLabelDoubleProgress;
 
-    private (Rows.ItemItem Currency, int Count)? _price;
     private bool _isSold;
 
     public int mID { get; private set; }
@@ -54,29 +50,21 @@ public sealed class DraskShopItemScript : Component
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
-    private static ShopSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
-
-    /// <summary>Who has the season token gets something each day.</summary>
-    private bool HasGift => mID == SeasonToken && Profile is { mTokenChestEnable: true } profile && !profile.HasBought(GiftOfToken);
-
     /// <param name="id">A row of the table DiamondToGold for gold, otherwise one of the table Shop.</param>
     public void SetDisplay(int id, enDraskShopItemType type, bool bAlreadyBuy = false)
     {
         (mID, mEnType) = (id, type);
-        _price = PriceOf();
-        Object.Active = _price is not null;
-        if (_price is not { } price)
+        var price = PriceOf();
+        Object.Active = price is not null;
+        if (price is null)
         {
             Log.Warning($"Offer {id} of kind {type} has no row or no price");
             return;
         }
 
         _isSold = bAlreadyBuy || (type != enDraskShopItemType.enDraskShopItemType_VAULT && IsUsedUp(id));
-        mSpriteCostIcon.IfExists()?.Image = price.Currency.mSmallArtID;
-        mLabelCost.IfExists()?.Text = GameTool.Grouped(price.Count);
-        mCostObj.IfExists()?.Active = !_isSold;
+        mPrice.IfExists()?.SetDisplay(_isSold ? null : price);
         mLabelAlreadyBuy.IfExists()?.Object.Active = _isSold;
-        mLabelAlreadyBuy.IfExists()?.Text = LocManager.GetInstance().GetText(HasGift ? enLanguage.KEY_SEASON_COLLECT : enLanguage.KEY_SHOP_PURCHASED);
         if (type == enDraskShopItemType.enDraskShopItemType_VAULT)
         {
             var gold = ShopFactory.GetInstance().GetStoreItem(id)!;
@@ -92,13 +80,7 @@ public sealed class DraskShopItemScript : Component
 
     public void OnBuyClick()
     {
-        if (HasGift)
-        {
-            Server?.SendBuyShopItemRequest(GiftOfToken, 0, 0, "", Thank);
-            return;
-        }
-
-        if (_isSold || _price is not { } price)
+        if (_isSold || PriceOf() is not { } price)
         {
             return;
         }
@@ -106,16 +88,16 @@ public sealed class DraskShopItemScript : Component
         switch (mEnType)
         {
             case enDraskShopItemType.enDraskShopItemType_VAULT:
-                Ask(price.Count, LocManager.GetInstance().Format(AskToBuy, price.Count), () => Server?.SendElementChangeItemRequest(
-                    mID, enExchangeCommand.enExchange_DiamondToGold, 0, static purchase => Thank(purchase)));
+                Ask(price.Count, () => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+                    mID, enExchangeCommand.enExchange_DiamondToGold, 0, Purchases.Welcome));
                 break;
 
             case enDraskShopItemType.enDraskShopItemType_TopUp:
-                Ask(price.Count, QuestionOfToken(), Send);
+                SeasonToken.Offer();
                 break;
 
             case enDraskShopItemType.enDraskShopItemType_DoubleGold:
-                Ask(price.Count, LocManager.GetInstance().Format(AskToBuy, price.Count), Send);
+                Ask(price.Count, () => Purchases.Buy(mID));
                 break;
 
             case var _ when ShopFactory.GetInstance().GetShopItem(mID) is { mChestDetail.Length: > 0 }:
@@ -123,56 +105,29 @@ public sealed class DraskShopItemScript : Component
                 break;
 
             default:
-                BagMessageBoxSgl.GetInstance().Open(PimmShopItemScript.GoodOf(mID), _ => SendIfEnough(mID, price), isBuy: true);
+                BagMessageBoxSgl.GetInstance().Offer(mID);
                 break;
         }
     }
 
-    /// <summary>Buys a row of the shop, or leads to more of what it costs.</summary>
-    internal static void SendIfEnough(int shop, (Rows.ItemItem Currency, int Count) price)
-    {
-        if (CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
+    private void Ask(int cost, Action pay) => UIMessageBoxSgl.PayWithDiamonds(
+        new MessageBoxData
         {
-            Server?.SendBuyShopItemRequest(shop, 0, 0, "", Thank);
-        }
-    }
+            mTitle = mLabelName.IfExists()?.Text,
+            mContent = LocManager.GetInstance().Format(AskToBuy, cost),
+            mRightBtnDes = LocManager.GetInstance().GetText(Buy),
+            mCost = cost,
+        },
+        pay);
 
-    private static void Thank(EventArgs_Buy_ShopItem_Finish? purchase)
-    {
-        if (purchase is not { } bought)
-        {
-            Feedback.Warn(Refused);
-            return;
-        }
-
-        // A chest opens by itself.
-        Feedback.GoodNews(Thanks);
-        if (bought.awardUnit is { Count: > 0 } awards && ShopFactory.GetInstance().GetShopItem(bought.mShopID) is { mChestDetail.Length: 0 })
-        {
-            Gains.Bring(awards);
-            UIRewardsShowSgl.GetInstance().Open(awards);
-        }
-    }
-
-    private void Ask(int cost, string question, Action send) => UIMessageBoxSgl.PayWithDiamonds(
-        new MessageBoxData { mTitle = mLabelName.IfExists()?.Text, mContent = question, mRightBtnDes = LocManager.GetInstance().GetText(Buy), mCost = cost },
-        send);
-
-    /// <summary>The token ends with the season, but opens at once what was reached before.</summary>
-    private static string QuestionOfToken()
-    {
-        var days = ((Profile?.mSeasonFinishLeftTime ?? 0) + SecondsOfDay - 1) / SecondsOfDay;
-        return LocManager.GetInstance().Format(BuyToken, days, Profile?.mTokenChestLevel ?? 0);
-    }
-
-    private static bool IsUsedUp(int shop) => shop == SeasonToken
-        ? Profile?.mTokenChestEnable == true
-        : ShopFactory.GetInstance().GetShopItem(shop) is { mBuyCount: > 0 and var most } && Profile?.CountBought(shop) >= most;
-
-    private void Send() => Server?.SendBuyShopItemRequest(mID, 0, 0, "", Thank);
+    /// <summary>Some things can be bought only so often, and a look only once.</summary>
+    private static bool IsUsedUp(int shop) => ShopFactory.GetInstance().GetShopItem(shop) is { } row
+        && (row.mBuyCount > 0 && Profile?.CountBought(shop) >= row.mBuyCount
+            || row.mItemType == (int)enShopItemType.enShopItemType_Skin
+            && GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankSkinState(row.mItemID) is 0 or 1);
 
     private (Rows.ItemItem Currency, int Count)? PriceOf() => mEnType != enDraskShopItemType.enDraskShopItemType_VAULT
-        ? ShopFactory.GetInstance().PriceOf(mID, Profile?.CountBought(mID) ?? 0)
+        ? Purchases.PriceOf(mID)
         : ShopFactory.GetInstance().GetStoreItem(mID) is { } gold && ItemFactory.GetInstance().GetItem(Diamonds) is { } diamonds
             ? (diamonds, gold.mDiamond)
             : null;

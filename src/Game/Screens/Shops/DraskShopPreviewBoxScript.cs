@@ -1,7 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shops;
@@ -20,11 +20,9 @@ public sealed class DraskShopPreviewBoxScript : Component
     public Label[] mLabelCardNum3s = [];
     public SceneObject? mAward1;
     public SceneObject? mAward2;
-    public Label? mLabelCost;
-    public Sprite? mSpriteCostIcon;
+    public PriceTag? mPrice;
 
     private int mID;
-    private (Rows.ItemItem Currency, int Count)? _price;
 
     public void Open(int iShopID)
     {
@@ -35,25 +33,15 @@ public sealed class DraskShopPreviewBoxScript : Component
 
         mID = iShopID;
         ShowContent(row.mChestDetail);
-        var bought = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(iShopID) ?? 0;
-        _price = ShopFactory.GetInstance().PriceOf(iShopID, bought);
         mLabelChestName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
         mTextureChest.IfExists()?.SetDisplay(row.mIcon + "_on");
-        if (_price is { } price)
-        {
-            mSpriteCostIcon.IfExists()?.Image = price.Currency.mSmallArtID;
-            mLabelCost.IfExists()?.Text = GameTool.Grouped(price.Count);
-            mLabelCost.IfExists()?.Color = Holdings.Of(price.Currency.mID) < price.Count ? new Color(1, 0.42f, 0.35f) : Color.White;
-        }
+        mPrice.IfExists()?.SetDisplay(Purchases.PriceOf(iShopID));
     }
 
     public void OnBuyClick()
     {
         DraskShopPreviewBoxSgl.Hidden();
-        if (_price is { } price)
-        {
-            DraskShopItemScript.SendIfEnough(mID, price);
-        }
+        Purchases.Buy(mID);
     }
 
     public void OnCloseClick() => DraskShopPreviewBoxSgl.Hidden();

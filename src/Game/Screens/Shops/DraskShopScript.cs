@@ -121,7 +121,8 @@ public sealed class DraskShopScript : Component
         Fill(mChestItems, rows.Where(row => row.mChestDetail.Length > 0).Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
         Fill(mDiamondToGoldItems, ShopFactory.GetInstance().GetAllDiamondToGoldItemList().Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_VAULT);
         mDoubleGoldItem.IfExists()?.SetDisplay(DraskShopItemScript.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
-        mPassTokenItem.IfExists()?.SetDisplay(DraskShopItemScript.SeasonToken, enDraskShopItemType.enDraskShopItemType_TopUp);
+        mPassTokenItem.IfExists()?.SetDisplay(SeasonToken.Token, enDraskShopItemType.enDraskShopItemType_TopUp);
+        mPassTokenItem.IfExists()?.Object.Active = !SeasonToken.IsOwned;
         Server?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
     }
 

@@ -14,18 +14,10 @@ public sealed class PimmShopItemScript : Component
     public SceneObject? mGoodObj;
     public Template? mBagItemPrefab;
     public Label? mLabelName;
-    public SceneObject? mCostObj;
-    public Sprite? mSpriteCurrency;
-    public Label? mLabelCost;
+    public PriceTag? mPrice;
     public Label? mLabelHasSale;
 
     public int mShopID { get; private set; }
-
-    [NotAValue]
-    public Action<PimmShopItemScript>? Clicked { get; set; }
-
-    /// <inheritdoc cref="ShopFactory.PriceOf"/>
-    public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) => ShopFactory.GetInstance().PriceOf(shop);
 
     public static ShopItemInfo GoodOf(int shop)
     {
@@ -51,16 +43,20 @@ public sealed class PimmShopItemScript : Component
         mShopID = shop;
         Put(GoodOf(shop), mBagItemPrefab, mGoodObj);
         mLabelName.IfExists()?.Text = DraskBagItemScript.Describe(GoodOf(shop)).Text.Split('\n')[0];
-        mCostObj.IfExists()?.Active = !isHasSale;
+        mPrice.IfExists()?.SetDisplay(isHasSale ? null : Purchases.PriceOf(shop));
         mLabelHasSale.IfExists()?.Object.Active = isHasSale;
         mLabelHasSale.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_STR_1911);
         Object.Get<Button>()?.Usable = !isHasSale;
-        if (PriceOf(shop) is { } price)
-        {
-            mSpriteCurrency.IfExists()?.Image = price.Currency.mSmallArtID;
-            mLabelCost.IfExists()?.Text = GameTool.Grouped(price.Count);
-        }
     }
 
-    public void OnShopDesClick() => Clicked?.Invoke(this);
+    public void OnShopDesClick() => BagMessageBoxSgl.GetInstance().Offer(mShopID, Mark);
+
+    private void Mark(EventArgs_Buy_ShopItem_Finish? purchase)
+    {
+        Purchases.Welcome(purchase);
+        if (purchase is { } bought && this.Exists() && mShopID == bought.mShopID)
+        {
+            SetDisplay(mShopID, isHasSale: true);
+        }
+    }
 }

@@ -27,6 +27,7 @@ public enum PimmShopTap
 public sealed class PimmShopScript : Component
 {
     private const int Gold = 1007, Diamonds = 1008;
+    private const float FirstPause = 2, LongestPause = 60;
 
     /// <summary>By shop: the text of its tab, the place that it belongs to, and what is paid there besides gold.</summary>
     private static readonly (int Name, enFunctionOpen? Place, int Money)[] Shops =
@@ -45,17 +46,9 @@ public sealed class PimmShopScript : Component
     public Label? mLabelUpdateTime;
     public Label? mLabelUpdateDiamond;
 
-    /// <summary>Asks whether the player wants a good.</summary>
-    public SceneObject? mDealObj;
-    public SceneObject? mDealGoodObj;
-    public Template? mBagItemPrefab;
-    public Label? mDealDes;
-    public Sprite? mDealCurrency;
-    public Label? mDealCost;
-
     private PimmShopTap mTap;
-    private PimmShopItemScript? _wanted;
     private int iTime;
+    private float _pause = FirstPause;
 
     private static ShopSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
 
@@ -64,7 +57,6 @@ public sealed class PimmShopScript : Component
     public void Open(PimmShopTap tap)
     {
         GuideManager.GuideStepFinish(enGuide.GuideShop, 2);
-        mDealObj.IfExists()?.Active = false;
         if (mTabList.Exists())
         {
             mTabList.SetTabList(Shops.Select(shop => shop.Name));
@@ -84,18 +76,6 @@ public sealed class PimmShopScript : Component
         if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), PriceOfNewGoods, isShowCoinInfo: true))
         {
             Server?.SendQuerySpecialShop((enShopType)mTap, true);
-        }
-    }
-
-    public void OnDealClose() => mDealObj.IfExists()?.Active = false;
-
-    public void OnDealYes()
-    {
-        OnDealClose();
-        if (_wanted.IfExists() is { } cell && PimmShopItemScript.PriceOf(cell.mShopID) is { } price
-            && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
-        {
-            Server?.SendBuyShopItemRequest(cell.mShopID, 0, 0, "", HandleBought);
         }
     }
 
@@ -128,6 +108,8 @@ public sealed class PimmShopScript : Component
 
         mLabelUpdateDiamond.IfExists()?.Text = $"{PriceOfNewGoods}";
         iTime = data.iShopLeftTime;
+        _pause = iTime > 0 ? FirstPause : _pause;
+        Cancel(AskAgain);
         Cancel(UpdateTime);
         Every(0, 1, UpdateTime, realTime: true);
         mGoods.DestroyChildren();
@@ -135,7 +117,6 @@ public sealed class PimmShopScript : Component
         {
             if (mPimmShopItem?.Create(mGoods)?.Get<PimmShopItemScript>() is { } cell)
             {
-                cell.Clicked = Ask;
                 cell.SetDisplay(offer.iProductID, offer.bAlreadyBuy);
                 var pop = cell.Object.Ensure<TweenScale>();
                 (pop.From, pop.To, pop.Duration, pop.Delay, pop.Easing) = (Vector3.Zero, Vector3.One, 0.2f, 0.05f * place, Easing.Overshoot);
@@ -144,34 +125,12 @@ public sealed class PimmShopScript : Component
         }
     }
 
-    private void Ask(PimmShopItemScript cell)
+    /// <summary>Until there are goods for some time: an answer can fail, or come just before the server's midnight.</summary>
+    private void AskAgain()
     {
-        _wanted = cell;
-        var good = PimmShopItemScript.GoodOf(cell.mShopID);
-        PimmShopItemScript.Put(good, mBagItemPrefab, mDealGoodObj);
-        mDealDes.IfExists()?.Text = DraskBagItemScript.Describe(good).Text;
-        if (PimmShopItemScript.PriceOf(cell.mShopID) is { } price)
-        {
-            mDealCurrency.IfExists()?.Image = price.Currency.mSmallArtID;
-            mDealCost.IfExists()?.Text = $"{price.Count}";
-        }
-
-        mDealObj.IfExists()?.Active = true;
-    }
-
-    private void HandleBought(EventArgs_Buy_ShopItem_Finish? purchase)
-    {
-        if (purchase is not { } bought)
-        {
-            Feedback.Warn();
-            return;
-        }
-
-        UIRewardsShowSgl.GetInstance().Open([PimmShopItemScript.GoodOf(bought.mShopID)], "txt_purchase");
-        if (mGoods.IfExists()?.GetAllBelow<PimmShopItemScript>().FirstOrDefault(cell => cell.mShopID == bought.mShopID) is { } cell)
-        {
-            cell.SetDisplay(bought.mShopID, isHasSale: true);
-        }
+        Server?.SendQuerySpecialShop((enShopType)mTap, false);
+        _pause = Math.Min(_pause * 2, LongestPause);
+        After(_pause, AskAgain, realTime: true);
     }
 
     private void UpdateTime()
@@ -179,7 +138,7 @@ public sealed class PimmShopScript : Component
         if (iTime < 1)
         {
             Cancel(UpdateTime);
-            Server?.SendQuerySpecialShop((enShopType)mTap, false);
+            After(_pause, AskAgain, realTime: true);
             return;
         }
 

@@ -120,7 +120,6 @@ public sealed class HolidayOfferScript : Component
     {
         if (purchase?.awardUnit is not { Count: > 0 } awards)
         {
-            Feedback.Warn();
             return;
         }
 

@@ -96,6 +96,8 @@ public enum ErrorCode
     en_ErrorCode_GoldSpaceLimit = 81,
     en_ErrorCode_IronSpaceLimit = 82,
     en_ErrorCode_InBattle = 83,
+    /// <summary>The player can't have any more of it.</summary>
+    en_ErrorCode_NoRoom = 84,
 }
 
 public enum enCommonResult

@@ -92,3 +92,33 @@ internal sealed class ShopPreviewBoxEntry : GalleryEntry
         shown.Get<DraskShopPreviewBoxScript>()!.Open(3);
     }
 }
+
+internal sealed class PimmStoreEntry : GalleryEntry
+{
+    private const int Diamonds = 3;
+
+    private static readonly string[] Gifts = ["1101", "1102", "1103", "1112", "1113"];
+
+    public override void Fill(SceneObject shown) => Show(shown, hasToken: false, page: 0);
+
+    /// <summary>The server offers nothing for a while or for the day, so the gallery does.</summary>
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("With the token", () => Show(shown, hasToken: true, page: 0)),
+        ("Offers", () => Show(shown, hasToken: true, page: 1)),
+        ("Diamonds", () => Show(shown, hasToken: true, Diamonds)),
+    ];
+
+    private static void Show(SceneObject shown, bool hasToken, int page)
+    {
+        var profile = SamplePlayer.Make(20);
+        (profile.mSeasonFinishLeftTime, profile.mTokenChestEnable) = (900_000, hasToken);
+        shown.Get<PimmStoreScript>()!.SetDisplay(page);
+        var offers = Gifts.Select((gift, place) => new StoreItem
+        {
+            strProductID = gift, iType = place < 3 ? enStoreType.enStoreType_LimitTimeGift : enStoreType.enStoreType_LimitCount, iRemaindSec = place < 3 ? 7410 * (place + 1) : 0,
+        });
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh(page > 0 ? [.. offers] : []));
+        shown.Get<PimmStoreScript>()!.OnTab(page);
+    }
+}

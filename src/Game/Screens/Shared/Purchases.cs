@@ -1,0 +1,40 @@
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+
+namespace Pimm.Game.Screens.Shared;
+
+/// <summary>How all shops sell.</summary>
+internal static class Purchases
+{
+    private const int ItsYours = 1125;
+
+    /// <summary>What a row of the shop costs the player now: some get dearer with each purchase.</summary>
+    public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) =>
+        ShopFactory.GetInstance().PriceOf(shop, GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(shop) ?? 0);
+
+    /// <summary>Buys a row of the shop, or leads to more of what it costs.</summary>
+    /// <param name="onEnd">Shows what it brought. By default <see cref="Welcome"/> does.</param>
+    public static void Buy(int shop, PurchaseEnd? onEnd = null)
+    {
+        if (PriceOf(shop) is { } price && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
+        {
+            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(shop, 0, 0, "", onEnd ?? Welcome);
+        }
+    }
+
+    /// <summary>Shows what a purchase has brought, and puts it where it belongs. A refusal has been told already, and a chest opens by itself.</summary>
+    public static void Welcome(EventArgs_Buy_ShopItem_Finish? purchase)
+    {
+        if (purchase is not { } bought)
+        {
+            return;
+        }
+
+        Feedback.GoodNews(ItsYours);
+        if (bought.awardUnit is { Count: > 0 } awards && ShopFactory.GetInstance().GetShopItem(bought.mShopID) is { mChestDetail: "" } row)
+        {
+            Gains.Bring(awards);
+            UIRewardsShowSgl.GetInstance().Open(awards, row.mShopCost.Length > 0 ? "txt_purchase" : "");
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Globalization;
+using Pimm.Core.Events;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Screens.Shops;
+
+/// <summary>The bazaar: the season token, what is offered for a while or for the day, and where diamonds come from.</summary>
+public sealed class PimmStoreScript : Component
+{
+    private const int TokenPage = 0, TimePage = 1, DayPage = 2;
+    private const int Diamonds = 1008;
+
+    public ZqTabControlScript? mTabControl;
+    public PimmCurrencyPropertyScript? mCurrencyProperty;
+    public PimmStoreToken? mToken;
+
+    /// <summary>The gift of the token waits, and another page is shown.</summary>
+    public SceneObject? mTokenRedObj;
+    public StoreTimeGiftItemScript[] mTimeGifts = [];
+    public StoreTimeGiftItemScript[] mDayGifts = [];
+    public WaysToMore? mDiamondWays;
+
+    private int mTypeIndex;
+
+    /// <param name="index">A page; below 0 the first.</param>
+    public void SetDisplay(int index)
+    {
+        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds);
+        mDiamondWays.IfExists()?.SetDisplay(Diamonds);
+        ShowOffers([]);
+        RefreshDataByType(Math.Max(index, TokenPage));
+        AskForOffers();
+    }
+
+    public void OnTab(int index) => RefreshDataByType(index);
+
+    public void OnBack() => PimmStorelSgl.PopHidden();
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, args) =>
+        {
+            if (args is EventArgs_ShopRefresh { goods: null, data: { } offers })
+            {
+                ShowOffers(offers);
+            }
+        });
+        this.Listen(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS, (_, _) => ShowToken());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => AskForOffers());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForOffers());
+    }
+
+    private void RefreshDataByType(int index)
+    {
+        mTypeIndex = index;
+        mTabControl.IfExists()?.OnClickTab(index);
+        ShowToken();
+    }
+
+    private void ShowToken()
+    {
+        mToken.IfExists()?.SetDisplay();
+        mTokenRedObj.IfExists()?.Active = mTypeIndex != TokenPage && SeasonToken.HasGift;
+    }
+
+    private void AskForOffers()
+    {
+        ShowToken();
+        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendQueryStoreListRequest();
+    }
+
+    /// <summary>A page without offers has no tab.</summary>
+    private void ShowOffers(List<StoreItem> offers)
+    {
+        ShowPage(TimePage, mTimeGifts, offers.FindAll(offer => offer.iType == enStoreType.enStoreType_LimitTimeGift));
+        ShowPage(DayPage, mDayGifts, offers.FindAll(offer => offer.iType == enStoreType.enStoreType_LimitCount));
+    }
+
+    private void ShowPage(int page, StoreTimeGiftItemScript[] cells, List<StoreItem> offers)
+    {
+        foreach (var (place, cell) in cells.Index())
+        {
+            var row = place < offers.Count
+                ? ShopFactory.GetInstance().GetShopItem(int.TryParse(offers[place].strProductID, CultureInfo.InvariantCulture, out var id) ? id : 0)
+                : null;
+            cell.Object.Active = row is not null;
+            if (row is not null)
+            {
+                cell.SetDisPlay(row);
+                cell.SetLeftTime(offers[place].iRemaindSec);
+                cell.Ended = AskForOffers;
+            }
+        }
+
+        mTabControl.IfExists()?.mTabs[page].Object.Active = offers.Count > 0;
+        if (offers.Count == 0 && mTypeIndex == page)
+        {
+            RefreshDataByType(TokenPage);
+        }
+    }
+}
+
+[Screen("PimmStore", enFuncName.enFuncName_Pimm_Store)]
+public sealed class PimmStorelSgl : OverIslandSgl<PimmStorelSgl, PimmStoreScript>
+{
+    private const int TokenPage = 0, DiamondPage = 3;
+
+    public void Open(int index) => Show()?.SetDisplay(index);
+
+    [Door(enFunctionOpen.KEY_PLACE_STORE)]
+    [Door(enFunctionOpen.KEY_FUNCTION_YUESHENENCI)]
+    [Door(enFunctionOpen.KEY_PLACE_MORE_DIAMONDS)]
+    [Door(enFunctionOpen.KEY_FUNCTION_TOPUP)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open(
+        function is enFunctionOpen.KEY_PLACE_MORE_DIAMONDS or enFunctionOpen.KEY_FUNCTION_TOPUP ? DiamondPage : TokenPage);
+}

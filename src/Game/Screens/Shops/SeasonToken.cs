@@ -1,0 +1,45 @@
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Shops;
+
+/// <summary>The season token, which two places sell, and the gift that it brings every day.</summary>
+internal static class SeasonToken
+{
+    /// <summary>Rows of the table Shop.</summary>
+    public const int Token = 1008, Gift = 1004;
+
+    private const int SecondsOfDay = 24 * 3600;
+    private const int Question = 93402, Buy = 738;
+
+    public static bool IsOwned => Profile?.mTokenChestEnable == true;
+
+    /// <summary>The player has the token, and hasn't taken today's gift.</summary>
+    public static bool HasGift => IsOwned && Profile?.HasBought(Gift) == false;
+
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
+    /// <summary>Asks whether the player wants it: it ends with the season, but opens at once what was reached before.</summary>
+    public static void Offer()
+    {
+        if (IsOwned || Purchases.PriceOf(Token) is not { } price)
+        {
+            return;
+        }
+
+        var days = ((Profile?.mSeasonFinishLeftTime ?? 0) + SecondsOfDay - 1) / SecondsOfDay;
+        var texts = LocManager.GetInstance();
+        UIMessageBoxSgl.PayWithDiamonds(
+            new MessageBoxData
+            {
+                mTitle = texts.GetText(ShopFactory.GetInstance().GetShopItem(Token)?.mNameLocID ?? 0),
+                mContent = texts.Format(Question, days, Profile?.mTokenChestLevel ?? 0),
+                mRightBtnDes = texts.GetText(Buy),
+                mCost = price.Count,
+            },
+            static () => Purchases.Buy(Token));
+    }
+}
