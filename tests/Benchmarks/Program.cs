@@ -1,7 +1,9 @@
 using BenchmarkDotNet.Running;
 using System.Globalization;
 using Pimm.Benchmarks;
+using Pimm.Benchmarks.Pictures;
 using Pimm.Benchmarks.Tournaments;
+using Pimm.Engine.Desktop;
 using Pimm.Packer;
 
 // What needs a crowd, a process or a clock of its own has a name here; all else is a benchmark class.
@@ -48,7 +50,14 @@ switch (args)
         break;
 
     case ["pictures", ..]:
-        PictureCosts.Run(args.ElementAtOrDefault(1) ?? "skirmish", args.ElementAtOrDefault(2) ?? "SkirmishInterface");
+        PictureCosts.Run(
+            (args.ElementAtOrDefault(1) ?? "Battle,island,clouds,TeamToPrepare").Split(','),
+            [.. (args.ElementAtOrDefault(2) ?? "low").Split(',').Select(quality => Enum.Parse<Quality>(quality, ignoreCase: true))],
+            int.Parse(args.ElementAtOrDefault(3) ?? "60", CultureInfo.InvariantCulture));
+        break;
+
+    case ["rest", var situation]:
+        PictureCosts.Rest(situation, seconds: 5);
         break;
 
     case ["restless", ..]:

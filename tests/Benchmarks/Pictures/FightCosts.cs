@@ -2,10 +2,8 @@ using System.Diagnostics;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Gallery;
-using Pimm.Game;
-using Pimm.Packer;
 
-namespace Pimm.Benchmarks;
+namespace Pimm.Benchmarks.Pictures;
 
 /// <summary>What a battle of ten heroes costs with all that is seen of it: a frame of the game on one core, and a picture in low quality.</summary>
 internal static class FightCosts
@@ -15,12 +13,7 @@ internal static class FightCosts
 
     public static void Run()
     {
-        using var host = new Host();
-        GameCode.NameComponents();
-        Log.ConsoleLevel = LogLevel.Error;
-        var packer = new ContentPacker(Repository.Find()!);
-        packer.Pack();
-        packer.OpenAll();
+        using var host = PictureCosts.OpenContent();
         using var window = new SystemWindow("Battle", 1280, 720);
         Screen.SetSize(1280, 720);
         var (painter, settings) = (new Painter(), Settings.Of(Quality.Low));
@@ -29,28 +22,21 @@ internal static class FightCosts
             GalleryList.Open(host, "Battle");
             host.Frames(Warm / speed);
             Clock.Scale = speed;
-            var (games, pictures) = (new List<double>(), new List<double>());
-            var (garbage, processor) = (0L, TimeSpan.Zero);
+            var (games, pictures, garbage) = (new List<double>(), new PictureMeter(), 0L);
             for (var i = 0; i < Frames / speed; i++)
             {
                 var (started, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 host.Frame();
                 games.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
                 garbage += GC.GetAllocatedBytesForCurrentThread() - before;
-                var busy = Environment.CpuUsage.TotalTime;
-                started = Stopwatch.GetTimestamp();
-                painter.Draw(0.5f, settings, 1280, 720);
-                Painter.Finish();
-                pictures.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
-                processor += Environment.CpuUsage.TotalTime - busy;
+                pictures.Draw(painter, settings, 1280, 720);
                 window.Show();
             }
 
             games.Sort();
-            pictures.Sort();
             Console.WriteLine(
                 $"speed {speed}: a frame {games[games.Count / 2]:F1} ms, 99 of 100 under {games[games.Count * 99 / 100]:F1} ms, "
-                + $"{garbage / games.Count / 1024} KB; a picture {pictures[pictures.Count / 2]:F1} ms, {processor.TotalMilliseconds / pictures.Count:F1} ms of all cores together");
+                + $"{garbage / games.Count / 1024} KB; a picture {pictures}");
         }
     }
 }

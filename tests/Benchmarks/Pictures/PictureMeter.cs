@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Pimm.Engine.Desktop;
+
+namespace Pimm.Benchmarks.Pictures;
+
+/// <summary>
+/// Takes the times of pictures. On the software renderer the processor's time says more than the clock when other programs
+/// run as well: the main thread reckons where triangles lie, all others together fill them.
+/// </summary>
+internal sealed class PictureMeter
+{
+    private const double Cores = 4;
+
+    private readonly List<double> _clock = [];
+    private readonly List<double> _main = [];
+    private double _all;
+
+    public void Draw(Painter painter, Settings settings, int width, int height)
+    {
+        var (started, main, all) = (Stopwatch.GetTimestamp(), OwnTime(), Environment.CpuUsage.TotalTime);
+        painter.Draw(0.5f, settings, width, height);
+        Painter.Finish();
+        _clock.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        _main.Add(OwnTime() - main);
+        _all += (Environment.CpuUsage.TotalTime - all).TotalMilliseconds;
+    }
+
+    /// <summary>What four cores need that do nothing else, if the main thread and the others never waited for each other.</summary>
+    public override string ToString()
+    {
+        var (main, all) = (Median(_main), _all / _clock.Count);
+        return $"{Median(_clock),5:F1} ms by the clock, best {_clock.Min(),5:F1}; main thread {main,5:F1}, all cores together {all,5:F1}, a fourth of it {all / Cores,5:F1}";
+    }
+
+    private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
+
+    /// <summary>The processor's time of this thread, in milliseconds. Only Linux tells it so finely.</summary>
+    private static double OwnTime()
+    {
+        const int ThreadTime = 3;
+        return OperatingSystem.IsLinux() && ClockGetTime(ThreadTime, out var time) == 0 ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : 0;
+    }
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    private static extern int ClockGetTime(int clock, out TimeSpec time);
+
+    private readonly record struct TimeSpec(long Seconds, long Nanoseconds);
+}
