@@ -42,6 +42,19 @@ public sealed class AdvanceTests : TableTest
         })));
     }
 
+    [Fact]
+    public void Creatures_stand_by_rank_and_then_by_kind()
+    {
+        var root = new Engine.SceneObject("Creatures");
+        var creatures = new[] { 103, 212, 104, 213 }.Select(block =>
+        {
+            var creature = root.Add<ActorAI>();
+            creature.m_BlockId = block;
+            return creature;
+        });
+        Assert.Equal([104, 103, 213, 212], creatures.Order(new ComparePimmInfoInfo()).Select(creature => creature!.m_BlockId));
+    }
+
     private static string Groups(IEnumerable<AdvanceRole> roles) => string.Join(' ', AdvanceRole.FindGroups([.. roles]).Select(group =>
         string.Join('+', group.Select(role => role is AdvancePimm pimm ? pimm.Element : ((AdvanceHero)role).Hero.mTankID))));
 }

@@ -241,7 +241,7 @@ public sealed partial class Pimm_RoleAdvance : Component
     }
 
     private static IEnumerable<AdvanceRole> FindPimms() => TileMapEditorManager.GetInstance().GetAllPimms().Values
-        .OrderByDescending(creature => creature.m_BlockId % 10).ThenBy(creature => creature.m_BlockId)
+        .Order(new ComparePimmInfoInfo())
         .Select(creature => new AdvancePimm(creature.m_BlockId, creature));
 
     private IEnumerable<AdvanceRole> FindHeroes()
