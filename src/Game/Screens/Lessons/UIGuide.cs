@@ -72,8 +72,6 @@ public sealed class UIGuide : Component
     public void OnBattleGuidePlay()
     {
         ShowButtons(false);
-        Show(mGuideClickObj, false);
-        Cancel(GuideClickObjShow);
         After(SecondsBeforeClick, GuideClickObjShow);
     }
 
@@ -83,15 +81,14 @@ public sealed class UIGuide : Component
 
     private static void Write(Label? label, int text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
 
+    /// <summary>Also ends the wait for what is pressed in a lesson's battle.</summary>
     private void ShowButtons(bool isShown)
     {
         Show(mLeftBtn, isShown);
         Show(mRightBtn, isShown);
         Show(mCloseBtn, isShown);
-        if (isShown)
-        {
-            Show(mGuideClickObj, false);
-        }
+        Show(mGuideClickObj, false);
+        Cancel(GuideClickObjShow);
     }
 
     private void Turn(int by)
