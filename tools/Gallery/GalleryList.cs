@@ -123,7 +123,7 @@ public static class GalleryList
         entry?.Fill(shown);
         ButtonRow.Add(entry?.Buttons(shown) ?? []);
         host.Frame();
-        if (shown.GetBelow<Particles>() is not null && shown.GetBelow<Model>() is null)
+        if (shown.GetBelow<Particles>() is not null && shown.GetBelow<Model>() is null && shown.Get<Panel>() is null)
         {
             shown.Add<EffectLoop>();
         }

@@ -238,8 +238,10 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Theory]
+    [InlineData(GuideBlackSmith, 9, "PimmBlackSmith")]
     [InlineData(GuideFightTeam, 10, "JoinFightTeam")]
     [InlineData(GuideExpedition, 15, "Expedition")]
+    [InlineData(GuideMoonTemple, 18, "RoleResonate")]
     [InlineData(GuideExotic, 20, "PimmForeignLand")]
     public void What_opens_is_introduced_at_its_building(enGuide guide, int level, string screen)
     {

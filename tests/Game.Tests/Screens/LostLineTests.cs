@@ -12,8 +12,10 @@ using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Runes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Base;
+using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
@@ -23,6 +25,8 @@ namespace Pimm.Game.Tests.Screens;
 /// <summary>The line breaks while a screen waits for the server.</summary>
 public sealed class LostLineTests : IslandJourney
 {
+    private const int FineCannon = 3003, EggBasket = 1201;
+
     private int _goldBefore;
 
     private static Actor Me => GameManager.GetInstance().GetActor()!;
@@ -48,6 +52,10 @@ public sealed class LostLineTests : IslandJourney
     [InlineData("sign in", true)]
     [InlineData("science", false)]
     [InlineData("science", true)]
+    [InlineData("smithy", false)]
+    [InlineData("smithy", true)]
+    [InlineData("forge", false)]
+    [InlineData("forge", true)]
     public void Screens_show_what_the_server_knows_after_the_next_login_and_go_on(string what, bool isHeard)
     {
         StartServer(options =>
@@ -57,9 +65,27 @@ public sealed class LostLineTests : IslandJourney
 
             // Enough for the season token.
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#300";
+
+            if (what is "smithy" or "forge")
+            {
+                Riches.Create(options);
+            }
+
             return options;
         });
-        Arrive();
+        if (what is "smithy" or "forge")
+        {
+            StartGame();
+            Play("wait BtnBattle");
+
+            // Baskets with eggs open by themselves.
+            Until(() => Me.GetSubSystem<BagSystem>()!.GetSameItemCount(EggBasket) == 0);
+        }
+        else
+        {
+            Arrive();
+        }
+
         var logins = 0;
         GlobalEventManager.GetInstance().Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => logins++);
         Open(what);
@@ -154,6 +180,18 @@ public sealed class LostLineTests : IslandJourney
                 ScienceSgl.GetInstance().Open();
                 break;
 
+            case "smithy":
+                Pimm_BlackSmithSgl.GetInstance().Open();
+                break;
+
+            case "forge":
+                var hero = Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().First(hero => TankFactory.GetInstance().GetTankItem(hero.mTankID)!.mTendency == 1).mTankUUID;
+                EquipSystem.SendWearEquipRequest(
+                    hero, Me.GetSubSystem<BagSystem>()!.GetItemInfo(FineCannon)!.mUUID, 0, 0, enEquipmentActionType.enEquipmentActionType_Normal, 0, 0);
+                Until(() => EquipSystem.GetEquipByPos(0, hero)!.mEquipID == FineCannon);
+                Pimm_EquipForgeSgl.GetInstance().Open(EquipSystem.GetEquipByPos(0, hero)!);
+                break;
+
             case "sign in":
                 Play("""
                     click BtnSignIn
@@ -207,6 +245,17 @@ public sealed class LostLineTests : IslandJourney
                 World.First<Science>()!.OnUpgradeClick();
                 break;
 
+            case "smithy":
+                Smith.OnMaterialEquipOpenClick();
+                Smith.mMaterialEquipGrid!.GetData(0)!.OnClick();
+                Smith.OnBlackSmithClick();
+                break;
+
+            case "forge":
+                World.First<Pimm_EquipForge>()!.OnOnceForgeClick();
+                World.First<Pimm_EquipForge>()!.OnForgeClick();
+                break;
+
             case "merge":
                 World.First<Pimm_RoleAdvance>()!.mGrid!.GetListData().Take(2).ToList().ForEach(cell => cell!.OnCellOnClick());
                 Play("""
@@ -226,6 +275,8 @@ public sealed class LostLineTests : IslandJourney
     /// <summary>The one that is done by coming by.</summary>
     private static UIDayTaskItemScript Task => World.FindAll<UIDayTaskItemScript>().First(row => row.GetDayTaskID() == 1);
 
+    private static Pimm_BlackSmith Smith => World.First<Pimm_BlackSmith>()!;
+
     /// <summary>The screen knows that the player has got it.</summary>
     private bool IsShown(string what) => what switch
     {
@@ -237,6 +288,8 @@ public sealed class LostLineTests : IslandJourney
         "chest" => !Chest.mEffectObj!.Active,
         "task" => Task.mCompleteObj!.Active,
         "sign in" => World.First<SignInScript>()!.mSignInItems[0].mHaveGet!.Active,
+        "smithy" => Smith.mSpeedUpObj[0].Active,
+        "forge" => World.First<Pimm_EquipForge>()!.mLabelCurrentLevel!.Text == "Level 1",
         "science" => World.First<Science>()!.mSlots[0].mLabelLevel!.Text is ['1', '/', ..],
         _ => World.First<Pimm_RoleAdvance>()!.mGrid!.mCnt == 1,
     };

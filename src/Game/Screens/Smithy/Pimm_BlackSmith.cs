@@ -153,15 +153,14 @@ public sealed partial class Pimm_BlackSmith : Component
         }
 
         SetData(isNew: false);
-        if (reply.iAction == enComposeEquipmenttype.enComposeEquipmenttype_Active)
-        {
-            mParticleSys.IfExists()?.Play();
-        }
-        else
+        if (reply.iAction == enComposeEquipmenttype.enComposeEquipmenttype_Accelerate)
         {
             UIRewardsShowSgl.GetInstance().Open([new AwardUnit { iType = enAwardType.enAwardType_Item, iId = reply.iEquipDst, iVal = 1 }]);
         }
     }
+
+    /// <summary>The hammer comes down.</summary>
+    public void OnStrike() => mParticleSys.IfExists()?.Play();
 
     protected override void Created()
     {
@@ -178,7 +177,9 @@ public sealed partial class Pimm_BlackSmith : Component
         }
 
         this.Listen(GlobalEventDef.EVENT_PIMM_COMPOSE_EQUIPMENT, HandleBlackSmithRefreshEvent);
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SetData(isNew: false));
+
+        // Any answer can give the things of the bag other numbers. Heroes and smithy follow within the same frame.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH, (_, _) => After(0, ReadAnew));
     }
 
     protected override void EachFrame()
@@ -238,11 +239,20 @@ public sealed partial class Pimm_BlackSmith : Component
         SetSpeedUpState();
     }
 
+    private void ReadAnew() => SetData(isNew: false);
+
     private void SetTabData(bool isNew)
     {
         var type = blackSmithType + 1;
         mTargetEquipTypeList = mTargetEquipList.FindAll(target => ItemFactory.GetInstance().GetEquipItemByID(target.iEquipID)?.mEquipType == type);
-        mGrid.IfExists()?.SetCount(mTargetEquipTypeList.Count, bResetMode: isNew);
+        if (mGrid.Exists())
+        {
+            mGrid.SetCount(mTargetEquipTypeList.Count, bResetMode: isNew);
+            foreach (var (place, cell) in isNew ? mGrid.GetListData().Index() : [])
+            {
+                cell?.PopIn(place);
+            }
+        }
     }
 
     private void Select(int index)

@@ -302,10 +302,12 @@ public sealed class Pimm_EquipForge : Component
     private void ShowExp(EquipInfo piece, int level, int exp)
     {
         // A level that was just reached is shown as full, not as the next one's beginning.
-        var need = exp == 0 && level > piece.mLevel
-            ? ItemFactory.GetInstance().GetEquipLvUpItem(piece.mQuilty, level + 1)?.mEquipNeedExp
-            : NeedOf(level);
-        exp = exp == 0 && level > piece.mLevel ? need ?? 0 : exp;
+        var need = NeedOf(level);
+        if (need is not null && exp == 0 && level > piece.mLevel)
+        {
+            need = exp = ItemFactory.GetInstance().GetEquipLvUpItem(piece.mQuilty, level + 1)?.mEquipNeedExp ?? 0;
+        }
+
         mLabelExp.IfExists()?.Text = need is null ? "max" : string.Create(CultureInfo.InvariantCulture, $"{exp}/{need}");
         mProgressExp.IfExists()?.Value = need is > 0 ? (float)exp / need.Value : 1;
     }
@@ -313,11 +315,7 @@ public sealed class Pimm_EquipForge : Component
     private void ShowCost()
     {
         var (cost, gold) = ((long)iAddExp * GoldOfExp, Player?.GetGold() ?? 0);
-        if (mLabelCost.Exists())
-        {
-            (mLabelCost.Text, mLabelCost.Color) = (GameTool.Grouped(cost), gold < cost ? GameTool.Missing : Color.White);
-        }
-
+        mLabelCost.IfExists()?.Text = $"{GameTool.Grouped(cost)}/{(gold < cost ? "[FF6A5A]" : "")}{GameTool.Grouped(gold)}";
         mForgeBtn.IfExists()?.Usable = gold >= cost;
     }
 }

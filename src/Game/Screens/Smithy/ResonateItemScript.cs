@@ -28,12 +28,12 @@ public enum enResonateItemType
 /// <summary>A place in the tower of harmony.</summary>
 public sealed class ResonateItemScript : ZqBaseCellScript
 {
-    private const float Faint = 0.45f;
+    private static readonly Color FaintGround = Color.FromBytes(255, 255, 255, 65), FaintLock = Color.FromBytes(255, 255, 255, 116);
 
     public PrepareHeroItemScript? mHero;
     public Sprite? mBg;
     public SceneObject? mAddSprite;
-    public SceneObject? mLockSprite;
+    public Sprite? mLockSprite;
 
     /// <summary>Shown in a place without a hero.</summary>
     public SceneObject? mNullObj;
@@ -78,8 +78,10 @@ public sealed class ResonateItemScript : ZqBaseCellScript
         mHero.IfExists()?.Object.Active = hero is not null;
         mNullObj.IfExists()?.Active = hero is null;
         mAddSprite.IfExists()?.Active = mType == enResonateItemType.enResonate_Up;
-        mLockSprite.IfExists()?.Active = data is null;
-        mBg.IfExists()?.Alpha = mType == enResonateItemType.enResonate_Lock ? Faint : 1;
+        mLockSprite.IfExists()?.Object.Active = data is null;
+        var isFar = mType == enResonateItemType.enResonate_Lock;
+        mLockSprite.IfExists()?.Color = isFar ? FaintLock : Color.White;
+        mBg.IfExists()?.Color = isFar ? FaintGround : Color.White;
         var level = TankFactory.GetInstance().GetCrystalLatticeItem(index + 1)?.mOpenLv ?? 0;
         mLockLevelObj.IfExists()?.Active = mType == enResonateItemType.enResonate_Open && level > 0;
         mLabelLockLevel.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"Lv.{level}");

@@ -83,6 +83,14 @@ public class ZqBaseCellScript : Component
         fade.Restart();
     }
 
+    /// <summary>The same, and each of them grows out of nothing: its first child, since the list puts a cell without a size to sleep.</summary>
+    public void PopIn(int place)
+    {
+        var pop = Object.Children[0].Ensure<TweenScale>();
+        (pop.From, pop.To, pop.Duration, pop.Delay) = (Vector3.Zero, Vector3.One, 0.2f, SecondsBetweenCells * Math.Min(place, MostWaiting));
+        pop.Restart();
+    }
+
     public void SetLocalPos(float x, float y, float z) => Object.LocalPosition = new Vector3(x, y, z);
 
     public void OnClick()

@@ -32,7 +32,8 @@ internal class PimmBlackSmithEntry : GalleryEntry
 
 internal sealed class PimmBlackSmithChoiceEntry : PimmBlackSmithEntry
 {
-    protected override void Show(Pimm_BlackSmith screen) => screen.OnMaterialEquipOpenClick();
+    // The sample player's things have come just now, and with them the smithy begins anew.
+    protected override void Show(Pimm_BlackSmith screen) => screen.After(0.1f, screen.OnMaterialEquipOpenClick);
 }
 
 internal sealed class PimmBlackSmithAtWorkEntry : PimmBlackSmithEntry
@@ -94,6 +95,7 @@ internal sealed class PimmEquipForgeEntry : GalleryEntry
         GameManager.GetInstance().GetActor()!.GetSubSystem<BagSystem>()!.ChangeBagItemCount(3905, 12);
         var screen = shown.Get<Pimm_EquipForge>()!;
         screen.Open(new EquipInfo { mEquipID = 3003, mQuilty = 3, mLevel = 1, mExp = 90, mUUID = 3003, mOwnerUUID = hero });
-        screen.OnOnceForgeClick();
+
+        screen.After(0.1f, screen.OnOnceForgeClick);
     }
 }
