@@ -14,6 +14,7 @@ namespace Pimm.Game.Hud;
 public sealed class FightCountDown : Component
 {
     private const int Go = 1166, IslandOf = 1385;
+    private const int HoldPosts = 1603, GatherFruits = 93761;
     private const float GoScale = 2, NumberScale = 1.5f;
 
     public Label? mCountDown;
@@ -54,10 +55,10 @@ public sealed class FightCountDown : Component
     /// <summary>What is to be done under a rule; null keeps what was said last.</summary>
     private static int? GoalOf(RoomGameRule rule) => rule switch
     {
-        RoomGameRule.enRoomGameRule_Team => 1603,
+        RoomGameRule.enRoomGameRule_Team => CurrentGame.Now.mFortressList.Count > 0 ? HoldPosts : GatherFruits,
         RoomGameRule.enRoomGameRule_BossFight => TankActorManager.GetLocalPlayer()?.GetRoomSide() switch
         {
-            null => 1603,
+            null => HoldPosts,
             RoomSide.enRoomSide_Blue => 1860,
             _ => 1830,
         },
