@@ -29,6 +29,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Arena Arena => field ??= new(this);
 
+    public OpenRooms Rooms => field ??= new(this);
+
     /// <summary>The battles that the server plays itself.</summary>
     public BattleHosts Hosts => field ??= new(this);
 

@@ -33,6 +33,10 @@ switch (args)
         BattleMemory.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100", CultureInfo.InvariantCulture));
         break;
 
+    case ["rooms"]:
+        await RoomBattles.Run();
+        break;
+
     case ["hosts"]:
         await HostedBattles.Run();
         break;

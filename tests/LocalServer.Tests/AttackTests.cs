@@ -105,8 +105,6 @@ public sealed class AttackTests : IAsyncDisposable
     {
         var battle = Begin();
         _attacker.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = false, gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 3 } } } });
-        Assert.True(battle.HearRequest().csFinishGame is { bForcedefeat: true, gameResult.Count: 0 });
-        battle.Report(givesUp: true);
         Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
         if (breaksOff)
         {

@@ -41,9 +41,9 @@ internal sealed class StandIn
         Say(BattleWord.Frames, bytes);
     }
 
-    public void Report(int blue = 0, int red = 0, bool givesUp = false)
+    public void Report(int blue = 0, int red = 0)
     {
-        var report = new CMD_FINISH_GAME_CS { bForcedefeat = givesUp };
+        var report = new CMD_FINISH_GAME_CS();
         report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });
         report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = blue });
         Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });

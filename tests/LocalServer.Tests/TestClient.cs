@@ -28,6 +28,9 @@ public sealed class TestClient : IDisposable
     /// <summary>How far the player is on the track of the season, which comes between the replies as well.</summary>
     public CMD_QUERY_TOKENCHEST_SC Track { get; private set; } = new();
 
+    /// <summary>How many bytes have come.</summary>
+    public long Received { get; private set; }
+
     public void Dispose()
     {
         Socket.Dispose();
@@ -110,6 +113,7 @@ public sealed class TestClient : IDisposable
         {
             var count = Socket.Receive(_body.AsSpan(read, size - read));
             read += count > 0 ? count : throw new EndOfStreamException("The server ended the connection");
+            Received += count;
         }
     }
 

@@ -29,7 +29,7 @@ internal sealed class Arena(Services services)
     /// <returns>The answer; null for somebody who is fighting already.</returns>
     public SCMessage? Begin(Connection connection, Rows.PvELevelItem level, string opponentId)
     {
-        if (services.Hosts.Of(connection.AccountId) is { } known && known.Viewer == connection)
+        if (services.Hosts.Of(connection.AccountId) is Attack known && known.Seat.Viewer == connection)
         {
             return null;
         }
@@ -39,7 +39,7 @@ internal sealed class Arena(Services services)
         {
             return Refused();
         }
-        if (services.Options.StartBattle is null || services.Hosts.IsFull)
+        if (services.Hosts.IsFull)
         {
             return Failed();
         }
@@ -47,7 +47,9 @@ internal sealed class Arena(Services services)
         {
             return Refused();
         }
-        Start(new(Guid.NewGuid().ToString("N"), attacker, opponent, services.Time.GetUtcNow(), price) { Viewer = connection }, level, connection.ClientVersion);
+        var attack = new Attack(services, attacker, opponent, services.Time.GetUtcNow(), price);
+        attack.Seat.Viewer = connection;
+        Start(attack, level, connection.ClientVersion);
         return new() { scStartRoom = new() };
     }
 
@@ -58,7 +60,7 @@ internal sealed class Arena(Services services)
     public void Raid(Connection connection)
     {
         var player = services.AccountOf(connection);
-        if (player.AwaySince == 0 || services.Options.StartBattle is null || services.Hosts.IsFull || !HasHeroes(player.Assets.lstDefenseTankListCommander)
+        if (player.AwaySince == 0 || services.Hosts.IsFull || !HasHeroes(player.Assets.lstDefenseTankListCommander)
             || services.Tables.Find<Rows.PvELevelItem>(Level) is not { } level || Opponents.VisitorFor(services, player) is not { } visitor)
         {
             return;
@@ -68,8 +70,16 @@ internal sealed class Arena(Services services)
         services.Accounts.Change(player.Id, account => (account.AwaySince, account.LastRaid) = (0, services.Now));
         if (isFirstToday)
         {
-            Start(new(Guid.NewGuid().ToString("N"), visitor, player, DateTimeOffset.FromUnixTimeSeconds(begun), null), level, connection.ClientVersion);
+            Start(new(services, visitor, player, DateTimeOffset.FromUnixTimeSeconds(begun), null), level, connection.ClientVersion);
         }
+    }
+
+    /// <summary>Books an attack.</summary>
+    /// <param name="report">How it has ended; null when it was cut short.</param>
+    public void End(Attack attack, CMD_FINISH_GAME_CS? report)
+    {
+        var reply = report is null ? CallOff(attack) : Book(attack, report);
+        attack.Seat.Viewer?.Send(reply);
     }
 
     private static SCMessage Refused() => new() { scStartRoom = new() { iResult = 1 } };
@@ -84,7 +94,7 @@ internal sealed class Arena(Services services)
     {
         var order = _fighters.Order(level, _fighters.Defender(attack.Defender), _fighters.Attacker(attack.Attacker, version));
         order.lstclientParam.Add(new() { strKey = "strGameUUID", strValue = attack.Game });
-        services.Hosts.Start(attack, order, End);
+        services.Hosts.Start(attack, order);
     }
 
     /// <summary>A free fight of the day, or a ticket. Whoever attacks can be paid back, so he has a defence from then on.</summary>
@@ -110,12 +120,6 @@ internal sealed class Arena(Services services)
         return hasPaid;
     }
 
-    private void End(Attack attack, CMD_FINISH_GAME_CS? report)
-    {
-        var reply = report is null ? CallOff(attack) : Book(attack, report);
-        attack.Viewer?.Send(reply);
-    }
-
     /// <summary>Nobody has won, so nothing has happened.</summary>
     private SCMessage CallOff(Attack attack)
     {
@@ -130,7 +134,7 @@ internal sealed class Arena(Services services)
                 account.Assets.iArenaCount++;
             }
         });
-        return attack.HasJoined
+        return attack.Seat.HasJoined
             ? Describe(attack, new() { iGameResult = enGameResule.enGameResule_Draw }, 0, 0)
             : Failed();
     }
@@ -138,7 +142,7 @@ internal sealed class Arena(Services services)
     private SCMessage Book(Attack attack, CMD_FINISH_GAME_CS report)
     {
         var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
-        var isWin = !attack.IsGivenUp && blue > red;
+        var isWin = !attack.Seat.HasGivenUp && blue > red;
         var result = new PlayerGameResult
         {
             iRedScore = red,
@@ -149,7 +153,7 @@ internal sealed class Arena(Services services)
         var (won, lost) = MovePoints(attack, isWin);
         Change(attack.Attacker, account =>
         {
-            if (!attack.IsGivenUp)
+            if (!attack.Seat.HasGivenUp)
             {
                 Deeds.Count(account, DayTaskType.en_DayTaskType_Play_PVEArena);
                 Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVE);
@@ -161,7 +165,7 @@ internal sealed class Arena(Services services)
             Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow());
             HeroWeeks.Count(account, attack.Attacker.Assets.lstAttackTankListCommander, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
         });
-        if (!attack.IsGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
+        if (!attack.Seat.HasGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
         {
             // Who owns too much for more gets no prize. All else counts.
             var prize = new PlayerGameResult();

@@ -6,34 +6,33 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// Battles that this server has played, each in a process of its own, which judges and tells. Here messages only pass: what the
-/// battle says to its player unread, what the player says if it is a matter of the battle.
+/// battle says to its players unread, what the players say if it is a matter of the battle.
 /// </summary>
 internal sealed class BattleHosts(Services services) : IAsyncDisposable
 {
     /// <summary>No battle lasts longer.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromMinutes(10);
 
-    /// <summary>So many of a player's requests may wait for a battle that doesn't listen. More are lost.</summary>
-    private const int MostWaiting = 100;
+    /// <summary>A battle takes a fiftieth of a processor, and memory.</summary>
+    private const int MostOnACore = 2;
 
     private readonly List<Running> _running = [];
 
     private volatile bool _isClosing;
 
-    /// <summary>Each battle needs a processor to keep its time.</summary>
-    public bool IsFull => _running.Count >= Environment.ProcessorCount;
+    /// <summary>Those that there are must keep their time.</summary>
+    public bool IsFull => services.Options.StartBattle is null || _running.Count >= Environment.ProcessorCount * MostOnACore;
 
-    /// <summary>The battle that an account has begun and that still goes on.</summary>
-    public Attack? Of(string account) => _running.Find(running => running.Attack is { IsBooked: false } attack && attack.Attacker.Id == account)?.Attack;
+    /// <summary>The battle in which an account fights and hasn't given up.</summary>
+    public PlayedBattle? Of(string account) => Find(seat => seat.Account == account)?.Running.Battle;
 
     /// <summary>Starts a battle. It begins once the request that asked for it was answered.</summary>
-    /// <param name="end">Hears how it has ended: with a report of the room, or with null for a battle that was cut short.</param>
-    public void Start(Attack attack, CMD_CREATE_GAME_SC order, Action<Attack, CMD_FINISH_GAME_CS?> end)
+    public void Start(PlayedBattle battle, CMD_CREATE_GAME_SC order)
     {
-        var running = new Running(attack, end);
+        var running = new Running(battle);
         _running.Add(running);
         running.Tell(BattleWord.Create, Bytes(order));
-        if (attack.Viewer is null)
+        if (!battle.Seats.Any(seat => seat.Viewer is not null))
         {
             running.Tell(BattleWord.Hurry, []);
         }
@@ -44,21 +43,50 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     /// <returns>False for somebody who is in none.</returns>
     public bool Pass(Connection connection, CSMessage request)
     {
-        var running = Find(connection);
-        running?.Tell(BattleWord.Request, Bytes(request));
-        return running is not null;
+        if (Find(connection) is not var (running, seat))
+        {
+            return false;
+        }
+        running.Ask(seat, Bytes(request));
+        return true;
     }
 
     /// <summary>The player wants to know how it ends, and nothing else.</summary>
-    public void Skip(Connection connection) => Find(connection)?.Tell(BattleWord.Hurry, []);
+    public void Skip(Connection connection)
+    {
+        if (Find(connection) is var (running, _) && running.Battle.CanBeSkipped)
+        {
+            running.Tell(BattleWord.Hurry, []);
+        }
+    }
+
+    /// <summary>A player has lost, however the battle stands.</summary>
+    /// <returns>False for somebody who is in none.</returns>
+    public bool GiveUp(Connection connection)
+    {
+        if (Find(connection) is not var (running, seat))
+        {
+            return false;
+        }
+        seat.HasGivenUp = true;
+        if (running.Battle.GiveUp(seat))
+        {
+            running.IsGivenUp = true;
+            running.Tell(BattleWord.Notice, Bytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
+        }
+        else
+        {
+            Leave(running, seat);
+        }
+        return true;
+    }
 
     /// <summary>A player has gone. The battle is fought to its end all the same, or going would be a way out of a defeat.</summary>
     public void Leave(Connection connection)
     {
-        if (Find(connection) is { } running)
+        if (Find(connection) is var (running, seat))
         {
-            running.Attack.Viewer = null;
-            running.Tell(BattleWord.Hurry, []);
+            Leave(running, seat);
         }
     }
 
@@ -82,8 +110,33 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         return bytes.ToArray();
     }
 
+    private static void Leave(Running running, Seat seat)
+    {
+        seat.Viewer = null;
+        if (running.Battle.CanBeSkipped)
+        {
+            running.Tell(BattleWord.Hurry, []);
+        }
+        else if (running.IsDeserted)
+        {
+            running.Desert();
+        }
+    }
+
     /// <summary>The battle that a player is in.</summary>
-    private Running? Find(Connection connection) => _running.Find(running => running.Attack is { IsBooked: false } attack && attack.Viewer == connection);
+    private (Running Running, Seat Seat)? Find(Connection connection) => Find(seat => seat.Viewer == connection);
+
+    private (Running Running, Seat Seat)? Find(Func<Seat, bool> condition)
+    {
+        foreach (var running in _running)
+        {
+            if (!running.Battle.IsBooked && running.Battle.Seats.FirstOrDefault(seat => !seat.HasGivenUp && condition(seat)) is { } found)
+            {
+                return (running, found);
+            }
+        }
+        return null;
+    }
 
     private async Task Play(Running running)
     {
@@ -103,7 +156,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
         catch (Exception error)
         {
-            services.Log($"The battle {running.Attack.Game} failed: {error.Message}");
+            services.Log($"The battle {running.Battle.Game} failed: {error.Message}");
         }
 
         running.Outgoing.Writer.TryComplete();
@@ -113,13 +166,14 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             await host.Output.DisposeAsync();
             await host.Input.DisposeAsync();
         }
-        await services.InTurn(running.Attack.Viewer, () =>
+        await services.InTurn(null, () =>
         {
             _running.Remove(running);
-            if (!running.Attack.IsBooked && !_isClosing)
+            if (!running.Battle.IsBooked && !_isClosing)
             {
                 // Who has given up has lost, whatever became of the battle.
-                running.End(running.Attack, running.Attack.IsGivenUp ? new() : null);
+                running.Battle.End(running.IsGivenUp ? new() : null);
+                running.Battle.IsBooked = true;
             }
         });
     }
@@ -129,58 +183,67 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         // A read can't be called off, but it ends with the process.
         await using var silence = new Timer(_ => host.End(), null, services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
         await using var limit = new Timer(_ => host.End(), null, Longest, Timeout.InfiniteTimeSpan);
+        await using var desertion = new Timer(_ => EndIfDeserted(running, host));
+        running.Deserted = () => desertion.Change(services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
+        if (running.IsDeserted)
+        {
+            running.Desert();
+        }
         _ = Speak(running, host.Input);
         while (await BattlePipe.Read(host.Output) is { } line)
         {
             silence.Change(services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
             switch (line.Word)
             {
-                case BattleWord.Frames:
-                    running.Attack.HasJoined = true;
-                    running.Attack.Viewer?.SendFrames(line.Body);
+                case BattleWord.Frames when running.Battle.Seats.FirstOrDefault(seat => seat.Number == line.Connection) is { } seat:
+                    seat.HasJoined = true;
+                    seat.Viewer?.SendFrames(line.Body);
                     break;
 
                 case BattleWord.Report:
-                    await services.InTurn(running.Attack.Viewer, () => Take(running, MessageCodec.Read<CSMessage>(line.Body)));
+                    await services.InTurn(null, () => Take(running, MessageCodec.Read<CSMessage>(line.Body)));
                     break;
 
                 case BattleWord.Recording:
-                    await services.InTurn(null, () => services.History.KeepRecording(running.Attack.Game, line.Body));
+                    await services.InTurn(null, () => running.Battle.Keep(line.Body));
                     break;
             }
         }
     }
 
-    private void Take(Running running, CSMessage report)
+    private static void Take(Running running, CSMessage report)
     {
-        var attack = running.Attack;
         switch (report)
         {
-            case { csFinishGame: { bForcedefeat: true } }:
-                // The room ends once it hears of the end.
-                attack.IsGivenUp = true;
-                running.Tell(BattleWord.Notice, Bytes(new SCMessage { iCmd = GAMECMD.CMD_GAME_FINISH }));
-                break;
-
-            case { csFinishGame: { } result } when !attack.IsBooked:
-                running.End(attack, result);
+            case { csFinishGame: { bForcedefeat: false } result } when !running.Battle.IsBooked:
+                running.Battle.End(result);
                 // Not before: a battle that couldn't be booked is called off at its end.
-                attack.IsBooked = true;
+                running.Battle.IsBooked = true;
                 break;
 
-            case { csImessageLayer: { } deed } when deed.strParamUUID == attack.Attacker.Id && !services.Neighbours.Has(deed.strParamUUID):
-                services.Accounts.Try(deed.strParamUUID, holding => Deeds.Note(holding.Account, deed));
+            case { csImessageLayer: { } deed }:
+                running.Battle.Note(deed);
                 break;
         }
     }
 
-    private async Task Speak(Running running, Stream input)
+    /// <summary>Nobody has come back to a battle that is fought for those who watch it.</summary>
+    private static void EndIfDeserted(Running running, BattleHost host)
+    {
+        if (running.IsDeserted)
+        {
+            host.End();
+        }
+    }
+
+    private static async Task Speak(Running running, Stream input)
     {
         try
         {
-            await foreach (var (word, body) in running.Outgoing.Reader.ReadAllAsync())
+            await foreach (var (seat, word, body) in running.Outgoing.Reader.ReadAllAsync())
             {
-                BattlePipe.Write(input, word, Fighters.AttackersConnection, body);
+                BattlePipe.Write(input, word, seat?.Number ?? 0, body);
+                seat?.Heard();
             }
         }
         catch (Exception error) when (error is IOException or ObjectDisposedException)
@@ -189,14 +252,33 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
     }
 
-    private sealed record Running(Attack Attack, Action<Attack, CMD_FINISH_GAME_CS?> End)
+    private sealed record Running(PlayedBattle Battle)
     {
-        public Channel<(BattleWord Word, byte[] Body)> Outgoing { get; } = Channel.CreateBounded<(BattleWord, byte[])>(MostWaiting);
+        /// <summary>What the battle is to hear, and from whom; null stands for the server itself.</summary>
+        public Channel<(Seat? Seat, BattleWord Word, byte[] Body)> Outgoing { get; } = Channel.CreateUnbounded<(Seat?, BattleWord, byte[])>();
 
         public BattleHost? Host { get; set; }
 
         public Task Playing { get; set; } = Task.CompletedTask;
 
-        public void Tell(BattleWord word, byte[] body) => Outgoing.Writer.TryWrite((word, body));
+        /// <summary>That ends the battle for everybody.</summary>
+        public bool IsGivenUp { get; set; }
+
+        /// <summary>Nobody watches, and nobody has to know how it ends.</summary>
+        public bool IsDeserted => !Battle.CanBeSkipped && Battle.Seats.All(seat => seat.Viewer is null);
+
+        public Action? Deserted { get; set; }
+
+        public void Desert() => Deserted?.Invoke();
+
+        public void Tell(BattleWord word, byte[] body) => Outgoing.Writer.TryWrite((null, word, body));
+
+        public void Ask(Seat seat, byte[] wish)
+        {
+            if (seat.Ask())
+            {
+                Outgoing.Writer.TryWrite((seat, BattleWord.Request, wish));
+            }
+        }
     }
 }

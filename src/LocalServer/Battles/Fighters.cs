@@ -14,6 +14,9 @@ internal sealed class Fighters(GameTables tables)
     /// <summary>The line-up for levels.</summary>
     private const int ForLevels = 1;
 
+    /// <summary>The line-up of which nobody becomes a card: with the other one, a hero on the last place does.</summary>
+    private const int NoCards = 2;
+
     private const int RobotVersion = 100000;
 
     /// <summary>Rows of the crystals that both sides have.</summary>
@@ -44,6 +47,44 @@ internal sealed class Fighters(GameTables tables)
         game.gameContext.blueSideList.Add(blue);
         game.lstclientParam.Add(new() { strKey = "iGameSecondType", strValue = $"{(int)GameSecondType.GameSecondType_PVE}" });
         return game;
+    }
+
+    /// <summary>The game to create for players who fight each other: no level stands for it.</summary>
+    public static CMD_CREATE_GAME_SC Order(RoomGameRule rule, int map, IEnumerable<stGamePlayer> players)
+    {
+        var game = new CMD_CREATE_GAME_SC
+        {
+            gameContext = new() { iRuleID = rule, iMapID = map, bCustomRoom = true, iRedCrystalID = RedCrystal, iBlueCrystalID = BlueCrystal },
+        };
+        foreach (var player in players)
+        {
+            (player.iSide == RoomSide.enRoomSide_Red ? game.gameContext.redSideList : game.gameContext.blueSideList).Add(player);
+        }
+        return game;
+    }
+
+    /// <summary>A player in such a battle.</summary>
+    /// <param name="hero">Who fights in a team battle.</param>
+    public stGamePlayer Guest(Account account, Seat seat, int version, TankInfo hero)
+    {
+        var player = Player(account, version);
+        (player.conid, player.iSide, player.gameTank, player.iCommanderListIndex) = (seat.Number, seat.Side, Leader(hero), NoCards);
+        return player;
+    }
+
+    /// <summary>A neighbour who takes a free place in it.</summary>
+    public stGamePlayer Neighbour(Account account, RoomSide side)
+    {
+        var player = Defender(account);
+        var assets = player.AssetsData!;
+        assets.lstTankListCommander.Clear();
+        assets.lstTankListCommander.AddRange(assets.lstDefenseTankListCommander);
+        (player.iSide, player.iCommanderListIndex) = (side, NoCards);
+        if (assets.lstTankListCommander.Find(position => position.iTankID > 0) is { } first && assets.szTankList.ElementAtOrDefault(EntryId.Place(first.iTankUUID)) is { } hero)
+        {
+            player.gameTank = Leader(hero);
+        }
+        return player;
     }
 
     /// <summary>A player who attacks another one.</summary>

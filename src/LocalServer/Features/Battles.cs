@@ -26,6 +26,10 @@ internal sealed class Battles(Services services)
     {
         var asked = request.startRoom ?? new();
         var account = services.AccountOf(connection);
+        if (asked is { bGuideBattle: false, iGamePVENodeID: 0 })
+        {
+            return BeginRoom(connection);
+        }
         // The lesson is fought on the first level, and like any level by the client, which doesn't say so.
         var level = services.Tables.Find<Rows.PvELevelItem>(asked.bGuideBattle ? LessonLevel : asked.iGamePVENodeID);
         if (level?.mID == Arena.Level)
@@ -65,7 +69,7 @@ internal sealed class Battles(Services services)
     {
         var said = request.csFinishGame ?? new();
         // Whoever plays an attack knows how it stands; the player can only give up.
-        if (said.strGameUUID.Length == 0 && services.Hosts.Pass(connection, new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }))
+        if (said.strGameUUID.Length == 0 && services.Hosts.GiveUp(connection))
         {
             return null;
         }
@@ -150,6 +154,13 @@ internal sealed class Battles(Services services)
             said.lstPlayerProperty.Find(value => value.key == (int)enPlayerProperty.enPlayerProperty_BossDamageHP)?.value ?? 0;
 
         int ScoreOf(RoomSide side) => said.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
+    }
+
+    /// <summary>The maker of a room begins its battle. The answer goes first, then the battle speaks.</summary>
+    private SCMessage BeginRoom(Connection connection)
+    {
+        var hasBegun = services.Rooms.Of(connection.AccountId) is { } room && room.Maker.Account == connection.AccountId && services.Rooms.Begin(room);
+        return new() { scStartRoom = new() { iResult = hasBegun ? 0 : 1 } };
     }
 
     /// <summary>How a result lists the player whom it is for.</summary>

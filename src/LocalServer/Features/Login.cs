@@ -65,6 +65,8 @@ internal sealed class Login(Services services)
             services.Accounts.Change(account.Id, Return);
         }
         services.Hosts.Leave(connection);
+        services.Rooms.Leave(connection.AccountId);
+        services.Rooms.Leave(account.Id);
         services.Accounts.Leave(connection.AccountId);
         services.Players.Enter(connection, account.Id);
         connection.ClientVersion = login.iVersion;

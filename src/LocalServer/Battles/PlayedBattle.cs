@@ -1,0 +1,36 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>A battle that the server has played by a process of its own, from its first request until it is booked.</summary>
+/// <param name="game">Names the battle in history and recordings.</param>
+internal abstract class PlayedBattle(string game, IReadOnlyList<Seat> seats)
+{
+    public string Game { get; } = game;
+
+    /// <summary>Who watches and has a say. Nobody else can do anything to it.</summary>
+    public IReadOnlyList<Seat> Seats { get; } = seats;
+
+    public bool IsBooked { get; set; }
+
+    /// <summary>Whether a player may have the rest fought at once, as nobody else has to watch it.</summary>
+    public abstract bool CanBeSkipped { get; }
+
+    /// <summary>A player gives up.</summary>
+    /// <returns>Whether that ends the battle for everybody.</returns>
+    public abstract bool GiveUp(Seat seat);
+
+    /// <summary>The battle is over.</summary>
+    /// <param name="report">What the room says of it; null for a battle that was cut short.</param>
+    public abstract void End(CMD_FINISH_GAME_CS? report);
+
+    /// <summary>A player has done something that may count for his tasks.</summary>
+    public virtual void Note(CMD_IMESSAGELAYER_CS deed)
+    {
+    }
+
+    /// <summary>What was seen of the battle, for those who want to watch it again.</summary>
+    public virtual void Keep(byte[] recording)
+    {
+    }
+}
