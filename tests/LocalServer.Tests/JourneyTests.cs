@@ -75,6 +75,11 @@ public sealed class JourneyTests
             ("buy more than allowed", Buy(50, 4)),
             ("buy without the money", Buy(54)),
             ("a price of one's own", new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 54, strCost = "1#1#1" } }),
+            ("a look that the hero has", Buy(56)),
+            ("the gold doubler without the money", Buy(44)),
+            ("the season token without the money", Buy(1008)),
+            ("the gift of the season token without the token", Buy(1004)),
+            ("gold for more diamonds than there are", Exchange(3)),
             ("a chest that was never won", Buy(71)),
             ("the fight for half the price without the season token", Buy(554)),
             ("the present of the hero's week without the points", new()
@@ -328,7 +333,7 @@ public sealed class JourneyTests
         using var client = server.Connect();
         client.Login();
         // Six heroes fill all places.
-        Assert.Equal([0, 0, 0, 1], Enumerable.Repeat(55, 4).Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
+        Assert.Equal([0, 0, 0, (int)ErrorCode.en_ErrorCode_NoRoom], Enumerable.Repeat(55, 4).Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
         var weakest = Hero(5, 3);
 
         Assert.Equal(weakest, Ask(enResonate.enResonate_UP, 0)!.lstTankResonate[0].iTankUUID);

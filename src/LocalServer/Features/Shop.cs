@@ -185,7 +185,8 @@ internal sealed class Shop(Services services)
         }
         if (!goods.TrueForAll(holding.CanHold))
         {
-            reply.iResult = (int)ErrorCode.en_ErrorCode_NoRoom;
+            // A look that the player has needs no explanation: shops show it as sold.
+            reply.iResult = goods.Exists(good => good.Type == (int)enAwardType.enAwardType_Tank) ? (int)ErrorCode.en_ErrorCode_NoRoom : 1;
             return false;
         }
         holding.Give(goods);

@@ -3,12 +3,13 @@ using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
+using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Screens;
 
-public sealed class ShopTests : JourneyTest
+public sealed class ShopTests : IslandJourney
 {
     [Fact]
     public void What_was_bought_is_paid_for_and_sold()
@@ -90,5 +91,35 @@ public sealed class ShopTests : JourneyTest
             wait no PimmStore
             wait no TokenRed
             """);
+    }
+
+    [Fact]
+    public void A_bought_egg_stands_on_the_island_once()
+    {
+        const int Egg = 561;
+        ArriveAs("Rosie");
+        Until(IsSaved);
+        var before = CountOf(Egg);
+        Play("""
+            wait no NetTips
+            click TabShop
+            click TabGoods
+            click "An egg"
+            wait 0.5
+            click "Buy"
+            wait RewardsShow
+            wait 1
+            click RewardsShow
+            wait no RewardsShow
+            click DraskShop/BtnBack
+            wait no DraskShop
+            wait 1
+            """);
+        Until(IsSaved);
+        Assert.Equal(before + 1, CountOf(Egg));
+
+        RestartGame(isKilled: true);
+        ArriveAs("Rosie");
+        Assert.Equal(before + 1, CountOf(Egg));
     }
 }

@@ -30,8 +30,11 @@ internal static class Purchases
             return;
         }
 
-        Feedback.GoodNews(ItsYours);
-        if (bought.awardUnit is { Count: > 0 } awards && ShopFactory.GetInstance().GetShopItem(bought.mShopID) is { mChestDetail: "" } row)
+        if (bought.awardUnit is not { Count: > 0 } awards)
+        {
+            Feedback.GoodNews(ItsYours);
+        }
+        else if (ShopFactory.GetInstance().GetShopItem(bought.mShopID) is { mChestDetail: "" } row)
         {
             Gains.Bring(awards);
             UIRewardsShowSgl.GetInstance().Open(awards, row.mShopCost.Length > 0 ? "txt_purchase" : "");
