@@ -23,7 +23,7 @@ internal sealed partial class FirstHour
     /// <summary>What grows is on a page of its own among the things to build.</summary>
     private const int Plants = 3, Egg = 561, Temple = 1701;
 
-    private const int HeroesOfExpedition = 5, ExpeditionLevel = 15, TokenExpedition = 1006;
+    private const int HeroesOfExpedition = 5, ExpeditionLevel = 15, TokenExpedition = 1006, DiamondExpedition = 1007;
 
     /// <summary>So long a player watches the creatures bring what is missing for the next building, before the next fight.</summary>
     private const float Patience = 45;
@@ -71,6 +71,7 @@ internal sealed partial class FirstHour
     private void Arrive()
     {
         ComeHome();
+        _game.FrameEnd += WatchCreatures;
         PBNetworkWrapper.mRecvEvent += message =>
         {
             if (message.scPlayerInfoAchievement is { iAchievementItemType: enAchievementItemType.enAchievementItemType_Conquer } reply)
@@ -156,10 +157,8 @@ internal sealed partial class FirstHour
     private void News(string what)
     {
         _news.Add(Minutes);
-        Tell(what);
+        PlayedGame.Tell(what);
     }
-
-    private static void Tell(string what) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Minutes,5:0.0} min: {what}"));
 
     /// <summary>Whatever is found for the first time brings something.</summary>
     private bool TakeReward()
@@ -190,7 +189,7 @@ internal sealed partial class FirstHour
         Ask(SecondsForTap, () => bubble.Clicked = true);
         if (bubble.Exists() && bubble.Type == ActorType.eBubble)
         {
-            Tell($"{NameOf(bubble.m_BlockId)} {bubble.m_BlockId} stays in its bubble at {bubble.Object.LocalPosition}");
+            PlayedGame.Tell($"{NameOf(bubble.m_BlockId)} {bubble.m_BlockId} stays in its bubble at {bubble.Object.LocalPosition}");
         }
 
         return true;
@@ -251,7 +250,7 @@ internal sealed partial class FirstHour
             var others = kind.Where(block => block != first).Take(kind.Count() >= 5 ? 4 : 2).ToList();
             foreach (var block in others.TakeWhile(block => block.IsMerging || DragBeside(block, first)))
             {
-                Ask(SecondsForMerge / others.Count, static () => { });
+                _game.Pass(SecondsForMerge / others.Count);
             }
 
             if (!first.Exists() || first.IsMerging)
@@ -367,7 +366,7 @@ internal sealed partial class FirstHour
             return false;
         }
 
-        Tell($"{(next.IsNew ? "builds" : "improves to")} {NameOf(next.Building)} {next.Building} for {next.Wood} wood, {next.Energy} energy");
+        PlayedGame.Tell($"{(next.IsNew ? "builds" : "improves to")} {NameOf(next.Building)} {next.Building} for {next.Wood} wood, {next.Energy} energy");
         EndWait();
         return true;
     }
@@ -438,7 +437,7 @@ internal sealed partial class FirstHour
                 Enumerable.Range(0, goods.mCount).ToList().ForEach(_ => ElementFactory.SendElementToMap(goods.mItemID));
             }
 
-            Tell($"the heroes are back from expedition {place.iAchievementID}");
+            PlayedGame.Tell($"the heroes are back from expedition {place.iAchievementID}");
             return true;
         }
 
@@ -446,7 +445,7 @@ internal sealed partial class FirstHour
         var team = Heroes.GetOwnedHeroes().Where(hero => !away.Contains(hero.mTankUUID))
             .DistinctBy(static hero => hero.mTankID).Take(HeroesOfExpedition).ToList();
         if (team.Count < HeroesOfExpedition
-            || _expeditions.Where(static place => place is { bNoActive: true, iAchievementType: < TokenExpedition })
+            || _expeditions.Where(static place => place.bNoActive && place.iAchievementType < (PlayedGame.Profile.mTokenChestEnable ? DiamondExpedition : TokenExpedition))
                 .MinBy(static place => place.iMaxProgress) is not { } next)
         {
             _hasTravelled = true;
@@ -456,7 +455,7 @@ internal sealed partial class FirstHour
         var request = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = next.iAchievementID, iArchiveType = (int)enAchievementItemType.enAchievementItemType_Conquer };
         request.lstTankUUID.AddRange(team.Select(static hero => hero.mTankUUID));
         Ask(SecondsForBuilding, () => players.SendActiveArchiveRequest(request));
-        Tell($"sends heroes on expedition {next.iAchievementID}, which takes {next.iMaxProgress / 3600} hours");
+        PlayedGame.Tell($"sends heroes on expedition {next.iAchievementID}, which takes {next.iMaxProgress / 3600} hours");
         return true;
     }
 
@@ -474,9 +473,8 @@ internal sealed partial class FirstHour
         }
     }
 
-    private void Frame()
+    private void WatchCreatures()
     {
-        _game.Host.Frame();
         if (IsHome && Clock.Frame % Clock.FramesPerSecond == 0)
         {
             foreach (var creature in Island.m_freeLayer.m_Pimms.Values)

@@ -17,7 +17,8 @@ internal sealed class OwnGame : IDisposable
     private readonly Server _server;
 
     /// <param name="prepare">Finds the server ready to start.</param>
-    public OwnGame(Action<ServerOptions>? prepare = null)
+    /// <param name="startBattle">Without it, nobody can attack another player.</param>
+    public OwnGame(Action<ServerOptions>? prepare = null, Func<BattleHost>? startBattle = null)
     {
         Log.ConsoleLevel = Environment.GetEnvironmentVariable("HOURLOG") is null ? LogLevel.None : LogLevel.Info;
         GameCode.NameComponents();
@@ -30,6 +31,7 @@ internal sealed class OwnGame : IDisposable
             Version = BuildSystemConfig.BUILD_VERSION,
             KnownGuides = GuideManager.AllGuides,
             Time = new GameTime(),
+            StartBattle = startBattle,
         };
         prepare?.Invoke(options);
         _server = Server.Start(options);

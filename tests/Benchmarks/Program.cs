@@ -46,7 +46,11 @@ switch (args)
         break;
 
     case ["hour", ..]:
-        FirstHour.Run(int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture));
+        FirstHour.Run(int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture), !args.Contains("tokenless"), args.Contains("gaps"));
+        break;
+
+    case ["servant", var port]:
+        BattleServant.Serve(int.Parse(port, CultureInfo.InvariantCulture));
         break;
 
     case ["mix"]:

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using Pimm.Core.Bundles;
+using Pimm.Engine;
+using Pimm.LocalServer;
+using Pimm.Packer;
+using Pimm.Room.Hosting;
+
+namespace Pimm.Benchmarks;
+
+/// <summary>
+/// Plays the battles that the server wants played, one after the other in the same process. A new process for each, as players have it, would
+/// take longer to start than the battle.
+/// </summary>
+internal static class BattleServant
+{
+    private static readonly TcpListener Door = new(IPAddress.Loopback, 0);
+    private static Process? _process;
+
+    /// <summary>The server's end of the next battle.</summary>
+    public static BattleHost Start()
+    {
+        if (_process is null)
+        {
+            Door.Start();
+            var port = ((IPEndPoint)Door.LocalEndpoint).Port.ToString(CultureInfo.InvariantCulture);
+            _process = Process.Start(Environment.ProcessPath!, [.. Environment.GetCommandLineArgs()[..1], "servant", port]);
+        }
+
+        var line = Door.AcceptTcpClient();
+        line.NoDelay = true;
+        return new(line.GetStream(), line.GetStream(), line.Close);
+    }
+
+    public static void Dismiss()
+    {
+        _process?.Kill();
+        Door.Stop();
+    }
+
+    /// <summary>The other end. Each battle has a line of its own.</summary>
+    public static void Serve(int port)
+    {
+        while (true)
+        {
+            using var line = new TcpClient();
+            line.Connect(IPAddress.Loopback, port);
+            line.NoDelay = true;
+            using var host = new Host();
+            Log.ConsoleLevel = LogLevel.Error;
+            Folders.Package = Repository.Find()!.Packed;
+            Bundle.OpenAll(Folders.Package);
+            try
+            {
+                new HostedBattle(host, line.GetStream(), line.GetStream()).Play();
+            }
+            catch (IOException)
+            {
+                // The server has called the battle off.
+            }
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Pimm.Game.Config;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Benchmarks.Habits;
+
+/// <summary>
+/// Goes through the shops of the day. Money that nothing else takes is spent at once, gold for what the smith needs and for pieces of heroes
+/// when there is plenty, and diamonds for pieces and golden chests, once those for the season's token are there.
+/// </summary>
+internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "shops", Door)
+{
+    private const int Door = 11, Gold = 1007, Diamonds = 1008, Scrap = 307, GoldenChest = 3, Plenty = 3;
+
+    protected override void Do()
+    {
+        foreach (var shop in Enum.GetValues<enShopType>())
+        {
+            BuyFrom(Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() { iShopType = shop } })?.scQuerySpecialShop?.szShopList, isForHeroes: false);
+        }
+
+        BuyFrom(Game.Ask(1, new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
+            csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank },
+        })?.scQueryEverydayShop?.szShopList, isForHeroes: true);
+        while (IsWorthIt(GoldenChest, isForHeroes: true) && Game.Buy(GoldenChest))
+        {
+        }
+    }
+
+    private void BuyFrom(List<ShopItem>? offers, bool isForHeroes)
+    {
+        foreach (var row in (offers ?? []).Where(static offer => !offer.bAlreadyBuy).Select(static offer => offer.iProductID)
+            .OrderByDescending(static row => PlayedGame.PriceOf(row).Need).Where(row => IsWorthIt(row, isForHeroes)))
+        {
+            Game.Buy(row);
+        }
+    }
+
+    private bool IsWorthIt(int row, bool isForHeroes)
+    {
+        var price = PlayedGame.PriceOf(row);
+        return price.Need > 0 && price.Item switch
+        {
+            Gold => row == Scrap ? !price.IsShort : isForHeroes && price.Owned >= Plenty * price.Need,
+            Diamonds => isForHeroes && price.Owned - price.Need >= (wantsToken && SeasonToken.IsWanted ? SeasonToken.Price : 0),
+            _ => !price.IsShort,
+        };
+    }
+}

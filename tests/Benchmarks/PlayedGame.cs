@@ -1,0 +1,156 @@
+using System.Globalization;
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Engine.Testing;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.Benchmarks;
+
+/// <summary>The real game and server without a window, played by a hand that takes its time. The frames go as fast as they can.</summary>
+internal sealed class PlayedGame : IDisposable
+{
+    /// <summary>What a person takes for each thing that is done in the hall, in seconds.</summary>
+    public const float SecondsForStep = 4;
+
+    private const int MostHeroes = 5;
+
+    /// <summary>Answers take real time. So the first frames after a request wait a moment, and later one in so many.</summary>
+    private const int FramesForAnswer = 3, FramesBetween = 30, FramesOfBattle = 60;
+
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(20);
+
+    private readonly OwnGame _game = new(startBattle: BattleServant.Start);
+    private GAMECMD _asked;
+    private SCMessage? _answer;
+
+    public PlayedGame() => PBNetworkWrapper.mRecvEvent += message => _answer = message.iCmd == _asked ? message : _answer;
+
+    /// <summary>After each frame.</summary>
+    public event Action? FrameEnd;
+
+    public static Actor Me => GameManager.GetInstance().GetActor()!;
+
+    public static PlayInfoData Profile => Me.GetPlayInfoData()!;
+
+    public static TankSystem Heroes => Me.GetSubSystem<TankSystem>()!;
+
+    public static double Minutes => Clock.RealNow / 60;
+
+    /// <summary>Those who fight: the strongest, each hero once.</summary>
+    public static List<TankItemInfo> Best =>
+        [.. Heroes.GetOwnedHeroes().OrderByDescending(ValueOf).DistinctBy(hero => hero.mTankID).Take(MostHeroes)];
+
+    public static int Worth => Best.Sum(ValueOf);
+
+    public Ledger Ledger { get; } = new();
+
+    /// <param name="door">A row of FunctionOpen.</param>
+    public static bool IsOpen(int door) => Profile.mPlayerLevel >= OpeningRules.Level(GameRes.Tables, door);
+
+    /// <summary>What a row of the shop costs the next time, in whatever money.</summary>
+    public static Cost PriceOf(int row) => ShopFactory.GetInstance().PriceOf(row, Profile.CountBought(row)) is var (money, count)
+        ? new(money.mID, Holdings.Of(money.mID), count)
+        : default;
+
+    public static void Tell(string what) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Minutes,5:0.0} min: {what}"));
+
+    public static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+
+    public void Dispose()
+    {
+        BattleServant.Dismiss();
+        _game.Dispose();
+    }
+
+    public void Script(string script) => new ScriptedPlayer().Play(_game.Host, script);
+
+    /// <summary>Sends a request and lets the time pass that a person needs for it.</summary>
+    public void Ask(float seconds, Action send)
+    {
+        send();
+        var frames = 0;
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end; Frame())
+        {
+            LetAnswersCome(frames < FramesForAnswer || frames % FramesBetween == 0);
+            frames++;
+        }
+
+        Ledger.Look();
+    }
+
+    /// <summary>Lets time pass in which the player does something without the server.</summary>
+    public void Pass(float seconds)
+    {
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end;)
+        {
+            Frame();
+        }
+    }
+
+    /// <summary>Waits for the answer, too.</summary>
+    /// <returns>Null when the server had nothing to say.</returns>
+    public SCMessage? Ask(float seconds, CSMessage request)
+    {
+        (_asked, _answer) = (request.iCmd, null);
+        Ask(seconds, () => PBNetworkWrapper.SendData(request, false));
+        WaitFor(() => _answer is not null);
+        Ledger.Look();
+        return _answer;
+    }
+
+    /// <summary>Lets the game go on until the server has done something that takes real time.</summary>
+    public void WaitFor(Func<bool> condition)
+    {
+        for (var end = DateTime.UtcNow + LongestAnswer; !condition() && DateTime.UtcNow < end; Frame())
+        {
+            Thread.Sleep(1);
+        }
+    }
+
+    /// <summary>Buys a row of the shop, opens a chest or takes a gift.</summary>
+    public bool Buy(int row)
+    {
+        var price = PriceOf(row);
+        var request = new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row, iBuyCount = 1 } };
+        if (Ask(SecondsForStep, request)?.scBuyShopItem is not { iResult: 0 } purchase)
+        {
+            return false;
+        }
+
+        ElementFactory.SendElementsToMap(purchase.szAwardList);
+        Ledger.Bought(row, price);
+        return true;
+    }
+
+    public void Until(Func<bool> condition, float seconds)
+    {
+        var frames = 0;
+        for (var end = Clock.RealNow + seconds; !condition(); Frame())
+        {
+            LetAnswersCome(frames++ % FramesOfBattle == 0);
+            if (Clock.RealNow > end)
+            {
+                throw new TimeoutException($"Nothing has happened for {seconds} seconds");
+            }
+        }
+    }
+
+    private void Frame()
+    {
+        _game.Host.Frame();
+        FrameEnd?.Invoke();
+    }
+
+    private static void LetAnswersCome(bool isTime)
+    {
+        // Without a line, the game would wait for hours until it has a new one.
+        if (isTime || PBNetworkWrapper.GetSocketState() != SocketState.Connected)
+        {
+            Thread.Sleep(1);
+        }
+    }
+}

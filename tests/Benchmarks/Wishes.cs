@@ -1,0 +1,27 @@
+using Pimm.Game.Player;
+
+namespace Pimm.Benchmarks;
+
+/// <summary>
+/// What the player would like to have at the end of a day. There should always be something that the income of two more days pays, but not
+/// what there is already.
+/// </summary>
+internal sealed class Wishes(Ledger ledger)
+{
+    private readonly long[] _income = new long[Ledger.Names.Length];
+
+    /// <param name="prices">What is wanted, in the order of the ledger's columns.</param>
+    /// <returns>Those that two days like the last one pay.</returns>
+    public List<string> Near(IEnumerable<(string What, int[] Prices)> prices)
+    {
+        var (before, now) = (_income.ToArray(), ledger.Income);
+        now.CopyTo(_income, 0);
+        var has = Ledger.Holdings;
+        return
+        [
+            .. prices.Where(wish => wish.Prices.Index().Any(price => price.Item > has[price.Index])
+                    && wish.Prices.Index().All(price => price.Item <= has[price.Index] + (2 * (now[price.Index] - before[price.Index]))))
+                .Select(static wish => wish.What),
+        ];
+    }
+}
