@@ -11,6 +11,7 @@ internal sealed class GpuTexture
     private readonly uint _texture;
     private int _version;
     private bool _repeats = true;
+    private int? _copy;
 
     private unsafe GpuTexture(Bitmap bitmap)
     {
@@ -29,7 +30,8 @@ internal sealed class GpuTexture
 
     /// <summary>The texture of a bitmap with its present pixels; plain white for none.</summary>
     /// <param name="repeats">Goes on beyond its edges: water, chains. Otherwise one edge would shine through at the opposite one.</param>
-    public static uint Of(Bitmap? bitmap, bool repeats = false)
+    /// <param name="copy">Shows that one of its smaller copies; null to let the card choose at each pixel, which takes it as long as all else.</param>
+    public static uint Of(Bitmap? bitmap, bool repeats = false, int? copy = null)
     {
         if (bitmap is null)
         {
@@ -39,6 +41,7 @@ internal sealed class GpuTexture
         var known = Known.GetValue(bitmap, static bitmap => new GpuTexture(bitmap));
         known.Update(bitmap);
         known.Repeat(repeats);
+        known.Choose(bitmap.IsDrawnSmaller ? copy : null);
         return known._texture;
     }
 
@@ -51,6 +54,23 @@ internal sealed class GpuTexture
             Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_WRAP_S, wrap);
             Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_WRAP_T, wrap);
         }
+    }
+
+    private unsafe void Choose(int? copy)
+    {
+        if (_copy == copy)
+        {
+            return;
+        }
+
+        _copy = copy;
+        const int Texture2D = 0x0DE1, BaseLevel = 0x813C, MaxLevel = 0x813D, All = 1000;
+        var set = (delegate* unmanaged<int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexParameteri");
+        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, copy is null ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.EnableTexture(_texture);
+        set(Texture2D, BaseLevel, copy ?? 0);
+        set(Texture2D, MaxLevel, copy ?? All);
+        Rlgl.DisableTexture();
     }
 
     private unsafe void Update(Bitmap bitmap)
@@ -75,6 +95,7 @@ internal sealed class GpuTexture
     {
         if (bitmap.IsDrawnSmaller)
         {
+            Choose(null);
             int copies;
             Rlgl.GenTextureMipmaps(_texture, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, &copies);
             Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);

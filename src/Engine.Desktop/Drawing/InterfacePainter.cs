@@ -14,14 +14,8 @@ internal sealed class InterfacePainter(WorldPainter world)
 
     private static readonly int VertexSize = Marshal.SizeOf<InterfaceVertex>();
 
-    /// <summary>Most widgets have no mask and no limits. Without a graphics card, asking for them costs a third of the interface.</summary>
-    private readonly ShaderProgram[] _programs =
-    [
-        new("interface.vert", "interface.frag"),
-        new("interface.vert", "interface.frag", "MASKED"),
-        new("interface.vert", "interface.frag", "CLIPPED"),
-        new("interface.vert", "interface.frag", "MASKED CLIPPED"),
-    ];
+    /// <summary>Most widgets have no mask, no limits and their own colours. Without a graphics card, asking for these costs a third of the interface.</summary>
+    private readonly Dictionary<(bool IsMasked, bool IsClipped, InterfaceLook Look), ShaderProgram> _programs = [];
 
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly List<InterfaceVertex> _vertices = [];
@@ -66,7 +60,7 @@ internal sealed class InterfacePainter(WorldPainter world)
             if (item is InterfacePart.Triangles triangles)
             {
                 Prepare();
-                SetLook(scale, item.Clip, GpuTexture.Of(triangles.Bitmap), triangles.Mask, triangles.Look);
+                SetLook(scale, item.Clip, GpuTexture.Of(triangles.Bitmap, copy: triangles.Copy), triangles.Mask, triangles.Look);
                 Rlgl.DrawVertexArray(triangles.First, triangles.Count);
             }
             else if (item is InterfacePart.Models models && frames.TryGetValue(models, out var frame))
@@ -105,7 +99,14 @@ internal sealed class InterfacePainter(WorldPainter world)
 
     private void SetLook(Vector2 scale, ClipArea? clip, uint texture, Bitmap? mask, InterfaceLook look)
     {
-        var program = _programs[(mask is null ? 0 : 1) + (clip is null ? 0 : 2)];
+        var kind = (mask is not null, clip is not null, look);
+        if (!_programs.TryGetValue(kind, out var program))
+        {
+            var flags = (mask is null ? "" : "MASKED ") + (clip is null ? "" : "CLIPPED ") + look.ToString().ToUpperInvariant();
+            program = new ShaderProgram("interface.vert", "interface.frag", flags);
+            _programs.Add(kind, program);
+        }
+
         program.Use();
         program.Set("scale", scale);
         program.SetTexture("picture", texture, 0);
@@ -121,9 +122,6 @@ internal sealed class InterfacePainter(WorldPainter world)
             program.Set("clipArea", new Vector4(area.Low, area.High.X, area.High.Y));
             program.Set("clipSoftness", Vector4.Max(new Vector4(softness.Left, softness.Bottom, softness.Right, softness.Top), new Vector4(0.01f)));
         }
-
-        program.Set("grey", look == InterfaceLook.Grey ? 1f : 0f);
-        program.Set("light", look == InterfaceLook.Light ? 1f : 0f);
     }
 
     /// <summary>The part of the interface that the models below an object cover; null when nothing is to be seen.</summary>

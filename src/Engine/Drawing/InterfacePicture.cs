@@ -37,8 +37,9 @@ public abstract record InterfacePart
 
     /// <param name="First">The first vertex; every three make a triangle.</param>
     /// <param name="Bitmap">Null for plain colour.</param>
+    /// <param name="Copy">Which of the bitmap's smaller copies is sharp enough, each half as large as the one before; 0 for the bitmap itself.</param>
     /// <param name="Mask">Multiplies the alpha, with the same places as the bitmap.</param>
-    public sealed record Triangles(int First, int Count, Bitmap? Bitmap, Bitmap? Mask, InterfaceLook Look) : InterfacePart;
+    public sealed record Triangles(int First, int Count, Bitmap? Bitmap, int Copy, Bitmap? Mask, InterfaceLook Look) : InterfacePart;
 
     /// <param name="Root">All renderers on it and below it are drawn, seen straight from the front.</param>
     /// <param name="Moved">Shown so many interface units away from where they stand: in a list that follows a finger.</param>
@@ -57,4 +58,9 @@ public enum InterfaceLook
 }
 
 /// <summary>A rectangle in interface units, its edges softened over some units.</summary>
-public readonly record struct ClipArea(Vector2 Low, Vector2 High, Edges Softness);
+public readonly record struct ClipArea(Vector2 Low, Vector2 High, Edges Softness)
+{
+    /// <summary>Whether a rectangle loses nothing, not even to the soft edges.</summary>
+    public bool Holds(Vector2 low, Vector2 high) =>
+        low.X >= Low.X + Softness.Left && low.Y >= Low.Y + Softness.Bottom && high.X <= High.X - Softness.Right && high.Y <= High.Y - Softness.Top;
+}

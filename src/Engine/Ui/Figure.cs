@@ -28,7 +28,8 @@ public sealed class Figure
             _runs.RemoveAt(_runs.Count - 1);
         }
 
-        if (_runs.Count == 0 || _runs[^1] with { First = next.First } != next)
+        // Pictures that are drawn smaller stay apart, so that each gets the copy that is right for its size.
+        if (_runs.Count == 0 || bitmap is { IsDrawnSmaller: true } || _runs[^1] with { First = next.First } != next)
         {
             _runs.Add(next);
         }

@@ -147,7 +147,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
                 _picture.HidesWorld = true;
             }
 
-            var batch = FindBatch(node, look, bounds);
+            var batch = FindBatch(node, look, CopyOf(look.Bitmap, vertices.Length), bounds);
             batch.Bounds.Add(bounds);
             batch.Vertices.AddRange(_placed.AsSpan(0, vertices.Length));
         }
@@ -188,10 +188,44 @@ internal sealed class PictureBuilder(DrawingOrder order)
         }
     }
 
+    /// <summary>
+    /// The smaller copy of a bitmap that is sharp enough for the triangles placed last. Finding it at every pixel would cost
+    /// as much as all else. The first triangle speaks for all: of a panel that is the corner, which keeps its proportions.
+    /// </summary>
+    private int CopyOf(Bitmap? bitmap, int vertices)
+    {
+        if (bitmap is not { IsDrawnSmaller: true })
+        {
+            return 0;
+        }
+
+        var size = new Vector2(bitmap.Width, bitmap.Height);
+        for (var i = 0; i < vertices; i += 3)
+        {
+            var (a, b, c) = (_placed[i], _placed[i + 1], _placed[i + 2]);
+            var (ab, ac) = ((b.Position - a.Position) * Interface.PixelsPerUnit, (c.Position - a.Position) * Interface.PixelsPerUnit);
+            var (texelAb, texelAc) = ((b.Texel - a.Texel) * size, (c.Texel - a.Texel) * size);
+            var area = ab.X * ac.Y - ab.Y * ac.X;
+            if (MathF.Abs(area) < 0.01f)
+            {
+                continue;
+            }
+
+            // Texels for each pixel. A picture squeezed in one direction only would blur if that one counted.
+            var across = (texelAb * ac.Y - texelAc * ab.Y) / area;
+            var up = (texelAc * ab.X - texelAb * ac.X) / area;
+            var fewest = MathF.Min(across.Length(), up.Length());
+            return fewest <= 1 ? 0 : Math.Min((int)MathF.Round(MathF.Log2(fewest)), BitOperations.Log2((uint)Math.Max(bitmap.Width, bitmap.Height)));
+        }
+
+        return 0;
+    }
+
     /// <summary>A part with the same look, if nothing that was drawn since lies under the new triangles.</summary>
-    private Batch FindBatch(DrawingOrder.Node node, Figure.Run look, Bounds bounds)
+    private Batch FindBatch(DrawingOrder.Node node, Figure.Run look, int copy, Bounds bounds)
     {
         var grey = node.IsGrey ? InterfaceLook.Grey : look.Look;
+        var clip = node.Clip is { } area && area.Holds(bounds.Low, bounds.High) ? null : node.Clip;
         for (var i = _usedBatches - 1; i >= Math.Max(_usedBatches - FarthestPart, 0); i--)
         {
             var batch = _batches[i];
@@ -200,7 +234,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
                 break;
             }
 
-            if (batch.Bitmap == look.Bitmap && batch.Mask == look.Mask && batch.Look == grey && batch.Clip == node.Clip)
+            if (batch.Bitmap == look.Bitmap && batch.Copy == copy && batch.Mask == look.Mask && batch.Look == grey && batch.Clip == clip)
             {
                 return batch;
             }
@@ -212,7 +246,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
         }
 
         var made = NewBatch(node);
-        (made.Bitmap, made.Mask, made.Look) = (look.Bitmap, look.Mask, grey);
+        (made.Bitmap, made.Copy, made.Mask, made.Look, made.Clip) = (look.Bitmap, copy, look.Mask, grey, clip);
         return made;
     }
 
@@ -243,7 +277,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
             }
             else
             {
-                _picture.Parts.Add(new InterfacePart.Triangles(_picture.Vertices.Count, batch.Vertices.Count, batch.Bitmap, batch.Mask, batch.Look) { Clip = batch.Clip });
+                _picture.Parts.Add(new InterfacePart.Triangles(_picture.Vertices.Count, batch.Vertices.Count, batch.Bitmap, batch.Copy, batch.Mask, batch.Look) { Clip = batch.Clip });
                 _picture.Vertices.AddRange(CollectionsMarshal.AsSpan(batch.Vertices));
             }
         }
@@ -287,6 +321,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
         public DrawingOrder.Node Node = null!;
         public bool IsModel;
         public Bitmap? Bitmap;
+        public int Copy;
         public Bitmap? Mask;
         public InterfaceLook Look;
         public ClipArea? Clip;

@@ -63,6 +63,20 @@ public class PictureTests : InterfaceTest
     }
 
     [Theory]
+    [InlineData("""<Sprite image="red"/>""", 0)]
+    [InlineData("""<Sprite image="red" width="80"/>""", 0)]
+    [InlineData("""<Sprite image="red" width="10"/>""", 2)]
+    [InlineData("""<Sprite image="frame" width="200" height="21"/>""", 0)]
+    [InlineData("""<Sprite image="frame" width="200" height="100" scale="0.5"/>""", 1)]
+    public void Small_pictures_use_a_smaller_copy_as_sharp_as_their_corners(string template, int copy)
+    {
+        Open(template);
+        Host.Frame();
+
+        Assert.Equal(copy, Assert.IsType<InterfacePart.Triangles>(Assert.Single(Interface.Draw().Parts)).Copy);
+    }
+
+    [Theory]
     [InlineData("""<Sprite name="it" image="red"/>""", 40, 40)]
     [InlineData("""<Sprite name="it" image="red" width="20"/>""", 20, 20)]
     [InlineData("""<Sprite name="it" image="red" width="20" height="30"/>""", 20, 30)]
