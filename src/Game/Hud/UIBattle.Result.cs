@@ -204,6 +204,7 @@ public sealed partial class UIBattle
         }
 
         Cancel(CheckOpenResultDone);
+        mScoreResult.IfExists()?.Object.Active = false;
         (m_bResultSglOpened, bIsFinish) = (true, true);
         GameManager.GetInstance().mGameOver = true;
 
