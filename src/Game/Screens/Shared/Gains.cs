@@ -50,8 +50,8 @@ internal static class Gains
     public static void Bring(IReadOnlyCollection<AwardUnit> gains)
     {
         ElementFactory.SendElementsToMap(gains);
-        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-        foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && heroes?.GetTankItemCount(gain.iId) == 1))
+        var owned = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? [];
+        foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && owned.Count(hero => hero.mTankID == gain.iId) == 1))
         {
             Feedback.QueueNewHero(hero.iId);
         }

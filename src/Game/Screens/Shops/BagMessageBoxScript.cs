@@ -94,6 +94,8 @@ public sealed class BagMessageBoxScript : Component
     /// <summary>The player has decided.</summary>
     public void OnPopBtnClick()
     {
+        // What the answer opens comes on top.
+        BagMessageBoxSgl.PopHidden();
         mOnEventCallBack?.Invoke(enClickType.enType_YES);
         if (mData is { } data && GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>() is { } bag)
         {
@@ -106,8 +108,6 @@ public sealed class BagMessageBoxScript : Component
                 bag.SendBagItemInfo(data.mID, 1, enITEMBAGType.enITEMBAGType_Use);
             }
         }
-
-        BagMessageBoxSgl.PopHidden();
     }
 
     private void ShowButton(int place, bool isShown, int text)
@@ -157,19 +157,12 @@ public sealed class BagMessageBoxSgl : ScreenSgl<BagMessageBoxSgl, BagMessageBox
     public void Offer(int shop, PurchaseEnd? onEnd = null)
     {
         var good = PimmShopItemScript.GoodOf(shop);
-        if (ItemFactory.GetInstance().GetEquipItemByID(good.mID) is { } equipment && ItemFactory.GetItemShowType(good) == Equipment)
+        if (ItemFactory.GetInstance().GetEquipItemByID(good.mID) is { mItemShowType: Equipment } equipment)
         {
             Pimm_EquipDetailSgl.GetInstance().Offer(equipment, shop, onEnd);
             return;
         }
 
-        Open(
-            good,
-            _ =>
-            {
-                PopHidden();
-                Purchases.Buy(shop, onEnd);
-            },
-            isBuy: true);
+        Open(good, _ => Purchases.Buy(shop, onEnd), isBuy: true);
     }
 }

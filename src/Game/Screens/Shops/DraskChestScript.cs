@@ -202,6 +202,7 @@ public sealed class DraskChestScript : Component
         var player = GameManager.GetInstance().GetActor();
         var item = ItemFactory.GetInstance().GetItem(award.iId, award.iType, 0);
         mThingObj.IfExists()?.DestroyChildren();
+        mProgressObj.IfExists()?.Active = false;
         mTextureInfo.IfExists()?.Object.Active = true;
         mLabelNum.IfExists()?.Text = award.iType == enAwardType.enAwardType_Tank ? "" : $"x{GameTool.Grouped(award.iVal)}";
         if (award is { iType: enAwardType.enAwardType_Prop, iId: (int)enPropId.enPropId_Gold or (int)enPropId.enPropId_Diamond } && item is not null)
@@ -227,7 +228,10 @@ public sealed class DraskChestScript : Component
             thing.mOwnCount = 1;
             ShowFace(DraskBagItemScript.Describe(thing).Text.Split('\n')[0], null, enTypeHeroCardQuality.HeroCardQuality_Blue);
             PimmShopItemScript.Put(thing, mBagItemPrefab, mThingObj);
-            mProgressObj.IfExists()?.Active = false;
+        }
+        else
+        {
+            ShowFace("", null, enTypeHeroCardQuality.HeroCardQuality_Blue);
         }
     }
 

@@ -113,7 +113,7 @@ public sealed class PimmShopScript : Component
         Cancel(UpdateTime);
         Every(0, 1, UpdateTime, realTime: true);
         mGoods.DestroyChildren();
-        foreach (var (place, offer) in data.szShopList.Index())
+        foreach (var (place, offer) in data.szShopList.Where(IsKnown).Index())
         {
             if (mPimmShopItem?.Create(mGoods)?.Get<PimmShopItemScript>() is { } cell)
             {
@@ -123,6 +123,17 @@ public sealed class PimmShopScript : Component
                 pop.Restart();
             }
         }
+    }
+
+    private static bool IsKnown(ShopItem offer)
+    {
+        var isKnown = Purchases.PriceOf(offer.iProductID) is not null;
+        if (!isKnown)
+        {
+            Log.Warning($"Offer {offer.iProductID} has no row or no price");
+        }
+
+        return isKnown;
     }
 
     /// <summary>Until there are goods for some time: an answer can fail, or come just before the server's midnight.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -77,7 +76,7 @@ public sealed class PimmStoreScript : Component
     /// <summary>A page without offers has no tab.</summary>
     private void ShowOffers(List<StoreItem> offers)
     {
-        ShowPage(TimePage, mTimeGifts, offers.FindAll(offer => offer.iType == enStoreType.enStoreType_LimitTimeGift));
+        ShowPage(TimePage, mTimeGifts, offers.FindAll(offer => offer is { iType: enStoreType.enStoreType_LimitTimeGift, iRemaindSec: > 0 }));
         ShowPage(DayPage, mDayGifts, offers.FindAll(offer => offer.iType == enStoreType.enStoreType_LimitCount));
     }
 
@@ -85,13 +84,10 @@ public sealed class PimmStoreScript : Component
     {
         foreach (var (place, cell) in cells.Index())
         {
-            var row = place < offers.Count
-                ? ShopFactory.GetInstance().GetShopItem(int.TryParse(offers[place].strProductID, CultureInfo.InvariantCulture, out var id) ? id : 0)
-                : null;
-            cell.Object.Active = row is not null;
-            if (row is not null)
+            cell.Object.Active = place < offers.Count;
+            if (place < offers.Count)
             {
-                cell.SetDisPlay(row);
+                cell.SetDisPlay(Cells.Int(offers[place].strProductID));
                 cell.SetLeftTime(offers[place].iRemaindSec);
                 cell.Ended = AskForOffers;
             }

@@ -1,4 +1,5 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -34,10 +35,18 @@ public sealed class StoreTimeGiftItemScript : Component
     [NotAValue]
     public Action? Ended { get; set; }
 
-    public void SetDisPlay(Rows.ShopItem row)
+    /// <param name="shop">A row of the table Shop.</param>
+    public void SetDisPlay(int shop)
     {
+        m_ShopID = shop;
+        if (ShopFactory.GetInstance().GetShopItem(shop) is not { } row || Purchases.PriceOf(shop) is not { } price)
+        {
+            Log.Warning($"Offer {shop} has no row or no price");
+            Object.Active = false;
+            return;
+        }
+
         var texts = LocManager.GetInstance();
-        m_ShopID = row.mID;
         m_bCanClick = row.mBuyCount == 0 || GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(row.mID) < row.mBuyCount;
         mLabelName.IfExists()?.Text = texts.GetText(row.mNameLocID);
         mLabelDes.IfExists()?.Text = texts.GetText(row.mDesLocID);
@@ -46,7 +55,7 @@ public sealed class StoreTimeGiftItemScript : Component
         mTopLeftSprite.IfExists()?.Object.Active = row.mTipName != 0;
         mLabelTopLeft.IfExists()?.Text = texts.GetText(row.mTipName);
         mGoods.IfExists()?.SetDisPlay(row.mGiftDisplay);
-        mPrice.IfExists()?.SetDisplay(m_bCanClick ? Purchases.PriceOf(row.mID) : null);
+        mPrice.IfExists()?.SetDisplay(m_bCanClick ? price : null);
         mGetObj.IfExists()?.Active = !m_bCanClick;
     }
 

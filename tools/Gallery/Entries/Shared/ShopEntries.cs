@@ -23,17 +23,17 @@ internal sealed class PimmShopEntry : GalleryEntry
 
 internal sealed class BagMessageBoxEntry : GalleryEntry
 {
-    private const int Chips = 13, Egg = 1201;
+    private const int Chips = 13, Egg = 1201, Potions = 4;
 
-    public override void Fill(SceneObject shown) => Show(shown, Egg, isBuy: false);
+    public override void Fill(SceneObject shown) => Show(shown, ShopItemInfo.OfBag(Egg, 5), isBuy: false);
 
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
-        [("To buy", () => Show(shown, Egg, isBuy: true)), ("Another thing", () => Show(shown, Chips, isBuy: false))];
+        [("To buy", () => Show(shown, PimmShopItemScript.GoodOf(Potions), isBuy: true)), ("Another thing", () => Show(shown, ShopItemInfo.OfBag(Chips, 5), isBuy: false))];
 
-    private static void Show(SceneObject shown, int item, bool isBuy)
+    private static void Show(SceneObject shown, ShopItemInfo thing, bool isBuy)
     {
         SamplePlayer.Make(5);
-        shown.Get<BagMessageBoxScript>()!.Open(ShopItemInfo.OfBag(item, 5), callback: null, isBuy);
+        shown.Get<BagMessageBoxScript>()!.Open(thing, callback: null, isBuy);
     }
 }
 
@@ -74,6 +74,22 @@ internal sealed class RewardBoxEntry : GalleryEntry
 
 internal sealed class DraskShopEntry : GalleryEntry
 {
+    private const int DiamondPack = 1873;
+
+    private static readonly int[] Packs = [60, 330, 720, 1500];
+
+    /// <summary>The game has none, so only the gallery shows how packs of diamonds would look.</summary>
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Packs of diamonds", () =>
+        {
+            foreach (var (cell, diamonds) in shown.Get<DraskShopScript>()!.mShopItems.Zip(Packs))
+            {
+                cell.ShowPack(DiamondPack, "diamond", diamonds);
+            }
+        }),
+    ];
+
     public override void Fill(SceneObject shown)
     {
         SamplePlayer.Make(20).mSeasonFinishLeftTime = 900_000;
