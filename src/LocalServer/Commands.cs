@@ -93,6 +93,7 @@ internal sealed class Commands
             var player = connection.AccountId;
             _services.Hosts.Leave(connection);
             _services.Rooms.Leave(player);
+            _services.Rematches.Forget(player);
             _services.Accounts.Leave(player);
             _services.Players.Leave(connection);
             if (player.Length > 0)

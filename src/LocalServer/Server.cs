@@ -38,7 +38,7 @@ public sealed class Server : IAsyncDisposable
         GameAddress = (IPEndPoint)_listener.LocalEndpoint;
         _pages = new StartUpPages(options, GameAddress.Port, lastPage?.Port ?? 0);
         LastAddress.Write(options, StartUpAddress, GameAddress.Port);
-        _services = new Services(options, _accounts, new Players());
+        _services = new Services(options, _accounts, new Players()) { Ending = _stopping.Token };
         _commands = new Commands(_services);
         // On the pool: inside the game, what is awaited here would come back on the game's thread.
         _accepting = Task.Run(Accept);

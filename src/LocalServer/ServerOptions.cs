@@ -39,6 +39,15 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>Who connects and doesn't log in meanwhile is nobody's client.</summary>
     internal TimeSpan LoginPatience { get; init; } = TimeSpan.FromSeconds(20);
 
+    /// <summary>Neighbours think for so long before they come into a room.</summary>
+    internal TimeSpan NeighbourPatience { get; init; } = TimeSpan.FromSeconds(3);
+
+    /// <summary>Whoever hasn't answered an invitation into a room by then is busy.</summary>
+    internal TimeSpan InvitationPatience { get; init; } = TimeSpan.FromSeconds(20);
+
+    /// <summary>So long players wait for others who want another battle, before neighbours take the free places.</summary>
+    internal TimeSpan RematchPatience { get; init; } = TimeSpan.FromSeconds(10);
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>The server is being worked on: clients say so, and nobody can log in.</summary>

@@ -9,6 +9,9 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     /// <summary>An honest clock can be wrong by so much, because of time zones and the like.</summary>
     private const int DaysAhead = 2;
 
+    /// <summary>Says when the server is being ended.</summary>
+    public CancellationToken Ending { get; init; }
+
     public GameTables Tables => Options.Tables;
 
     public TimeProvider Time => Options.Time;
@@ -30,6 +33,10 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     public Arena Arena => field ??= new(this);
 
     public OpenRooms Rooms => field ??= new(this);
+
+    public RoomInvitations RoomInvitations => field ??= new(this);
+
+    public Rematches Rematches => field ??= new(this);
 
     /// <summary>The battles that the server plays itself.</summary>
     public BattleHosts Hosts => field ??= new(this);
@@ -88,6 +95,20 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             Turn.Release();
         }
     }
+
+    /// <summary>Does something in a while, in its turn, unless the server ends before.</summary>
+    public void After(TimeSpan wait, Action work) => _ = Task.Run(async () =>
+    {
+        try
+        {
+            await Task.Delay(wait, Ending);
+            await InTurn(null, work);
+        }
+        catch (OperationCanceledException)
+        {
+            // Nobody is here any more.
+        }
+    });
 
     /// <summary>A player of this server or a neighbour. Only players can be changed.</summary>
     public Account? Find(string id) => Neighbours.Find(id) ?? Accounts.Find(id);

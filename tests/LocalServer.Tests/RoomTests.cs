@@ -1,81 +1,306 @@
 using System.Collections.Concurrent;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
+using ProtoBuf;
 
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>Rooms of players and their battles, with a stand-in for the process that plays them.</summary>
 public sealed class RoomTests : IAsyncDisposable
 {
-    private const int Beach = 14, Rusty = 1;
+    private const int Wood = 2, Beach = 14;
+    private const RoomGameRule Duel = RoomGameRule.enRoomGameRule_Commander, Team = RoomGameRule.enRoomGameRule_Team;
 
     private readonly BlockingCollection<StandIn> _battles = [];
     private readonly TestServer _server;
+    private readonly TestClient _maker, _guest;
 
-    public RoomTests() => _server = new(options: options => options with
+    public RoomTests()
     {
-        StartBattle = () =>
+        _server = new(options: options => options with
         {
-            var battle = new StandIn();
-            _battles.Add(battle);
-            return battle.Host;
-        },
-    });
+            StartBattle = () =>
+            {
+                var battle = new StandIn();
+                _battles.Add(battle);
+                return battle.Host;
+            },
+            BattlePatience = TimeSpan.FromSeconds(2),
+            NeighbourPatience = TimeSpan.Zero,
+            InvitationPatience = TimeSpan.FromSeconds(0.1),
+            RematchPatience = TimeSpan.FromSeconds(1),
+        });
+        (_maker, _guest) = (Player("Pepper"), Player("Moss"));
+    }
 
-    public ValueTask DisposeAsync() => _server.DisposeAsync();
-
-    [Fact]
-    public void A_room_lets_in_who_knows_its_password_and_tells_it_nobody()
+    public async ValueTask DisposeAsync()
     {
-        using var maker = Player("Pepper");
-        using var guest = Player("Moss");
-        var made = maker.Ask(Create(password: 123)).scCreateRoom!;
-        Assert.Equal((0, 0, "Pepper", Beach), (made.iResult, made.iPassWD, made.ownerData!.strName, made.iMapID));
-
-        var listed = Assert.Single(guest.Ask(List).scRoolList!.szRoomList);
-        Assert.Equal(("Pepper", true, 0), (listed.strRoomName, listed.bRequirePassWD, listed.iPassWD));
-        Assert.Equal(1, guest.Ask(Join(listed.iRoomID, 0)).scJoinRoom!.iResult);
-        Assert.Equal(1, guest.Ask(Join(listed.iRoomID, 124)).scJoinRoom!.iResult);
-        var joined = guest.Ask(Join(listed.iRoomID, 123)).scJoinRoom!;
-        Assert.Equal((0, 2, "Pepper, Moss"), (joined.iResult, joined.iMemberID, string.Join(", ", joined.szMemberList.Select(member => member.strName))));
-        Assert.Equal(("Moss", Rusty), maker.Receive().scRoomOtherJoin!.newMember is { } member ? (member.strName, member.iTankID) : default);
-
-        // Nobody else has a place, and it ends with its maker.
-        Assert.Empty(guest.Ask(List).scRoolList!.szRoomList);
-        maker.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
-        Assert.True(guest.Receive().scQuitRoom!.bRoomCancel);
+        _maker.Dispose();
+        _guest.Dispose();
+        await _server.DisposeAsync();
     }
 
     [Fact]
-    public void Both_players_of_a_duel_get_its_result()
+    public void A_room_is_listed_for_all_and_lets_in_who_knows_its_code()
     {
-        using var maker = Player("Pepper");
-        using var guest = Player("Moss");
-        guest.Ask(Join(maker.Ask(Create()).scCreateRoom!.iRoomID, 0));
-        Assert.NotNull(maker.Receive().scRoomOtherJoin);
-        Assert.Equal(1, guest.Ask(Begin).scStartRoom!.iResult);
-        Assert.Equal(0, maker.Ask(Begin).scStartRoom!.iResult);
+        var made = Ask(_maker, Create(code: 123)).scCreateRoom!;
+        Assert.Equal((0, 0, "Pepper", Beach), (made.iResult, made.iPassWD, made.ownerData!.strName, made.iMapID));
+        var listed = Assert.Single(Ask(_guest, List).scRoolList!.szRoomList);
+        Assert.Equal(("Pepper", true, 0), (listed.strRoomName, listed.bRequirePassWD, listed.iPassWD));
 
-        var battle = _battles.Take();
-        var game = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body).gameContext!;
-        Assert.Equal((maker.Account, guest.Account, true, 0), (game.blueSideList[0].strUUID, game.redSideList[0].strUUID, game.bCustomRoom, game.iGamePVENodeID));
+        // One code in three seconds: the second try waits for them, and another one isn't even looked at.
+        Assert.Equal(ErrorCode.en_ErrorCode_RoomPassWDError, Result(Ask(_guest, Join(listed.iRoomID, 124))));
+        _guest.Send(Join(listed.iRoomID, 123));
+        Assert.Equal(ErrorCode.en_ErrorCode_RoomPassWDError, Result(Ask(_guest, Join(listed.iRoomID, 123))));
+        var joined = _guest.Receive().scJoinRoom!;
+        Assert.Equal((0, 2, "Pepper, Moss"), (joined.iResult, joined.iMemberID, string.Join(", ", joined.szMemberList.Select(member => member.strName))));
+        Assert.Equal("Moss", _maker.Receive().scRoomOtherJoin!.newMember!.strName);
+
+        // Nobody else has a place, and the room ends with its maker, also when only his connection does.
+        Assert.Empty(Ask(_guest, List).scRoolList!.szRoomList);
+        _maker.Dispose();
+        Assert.True(_guest.Receive().scQuitRoom!.bRoomCancel);
+    }
+
+    [Fact]
+    public void Who_may_not_is_refused()
+    {
+        using var stranger = Player("Thorn");
+        using var idler = _server.Connect();
+        idler.Login();
+        var closed = Ask(_maker, Create(code: 5)).scCreateRoom!.iRoomID;
+        var room = Ask(_guest, Create(Team)).scCreateRoom!.iRoomID;
+        Assert.Equal(0, (int)Result(Ask(_maker, Join(room))));
+        Assert.NotNull(_guest.Receive().scRoomOtherJoin);
+
+        (TestClient Client, CSMessage Request, ErrorCode Refusal)[] cases =
+        [
+            (idler, Create(), ErrorCode.en_ErrorCode_NoCurrentTank),
+            (idler, Join(room), ErrorCode.en_ErrorCode_NoCurrentTank),
+            (stranger, Create(Duel, Wood), ErrorCode.en_ErrorCode_SYSERROR),
+            (stranger, Create(RoomGameRule.enRoomGameRule_Misc, 1), ErrorCode.en_ErrorCode_SYSERROR),
+            (stranger, Create(Duel, 999), ErrorCode.en_ErrorCode_SYSERROR),
+            (stranger, Begin, ErrorCode.en_ErrorCode_NotInRoom),
+            (_maker, Begin, ErrorCode.en_ErrorCode_NotRoomOwner),
+            (stranger, SendAway(1), ErrorCode.en_ErrorCode_NotInRoom),
+            (_maker, SendAway(1), ErrorCode.en_ErrorCode_NotRoomOwner),
+            (_guest, SendAway(1), ErrorCode.en_ErrorCode_RoomOwnerCanNotBeForceLeave),
+            (_guest, SendAway(9), ErrorCode.en_ErrorCode_RoomNotHaveMemberByID),
+            (_maker, Choose(99), ErrorCode.en_ErrorCode_SYSERROR),
+            (stranger, Choose(1), ErrorCode.en_ErrorCode_SYSERROR),
+            // The first room has gone with its maker.
+            (stranger, Join(closed, 5), ErrorCode.en_ErrorCode_RoomNotExist),
+            (_maker, Join(room), ErrorCode.en_ErrorCode_ExistRoom),
+        ];
+        Assert.All(cases, one => Assert.Equal(one.Refusal, Result(Ask(one.Client, one.Request))));
+        Assert.Empty(_battles);
+
+        // Who was asked needs no code, but nobody else does without.
+        closed = Ask(_guest, Create(code: 5)).scCreateRoom!.iRoomID;
+        Assert.True(_maker.Receive().scQuitRoom!.bRoomCancel);
+        Assert.Equal(ErrorCode.en_ErrorCode_RoomPassWDError, Result(Ask(stranger, Answer(closed))));
+        _guest.Send(Invite(stranger.Account));
+        Assert.Equal(("Moss", closed), stranger.Receive().scNotifyFriendInvate is { } asked ? (asked.strInviteFriendName, asked.iRoomID) : default);
+        var busy = _guest.Receive().scErrorMsg!;
+        Assert.Equal((ErrorCode.en_ErrorCode_FriendIsBusy, "Thorn"), (busy.iErrorCode, busy.strErrorMsg));
+        Assert.Equal(0, (int)Result(Ask(stranger, Answer(closed))));
+    }
+
+    [Fact]
+    public void A_duel_hears_its_players_and_nobody_else_and_changes_nothing()
+    {
+        var before = (Everything(_maker), Everything(_guest));
+        using var stranger = Player("Thorn");
+        var battle = Fight(Duel, Beach, out var game);
+        Assert.Equal((_maker.Account, _guest.Account, true, 0), (game.blueSideList[0].strUUID, game.redSideList[0].strUUID, game.bCustomRoom, game.iGamePVENodeID));
+        Assert.Equal(2, game.blueSideList[0].iCommanderListIndex);
+
+        // Nobody moves anything, or decides about the time of others, or ends somebody else's battle.
+        stranger.Send(Skill(1));
+        stranger.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Assert.NotNull(Ask(stranger, new() { iCmd = GAMECMD.CMD_PING }).scPing);
+        _maker.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bSkipBattle = true } });
+        _maker.Send(new() { iCmd = GAMECMD.CMD_MOVE, move = new() });
+        Assert.NotNull(_maker.Receive());
+        _maker.Send(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bDoubleGameSpeed = true, bAutoUseBigSkill = true } });
+        Assert.Equal((1, true, false), Hear(battle) is (var number, { csTankGamectrl: { } wish }) ? (number, wish.bAutoUseBigSkill, wish.bDoubleGameSpeed) : default);
+        _guest.Send(Skill(7));
+        Assert.Equal((2, 7), Hear(battle) is (var other, { useSkill: { } use }) ? (other, use.iHandle) : default);
+
+        battle.Report(new() { iCmd = GAMECMD.CMD_IMESSAGELAYER, csImessageLayer = new() { strParamUUID = _maker.Account, iParamType = 1, iParamValue = 1 } });
         battle.Report(blue: 3);
-        Assert.Equal(enGameResule.enGameResule_Win, maker.Receive().scGameResult!.result!.iGameResult);
-        Assert.Equal(enGameResule.enGameResule_Fail, guest.Receive().scGameResult!.result!.iGameResult);
+        Assert.Equal((enGameResule.enGameResule_Win, enGameResule.enGameResule_Fail), (End(_maker).iGameResult, End(_guest).iGameResult));
+        battle.End();
+        Assert.Equal(before, (Everything(_maker), Everything(_guest)));
+
+        // Both want another one, and meet again at once.
+        Assert.Equal(0, (int)Result(Ask(_maker, Again)));
+        Assert.Equal(0, Ask(_maker, new() { iCmd = GAMECMD.CMD_TEAM_QUEUE }).scTeamQueue!.iWaitedSecond);
+        Assert.Equal(0, (int)Result(Ask(_guest, Again)));
+        var next = Order(_battles.Take());
+        Assert.Equal((_maker.Account, _guest.Account), (next.redSideList[0].strUUID, next.blueSideList[0].strUUID));
+    }
+
+    [Fact]
+    public void Who_loses_the_line_comes_back_into_the_battle_and_who_gives_up_has_lost()
+    {
+        var battle = Fight(Duel, Beach, out _);
+        _guest.Dispose();
+        using var again = _server.Connect();
+        again.Login(_guest.Account, _guest.Token);
+        Assert.Equal(PlayerState.enPlayerState_InGame, Ask(again, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState);
+        Assert.Equal(0, Ask(again, Resume).scResumtState!.iResult);
+        var back = battle.Hear()!.Value;
+        Assert.Equal((BattleWord.Join, 4), (back.Word, MessageCodec.Read<stGamePlayer>(back.Body).conid));
+
+        // What was meant for the old connection doesn't reach the new one.
+        battle.Tell(new() { iCmd = GAMECMD.CMD_NPC_APPEAR }, player: 2);
+        battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, player: 4);
+        Assert.NotNull(again.Receive().scFastJoinGame);
+
+        again.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
+        Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
+        battle.Report(red: 3);
+        Assert.Equal((enGameResule.enGameResule_Win, enGameResule.enGameResule_Fail), (End(_maker).iGameResult, End(again).iGameResult));
+        Assert.Equal(default, Ask(again, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState);
+        Assert.Equal(1, Ask(again, Resume).scResumtState!.iResult);
+    }
+
+    [Fact]
+    public void A_team_battle_takes_the_chosen_heroes_invited_neighbours_and_goes_on_without_who_gives_up()
+    {
+        var room = Ask(_maker, Create(Team, Wood)).scCreateRoom!.iRoomID;
+        Ask(_guest, Join(room));
+        Assert.NotNull(_maker.Receive().scRoomOtherJoin);
+        var neighbour = Neighbours.IdOf(40);
+        _maker.Send(Invite(neighbour));
+        var invited = _maker.Receive().scRoomOtherJoin!.newMember!;
+        Assert.NotNull(_guest.Receive().scRoomOtherJoin);
+        var second = _guest.Assets().lstTankListCommander[1].iTankID;
+        Assert.Equal(second, Ask(_guest, Choose(second)).scRoomSelectTank!.iTankID);
+        Assert.Equal((2, second), _maker.Receive().scRoomOtherSelectTank is { } choice ? (choice.iMemberID, choice.iTankID) : default);
+        Assert.Equal(RoomSide.enRoomSide_Blue, Ask(_guest, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide);
+        Assert.Equal(2, _maker.Receive().scChangeTeamSide!.iMemberID);
+        Assert.Equal(RoomSide.enRoomSide_Blue, invited.iSide);
+
+        // The own side is full.
+        using var late = Player("Thorn");
+        Ask(late, Join(room));
+        Assert.Equal((RoomSide.enRoomSide_Red, RoomSide.enRoomSide_Red), (_maker.Receive().scRoomOtherJoin!.newMember!.iSide, Ask(late, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide));
+        Assert.NotNull(_guest.Receive());
+        Assert.Equal(0, Ask(_maker, SendAway(4)).scQuitRoom!.iResult);
+        Assert.NotNull(_maker.Receive().scRoomForceLeave);
+        Assert.True(late.Receive().scQuitRoom is { bForceLeave: true, iQuitMemberID: 4 });
+        Assert.NotNull(_guest.Receive().scQuitRoom);
+
+        Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        Assert.Equal(ErrorCode.en_ErrorCode_RoomNotExist, Result(Ask(late, Join(room))));
+        var battle = _battles.Take();
+        var game = Order(battle);
+        Assert.Equal((3, 3), (game.blueSideList.Count, game.redSideList.Count));
+        Assert.Equal([_maker.Account, _guest.Account, neighbour], game.blueSideList.Select(player => player.strUUID));
+        Assert.Equal((second, true), (game.blueSideList[1].gameTank!.iTankID, game.redSideList.TrueForAll(player => player.bLocalRobot)));
+
+        _guest.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
+        Assert.Equal(enGameResule.enGameResule_Fail, End(_guest).iGameResult);
+        Assert.Equal(0, (int)Result(Ask(_guest, Create())));
+        var report = new CMD_FINISH_GAME_CS { gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 8 } } };
+        report.memberList.Add(new() { strUUID = _maker.Account, iKillCount = 5, iDeadCount = 2, bMVP = true });
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+        var end = _maker.Receive().scGameResult!;
+        Assert.Equal((enGameResule.enGameResule_Win, 5, 2, 8), (end.result!.iGameResult, end.result.iKillCount, end.result.iDeathCount, end.result.iBlueScore));
+        Assert.Equal((6, true), (end.memberList.Count, end.memberList[0].bMVP));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_battle_that_breaks_off_or_that_everybody_has_left()
+    {
+        // Before anybody was let in, all are back where they came from; later it counts as a draw.
+        Fight(Duel, Beach, out _).End();
+        Assert.All([_maker, _guest], player =>
+        {
+            Assert.True(player.Receive().scQuitRoom!.bRoomCancel);
+            Assert.NotNull(player.Receive().scErrorMsg);
+        });
+        var battle = Fight(Duel, Beach, out _);
+        Assert.All([(_maker, 1), (_guest, 2)], seat =>
+        {
+            battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, seat.Item2);
+            Assert.NotNull(seat.Item1.Receive().scFastJoinGame);
+        });
+        battle.End();
+        Assert.All([_maker, _guest], player => Assert.Equal(enGameResule.enGameResule_Draw, End(player).iGameResult));
+
+        // Who begins alone, or wants another battle alone, gets a neighbour.
+        Assert.Equal(0, (int)Result(Ask(_maker, Again)));
+        battle = _battles.Take();
+        Assert.True(Order(battle).redSideList[0].bLocalRobot);
+        _maker.Dispose();
+        while (battle.Hear() is not null)
+        {
+        }
     }
 
     private static CSMessage List => new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() };
 
     private static CSMessage Begin => new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() };
 
-    private static CSMessage Join(int room, int password) =>
-        new() { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room, iPassWD = password } };
+    private static CSMessage Resume => new() { iCmd = GAMECMD.CMD_RESUME_CURSTATE, reqResumeState = new() { iPlayerState = PlayerState.enPlayerState_InGame } };
 
-    private static CSMessage Create(int password = 0, int map = Beach, RoomGameRule rule = RoomGameRule.enRoomGameRule_Commander) => new()
+    private static CSMessage Again => new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iRoomType = RoomType.RoomType_MatchRoom } };
+
+    private static CSMessage Skill(int hero) => new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = hero } };
+
+    private static CSMessage Join(int room, int code = 0) => new() { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room, iPassWD = code } };
+
+    private static CSMessage Answer(int room) => new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room } };
+
+    private static CSMessage Invite(string player) => new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = player } };
+
+    private static CSMessage SendAway(int member) => new() { iCmd = GAMECMD.CMD_ROOM_FORCELEAVE, csRoomForceLeave = new() { iMemberID = member } };
+
+    private static CSMessage Choose(int hero) => new() { iCmd = GAMECMD.CMD_ROOM_SELECT_TANK, csRoomSelectTank = new() { iTankID = hero } };
+
+    private static CSMessage Create(RoomGameRule rule = Duel, int map = 0, int code = 0) => new()
     {
         iCmd = GAMECMD.CMD_CREATE_ROOM,
-        createRoom = new() { iRule = rule, iMap = map, iPasswd = password, bRequirePassWD = password > 0, iRoomType = RoomType.RoomType_PlayerRoom },
+        createRoom = new()
+        {
+            iRule = rule, iMap = map > 0 ? map : rule == Team ? Wood : Beach, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom,
+        },
     };
+
+    private static SCMessage Ask(TestClient client, CSMessage request) => client.Ask(request);
+
+    private static ErrorCode Result(SCMessage reply) => (ErrorCode)(reply.scJoinRoom?.iResult ?? reply.scCreateRoom?.iResult ?? reply.scRoomForceLeave?.iResult
+        ?? reply.scRoomSelectTank?.iResult ?? (int)reply.scStartRoom!.iErrorCode);
+
+    private static PlayerGameResult End(TestClient client) => client.Receive().scGameResult!.result!;
+
+    private static (int Player, CSMessage Wish) Hear(StandIn battle) =>
+        battle.Hear() is { Word: BattleWord.Request } line ? (line.Connection, MessageCodec.Read<CSMessage>(line.Body)) : default;
+
+    private static stGameRuleContext Order(StandIn battle) => MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body).gameContext!;
+
+    /// <summary>All that a player owns and has done, as far as time doesn't change it.</summary>
+    private static string Everything(TestClient client)
+    {
+        using var bytes = new MemoryStream();
+        Serializer.Serialize(bytes, client.Assets());
+        Serializer.Serialize(bytes, client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo);
+        return Convert.ToHexString(bytes.ToArray());
+    }
+
+    /// <summary>The maker opens a room, the guest joins, and they begin.</summary>
+    private StandIn Fight(RoomGameRule rule, int map, out stGameRuleContext game)
+    {
+        Assert.Equal(0, (int)Result(Ask(_guest, Join(Ask(_maker, Create(rule, map)).scCreateRoom!.iRoomID))));
+        Assert.NotNull(_maker.Receive().scRoomOtherJoin);
+        Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        var battle = _battles.Take();
+        game = Order(battle);
+        return battle;
+    }
 
     private TestClient Player(string name)
     {
@@ -83,7 +308,10 @@ public sealed class RoomTests : IAsyncDisposable
         client.Login();
         client.Rename(name);
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
-        save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
+        foreach (var (place, hero) in client.Assets().szTankList.Index().Where(hero => !hero.Item.bisLock).Take(2))
+        {
+            save.lstTankListCommander.Add(new() { iTankID = hero.iTankID, iTankUUID = EntryId.Of(place, hero.iTankID) });
+        }
         Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
         return client;
     }

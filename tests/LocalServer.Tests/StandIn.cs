@@ -29,16 +29,16 @@ internal sealed class StandIn
 
     public CSMessage HearRequest() => Hear() is { Word: BattleWord.Request } line ? MessageCodec.Read<CSMessage>(line.Body) : throw new InvalidOperationException();
 
-    public void Say(BattleWord word, byte[] body) => BattlePipe.Write(_mouth, word, 1, body);
+    public void Say(BattleWord word, byte[] body, int player = 1) => BattlePipe.Write(_mouth, word, player, body);
 
-    public void Tell(SCMessage message)
+    public void Tell(SCMessage message, int player = 1)
     {
         using var frame = new MemoryStream();
         frame.Write(stackalloc byte[Frame.HeaderSize]);
         MessageCodec.Write(frame, message);
         var bytes = frame.ToArray();
         Frame.WriteHeader(bytes, bytes.Length - Frame.HeaderSize);
-        Say(BattleWord.Frames, bytes);
+        Say(BattleWord.Frames, bytes, player);
     }
 
     public void Report(int blue = 0, int red = 0)

@@ -187,7 +187,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         {
             RoomNotices.ForgetOtherChat(room.iRoomID);
             UINetTipsSgl.Hidden();
-            Feedback.Warn();
+            Feedback.Refuse(room.iResult);
             return;
         }
 

@@ -23,7 +23,11 @@ internal static class RoomNotices
 
             case GAMECMD.CMD_JOIN_ROOM:
                 UINetTipsSgl.Hidden();
-                if (msg.scJoinRoom is { iResult: 0 } joined)
+                if (msg.scJoinRoom is { iResult: not 0 } refused)
+                {
+                    Feedback.Refuse(refused.iResult);
+                }
+                else if (msg.scJoinRoom is { } joined)
                 {
                     Enter(joined.roomInfo, joined.iMemberID);
                     if (joined.roomInfo?.iRoomType == RoomType.RoomType_PlayerRoom)
@@ -32,11 +36,6 @@ internal static class RoomNotices
                     }
 
                     Tell(joined, GlobalEventDef.EVENT_GLOBAL_CMD_JOIN_ROOM, body => new(mJoinRoomSC: body));
-                }
-                else
-                {
-                    const int NotLetIn = 90509;
-                    Feedback.Warn(NotLetIn);
                 }
 
                 return true;
@@ -185,7 +184,14 @@ internal static class RoomNotices
         {
             CurrentGame.Now.m_bClientGame = false;
             UINetTipsSgl.Hidden();
-            Feedback.Warn();
+            if (reply.iErrorCode == 0)
+            {
+                Feedback.Warn();
+            }
+            else
+            {
+                Feedback.Refuse((int)reply.iErrorCode);
+            }
         }
     }
 

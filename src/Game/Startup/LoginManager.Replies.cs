@@ -106,7 +106,7 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_ERROR_MSG:
                 if (msg.scErrorMsg is { } error)
                 {
-                    Feedback.Warn(TextOf(error.iErrorCode));
+                    Feedback.Warn(TextOf(error));
                     UINetTipsSgl.Hidden();
                 }
 
@@ -393,9 +393,14 @@ public sealed partial class LoginManager
         }
     }
 
-    private static string TextOf(ErrorCode code)
+    private static string TextOf(CMD_ERROR_MSG_SC error)
     {
-        var texts = LocManager.GetInstance();
+        var (texts, code) = (LocManager.GetInstance(), error.iErrorCode);
+        if (code == ErrorCode.en_ErrorCode_FriendIsBusy)
+        {
+            return texts.Format(ErrorTexts + (int)code, UIRichText.Plain(error.strErrorMsg));
+        }
+
         if (code == ErrorCode.en_ErrorCode_DIYMap_NotReach_TurretLevel)
         {
             var level = TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.IfExists()?.BaseParam.base_lv ?? 0;

@@ -90,6 +90,27 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
     }
 
+    /// <summary>A player whose connection was lost is back in a battle that has waited for him.</summary>
+    /// <returns>False when it hasn't.</returns>
+    public bool Return(Connection connection)
+    {
+        if (Find(seat => seat.Account == connection.AccountId) is not var (running, seat) || running.Battle.CanBeSkipped)
+        {
+            return false;
+        }
+        if (seat.Viewer != connection)
+        {
+            // What is on its way for the old connection would only confuse the new one.
+            seat.Number += running.Battle.Seats.Count;
+            seat.Viewer = connection;
+            running.Tell(BattleWord.Join, Bytes(new stGamePlayer
+            {
+                strUUID = seat.Account, strRs = Fighters.OwnServer, conid = seat.Number, iVersion = connection.ClientVersion, iSide = seat.Side,
+            }));
+        }
+        return true;
+    }
+
     /// <summary>Battles that the server's end cuts short count for nothing.</summary>
     public async ValueTask DisposeAsync()
     {
@@ -240,9 +261,9 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     {
         try
         {
-            await foreach (var (seat, word, body) in running.Outgoing.Reader.ReadAllAsync())
+            await foreach (var (seat, number, word, body) in running.Outgoing.Reader.ReadAllAsync())
             {
-                BattlePipe.Write(input, word, seat?.Number ?? 0, body);
+                BattlePipe.Write(input, word, number, body);
                 seat?.Heard();
             }
         }
@@ -255,7 +276,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     private sealed record Running(PlayedBattle Battle)
     {
         /// <summary>What the battle is to hear, and from whom; null stands for the server itself.</summary>
-        public Channel<(Seat? Seat, BattleWord Word, byte[] Body)> Outgoing { get; } = Channel.CreateUnbounded<(Seat?, BattleWord, byte[])>();
+        public Channel<(Seat? Seat, int Number, BattleWord Word, byte[] Body)> Outgoing { get; } = Channel.CreateUnbounded<(Seat?, int, BattleWord, byte[])>();
 
         public BattleHost? Host { get; set; }
 
@@ -271,13 +292,13 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
 
         public void Desert() => Deserted?.Invoke();
 
-        public void Tell(BattleWord word, byte[] body) => Outgoing.Writer.TryWrite((null, word, body));
+        public void Tell(BattleWord word, byte[] body) => Outgoing.Writer.TryWrite((null, 0, word, body));
 
         public void Ask(Seat seat, byte[] wish)
         {
             if (seat.Ask())
             {
-                Outgoing.Writer.TryWrite((seat, BattleWord.Request, wish));
+                Outgoing.Writer.TryWrite((seat, seat.Number, BattleWord.Request, wish));
             }
         }
     }

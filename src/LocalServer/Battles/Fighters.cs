@@ -26,7 +26,7 @@ internal sealed class Fighters(GameTables tables)
     public const int AttackersConnection = 1;
 
     /// <summary>There is one server, and the room sends nothing to players without one.</summary>
-    private const string OwnServer = "local";
+    public const string OwnServer = "local";
 
     /// <summary>The game to create: a level, and who fights for it.</summary>
     public CMD_CREATE_GAME_SC Order(Rows.PvELevelItem level, stGamePlayer red, stGamePlayer blue)
@@ -65,25 +65,21 @@ internal sealed class Fighters(GameTables tables)
 
     /// <summary>A player in such a battle.</summary>
     /// <param name="hero">Who fights in a team battle.</param>
-    public stGamePlayer Guest(Account account, Seat seat, int version, TankInfo hero)
+    public stGamePlayer Guest(Account account, Seat seat, TankInfo hero)
     {
-        var player = Player(account, version);
+        var player = Player(account, seat.Viewer?.ClientVersion ?? 0);
         (player.conid, player.iSide, player.gameTank, player.iCommanderListIndex) = (seat.Number, seat.Side, Leader(hero), NoCards);
         return player;
     }
 
     /// <summary>A neighbour who takes a free place in it.</summary>
-    public stGamePlayer Neighbour(Account account, RoomSide side)
+    public stGamePlayer Neighbour(Account account, RoomSide side, TankInfo hero)
     {
         var player = Defender(account);
         var assets = player.AssetsData!;
         assets.lstTankListCommander.Clear();
         assets.lstTankListCommander.AddRange(assets.lstDefenseTankListCommander);
-        (player.iSide, player.iCommanderListIndex) = (side, NoCards);
-        if (assets.lstTankListCommander.Find(position => position.iTankID > 0) is { } first && assets.szTankList.ElementAtOrDefault(EntryId.Place(first.iTankUUID)) is { } hero)
-        {
-            player.gameTank = Leader(hero);
-        }
+        (player.iSide, player.gameTank, player.iCommanderListIndex) = (side, Leader(hero), NoCards);
         return player;
     }
 

@@ -19,6 +19,19 @@ internal static class Opponents
     public static Account? VisitorFor(Services services, Account player) =>
         Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], player.Segment.iValiantPoint).Shuffle().Take(1).Select(services.Neighbours.Make).FirstOrDefault();
 
+    /// <summary>
+    /// A neighbour who is a match for a player's line-up, to fight beside or against him for fun. Against beginners he takes weaker heroes
+    /// than he defends himself with.
+    /// </summary>
+    /// <param name="others">Who is there already.</param>
+    public static Account MatchFor(Services services, Account player, List<string> others)
+    {
+        var worth = FightValue.Of(services.Tables, player.Assets, player.Assets.lstTankListCommander);
+        var number = Near([.. services.NeighbourScores.All(Scores.Points, Period.Forever)], services.Neighbours.PointsFor(worth))
+            .Where(number => !others.Contains(Neighbours.IdOf(number))).Shuffle().First();
+        return services.Neighbours.MakeMatch(number, worth);
+    }
+
     public static List<Account> For(Services services, Account player)
     {
         var points = player.Segment.iValiantPoint;

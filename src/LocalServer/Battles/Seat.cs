@@ -3,7 +3,6 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer;
 
 /// <summary>The place of a player in a battle that the server has played.</summary>
-/// <param name="number">By which the battle knows the connection.</param>
 internal sealed class Seat(int number, string account, RoomSide side)
 {
     /// <summary>So many of a player's wishes may wait for a battle that doesn't listen. More are lost, but only his.</summary>
@@ -11,7 +10,8 @@ internal sealed class Seat(int number, string account, RoomSide side)
 
     private int _waiting;
 
-    public int Number { get; } = number;
+    /// <summary>By which the battle knows the connection. A new connection has another one.</summary>
+    public int Number { get; set; } = number;
 
     public string Account { get; } = account;
 

@@ -47,13 +47,21 @@ internal sealed class Attacks(Services services)
     [Answers(GAMECMD.CMD_FIGHT_COMMAND)]
     public SCMessage? Command(Connection connection, CSMessage request) => Pass(connection, request);
 
-    /// <summary>Speed and automatic skills are no choice here, but a battle can be skipped.</summary>
+    /// <summary>
+    /// An attack can be skipped, and speed and automatic skills are no choice there. Among friends nobody decides about the time of others,
+    /// but everybody about his own heroes.
+    /// </summary>
     [Answers(GAMECMD.CMD_TANK_GAMECTRL)]
     public SCMessage? Control(Connection connection, CSMessage request)
     {
-        if (request.csTankGamectrl is { bSkipBattle: true })
+        var wishes = request.csTankGamectrl ?? new();
+        if (wishes.bSkipBattle)
         {
             services.Hosts.Skip(connection);
+        }
+        else if (services.Hosts.Of(connection.AccountId) is RoomBattle)
+        {
+            Pass(connection, new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = wishes.bAutoUseBigSkill } });
         }
         return null;
     }

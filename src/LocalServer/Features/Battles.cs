@@ -30,6 +30,8 @@ internal sealed class Battles(Services services)
         {
             return BeginRoom(connection);
         }
+        // Nobody waits for others while he fights.
+        services.Rooms.Leave(account.Id);
         // The lesson is fought on the first level, and like any level by the client, which doesn't say so.
         var level = services.Tables.Find<Rows.PvELevelItem>(asked.bGuideBattle ? LessonLevel : asked.iGamePVENodeID);
         if (level?.mID == Arena.Level)
@@ -159,8 +161,10 @@ internal sealed class Battles(Services services)
     /// <summary>The maker of a room begins its battle. The answer goes first, then the battle speaks.</summary>
     private SCMessage BeginRoom(Connection connection)
     {
-        var hasBegun = services.Rooms.Of(connection.AccountId) is { } room && room.Maker.Account == connection.AccountId && services.Rooms.Begin(room);
-        return new() { scStartRoom = new() { iResult = hasBegun ? 0 : 1 } };
+        var refusal = services.Rooms.Of(connection.AccountId) is not { } room ? ErrorCode.en_ErrorCode_NotInRoom
+            : room.Maker.Account != connection.AccountId ? ErrorCode.en_ErrorCode_NotRoomOwner
+            : services.Rooms.Begin(room);
+        return new() { scStartRoom = new() { iResult = refusal == 0 ? 0 : 1, iErrorCode = refusal } };
     }
 
     /// <summary>How a result lists the player whom it is for.</summary>

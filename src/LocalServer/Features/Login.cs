@@ -88,14 +88,24 @@ internal sealed class Login(Services services)
     [Answers(GAMECMD.CMD_DO_BINDACCOUNT)]
     public SCMessage? Bind(Connection connection, CSMessage request) => new() { scBindAccount = new() { iResult = 1 } };
 
-    /// <summary>What the player was doing when the connection was lost. No battle outlives one yet.</summary>
+    /// <summary>What the player was doing when the connection was lost. Only battles among players wait for those who are away.</summary>
     [Answers(GAMECMD.CMD_QUERY_CURSTATE)]
-    public SCMessage? State(Connection connection, CSMessage request) => new() { scCurState = new() };
+    public SCMessage? State(Connection connection, CSMessage request) => new()
+    {
+        scCurState = new() { iPlayerState = services.Hosts.Of(connection.AccountId) is RoomBattle ? PlayerState.enPlayerState_InGame : PlayerState.enPlayerState_Begin },
+    };
 
+    /// <summary>Takes the player back there. The battle says the rest.</summary>
     [Answers(GAMECMD.CMD_RESUME_CURSTATE)]
     public SCMessage? Resume(Connection connection, CSMessage request)
     {
-        return new() { scResumtState = new() { iResult = request.reqResumeState is { iPlayerState: not 0 } ? 1 : 0 } };
+        var isThere = request.reqResumeState?.iPlayerState switch
+        {
+            PlayerState.enPlayerState_InGame => services.Hosts.Return(connection),
+            null or PlayerState.enPlayerState_Begin => true,
+            _ => false,
+        };
+        return new() { scResumtState = new() { iResult = isThere ? 0 : 1 } };
     }
 
     private void Return(Account account)

@@ -4,16 +4,22 @@ namespace Pimm.LocalServer.Features;
 
 /// <summary>
 /// Where players meet before a battle: a room for a level, which says how will be fought and nothing else, or one that is open for
-/// others. <see cref="OpenRooms"/> keeps those.
+/// others. <see cref="OpenRooms"/> keeps those. <see cref="Battles"/> begins what is fought in either.
 /// </summary>
 internal sealed class Rooms(Services services)
 {
     private const int InPage = 20;
 
+    /// <summary>Seconds that a player needs to try a code: there are but a thousand.</summary>
+    private const int ForCode = 3;
+
+    /// <summary>When those who have typed codes may try the next one.</summary>
+    private readonly Dictionary<string, int> _nextTry = [];
+
     [Answers(GAMECMD.CMD_CREATE_ROOM)]
     public SCMessage? Create(Connection connection, CSMessage request)
     {
-        var asked = request.createRoom ?? new();
+        var (asked, account) = (request.createRoom ?? new(), services.AccountOf(connection));
         var reply = new CMD_CREATE_ROOM_SC
         {
             iRule = asked.iRule,
@@ -21,17 +27,26 @@ internal sealed class Rooms(Services services)
             iGameSecondType = asked.iGameSecondType,
             iGameThirdType = asked.iGameThirdType,
         };
-        if (asked.iRoomType != RoomType.RoomType_PlayerRoom)
+        if (asked.iRoomType == RoomType.RoomType_PlayerRoom)
         {
-            reply.iRoomID = services.Rooms.NextId();
+            var (room, refusal) = services.Rooms.Open(account, asked.iRule, asked.iMap, asked.iPasswd);
+            if (room is null)
+            {
+                return new() { scCreateRoom = new() { iResult = (int)refusal } };
+            }
+            (reply.iRoomID, reply.iMapID, reply.strRoomName, reply.bRequirePassWD) = (room.Id, room.Map, room.Name, room.Password != 0);
+            reply.ownerData = services.Rooms.Describe(room, room.Maker);
             return new() { scCreateRoom = reply };
         }
-        if (services.Rooms.Open(services.AccountOf(connection), asked.iRule, asked.iMap, asked.iPasswd) is not { } room)
+        if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && OpenRooms.IsOpen(asked.iRule))
         {
-            return new() { scCreateRoom = new() { iResult = 1 } };
+            if (services.Rooms.RefusalFor(account) is not 0 and var refusal)
+            {
+                return new() { scCreateRoom = new() { iResult = (int)refusal } };
+            }
+            services.Rematches.Enter(account.Id, asked.iRule);
         }
-        (reply.iRoomID, reply.iMapID, reply.strRoomName, reply.bRequirePassWD) = (room.Id, room.Map, room.Name, room.Password != 0);
-        reply.ownerData = services.Rooms.Describe(room, room.Maker);
+        reply.iRoomID = services.Rooms.NextId();
         return new() { scCreateRoom = reply };
     }
 
@@ -44,33 +59,175 @@ internal sealed class Rooms(Services services)
         return new() { scRoolList = reply };
     }
 
+    /// <summary>The rooms of clan mates who want everybody to come.</summary>
+    [Answers(GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST)]
+    public SCMessage? ListOfClan(Connection connection, CSMessage request)
+    {
+        var reply = new CMD_TEAM_FIGHTTEAM_ROOMLIST_SC();
+        var clan = services.Clans.Of(connection.AccountId);
+        foreach (var room in services.Rooms.Free.Where(room => room.Password == 0 && clan?.Member(room.Maker.Account) is not null))
+        {
+            reply.szTeamRoomList.Add(new()
+            {
+                strSendUserUUID = room.Maker.Account,
+                iSendName = room.Name,
+                strRoomOwnerUUID = room.Maker.Account,
+                strRoomOwnerName = room.Name,
+                iNowMember = room.Members.Count,
+                iRoomID = room.Id,
+                iRoomType = (int)RoomType.RoomType_PlayerRoom,
+                iRule = room.Rule,
+            });
+        }
+        return new() { scTeamRoomList = reply };
+    }
+
+    /// <summary>Whoever types one code after the other waits for his answers.</summary>
     [Answers(GAMECMD.CMD_JOIN_ROOM)]
     public SCMessage? Join(Connection connection, CSMessage request)
     {
-        var (asked, account) = (request.joinRoom ?? new(), services.AccountOf(connection));
-        if (services.Rooms.Find(asked.iRoomID) is not { IsFull: false } room || room.Find(account.Id) is not null
-            || !services.Rooms.CanFight(account) || (room.Password != 0 && room.Password != asked.iPassWD))
+        var (asked, player) = (request.joinRoom ?? new(), connection.AccountId);
+        if (services.Rooms.Find(asked.iRoomID) is not { Password: not 0 })
         {
-            return new() { scJoinRoom = new() { iResult = 1 } };
+            return Enter(connection, asked.iRoomID, code: 0);
         }
-        var guest = services.Rooms.Enter(room, account);
-        var reply = new CMD_JOIN_ROOM_SC { roomInfo = services.Rooms.Describe(room), iMemberID = guest.Number };
-        reply.szMemberList.AddRange(room.Members.Select(member => services.Rooms.Describe(room, member)));
-        return new() { scJoinRoom = reply };
+        var next = _nextTry.GetValueOrDefault(player);
+        if (next > services.Now + ForCode)
+        {
+            return Refused(ErrorCode.en_ErrorCode_RoomPassWDError);
+        }
+        if (next <= services.Now)
+        {
+            _nextTry[player] = services.Now + ForCode;
+            return Enter(connection, asked.iRoomID, asked.iPassWD);
+        }
+        _nextTry[player] = next + ForCode;
+        services.After(TimeSpan.FromSeconds(next - services.Now), () =>
+        {
+            if (connection.AccountId == player)
+            {
+                connection.Send(Enter(connection, asked.iRoomID, asked.iPassWD));
+            }
+        });
+        return null;
+    }
+
+    /// <summary>A player comes because somebody has asked him, or to a clan mate.</summary>
+    [Answers(GAMECMD.CMD_ANSWER_FRIEND_INVIATE)]
+    public SCMessage? Accept(Connection connection, CSMessage request)
+    {
+        var room = services.Rooms.Find(request.csAnswerFriendInvate?.iRoomID ?? 0);
+        return Enter(connection, room?.Id ?? 0, room is not null && services.RoomInvitations.Has(room, connection.AccountId) ? room.Password : 0);
+    }
+
+    [Answers(GAMECMD.CMD_INVITE_FRIEND)]
+    public SCMessage? Invite(Connection connection, CSMessage request)
+    {
+        if (services.Rooms.Of(connection.AccountId) is { } room)
+        {
+            services.RoomInvitations.Ask(room, room.Find(connection.AccountId)!, request.csInviteFriend?.strUUID ?? "");
+        }
+        return null;
     }
 
     [Answers(GAMECMD.CMD_QUIT_ROOM)]
     public SCMessage? Quit(Connection connection, CSMessage request) => new() { scQuitRoom = services.Rooms.Leave(connection.AccountId) };
 
-    /// <summary>The maker of a room waits for others to come.</summary>
+    [Answers(GAMECMD.CMD_ROOM_FORCELEAVE)]
+    public SCMessage? SendAway(Connection connection, CSMessage request)
+    {
+        var number = request.csRoomForceLeave?.iMemberID ?? 0;
+        var room = services.Rooms.Of(connection.AccountId);
+        var refusal = room is null ? ErrorCode.en_ErrorCode_NotInRoom
+            : room.Maker.Account != connection.AccountId ? ErrorCode.en_ErrorCode_NotRoomOwner
+            : room.Maker.Number == number ? ErrorCode.en_ErrorCode_RoomOwnerCanNotBeForceLeave
+            : room.Members.Find(member => member.Number == number) is not { } guest ? ErrorCode.en_ErrorCode_RoomNotHaveMemberByID
+            : services.Rooms.SendAway(room, guest);
+        return new() { scRoomForceLeave = new() { iResult = (int)refusal, iMemberID = number } };
+    }
+
+    /// <summary>To a free place of the other side. Who asks in vain hears where he is.</summary>
+    [Answers(GAMECMD.CMD_CHANGE_TEAMSIDE)]
+    public SCMessage? ChangeSide(Connection connection, CSMessage request)
+    {
+        if (services.Rooms.Of(connection.AccountId) is not { } room || room.Find(connection.AccountId) is not { } guest)
+        {
+            return null;
+        }
+        var isDone = room.FreePlaces.Contains(Other(guest.Side));
+        guest.Side = isDone ? Other(guest.Side) : guest.Side;
+        var news = new SCMessage { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE, scChangeTeamSide = new() { iMemberID = guest.Number, iResultSide = guest.Side } };
+        if (isDone)
+        {
+            services.Rooms.Tell(room, news, guest);
+        }
+        return news;
+
+        static RoomSide Other(RoomSide side) => side == RoomSide.enRoomSide_Red ? RoomSide.enRoomSide_Blue : RoomSide.enRoomSide_Red;
+    }
+
+    /// <summary>Who of the own line-up fights in a team battle.</summary>
+    [Answers(GAMECMD.CMD_ROOM_SELECT_TANK)]
+    public SCMessage? Choose(Connection connection, CSMessage request)
+    {
+        var (account, wanted) = (services.AccountOf(connection), request.csRoomSelectTank?.iTankID ?? 0);
+        if (services.Rooms.Of(account.Id) is not { Rule: RoomGameRule.enRoomGameRule_Team } room || room.Find(account.Id) is not { } guest
+            || OpenRooms.HeroesOf(account).Find(hero => hero.iTankID == wanted) is not { } hero)
+        {
+            return new() { scRoomSelectTank = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR } };
+        }
+        guest.Hero = wanted;
+        services.Rooms.Tell(room, new()
+        {
+            iCmd = GAMECMD.CMD_ROOM_OTHER_SELECT_TANK,
+            scRoomOtherSelectTank = new()
+            {
+                iMemberID = guest.Number,
+                iTankID = hero.iTankID,
+                iTankSkinID = hero.iCurSkin,
+                iTankShellID = hero.iCurShell,
+                iHealthLv = hero.iHealthLv,
+                iCommonAttackLv = hero.iCommonAttackLv,
+                iSuperSkillLv = hero.iSuperSkillLv,
+            },
+        }, guest);
+        return new()
+        {
+            scRoomSelectTank = new()
+            {
+                iTankID = hero.iTankID,
+                iTankSkinID = hero.iCurSkin,
+                iTankShellID = hero.iCurShell,
+                iHealthLv = hero.iHealthLv,
+                iCommonAttackLv = hero.iCommonAttackLv,
+                iSuperSkillLv = hero.iSuperSkillLv,
+            },
+        };
+    }
+
+    /// <summary>A result or the hall has opened. Who isn't in a room there is in none here either.</summary>
+    [Answers(GAMECMD.CMD_QUERY_ROOM)]
+    public SCMessage? Where(Connection connection, CSMessage request)
+    {
+        if (request.csQueryRoom is { iRoomID: -1 })
+        {
+            services.Rooms.Leave(connection.AccountId);
+        }
+        return new();
+    }
+
+    /// <summary>How long a player has been waiting for others. Nobody waits who can't be found by them.</summary>
     [Answers(GAMECMD.CMD_TEAM_QUEUE)]
-    public SCMessage? Wait(Connection connection, CSMessage request) => new() { scTeamQueue = new() };
+    public SCMessage? Wait(Connection connection, CSMessage request) =>
+        services.Rematches.SecondsOf(connection.AccountId) is { } seconds ? new() { scTeamQueue = new() { iWaitedSecond = seconds } }
+        : services.Hosts.Of(connection.AccountId) is not null ? null
+        : StopWaiting(connection, request);
 
     [Answers(GAMECMD.CMD_QUIT_TEAMQUEUE)]
     public SCMessage? StopWaiting(Connection connection, CSMessage request)
     {
         services.Rooms.Leave(connection.AccountId);
-        return new() { scQuitTeamQueue = new() };
+        return new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE, scQuitTeamQueue = new() };
     }
 
     [Answers(GAMECMD.CMD_MISC_QUIT_QUEUE)]
@@ -85,5 +242,28 @@ internal sealed class Rooms(Services services)
     {
         services.Rooms.Leave(connection.AccountId);
         return new() { scOnePkOneQuitQueue = new() };
+    }
+
+    private static SCMessage Refused(ErrorCode reason) => new() { iCmd = GAMECMD.CMD_JOIN_ROOM, scJoinRoom = new() { iResult = (int)reason } };
+
+    private SCMessage Enter(Connection connection, int id, int code)
+    {
+        var account = services.AccountOf(connection);
+        if (services.Rooms.Find(id) is not { } room)
+        {
+            return Refused(ErrorCode.en_ErrorCode_RoomNotExist);
+        }
+        var refusal = room.Find(account.Id) is not null ? ErrorCode.en_ErrorCode_ExistRoom
+            : room.IsFull ? ErrorCode.en_ErrorCode_RoomFull
+            : room.Password != 0 && room.Password != code ? ErrorCode.en_ErrorCode_RoomPassWDError
+            : services.Rooms.RefusalFor(account);
+        if (refusal != 0)
+        {
+            return Refused(refusal);
+        }
+        var guest = services.Rooms.Enter(room, account);
+        var reply = new CMD_JOIN_ROOM_SC { roomInfo = services.Rooms.Describe(room), iMemberID = guest.Number };
+        reply.szMemberList.AddRange(room.Members.Select(member => services.Rooms.Describe(room, member)));
+        return new() { iCmd = GAMECMD.CMD_JOIN_ROOM, scJoinRoom = reply };
     }
 }

@@ -215,10 +215,6 @@ internal sealed class Team(Services services)
         return new() { scTeamHonorQueue = reply };
     }
 
-    /// <summary>Nobody opens rooms for a clan yet.</summary>
-    [Answers(GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST)]
-    public SCMessage? Rooms(Connection connection, CSMessage request) => new() { scTeamRoomList = new() };
-
     /// <summary>Clans with room: first those of players, then those whose captain stands nearest to the player in the arena.</summary>
     private IEnumerable<Clan> Recommend(Account player)
     {

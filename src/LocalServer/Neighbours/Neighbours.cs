@@ -82,7 +82,16 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>How many follow a neighbour, apart from players: the better they are, the more.</summary>
     public int FollowersOf(int number) => Count / (number + Admired);
 
-    public Account Make(int number)
+    public Account Make(int number) => Make(number, null);
+
+    /// <summary>A neighbour who wants to be no stronger than a line-up of this worth. Only against beginners he has to hold back for that.</summary>
+    public Account MakeMatch(int number, int worth) => Make(number, StageWorth(worth) is { mID: < FirstStage } stage ? stage : null);
+
+    /// <summary>How many points those have in the arena who are as strong as a line-up of this worth.</summary>
+    public int PointsFor(int worth) => SeasonRules.FirstPoints + Math.Max(StageWorth(worth).mID - FirstStage, 0) * PointsPerStage;
+
+    /// <param name="easier">The stage whose opponents he is like, if not the one that goes with his points.</param>
+    private Account Make(int number, Rows.PvELevelItem? easier)
     {
         var points = PointsOf(number);
         var stage = StageFor(points);
@@ -105,7 +114,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 iLastLoginTime = LastLoginOf(number),
             },
         };
-        LineUp(account.Assets, number, stage);
+        LineUp(account.Assets, number, easier ?? stage);
         return account;
     }
 
@@ -120,6 +129,10 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         var pair = (int)((long)number * Step % Math.Max(first.Length * second.Length, 1));
         return first.Length == 0 || second.Length == 0 ? "" : first[pair / second.Length] + second[pair % second.Length];
     }
+
+    private Rows.PvELevelItem StageWorth(int worth) =>
+        Enumerable.Range(1, LastStage).Select(tables.Find<Rows.PvELevelItem>).OfType<Rows.PvELevelItem>().Where(stage => stage.mPvEType != Campaign.Boss)
+            .MinBy(stage => Math.Abs(stage.mLevelFightValue - worth)) ?? new();
 
     private Rows.PvELevelItem StageFor(int points)
     {

@@ -2,10 +2,13 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
 
-/// <summary>The rooms in which players wait for each other, and the battles that come of them.</summary>
+/// <summary>The rooms in which players wait for each other, and the way from there into a battle.</summary>
 internal sealed class OpenRooms(Services services)
 {
     private const int LongestName = 24;
+
+    /// <summary>The refusal of a map or a rule that isn't open, which no honest client asks for.</summary>
+    private const ErrorCode Unknown = ErrorCode.en_ErrorCode_SYSERROR;
 
     private readonly List<Room> _rooms = [];
     private int _lastRoom;
@@ -13,34 +16,40 @@ internal sealed class OpenRooms(Services services)
     /// <summary>Those that others may enter, the newest first.</summary>
     public IEnumerable<Room> Free => _rooms.Where(room => !room.IsFull).Reverse();
 
+    public static bool IsOpen(RoomGameRule rule) => rule is RoomGameRule.enRoomGameRule_Commander or RoomGameRule.enRoomGameRule_Team;
+
     public int NextId() => ++_lastRoom;
 
     public Room? Of(string account) => _rooms.Find(room => room.Find(account) is not null);
 
     public Room? Find(int id) => _rooms.Find(room => room.Id == id);
 
-    /// <summary>Whether somebody could fight now: with a line-up, and not while another battle goes on.</summary>
-    public bool CanFight(Account account) => services.Hosts.Of(account.Id) is null && HeroesOf(account).Count > 0;
+    /// <summary>Why somebody can't fight now: without a line-up, or while another battle goes on; 0 for whoever can.</summary>
+    public ErrorCode RefusalFor(Account account) =>
+        services.Hosts.Of(account.Id) is not null ? ErrorCode.en_ErrorCode_ExistRoom
+        : HeroesOf(account).Count == 0 ? ErrorCode.en_ErrorCode_NoCurrentTank
+        : 0;
 
     /// <summary>Opens a room for an account, which leaves the one that it was in.</summary>
-    /// <returns>Null when there can be no such battle.</returns>
-    public Room? Open(Account maker, RoomGameRule rule, int map, int password)
+    /// <returns>The room, or why there is none.</returns>
+    public (Room? Room, ErrorCode Refusal) Open(Account maker, RoomGameRule rule, int map, int password)
     {
-        if (rule is not (RoomGameRule.enRoomGameRule_Commander or RoomGameRule.enRoomGameRule_Team)
-            || services.Tables.Find<Rows.SceneItem>(map) is not { mIsBan: not 1 } scene || scene.mRule != (int)rule
-            || services.Tables.Find<Rows.ruleItem>((int)rule) is not { } row || !CanFight(maker))
+        var places = services.Tables.Find<Rows.ruleItem>((int)rule)?.mMaxPlayerPerSide ?? 0;
+        var refusal = !IsOpen(rule) || places < 1 || services.Tables.Find<Rows.SceneItem>(map) is not { mIsBan: not 1 } scene || scene.mRule != (int)rule
+            ? Unknown : RefusalFor(maker);
+        if (refusal != 0)
         {
-            return null;
+            return (null, refusal);
         }
         Leave(maker.Id);
         var name = maker.Profile?.strName ?? "";
-        var room = new Room(NextId(), rule, map, row.mMaxPlayerPerSide) { Name = name[..Math.Min(name.Length, LongestName)], Password = password };
+        var room = new Room(NextId(), rule, map, places) { Name = name[..Math.Min(name.Length, LongestName)], Password = password };
         room.Add(maker.Id);
         _rooms.Add(room);
-        return room;
+        return (room, 0);
     }
 
-    /// <summary>Lets a player in and tells the others.</summary>
+    /// <summary>Lets somebody in, who leaves the room that he was in, and tells the others.</summary>
     public Guest Enter(Room room, Account account)
     {
         Leave(account.Id);
@@ -53,6 +62,7 @@ internal sealed class OpenRooms(Services services)
     /// <returns>What he hears who has asked for it.</returns>
     public CMD_QUIT_ROOM_SC Leave(string account)
     {
+        services.Rematches.Leave(account);
         if (Of(account) is not { } room || room.Find(account) is not { } guest)
         {
             return new();
@@ -67,18 +77,38 @@ internal sealed class OpenRooms(Services services)
         return new() { iQuitMemberID = guest.Number };
     }
 
-    /// <summary>The battle begins, with the line-ups of this moment. Neighbours take the free places.</summary>
-    /// <returns>False when it can't.</returns>
-    public bool Begin(Room room)
+    /// <summary>The maker doesn't want somebody in his room, or nobody could fight with him.</summary>
+    /// <returns>Success, which has no reason.</returns>
+    public ErrorCode SendAway(Room room, Guest guest)
     {
+        Tell(room, new() { iCmd = GAMECMD.CMD_QUIT_ROOM, scQuitRoom = new() { iQuitMemberID = guest.Number, bForceLeave = true } });
+        room.Members.Remove(guest);
+        services.RoomInvitations.Forget(room, guest.Account);
+        return 0;
+    }
+
+    /// <summary>The battle begins, with the line-ups of this moment. Neighbours take the free places.</summary>
+    /// <returns>Why it can't; 0 when it has begun.</returns>
+    public ErrorCode Begin(Room room)
+    {
+        if (RefusalFor(services.Find(room.Maker.Account)!) is not 0 and var refusal)
+        {
+            return refusal;
+        }
         if (services.Hosts.IsFull)
         {
-            return false;
+            return ErrorCode.en_ErrorCode_SYSERROR;
+        }
+        // A line-up can have been emptied since.
+        foreach (var guest in room.Members.Where(member => RefusalFor(services.Find(member.Account)!) != 0).ToList())
+        {
+            SendAway(room, guest);
         }
         _rooms.Remove(room);
         var battle = new RoomBattle(services, room);
+        services.Rematches.Remember(battle);
         services.Hosts.Start(battle, battle.Order());
-        return true;
+        return 0;
     }
 
     public RoomListItem Describe(Room room) => new()

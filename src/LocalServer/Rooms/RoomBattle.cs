@@ -9,75 +9,112 @@ namespace Pimm.LocalServer;
 internal sealed class RoomBattle : PlayedBattle
 {
     private readonly Services _services;
-    private readonly Room _room;
-    private readonly List<(Account Account, RoomSide Side)> _fighters;
+    private readonly List<Fighter> _fighters;
 
+    /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
-        : base(Guid.NewGuid().ToString("N"), [.. room.Members.Select((member, place) => new Seat(place + 1, member.Account, member.Side))])
+        : base(Guid.NewGuid().ToString("N"), SeatsFor(services, room))
     {
-        (_services, _room) = (services, room);
-        foreach (var seat in Seats)
+        (_services, Room) = (services, room);
+        _fighters = room.Members.ConvertAll(member =>
         {
-            seat.Viewer = services.Players.Find(seat.Account);
-        }
-        _fighters = [.. room.Members.Select(member => (services.Accounts.Find(member.Account)!, member.Side))];
+            var account = services.Find(member.Account)!;
+            return new Fighter(account, member.Side, OpenRooms.HeroOf(account, member.Hero), Seats.FirstOrDefault(seat => seat.Account == member.Account));
+        });
         foreach (var side in room.FreePlaces)
         {
-            _fighters.Add((Opponents.VisitorFor(services, _fighters[0].Account)!, side));
+            var neighbour = Opponents.MatchFor(services, _fighters[0].Account, _fighters.ConvertAll(fighter => fighter.Account.Id));
+            _fighters.Add(new(neighbour, side, OpenRooms.HeroOf(neighbour, 0), null));
         }
     }
 
+    public Room Room { get; }
+
     public override bool CanBeSkipped => false;
 
-    private bool IsDuel => _room.Rule == RoomGameRule.enRoomGameRule_Commander;
-
-    /// <summary>In a team the others fight on, and so does the tank, by itself.</summary>
-    public override bool GiveUp(Seat seat) => IsDuel;
+    private bool IsDuel => Room.Rule == RoomGameRule.enRoomGameRule_Commander;
 
     public CMD_CREATE_GAME_SC Order()
     {
         var makers = new Fighters(_services.Tables);
-        var players = _fighters.Select((fighter, place) => Seats.ElementAtOrDefault(place) is { } seat
-            ? makers.Guest(fighter.Account, seat, seat.Viewer?.ClientVersion ?? 0, OpenRooms.HeroOf(fighter.Account, _room.Members[place].Hero))
-            : makers.Neighbour(fighter.Account, fighter.Side));
-        return Fighters.Order(_room.Rule, _room.Map, players);
+        return Fighters.Order(Room.Rule, Room.Map, _fighters.Select(fighter => fighter.Seat is { } seat
+            ? makers.Guest(fighter.Account, seat, fighter.Hero)
+            : makers.Neighbour(fighter.Account, fighter.Side, fighter.Hero)));
+    }
+
+    /// <summary>In a team the others fight on, and so does the tank, by itself.</summary>
+    public override bool GiveUp(Seat seat)
+    {
+        if (!IsDuel)
+        {
+            Tell(seat, new());
+        }
+        return IsDuel;
     }
 
     public override void End(CMD_FINISH_GAME_CS? report)
     {
         foreach (var seat in Seats)
         {
-            seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = Describe(seat, report) });
+            if (report is not null || seat.HasJoined)
+            {
+                Tell(seat, report ?? new());
+            }
+            else
+            {
+                // Nobody waits for a field that never comes.
+                seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, scQuitRoom = new() { bRoomCancel = true } });
+                seat.Viewer?.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
+            }
         }
     }
 
-    private CMD_GAME_FINISH_SC Describe(Seat seat, CMD_FINISH_GAME_CS? report)
+    private static List<Seat> SeatsFor(Services services, Room room)
     {
-        var own = _services.Accounts.Find(seat.Account)!.Segment;
-        var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
-        var finish = new CMD_GAME_FINISH_SC
+        var seats = new List<Seat>();
+        foreach (var member in room.Members.Where(member => !services.Neighbours.Has(member.Account)))
         {
-            result = new()
-            {
-                iRank = 1,
-                iGameRule = _room.Rule,
-                iSelfSide = seat.Side,
-                iRedScore = red,
-                iBlueScore = blue,
-                iGameResult = ResultOf(seat, red, blue),
-                oldSegment = own,
-                segment = own,
-            },
-        };
-        foreach (var (account, side) in _fighters)
-        {
-            var member = Features.Battles.MemberOf(account);
-            (member.iSide, member.iScore) = (side, side == RoomSide.enRoomSide_Red ? red : blue);
-            finish.memberList.Add(member);
+            seats.Add(new(seats.Count + 1, member.Account, member.Side) { Viewer = services.Players.Find(member.Account) });
         }
+        return seats;
+    }
+
+    private void Tell(Seat seat, CMD_FINISH_GAME_CS report) =>
+        seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = Describe(seat, report) });
+
+    private CMD_GAME_FINISH_SC Describe(Seat seat, CMD_FINISH_GAME_CS report)
+    {
+        var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
+        var finish = new CMD_GAME_FINISH_SC();
+        finish.memberList.AddRange(_fighters.Select(fighter => Describe(fighter, report, fighter.Side == RoomSide.enRoomSide_Red ? red : blue)));
+        var (own, segment) = (finish.memberList.Find(member => member.strUUID == seat.Account)!, _services.Accounts.Find(seat.Account)!.Segment);
+        finish.result = new()
+        {
+            iRank = 1,
+            iKillCount = own.iKillCount,
+            iDeathCount = own.iDeadCount,
+            iGameRule = Room.Rule,
+            iSelfSide = seat.Side,
+            iRedScore = red,
+            iBlueScore = blue,
+            iGameResult = ResultOf(seat, red, blue),
+            oldSegment = segment,
+            segment = segment,
+        };
         return finish;
 
-        int ScoreOf(RoomSide side) => report?.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
+        int ScoreOf(RoomSide side) => report.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
+    }
+
+    private static GameMemberList Describe(Fighter fighter, CMD_FINISH_GAME_CS report, int score)
+    {
+        var member = Features.Battles.MemberOf(fighter.Account);
+        (member.iSide, member.iScore, member.iTankID, member.iTankSkinId) = (fighter.Side, score, fighter.Hero.iTankID, fighter.Hero.iCurSkin);
+        if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
+        {
+            (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
+        }
+        return member;
     }
 
     /// <summary>Whoever has given up has lost, whatever the scores.</summary>
@@ -89,4 +126,8 @@ internal sealed class RoomBattle : PlayedBattle
             : own == others ? enGameResule.enGameResule_Draw
             : own > others ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
     }
+
+    /// <param name="Hero">Who fights in a team battle.</param>
+    /// <param name="Seat">Only of players.</param>
+    private sealed record Fighter(Account Account, RoomSide Side, TankInfo Hero, Seat? Seat);
 }

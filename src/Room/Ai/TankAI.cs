@@ -64,10 +64,10 @@ public sealed partial class TankAI : BehaviourAgent
 
         BindSkills(tank);
         BindPlace(tank);
-        m_bRobotPlayer = game.isRobotPlayer(tank.getProperty(PROP_ENTITY_SIDE, 0));
+        m_bRobotPlayer = game.IsCommander && game.isRobotPlayer(tank.getProperty(PROP_ENTITY_SIDE, 0));
         if (!m_bRobotPlayer)
         {
-            m_bAutoUseBigSkill = game.Minds.m_bAutoUseBigSkill;
+            m_bAutoUseBigSkill = game.Minds.MayUseBigSkill(hEntity);
         }
     }
 
@@ -79,11 +79,14 @@ public sealed partial class TankAI : BehaviourAgent
 
     public void setAutoUseBigSkill(bool auto) => m_bAutoUseBigSkill = auto;
 
-    /// <summary>A player wants the big skill: whatever the tank does now, it thinks anew.</summary>
+    /// <summary>A player wants the big skill: whatever the tank does now, it thinks anew. To ask again changes nothing.</summary>
     public void ManualUseBigSkill()
     {
-        m_bManualUseBigSkill = true;
-        StartOver();
+        if (!m_bManualUseBigSkill)
+        {
+            m_bManualUseBigSkill = true;
+            StartOver();
+        }
     }
 
     public void ResetAI() => StartOver();
@@ -119,6 +122,7 @@ public sealed partial class TankAI : BehaviourAgent
         }
 
         m_hTarget = null;
+        m_bManualUseBigSkill = false;
         ClearPath();
         return false;
     }

@@ -30,8 +30,8 @@ internal sealed class RoomMinds(TankGame game)
 
     public bool m_bForceAddDamage { get; set; }
 
-    /// <summary>What players want of their heroes: big skills as soon as they are ready.</summary>
-    public bool m_bAutoUseBigSkill { get; private set; } = true;
+    /// <summary>The players who keep the big skills of their heroes to themselves. All others have them used as soon as they are ready.</summary>
+    private readonly HashSet<HEntity> _deciding = [];
 
     public void tickAI()
     {
@@ -93,17 +93,18 @@ internal sealed class RoomMinds(TankGame game)
     }
 
     /// <summary>A player lets his heroes use their big skills by themselves, or keeps that to himself.</summary>
-    public void LetUseBigSkills(int side, bool auto)
+    public void LetUseBigSkills(IEntity player, bool auto)
     {
-        m_bAutoUseBigSkill = auto;
-        foreach (var npc in game.Npcs.m_npcList)
+        _ = auto ? _deciding.Remove(player.getHandle()) : _deciding.Add(player.getHandle());
+        foreach (var (tank, mind) in m_tankAIMap)
         {
-            if (game.getSide(npc) == side && m_tankAIMap.TryGetValue(npc, out var mind))
-            {
-                mind.setAutoUseBigSkill(auto);
-            }
+            mind.setAutoUseBigSkill(MayUseBigSkill(tank));
         }
     }
+
+    /// <summary>Whether a tank decides itself about its big skill: the commander of its side has left it to his heroes, or it has none.</summary>
+    public bool MayUseBigSkill(HEntity tank) =>
+        !_deciding.Contains((game.IsCommander ? game.getPlayerEntityBySide(game.getSide(tank))?.getHandle() : null) ?? tank);
 
     private static int LevelOf(int tank) => TableRow.All("MiscAILevel")
         .FirstOrDefault(row => Cells.Ints(row.Text("坦克ID")).Contains(tank))?.Int("AI等级") ?? 1;

@@ -97,6 +97,10 @@ internal sealed class RoomRequests(TankGame game)
     private bool Drives(IEntity player) =>
         !game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) && !game.Minds.m_tankAIMap.ContainsKey(player.getHandle());
 
+    /// <summary>All heroes of a side obey its commander; where players fight themselves, everybody has but his own tank.</summary>
+    private bool Commands(HEntity player, HEntity tank) =>
+        game.IsCommander ? game.getPKRelation(player, tank) == TankGame.Friend : tank == player;
+
     private void processEmotion(IEntity player, int iMotionID)
     {
         if (Global.TimeNowS() >= player.getProperty(PROP_ENTITY_LAST_EMOTIONTIME, 0) + m_emitionCDTime)
@@ -108,7 +112,7 @@ internal sealed class RoomRequests(TankGame game)
     /// <summary>A hero is to use its big skill: its mind does it next. Wishes for one that isn't ready are dropped, or they would wait.</summary>
     private void processUseSkill(IEntity player, CMD_USE_SKILL_CS use)
     {
-        if (Global.IntToHEntity(use.iHandle) is { } tank && game.getPKRelation(player.getHandle(), tank) == TankGame.Friend
+        if (Global.IntToHEntity(use.iHandle) is { } tank && Commands(player.getHandle(), tank)
             && Global.getEntityFromHandle(tank)?.getProperty(PROP_ENTITY_BAN_ATTACK, 0) == 0 && game.Minds.m_tankAIMap.TryGetValue(tank, out var mind)
             && mind.IsBigSkillReady())
         {
@@ -191,7 +195,7 @@ internal sealed class RoomRequests(TankGame game)
             game.SetGameSpeed(game.m_GameSpeed);
         }
 
-        game.Minds.LetUseBigSkills(game.getSide(player.getHandle()), wishes.bAutoUseBigSkill);
+        game.Minds.LetUseBigSkills(player, wishes.bAutoUseBigSkill);
         player.sendMessage(new SCMessage
         {
             iCmd = GAMECMD.CMD_TANK_GAMECTRL,

@@ -56,7 +56,8 @@ public static class OrderedRoom
         return (rules, [.. game.redSideList.Concat(game.blueSideList).Select(ToRecord)], parameters);
     }
 
-    private static GamePlayerRecord ToRecord(stGamePlayer player) => new()
+    /// <summary>A player as the room knows him.</summary>
+    public static GamePlayerRecord ToRecord(stGamePlayer player) => new()
     {
         strUUID = player.strUUID,
         strNickName = player.strNickName,

@@ -45,13 +45,15 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
         host.Frames(2);
 
         TankGame? room = null;
-        var outlet = new PipeOutlet(output, () => room?.getCurrentFrame() ?? 0);
+        // Nobody watches again what friends have fought.
+        var isRecorded = !order.gameContext!.bCustomRoom;
+        var outlet = new PipeOutlet(output, () => room?.getCurrentFrame() ?? 0, isRecorded);
         if (!Global.InitGameServer(outlet: outlet) || (room = OrderedRoom.Create(order) as TankGame) is null)
         {
             throw new InvalidDataException("There can be no such battle");
         }
 
-        var players = order.gameContext!.redSideList.Concat(order.gameContext.blueSideList).Where(player => player.conid != 0)
+        var players = order.gameContext.redSideList.Concat(order.gameContext.blueSideList).Where(player => player.conid != 0)
             .ToDictionary(player => player.conid, player => player.strUUID);
         outlet.Flush();
         var (watch, frames) = (Stopwatch.StartNew(), 0);
@@ -78,7 +80,7 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
             }
         }
 
-        if (room.m_bFinish)
+        if (room.m_bFinish && isRecorded)
         {
             var game = order.lstclientParam.Find(parameter => parameter.strKey == "strGameUUID")?.strValue ?? room.getGameUUID();
             BattlePipe.Write(output, BattleWord.Recording, 0, outlet.Recording.Pack(game));
@@ -95,6 +97,12 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
 
             case BattleWord.Notice:
                 PBNetworkWrapper.OnRecvLocalPackage(MessageCodec.Read<SCMessage>(line.Body));
+                break;
+
+            case BattleWord.Join:
+                var back = MessageCodec.Read<stGamePlayer>(line.Body);
+                players[back.conid] = back.strUUID;
+                room.joinGame(OrderedRoom.ToRecord(back), new Dictionary<string, string>());
                 break;
 
             case BattleWord.Hurry:

@@ -8,7 +8,9 @@ namespace Pimm.Room.Hosting;
 /// The way from a room to the game server that has ordered it. What players hear is packed into frames here, all those of a tick
 /// together: the server only passes them on.
 /// </summary>
-internal sealed class PipeOutlet(Stream pipe, Func<int> tick) : IRoomOutlet
+/// <param name="tick">The room's tick.</param>
+/// <param name="isRecorded">Whether what the first player hears is written down.</param>
+internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) : IRoomOutlet
 {
     private readonly Dictionary<long, MemoryStream> _frames = [];
     private readonly List<CSMessage> _reports = [];
@@ -80,7 +82,7 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick) : IRoomOutlet
         _reports.Clear();
     }
 
-    private bool IsWitness(long connection) => (_witness ??= connection) == connection;
+    private bool IsWitness(long connection) => isRecorded && (_witness ??= connection) == connection;
 
     private void Frame(long connection, ReadOnlySpan<byte> marker, ReadOnlySpan<byte> body)
     {

@@ -19,6 +19,11 @@ internal sealed class TeamResults(TeamTankGame game)
             reply.lstPlayerProperty.Add(damage);
         }
 
+        if (game.m_bCustomRoom)
+        {
+            request.memberList.AddRange(Members());
+        }
+
         game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = reply });
         Global.Outlet.TellResult(request);
         game.StopSkillPause();
@@ -53,6 +58,22 @@ internal sealed class TeamResults(TeamTankGame game)
                 value = boss.getProperty(PROP_ENTITY_MAXHP, 0) - Math.Max(boss.getProperty(PROP_ENTITY_HP, 0), 0),
             }
             : null;
+
+    /// <summary>Everybody's kills and deaths, and who was best on each side.</summary>
+    private List<GameMemberList> Members()
+    {
+        var (awards, finish) = (new TeamAwards(game), new CMD_GAME_FINISH_SC());
+        awards.fillRedBlueMemberMsg(finish, "", "", [], []);
+        foreach (var side in game.m_teamScoreMap.Keys)
+        {
+            var (team, best) = (new List<HEntity>(), "");
+            awards.getTeamMemberHEntity(team, side);
+            awards.getMvpUUID(team, ref best, side);
+            finish.memberList.Find(member => member.strUUID == best)?.bMVP = true;
+        }
+
+        return finish.memberList;
+    }
 
     private IEnumerable<stGameResult> Scores() =>
         game.m_teamScoreMap.Select(score => new stGameResult { iSide = (RoomSide)score.Key, iScore = score.Value });

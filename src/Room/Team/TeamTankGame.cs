@@ -205,12 +205,16 @@ public sealed class TeamTankGame : TankGame
         }
     }
 
-    /// <summary>Robots play for their side, as the rule says, and don't only look after themselves.</summary>
+    /// <summary>Robots play for their side, as the rule says, and don't only look after themselves. In teams, players' tanks do, too.</summary>
     public override void doUseAI(HEntity? hEntity, string strAI)
     {
-        var isRobot = Global.getEntityFromHandle(hEntity) is { } tank && tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank
-            && tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1;
-        base.doUseAI(hEntity, isRobot && strAI == "MiscPlay" ? m_csvGameRule.m_strDefaultAI ?? strAI : strAI);
+        if (strAI == "MiscPlay" && Global.getEntityFromHandle(hEntity) is { } tank && tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
+        {
+            strAI = tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 ? m_csvGameRule.m_strDefaultAI ?? strAI
+                : m_iGameRule == (int)RoomGameRule.enRoomGameRule_Team ? "TeamPlay" : strAI;
+        }
+
+        base.doUseAI(hEntity, strAI);
     }
 
     // The field, and who lives there.

@@ -25,6 +25,9 @@ public enum BattleWord : byte
 
     /// <summary>To the server, last of all: the battle for those who want to watch it again, in gzip.</summary>
     Recording = 7,
+
+    /// <summary>To the battle: a stGamePlayer whose connection was lost is back, and wants to hear how it stands.</summary>
+    Join = 8,
 }
 
 /// <param name="Connection">Which player it is about, by the number that the game to create names; 0 for nobody.</param>

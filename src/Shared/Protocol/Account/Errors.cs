@@ -98,6 +98,8 @@ public enum ErrorCode
     en_ErrorCode_InBattle = 83,
     /// <summary>The player can't have any more of it.</summary>
     en_ErrorCode_NoRoom = 84,
+    /// <summary>Whoever was invited hasn't answered. The message names him.</summary>
+    en_ErrorCode_FriendIsBusy = 85,
 }
 
 public enum enCommonResult

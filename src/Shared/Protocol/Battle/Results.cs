@@ -26,6 +26,8 @@ public sealed class CMD_FINISH_GAME_CS : Extensible
     [ProtoMember(4)] public int iGuideStep { get; set; }
     /// <summary>Which battle it was. Who names it may tell its end again, and hears again what it has brought.</summary>
     [ProtoMember(5), DefaultValue("")] public string strGameUUID { get; set; } = "";
+    /// <summary>What everybody has done, when players have arranged the battle themselves.</summary>
+    [ProtoMember(170)] public List<GameMemberList> memberList { get; } = [];
 }
 
 [ProtoContract]

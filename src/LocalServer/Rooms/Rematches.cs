@@ -1,0 +1,79 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// Players who want another battle of the same kind. Those who have just fought each other meet as soon as all of them want to; after a
+/// while everybody who waits for such a battle meets, and neighbours take the free places.
+/// </summary>
+internal sealed class Rematches(Services services)
+{
+    private readonly List<Waiting> _waiting = [];
+
+    /// <summary>The last battle of everybody who may want another one.</summary>
+    private readonly Dictionary<string, RoomBattle> _last = [];
+
+    public void Remember(RoomBattle battle)
+    {
+        foreach (var seat in battle.Seats)
+        {
+            _last[seat.Account] = battle;
+        }
+    }
+
+    /// <summary>A player wants to fight again.</summary>
+    public void Enter(string account, RoomGameRule rule)
+    {
+        services.Rooms.Leave(account);
+        var own = new Waiting(account, rule, services.Now, _last.GetValueOrDefault(account));
+        _waiting.Add(own);
+        if (own.Last is { } last && last.Room.Rule == rule && last.Seats.All(seat => _waiting.Exists(other => other.Account == seat.Account && other.Last == last && other.Rule == rule)))
+        {
+            Begin(own);
+        }
+        else
+        {
+            services.After(services.Options.RematchPatience, () => Begin(own));
+        }
+    }
+
+    /// <summary>Seconds since a player has begun to wait; null for somebody who doesn't.</summary>
+    public int? SecondsOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own ? services.Now - own.Since : null;
+
+    public void Leave(string account) => _waiting.RemoveAll(waiting => waiting.Account == account);
+
+    /// <summary>A player has gone on: whoever fought with him last needn't wait for him.</summary>
+    public void Forget(string account)
+    {
+        Leave(account);
+        _last.Remove(account);
+    }
+
+    /// <summary>Those who wait longest come first, after the ones of the last battle.</summary>
+    private void Begin(Waiting first)
+    {
+        if (!_waiting.Contains(first) || services.Tables.Find<Rows.ruleItem>((int)first.Rule) is not { } rule)
+        {
+            return;
+        }
+        var map = first.Last is { } last && last.Room.Rule == first.Rule ? last.Room.Map : Cells.Ints(rule.mRulemap).Shuffle().FirstOrDefault();
+        var room = new Room(services.Rooms.NextId(), first.Rule, map, rule.mMaxPlayerPerSide);
+        foreach (var waiting in _waiting.Where(waiting => waiting.Rule == first.Rule).OrderBy(waiting => waiting != first)
+            .ThenBy(waiting => first.Last is null || waiting.Last != first.Last).Take(2 * rule.mMaxPlayerPerSide).ToList())
+        {
+            _waiting.Remove(waiting);
+            room.Add(waiting.Account);
+        }
+        if (services.Rooms.Begin(room) is not 0 and var refusal)
+        {
+            // Nobody is to wait for a battle that can't be.
+            foreach (var player in room.Members.Select(member => services.Players.Find(member.Account)).OfType<Connection>())
+            {
+                player.Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE, scQuitTeamQueue = new() });
+                player.Refuse(refusal);
+            }
+        }
+    }
+
+    private sealed record Waiting(string Account, RoomGameRule Rule, int Since, RoomBattle? Last);
+}

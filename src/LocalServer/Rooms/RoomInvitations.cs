@@ -1,0 +1,81 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>Players ask others into their rooms. Who was asked needs no code.</summary>
+internal sealed class RoomInvitations(Services services)
+{
+    /// <summary>Seconds until the same one can be asked again.</summary>
+    private const int Pause = 10;
+
+    private readonly List<Invitation> _open = [];
+
+    /// <summary>Asks somebody. Neighbours make up their minds in a moment; whoever says nothing for a while is busy.</summary>
+    public void Ask(Room room, Guest host, string guest)
+    {
+        _open.RemoveAll(known => services.Rooms.Find(known.Room.Id) != known.Room);
+        var known = _open.Find(known => known.Room == room && known.Guest == guest);
+        if (services.Find(guest) is not { } asked || room.Find(guest) is not null || room.IsFull || (known is not null && services.Now < known.Asked + Pause))
+        {
+            return;
+        }
+        _open.Remove(known!);
+        var invitation = new Invitation(room, guest, services.Now);
+        _open.Add(invitation);
+        if (services.Neighbours.Has(guest))
+        {
+            services.After(services.Options.NeighbourPatience, () => Accept(invitation, asked));
+            return;
+        }
+        services.Players.Find(guest)?.Send(Describe(room, host));
+        services.After(services.Options.InvitationPatience, () =>
+        {
+            if (_open.Contains(invitation) && room.Find(guest) is null && services.Players.Find(host.Account) is { } waiting)
+            {
+                waiting.Send(new()
+                {
+                    iCmd = GAMECMD.CMD_ERROR_MSG,
+                    scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendIsBusy, strErrorMsg = asked.Profile?.strName ?? "" },
+                });
+            }
+        });
+    }
+
+    /// <summary>Whether somebody was asked into a room, and hasn't been sent away since.</summary>
+    public bool Has(Room room, string guest) => _open.Exists(known => known.Room == room && known.Guest == guest);
+
+    public void Forget(Room room, string guest) => _open.RemoveAll(known => known.Room == room && known.Guest == guest);
+
+    private void Accept(Invitation invitation, Account neighbour)
+    {
+        if (services.Rooms.Find(invitation.Room.Id) == invitation.Room && !invitation.Room.IsFull && invitation.Room.Find(neighbour.Id) is null)
+        {
+            services.Rooms.Enter(invitation.Room, neighbour);
+        }
+    }
+
+    private SCMessage Describe(Room room, Guest host)
+    {
+        var account = services.Find(host.Account)!;
+        return new()
+        {
+            iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE,
+            scNotifyFriendInvate = new()
+            {
+                iRoomID = room.Id,
+                strInviteFriendUID = account.Id,
+                strInviteFriendName = account.Profile?.strName ?? "",
+                strRoomOwnerUUID = room.Maker.Account,
+                iRoomMapID = room.Map,
+                iRoomRule = room.Rule,
+                iRoomType = RoomType.RoomType_PlayerRoom,
+                iSegment = account.Segment.iSegment,
+                iSegmentStar = account.Segment.iStar,
+                iTeamSegment = account.Segment.iTeamSegment,
+                iHeadID = account.Profile?.iHeadId ?? 0,
+            },
+        };
+    }
+
+    private sealed record Invitation(Room Room, string Guest, int Asked);
+}
