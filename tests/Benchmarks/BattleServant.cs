@@ -26,7 +26,7 @@ internal static class BattleServant
         {
             Door.Start();
             var port = ((IPEndPoint)Door.LocalEndpoint).Port.ToString(CultureInfo.InvariantCulture);
-            _process = Process.Start(Environment.ProcessPath!, [.. Environment.GetCommandLineArgs()[..1], "servant", port]);
+            _process = Process.Start(Environment.ProcessPath!, ["servant", port]);
         }
 
         var line = Door.AcceptTcpClient();

@@ -34,6 +34,11 @@ internal sealed class Campaign(PlayedGame game, Battlefield field)
         var stage = isNew ? Next : Again();
         if (Fight(stage))
         {
+            if (isNew && RowOf(stage)?.mPvEType == Boss)
+            {
+                PlayedGame.Tell($"beats the boss of stage {stage}");
+            }
+
             _easier = isNew ? 0 : _easier;
             return;
         }

@@ -34,6 +34,7 @@ internal sealed partial class FirstHour
     private readonly Dictionary<string, int> _doing = [];
     private readonly HashSet<string> _known = [];
     private readonly List<double> _news = [];
+    private readonly List<string> _today = [];
     private readonly List<string> _faults = [];
     private readonly Queue<int> _found = [];
 
@@ -157,6 +158,7 @@ internal sealed partial class FirstHour
     private void News(string what)
     {
         _news.Add(Minutes);
+        _today.Add(what);
         PlayedGame.Tell(what);
     }
 

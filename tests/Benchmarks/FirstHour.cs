@@ -31,16 +31,17 @@ internal sealed partial class FirstHour : IDisposable
     private readonly Campaign _campaign;
     private readonly Wishes _wishes;
     private readonly ArenaFights _arena;
+    private readonly Smithy _smithy;
     private readonly List<Habit> _habits;
 
     private FirstHour(bool wantsToken)
     {
         Launch.Account = "Rusty";
         var field = new Battlefield(_game);
-        (_campaign, _arena, _wishes) = (new(_game, field), new(_game, field), new(_game.Ledger));
+        (_campaign, _arena, _smithy, _wishes) = (new(_game, field), new(_game, field), new(_game), new(_game.Ledger));
         _habits =
         [
-            new Presents(_game), new Tasks(_game), new HeroCare(_game), new Science(_game), new Smithy(_game), new RuneZone(_game), new Harmony(_game),
+            new Presents(_game), new Tasks(_game), new HeroCare(_game), new Science(_game), _smithy, new RuneZone(_game), new Harmony(_game),
             new Shopping(_game, wantsToken), new ClanLife(_game, field), _arena, new OldBosses(_game, _campaign),
             new ForeignShores(_game, field),
         ];
@@ -83,6 +84,7 @@ internal sealed partial class FirstHour : IDisposable
         }
 
         TellPauses();
+        _today.Clear();
         var away = 0;
         for (var day = 2; day < days + 2; day++)
         {
@@ -120,6 +122,7 @@ internal sealed partial class FirstHour : IDisposable
     private void SleepOverNight(int days)
     {
         Tend();
+        _smithy.Order();
         for (var tries = 0; (Island.m_SaveMapFlag, Island.m_CurSaveMapStat) != (0, 0) && tries < 100; tries++)
         {
             Ask(0.1f, static () => { });
@@ -159,7 +162,8 @@ internal sealed partial class FirstHour : IDisposable
         var profile = PlayedGame.Profile;
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, {profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, place {SeasonRules.PlaceAt(GameRes.Tables, profile.mSeasonPoints)}, near: {string.Join(", ", _wishes.Near(Wanted()))}"));
+            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, {profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, place {SeasonRules.PlaceAt(GameRes.Tables, profile.mSeasonPoints)}, near: {string.Join(", ", _wishes.Near(Wanted()))}; new: {string.Join(", ", _today)}"));
+        _today.Clear();
     }
 
     /// <summary>The next level of a hero, the next building and the next copy of one who fights.</summary>

@@ -1,15 +1,16 @@
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks.Habits;
 
 /// <summary>
 /// Goes through the shops of the day. Money that nothing else takes is spent at once, gold for what the smith needs and for pieces of heroes
-/// when there is plenty, and diamonds for pieces and golden chests, once those for the season's token are there.
+/// when there is plenty, wood for soul gems in the same way, and diamonds for pieces and golden chests, once those for the season's token are there.
 /// </summary>
 internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "shops", Door)
 {
-    private const int Door = 11, Gold = 1007, Diamonds = 1008, Scrap = 307, GoldenChest = 3, Plenty = 3;
+    private const int Door = 11, Scrap = 307, GoldenChest = 3, Plenty = 3;
 
     protected override void Do()
     {
@@ -23,10 +24,18 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
             iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
             csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank },
         })?.scQueryEverydayShop?.szShopList, isForHeroes: true);
+        BuyFrom(Game.Ask(1, new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
+            csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Element },
+        })?.scQueryEverydayShop?.szShopList.FindAll(static offer => IsGem(offer.iProductID)), isForHeroes: true);
         while (IsWorthIt(GoldenChest, isForHeroes: true) && Game.Buy(GoldenChest))
         {
         }
     }
+
+    /// <summary>Three of them are a hero.</summary>
+    private static bool IsGem(int row) => ElementFactory.GetInstance().GetShopItemId(ShopFactory.GetInstance().GetShopItem(row)?.mItemID ?? 0) > 0;
 
     private void BuyFrom(List<ShopItem>? offers, bool isForHeroes)
     {
@@ -40,10 +49,11 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
     private bool IsWorthIt(int row, bool isForHeroes)
     {
         var price = PlayedGame.PriceOf(row);
-        return price.Need > 0 && price.Item switch
+        return price.Need > 0 && Currencies.OfItem(price.Item) switch
         {
-            Gold => row == Scrap ? !price.IsShort : isForHeroes && price.Owned >= Plenty * price.Need,
-            Diamonds => isForHeroes && price.Owned - price.Need >= (wantsToken && SeasonToken.IsWanted ? SeasonToken.Price : 0),
+            enPropId.enPropId_CostIron => price.Owned >= Plenty * price.Need,
+            enPropId.enPropId_Gold => row == Scrap ? !price.IsShort : isForHeroes && price.Owned >= Plenty * price.Need,
+            enPropId.enPropId_Diamond => isForHeroes && price.Owned - price.Need >= (wantsToken && SeasonToken.IsWanted ? SeasonToken.Price : 0),
             _ => !price.IsShort,
         };
     }

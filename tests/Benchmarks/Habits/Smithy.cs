@@ -1,4 +1,5 @@
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -17,35 +18,42 @@ internal sealed class Smithy(PlayedGame game) : Habit(game, "smithy", Door)
     {
         if (PlayedGame.Profile.mBlackSmith?.itemComposeEquipmentDst is { } made)
         {
-            Forge(made.iItemID, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate);
-            PlayedGame.Tell($"gets a {ItemFactory.NameOf(ItemFactory.GetInstance().GetItem(made.iItemID))} from the smith");
+            Forge(made.iItemID, 0, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate);
+            PlayedGame.Tell($"gets {NameOf(made.iItemID)} from the smith");
         }
 
-        Order();
         Improve();
     }
 
-    private static bool CanPay(Rows.EquipItem row) => Rows.Cells.Awards(row.mNeedMaterial) is { Count: > 0 } costs
-        && costs.TrueForAll(static cost => Holdings.Of(cost.Type == (int)enAwardType.enAwardType_Prop ? Currencies.Item((enPropId)cost.Id) ?? 0 : cost.Id) >= cost.Count);
-
-    private bool Forge(int target, int source, enComposeEquipmenttype action) => Game.Ask(PlayedGame.SecondsForStep, new CSMessage
+    /// <summary>Gives the smith a piece, which may be one that somebody wears: until tomorrow nobody needs it.</summary>
+    public void Order()
     {
-        iCmd = GAMECMD.CMD_COMPOSE_EQUIPMENT,
-        csComposeEquipment = new() { iEquipDst = target, iEquipSrcIndexInBag = source, iAction = action },
-    })?.scComposeEquipment is { iResult: 0 };
+        if (!PlayedGame.IsOpen(Door) || PlayedGame.Profile.mBlackSmith?.itemComposeEquipmentDst is not null)
+        {
+            return;
+        }
 
-    private void Order()
-    {
         foreach (var target in GameRes.Tables.Rows<Rows.EquipItem>().Values.Where(CanPay).OrderByDescending(static row => row.mEquipQuilty))
         {
-            var source = Bag.GetMaterialEquipList(SourceQuality, target.mEquipPart - 1, target.mEquipType).Find(static piece => piece.mOwnerUUID == 0);
-            if (source is not null && Forge(target.mID, EntryId.Place(source.mUUID), enComposeEquipmenttype.enComposeEquipmenttype_Active))
+            if (Bag.GetMaterialEquipList(SourceQuality, target.mEquipPart - 1, target.mEquipType).FirstOrDefault() is { } source
+                && Forge(target.mID, EntryId.Place(source.mUUID), source.mOwnerUUID, enComposeEquipmenttype.enComposeEquipmenttype_Active))
             {
-                PlayedGame.Tell($"orders a {ItemFactory.NameOf(ItemFactory.GetInstance().GetItem(target.mID))}");
+                PlayedGame.Tell($"orders {NameOf(target.mID)}");
                 return;
             }
         }
     }
+
+    private static string? NameOf(int piece) => LocManager.GetInstance().GetText(GameRes.Tables.Find<Rows.EquipItem>(piece)?.mEquipNameLoc ?? 0);
+
+    private static bool CanPay(Rows.EquipItem row) => Rows.Cells.Awards(row.mNeedMaterial) is { Count: > 0 } costs
+        && costs.TrueForAll(static cost => Holdings.Of(cost.Type == (int)enAwardType.enAwardType_Prop ? Currencies.Item((enPropId)cost.Id) ?? 0 : cost.Id) >= cost.Count);
+
+    private bool Forge(int target, int place, int owner, enComposeEquipmenttype action) => Game.Ask(PlayedGame.SecondsForStep, new CSMessage
+    {
+        iCmd = GAMECMD.CMD_COMPOSE_EQUIPMENT,
+        csComposeEquipment = new() { iEquipDst = target, iEquipSrcIndexInBag = place, iTankUUID = owner, iAction = action },
+    })?.scComposeEquipment is { iResult: 0 };
 
     /// <summary>Nobody wants what is left in the bag when all are dressed.</summary>
     private void Improve()
