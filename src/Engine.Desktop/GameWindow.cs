@@ -16,7 +16,6 @@ public sealed class GameWindow : IDisposable
     private readonly Painter _painter;
     private readonly QualityChoice _quality;
     private long _shown = Stopwatch.GetTimestamp();
-    private int? _shownPicture;
     private bool _isClosed;
 
     /// <param name="quality">Null to choose by measuring the first pictures.</param>
@@ -58,7 +57,7 @@ public sealed class GameWindow : IDisposable
             var now = Stopwatch.GetTimestamp();
             _host.Advance(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
-            if (!_window.IsMinimised && HasSomethingToShow && !IsShownAlready)
+            if (!_window.IsMinimised && HasSomethingToShow)
             {
                 Draw();
             }
@@ -69,11 +68,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Between two scenes there is nothing, and the last picture stays.</summary>
-    private static bool HasSomethingToShow => Stage.Cameras.Any() || Interface.Draw().Parts.Count > 0;
-
-    /// <summary>A screen that fills the window costs nothing while it rests.</summary>
-    private bool IsShownAlready => Interface.Draw(_host.PartOfFrame) is { HidesWorld: true } front
-        && front.Fingerprint == _shownPicture && !front.Parts.Exists(static part => part is InterfacePart.Models);
+    private bool HasSomethingToShow => Stage.Cameras.Any() || Interface.Draw(_host.PartOfFrame).Parts.Count > 0;
 
     /// <summary>Writes what the last frame shows to a PNG file: in the given quality, or with the smoothest edges.</summary>
     public void SavePicture(string path)
@@ -94,7 +89,10 @@ public sealed class GameWindow : IDisposable
     private void Draw()
     {
         var started = Stopwatch.GetTimestamp();
-        Paint();
+        if (!Paint())
+        {
+            return;
+        }
 
         // Start-up screens without a world say nothing about this computer.
         if (Stage.Cameras.Any() && !Interface.Draw(_host.PartOfFrame).HidesWorld && _quality.WantsTime())
@@ -106,11 +104,11 @@ public sealed class GameWindow : IDisposable
         _window.Show();
     }
 
-    private void Paint()
+    /// <summary>False when the window shows it all already.</summary>
+    private bool Paint()
     {
         var (width, height) = _window.PixelSize;
-        _painter.Draw(_host.PartOfFrame, Settings.Of(_quality.Current), width, height);
-        _shownPicture = Interface.Draw(_host.PartOfFrame).Fingerprint;
+        return _painter.Renew(_host.PartOfFrame, Settings.Of(_quality.Current), width, height, _window.KeepsPicture);
     }
 
     /// <summary>Takes in everything that has happened, and waits for more until the display can show the next picture.</summary>
@@ -135,10 +133,10 @@ public sealed class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 TakeSize();
-                _shownPicture = null;
+                _painter.ForgetWindow();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                _shownPicture = null;
+                _painter.ForgetWindow();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Device.FocusChanged.Tell(true);

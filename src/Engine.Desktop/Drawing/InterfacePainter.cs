@@ -22,79 +22,134 @@ internal sealed class InterfacePainter(WorldPainter world)
     private uint _buffer;
     private int _capacity;
     private readonly Dictionary<SceneObject, ModelPicture> _models = [];
-
-    /// <summary>A model among the widgets: where it goes, in interface units.</summary>
-    private readonly record struct Frame(Vector2 Low, Vector2 High);
+    private readonly List<InterfacePiece> _pieces = [];
+    private readonly List<(InterfacePiece Piece, int Area)> _draws = [];
+    private readonly InterfaceChanges _changes = new();
+    private float _height;
+    private Vector2 _pixels;
 
     /// <summary>The last picture of some models, and a fingerprint of all that it shows; null if that can't be told.</summary>
     private readonly record struct ModelPicture(Target Target, int? Fingerprint);
 
-    /// <param name="begin">Makes the target ready again after models were drawn elsewhere.</param>
-    public void Draw(InterfacePicture picture, float part, int width, int height, Action begin)
+    /// <summary>Takes over what is to be seen, and draws the models among the widgets into pictures of their own.</summary>
+    public void Prepare(InterfacePicture picture, float part, int width, int height)
     {
-        if (picture.Parts.Count == 0 || picture.Height <= 0)
-        {
-            return;
-        }
-
-        // Models are put in as pictures, so each needs two triangles of its own behind those of the widgets.
-        var frames = new Dictionary<InterfacePart, Frame>();
+        (_height, _pixels) = (picture.Height, new Vector2(width, height));
+        _pieces.Clear();
         _vertices.Clear();
         _vertices.AddRange(CollectionsMarshal.AsSpan(picture.Vertices));
         foreach (var item in picture.Parts)
         {
-            if (item is InterfacePart.Models models && FrameOf(models.Root, part, picture.Height, width / (float)height) is { } frame)
+            if (item is InterfacePart.Triangles triangles)
             {
-                frames.Add(models, frame);
+                _pieces.Add(new InterfacePiece(item, triangles.First, triangles.Count));
+            }
+            else if (item is InterfacePart.Models models && FrameOf(models.Root, part, picture.Height, width / (float)height) is { } frame)
+            {
+                var target = DrawModels(models.Root, part, frame, height, out var isRedrawn);
+                _pieces.Add(new InterfacePiece(item, _vertices.Count, 6, target, isRedrawn));
                 AddQuad(frame, models.Moved, models.Tint.ToBytes());
             }
         }
 
-        Forget(frames);
-        Upload();
-        var scale = new Vector2(2 / (picture.Height * width / height), 2 / picture.Height);
-        var quad = picture.Vertices.Count;
-        var ready = false;
-        foreach (var item in picture.Parts)
+        Forget();
+    }
+
+    /// <summary>Where the prepared picture differs from the last one that the window showed; null for everywhere.</summary>
+    public List<Area>? FindChanges() => _changes.Take(_pieces, _vertices, (int)_pixels.X, (int)_pixels.Y);
+
+    /// <summary>The window shows something else now.</summary>
+    public void ForgetWindow() => _changes.Forget();
+
+    /// <summary>Draws the prepared picture.</summary>
+    /// <param name="areas">Where; null for everywhere.</param>
+    public void Draw(List<Area>? areas = null)
+    {
+        if (_pieces.Count == 0 || _height <= 0)
         {
-            if (item is InterfacePart.Triangles triangles)
-            {
-                Prepare();
-                SetLook(scale, item.Clip, GpuTexture.Of(triangles.Bitmap, copy: triangles.Copy), triangles.Mask, triangles.Look);
-                Rlgl.DrawVertexArray(triangles.First, triangles.Count);
-            }
-            else if (item is InterfacePart.Models models && frames.TryGetValue(models, out var frame))
-            {
-                var target = DrawModels(models.Root, part, frame, picture.Height, height, () =>
-                {
-                    begin();
-                    ready = false;
-                });
-                Prepare();
-                SetLook(scale, item.Clip, target.Texture, mask: null, InterfaceLook.Normal);
-                Rlgl.DrawVertexArray(quad, 6);
-                quad += 6;
-            }
+            return;
         }
 
+        _draws.Clear();
+        if (areas is null)
+        {
+            _draws.AddRange(_pieces.Select(static piece => (piece, 0)));
+        }
+        else
+        {
+            Choose(areas);
+        }
+
+        Upload();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        Rlgl.EnableVertexArray(_array);
+        var (scale, limits) = (new Vector2(2 / (_height * _pixels.X / _pixels.Y), 2 / _height), -1);
+        foreach (var (piece, area) in _draws)
+        {
+            if (areas is not null && limits != area)
+            {
+                limits = area;
+                Limit(areas[area]);
+            }
+
+            if (piece.Part is InterfacePart.Triangles triangles)
+            {
+                SetLook(scale, piece.Part.Clip, GpuTexture.Of(triangles.Bitmap, copy: triangles.Copy), triangles.Mask, triangles.Look);
+            }
+            else
+            {
+                SetLook(scale, piece.Part.Clip, piece.Models!.Texture, mask: null, InterfaceLook.Normal);
+            }
+
+            Rlgl.DrawVertexArray(piece.First, piece.Count);
+        }
+
+        Rlgl.DisableScissorTest();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
 
-        void Prepare()
+    /// <summary>Only the triangles that reach into an area, once for each.</summary>
+    private void Choose(List<Area> areas)
+    {
+        var all = _vertices.ToArray();
+        _vertices.Clear();
+        for (var i = 0; i < areas.Count; i++)
         {
-            if (!ready)
+            foreach (var piece in _pieces)
             {
-                ready = true;
-                Rlgl.DisableDepthTest();
-                Rlgl.DisableBackfaceCulling();
-                Rlgl.EnableColorBlend();
-                Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-                Rlgl.SetBlendMode(BlendMode.Custom);
-                Rlgl.EnableVertexArray(_array);
+                var first = _vertices.Count;
+                for (var vertex = piece.First; vertex < piece.First + piece.Count; vertex += 3)
+                {
+                    if (Area.Around(all[vertex], all[vertex + 1], all[vertex + 2]).Touches(areas[i]))
+                    {
+                        _vertices.AddRange(all.AsSpan(vertex, 3));
+                    }
+                }
+
+                if (_vertices.Count > first)
+                {
+                    _draws.Add((piece with { First = first, Count = _vertices.Count - first }, i));
+                }
             }
         }
+    }
+
+    /// <summary>Nothing outside of an area is drawn from here on. Pixels that it only touches belong to it.</summary>
+    private void Limit(Area area)
+    {
+        var (low, high) = (ToPixels(area.Low), ToPixels(area.High));
+        var (left, bottom) = ((int)MathF.Floor(low.X), (int)MathF.Floor(low.Y));
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, bottom, (int)MathF.Ceiling(high.X) - left, (int)MathF.Ceiling(high.Y) - bottom);
+
+        Vector2 ToPixels(Vector2 place) => Vector2.Clamp(place * (_pixels.Y / _height) + _pixels / 2, Vector2.Zero, _pixels);
     }
 
     private void SetLook(Vector2 scale, ClipArea? clip, uint texture, Bitmap? mask, InterfaceLook look)
@@ -125,7 +180,7 @@ internal sealed class InterfacePainter(WorldPainter world)
     }
 
     /// <summary>The part of the interface that the models below an object cover; null when nothing is to be seen.</summary>
-    private static Frame? FrameOf(SceneObject root, float part, float height, float aspect)
+    private static Area? FrameOf(SceneObject root, float part, float height, float aspect)
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var renderer in root.GetAllBelow<Renderer>())
@@ -152,7 +207,7 @@ internal sealed class InterfacePainter(WorldPainter world)
         var unit = height / WorldHeight;
         var edge = new Vector2(height * aspect, height) / 2;
         (low, high) = (Vector2.Max(low * unit, -edge), Vector2.Min(high * unit, edge));
-        return low.X < high.X && low.Y < high.Y ? new Frame(low, high) : null;
+        return low.X < high.X && low.Y < high.Y ? new Area(low, high) : null;
 
         void IncludeMesh(Mesh mesh, in Matrix4x4 pose) =>
             Include(Vector3.Transform(mesh.Middle, pose), mesh.Radius * MathF.Max(pose.X.Length(), MathF.Max(pose.Y.Length(), pose.Z.Length())));
@@ -164,13 +219,14 @@ internal sealed class InterfacePainter(WorldPainter world)
         }
     }
 
-    private Target DrawModels(SceneObject root, float part, Frame frame, float interfaceHeight, int pixelHeight, Action drawn)
+    private Target DrawModels(SceneObject root, float part, Area frame, int pixelHeight, out bool isRedrawn)
     {
-        var size = (frame.High - frame.Low) * pixelHeight / interfaceHeight * ModelScale;
+        var size = (frame.High - frame.Low) * pixelHeight / _height * ModelScale;
         var (width, height) = (Math.Max((int)MathF.Ceiling(size.X), 1), Math.Max((int)MathF.Ceiling(size.Y), 1));
         var print = FingerprintOf(root, part, frame);
         var known = _models.TryGetValue(root, out var last) && last.Target.Width == width && last.Target.Height == height;
-        if (known && print is not null && print == last.Fingerprint)
+        isRedrawn = !known || print is null || print != last.Fingerprint;
+        if (!isRedrawn)
         {
             return last.Target;
         }
@@ -185,7 +241,7 @@ internal sealed class InterfacePainter(WorldPainter world)
 
         // The frame fills the whole target; what is nearer to the viewer has a smaller z.
         const float Depth = 10;
-        var unit = interfaceHeight / WorldHeight;
+        var unit = _height / WorldHeight;
         var scale = new Vector2(2) / (frame.High - frame.Low);
         var middle = (frame.High + frame.Low) / 2;
         var matrix = new Matrix4x4(
@@ -199,12 +255,11 @@ internal sealed class InterfacePainter(WorldPainter world)
             Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
         });
-        drawn();
         return last.Target;
     }
 
     /// <summary>Models that stand still needn't be drawn again. Particles and the like never do.</summary>
-    private static int? FingerprintOf(SceneObject root, float part, Frame frame)
+    private static int? FingerprintOf(SceneObject root, float part, Area frame)
     {
         var print = new HashCode();
         print.Add(frame);
@@ -224,12 +279,11 @@ internal sealed class InterfacePainter(WorldPainter world)
     }
 
     /// <summary>Lets go of the pictures of models that are no longer shown.</summary>
-    private void Forget(Dictionary<InterfacePart, Frame> frames)
+    private void Forget()
     {
-        var shown = frames.Keys.OfType<InterfacePart.Models>().Select(models => models.Root).ToHashSet();
         foreach (var (root, picture) in _models)
         {
-            if (!shown.Contains(root))
+            if (!_pieces.Exists(piece => piece.Models == picture.Target))
             {
                 picture.Target.Dispose();
                 _models.Remove(root);
@@ -237,7 +291,7 @@ internal sealed class InterfacePainter(WorldPainter world)
         }
     }
 
-    private void AddQuad(Frame frame, Vector2 moved, uint color)
+    private void AddQuad(Area frame, Vector2 moved, uint color)
     {
         var (low, high) = (frame.Low + moved, frame.High + moved);
         var a = new InterfaceVertex(low, new Vector2(0, 0), color);

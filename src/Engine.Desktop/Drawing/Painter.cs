@@ -25,12 +25,13 @@ internal sealed class Painter
     public void Draw(float part, Settings settings, int width, int height, Target? target = null)
     {
         Released.Release();
+        var front = Interface.Draw(part);
+        _interface.Prepare(front, part, width, height);
         var scale = Math.Clamp(LargestSide / Math.Max(width, height), 1, settings.Scale);
         var world = scale == 1 ? target : LargeTarget(width * scale, height * scale);
         Begin(world, width, height);
         Clear(Ground);
         var renderers = Stage.Renderers.Where(static renderer => !renderer.IsAmongWidgets);
-        var front = Interface.Draw(part);
         foreach (var camera in front.HidesWorld ? [] : Stage.Cameras)
         {
             _world.Draw(Sight.Of(camera, part, width / (float)height), renderers, part, settings, () =>
@@ -45,8 +46,37 @@ internal sealed class Painter
             Shrink(world!, target, width, height);
         }
 
-        _interface.Draw(front, part, width, height, () => Begin(target, width, height));
+        Begin(target, width, height);
+        _interface.Draw();
     }
+
+    /// <summary>Draws into the window what differs from its last picture. False when nothing does.</summary>
+    /// <param name="keepsPicture">Whether the last picture is still there to be drawn over.</param>
+    public bool Renew(float part, Settings settings, int width, int height, bool keepsPicture)
+    {
+        var front = Interface.Draw(part);
+        if (!front.HidesWorld)
+        {
+            _interface.ForgetWindow();
+            Draw(part, settings, width, height);
+            return true;
+        }
+
+        Released.Release();
+        _interface.Prepare(front, part, width, height);
+        var changes = _interface.FindChanges();
+        if (changes is { Count: 0 })
+        {
+            return false;
+        }
+
+        Begin(null, width, height);
+        _interface.Draw(keepsPicture ? changes : null);
+        return true;
+    }
+
+    /// <summary>The window has lost its last picture.</summary>
+    public void ForgetWindow() => _interface.ForgetWindow();
 
     /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>
     public static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));

@@ -15,9 +15,6 @@ public sealed class InterfacePicture
     /// <summary>A background fills the window, so nothing of the world is to be seen.</summary>
     public bool HidesWorld { get; set; }
 
-    /// <summary>The same for pictures that look the same.</summary>
-    public int Fingerprint { get; set; }
-
     public void Clear()
     {
         Vertices.Clear();

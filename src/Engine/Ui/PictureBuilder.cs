@@ -17,6 +17,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
     private InterfaceVertex[] _placed = new InterfaceVertex[256];
     private int _usedBatches;
     private float _pixelsPerUnit;
+    private float _part;
     private bool _moves;
 
     public bool IsStale { get; set; } = true;
@@ -42,12 +43,12 @@ internal sealed class PictureBuilder(DrawingOrder order)
     {
         var nodes = order.Tree;
         IsStale |= _pixelsPerUnit != Interface.PixelsPerUnit;
-        if (!IsStale && !_moves)
+        if (!IsStale && (!_moves || part == _part))
         {
             return _picture;
         }
 
-        IsStale = false;
+        (IsStale, _part) = (false, part);
         Inherit(nodes, part);
         _usedBatches = 0;
         _picture.HidesWorld = false;
@@ -281,11 +282,6 @@ internal sealed class PictureBuilder(DrawingOrder order)
                 _picture.Vertices.AddRange(CollectionsMarshal.AsSpan(batch.Vertices));
             }
         }
-
-        var print = new HashCode();
-        print.AddBytes(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(_picture.Vertices)));
-        _picture.Parts.ForEach(print.Add);
-        _picture.Fingerprint = print.ToHashCode();
     }
 
     private static ClipArea Within(ClipArea? outer, ClipArea inner)

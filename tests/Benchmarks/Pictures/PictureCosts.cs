@@ -56,13 +56,21 @@ internal static class PictureCosts
         Situation.Open(host, situation);
         RunFor(1);
         var before = Environment.CpuUsage.TotalTime;
-        RunFor(seconds);
-        Console.WriteLine($"{situation,-20} keeps {(Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds:F2} cores busy");
+        var pictures = RunFor(seconds);
+        var busy = (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;
 
-        void RunFor(double time)
+        // The window was drawn over again and again, only where something changed. It must look like a new picture.
+        var shown = ReadWindow();
+        var fresh = PathOf($"{situation.Replace('/', '-')}-rest.png");
+        window.SavePicture(fresh);
+        Png.Write(PathOf($"{situation.Replace('/', '-')}-window.png"), shown, Width, Height);
+        Console.WriteLine($"{situation,-20} keeps {busy:F2} cores busy with {pictures / seconds:F0} pictures a second; {Difference(fresh, PathOf($"{situation.Replace('/', '-')}-window.png")):F2} % of the window look different from a new picture");
+
+        int RunFor(double time)
         {
-            var end = Environment.TickCount64 + time * 1000;
-            window.Run(() => Environment.TickCount64 < end);
+            var (end, rounds) = (Environment.TickCount64 + time * 1000, 0);
+            window.Run(() => ++rounds > 0 && Environment.TickCount64 < end);
+            return rounds;
         }
     }
 
@@ -82,17 +90,29 @@ internal static class PictureCosts
         using var target = Target.ForColors(Width, Height);
         painter.Draw(0.5f, settings, Width, Height, target);
         Rlgl.DisableFramebuffer();
-        var folder = Repository.Find()!.FullPath("artifacts/pictures");
-        var (path, before) = (Path.Combine(folder, name), Path.Combine(folder, "before", name));
+        var (path, before) = (PathOf(name), PathOf("before/" + name));
         Png.Write(path, target.Read(), Width, Height);
-        if (!File.Exists(before))
-        {
-            return "";
-        }
+        return File.Exists(before) ? $"; {Difference(path, before):F2} % look different" : "";
+    }
 
+    private static string PathOf(string picture) => Repository.Find()!.FullPath("artifacts/pictures/" + picture);
+
+    /// <summary>How many in a hundred pixels differ so much that somebody might notice.</summary>
+    private static double Difference(string path, string other)
+    {
         const int Visible = 8;
-        var (now, then) = (Bitmap.Decode(File.ReadAllBytes(path)).Pixels, Bitmap.Decode(File.ReadAllBytes(before)).Pixels);
-        var changed = now.Chunk(4).Zip(then.Chunk(4)).Count(pixels => pixels.First.Zip(pixels.Second).Any(part => Math.Abs(part.First - part.Second) > Visible));
-        return $"; {changed * 100.0 / Width / Height:F2} % look different";
+        var (one, two) = (Bitmap.Decode(File.ReadAllBytes(path)).Pixels, Bitmap.Decode(File.ReadAllBytes(other)).Pixels);
+        var changed = one.Chunk(4).Zip(two.Chunk(4)).Count(pixels => pixels.First.Zip(pixels.Second).Any(part => Math.Abs(part.First - part.Second) > Visible));
+        return changed * 100.0 / Width / Height;
+    }
+
+    /// <summary>RGBA, rows from the bottom.</summary>
+    private static unsafe byte[] ReadWindow()
+    {
+        const int Row = Width * 4;
+        var pixels = Rlgl.ReadScreenPixels(Width, Height);
+        var copy = new ReadOnlySpan<byte>(pixels, Row * Height).ToArray();
+        Raylib.MemFree(pixels);
+        return [.. copy.Chunk(Row).Reverse().SelectMany(static row => row)];
     }
 }

@@ -1,0 +1,84 @@
+using System.Runtime.InteropServices;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>
+/// Remembers what the window shows of the interface and finds where the next picture differs. A dot that pulses then costs a
+/// dot, and a screen at rest nothing.
+/// </summary>
+internal sealed class InterfaceChanges
+{
+    private const int MostAreas = 12;
+
+    /// <summary>Square units that may be drawn for nothing before two rectangles are better than one.</summary>
+    private const float Slack = 4000;
+
+    private readonly List<InterfacePiece> _pieces = [];
+    private readonly List<InterfaceVertex> _vertices = [];
+    private readonly List<Area> _areas = [];
+    private (int Width, int Height) _size;
+
+    /// <summary>The window shows something else now.</summary>
+    public void Forget() => _size = default;
+
+    /// <summary>Where the interface differs from the last one that came here; null for everywhere.</summary>
+    public List<Area>? Take(List<InterfacePiece> pieces, List<InterfaceVertex> vertices, int width, int height)
+    {
+        var isComparable = _size == (width, height) && pieces.Count == _pieces.Count;
+        _areas.Clear();
+        for (var i = 0; i < pieces.Count && isComparable; i++)
+        {
+            isComparable = pieces[i].LooksLike(_pieces[i]);
+            Compare(_pieces[i], pieces[i], vertices);
+        }
+
+        _size = (width, height);
+        _pieces.Clear();
+        _pieces.AddRange(pieces);
+        _vertices.Clear();
+        _vertices.AddRange(vertices);
+        return isComparable ? _areas : null;
+    }
+
+    private void Compare(in InterfacePiece then, in InterfacePiece now, List<InterfaceVertex> vertices)
+    {
+        var before = CollectionsMarshal.AsSpan(_vertices).Slice(then.First, then.Count);
+        var after = CollectionsMarshal.AsSpan(vertices).Slice(now.First, now.Count);
+        var isOther = now.IsRedrawn || before.Length != after.Length;
+        for (var i = 0; i < Math.Max(before.Length, after.Length); i += 3)
+        {
+            if (isOther || !before.Slice(i, 3).SequenceEqual(after.Slice(i, 3)))
+            {
+                Add(before, i, now.Part.Clip);
+                Add(after, i, now.Part.Clip);
+            }
+        }
+    }
+
+    private void Add(ReadOnlySpan<InterfaceVertex> vertices, int first, ClipArea? clip)
+    {
+        if (first >= vertices.Length || Area.Around(vertices[first], vertices[first + 1], vertices[first + 2]).Within(clip) is not { IsEmpty: false } area)
+        {
+            return;
+        }
+
+        var (nearest, least) = (-1, _areas.Count < MostAreas ? Slack : float.MaxValue);
+        for (var i = 0; i < _areas.Count; i++)
+        {
+            var waste = _areas[i].With(area).Size - _areas[i].Size - area.Size;
+            if (waste < least)
+            {
+                (nearest, least) = (i, waste);
+            }
+        }
+
+        if (nearest < 0)
+        {
+            _areas.Add(area);
+        }
+        else
+        {
+            _areas[nearest] = _areas[nearest].With(area);
+        }
+    }
+}
