@@ -220,8 +220,13 @@ public sealed class DraskChestScript : Component
         {
             var quality = (enTypeHeroCardQuality)hero.mQuilty;
             ShowFace(LocManager.GetInstance().GetText(hero.mNameLocID) ?? "", hero.mUIArtName, quality);
-            var pieces = award.iType == enAwardType.enAwardType_Tank ? null : player?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID);
-            CountUp(enLanguage.KEY_JIESUAN_TITLE13, GameTool.GetInstance().GetChipIcon(quality), pieces, award.iVal, enSound.KEY_CHIP);
+            var isWhole = award.iType == enAwardType.enAwardType_Tank;
+            CountUp(
+                isWhole ? enLanguage.KEY_JIESUAN_TITLE12 : enLanguage.KEY_JIESUAN_TITLE13,
+                GameTool.GetInstance().GetChipIcon(quality),
+                isWhole ? null : player?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID),
+                award.iVal,
+                enSound.KEY_CHIP);
         }
         else if (UIRewardsShowScript.Describe(award) is { } thing)
         {
@@ -252,10 +257,12 @@ public sealed class DraskChestScript : Component
         mTextureInfo.IfExists()?.SetDisplay(art);
     }
 
-    /// <param name="now">What the player has with the reward; null where that says nothing.</param>
+    /// <param name="now">What the player has with the reward; null where only the caption says something.</param>
     private void CountUp(enLanguage caption, string icon, int? now, int more, enSound sound)
     {
-        mProgressObj.IfExists()?.Active = now is not null;
+        mProgressObj.IfExists()?.Active = true;
+        mSpriteIcon.IfExists()?.Object.Active = now is not null;
+        mLabelProgress.IfExists()?.Object.Active = now is not null;
         mLabelDes.IfExists()?.Text = LocManager.GetInstance().GetText(caption);
         mSpriteIcon.IfExists()?.Image = icon;
         if (now is { } owned && mLabelProgress.Exists())

@@ -54,6 +54,7 @@ internal sealed class RewardBoxEntry : GalleryEntry
         new() { iType = enAwardType.enAwardType_Item, iId = 13, iVal = 20 },
         new() { iType = enAwardType.enAwardType_Item, iId = 2001, iVal = 5 },
         new() { iType = enAwardType.enAwardType_Item, iId = 18, iVal = 8 },
+        new() { iType = enAwardType.enAwardType_Tank, iId = 3, iVal = 1 },
     ];
 
     public override void Fill(SceneObject shown)
@@ -69,7 +70,7 @@ internal sealed class RewardBoxEntry : GalleryEntry
         ("End of the season", () => Open(shown, DraskChestType.DraskChestType_Season)),
     ];
 
-    private static void Open(SceneObject shown, DraskChestType type) => shown.Get<DraskChestScript>()!.Open(Awards, type, shop: 3, 320, 120);
+    private static void Open(SceneObject shown, DraskChestType type) => shown.Get<DraskChestScript>()!.Open(Awards, type, shop: 3, 9000, 5000);
 }
 
 internal sealed class DraskShopEntry : GalleryEntry
