@@ -126,6 +126,11 @@ public sealed class SmithyTests : IslandJourney
         });
         Assert.True(Profile.mGold < gold);
 
+        // Fine pieces aren't melted by mistake.
+        forge.mEquipGrid!.GetListData().Find(cell => ((Pimm_EquipForgeItem)cell).mBagItem!.mDate?.mID == FineCannon + 1)!.OnCellOnClick();
+        forge.OnForgeClick();
+        Assert.True(UIMessageBoxSgl.HasInstance());
+
         EquipInfo Piece() => EquipSystem.GetEquipByPos(0, hero)!;
     }
 
