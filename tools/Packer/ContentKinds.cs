@@ -152,7 +152,7 @@ internal static class ContentKinds
     private static PackJob Sounds(Repository repository, string file, string bundle) => new(
         bundle,
         [file, .. repository.Files("content/music", "*.instruments").Where(_ => bundle == "music")],
-        [Here, "src/Engine/Audio/AudioClip.cs", "src/Engine/Audio/Loudness.cs", "src/Engine/Audio/Synthesis"],
+        [Here, "src/Engine/Audio/AudioClip.cs", "src/Engine/Audio/PackedMusic.cs", "src/Engine/Audio/Loudness.cs", "src/Engine/Audio/Synthesis"],
         () => Render(repository.FullPath(file)));
 
     private static IEnumerable<PackedEntry> Render(string path)
@@ -160,7 +160,8 @@ internal static class ContentKinds
         var sounds = Recipe.ReadFile(path).AsParallel().AsOrdered().Select(recipe => (Recipe: recipe, Clip: recipe.Render())).ToList();
         var faults = sounds.SelectMany(sound => SoundCheck.FindFaults(sound.Recipe, sound.Clip)).ToList();
         return faults.Count == 0
-            ? sounds.Select(sound => new PackedEntry($"sounds/{sound.Clip.Name}", sound.Clip.ToWav(), IsPacked: true))
+            ? sounds.Select(sound => new PackedEntry(
+                $"sounds/{sound.Clip.Name}", sound.Recipe.IsMusic ? sound.Clip.ToPackedMusic(sound.Recipe.IsLoop) : sound.Clip.ToWav(), IsPacked: true))
             : throw new InvalidDataException(string.Join("; ", faults));
     }
 }

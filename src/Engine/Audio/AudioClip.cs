@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
+using Concentus;
 
 namespace Pimm.Engine;
 
@@ -9,6 +10,10 @@ public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
     public const int Rate = 48000;
 
     private const int HeaderLength = 44;
+
+    private readonly Lazy<Task>? _unpacking;
+    private short[] _samples = [];
+    private volatile int _ready;
 
     public AudioClip(string name, int channels, short[] samples)
     {
@@ -21,20 +26,47 @@ public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
 
         Name = name;
         Channels = channels;
-        Samples = samples;
+        Length = samples.Length / channels;
+        (_samples, _ready) = (samples, samples.Length);
+    }
+
+    private AudioClip(string name, PackedMusic music)
+    {
+        Name = name;
+        Channels = music.Channels;
+        Length = music.Length;
+        _unpacking = new Lazy<Task>(() => Task.Run(() => Unpack(music)));
     }
 
     public static string Folder => "sounds";
 
     public int Channels { get; }
 
-    /// <summary>With two channels: left, right, left, right.</summary>
-    public short[] Samples { get; }
+    /// <summary>With two channels: left, right, left, right. Packed music is waited for.</summary>
+    public short[] Samples
+    {
+        get
+        {
+            _unpacking?.Value.Wait();
+            return _samples;
+        }
+    }
 
     /// <summary>Samples of one channel.</summary>
-    public int Length => Samples.Length / Channels;
+    public int Length { get; }
 
     public double Seconds => (double)Length / Rate;
+
+    /// <summary>What can be heard already. Music is unpacked when somebody listens, much faster than it plays.</summary>
+    internal ReadOnlySpan<short> SamplesSoFar
+    {
+        get
+        {
+            _ = _unpacking?.Value;
+            var ready = _ready;
+            return _samples.AsSpan(0, ready);
+        }
+    }
 
     /// <summary>One channel as numbers from -1 to 1. A clip with one channel gives it for both.</summary>
     public float[] Channel(int channel)
@@ -49,7 +81,7 @@ public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
         return result;
     }
 
-    /// <summary>The clip as a WAV file, the form in which it is stored.</summary>
+    /// <summary>The clip as a WAV file, the form in which effects are stored.</summary>
     public byte[] ToWav()
     {
         var data = MemoryMarshal.AsBytes<short>(Samples);
@@ -71,9 +103,18 @@ public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
         return wav;
     }
 
-    /// <summary>Reads what <see cref="ToWav"/> wrote.</summary>
+    /// <summary>The clip in a fourteenth of the space. It loses nothing that one hears, but the start of an effect would come late.</summary>
+    /// <param name="isLoop">Its end leads over into its beginning.</param>
+    public byte[] ToPackedMusic(bool isLoop) => PackedMusic.Pack(this, isLoop);
+
+    /// <summary>Reads what <see cref="ToWav"/> or <see cref="ToPackedMusic"/> wrote.</summary>
     public static AudioClip Read(string name, ReadOnlyMemory<byte> data)
     {
+        if (PackedMusic.Is(data.Span))
+        {
+            return new AudioClip(name, PackedMusic.Read(data.Span));
+        }
+
         var wav = data.Span;
         if (wav.Length < HeaderLength
             || !wav.StartsWith("RIFF"u8)
@@ -95,5 +136,18 @@ public sealed class AudioClip : Asset, IPackedAsset<AudioClip>
         }
 
         return new AudioClip(name, channels, MemoryMarshal.Cast<byte, short>(wav.Slice(HeaderLength, length)).ToArray());
+    }
+
+    private void Unpack(PackedMusic music)
+    {
+        _samples = new short[Length * Channels];
+        try
+        {
+            music.Unpack(_samples, ready => _ready = ready);
+        }
+        catch (OpusException fault)
+        {
+            Log.Error($"The music {Name} breaks off: {fault.Message}");
+        }
     }
 }

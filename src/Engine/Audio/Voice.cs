@@ -50,7 +50,7 @@ internal sealed class Voice(AudioClip clip, bool loop, float left, float right, 
         }
 
         var step = 1f / (Math.Max(_glide, Mixer.ShortestGlide) * AudioClip.Rate);
-        var samples = clip.Samples;
+        var samples = clip.SamplesSoFar;
         var channels = clip.Channels;
         for (var i = 0; i < output.Length; i += 2)
         {
@@ -65,9 +65,14 @@ internal sealed class Voice(AudioClip clip, bool loop, float left, float right, 
                 _place = 0;
             }
 
+            var at = _place * channels;
+            if (at >= samples.Length)
+            {
+                return; // it is still being unpacked, and goes on with the next samples
+            }
+
             _left += Math.Clamp(wantedLeft - _left, -step, step);
             _right += Math.Clamp(wantedRight - _right, -step, step);
-            var at = _place * channels;
             output[i] += _left * samples[at] / 32768f;
             output[i + 1] += _right * samples[at + channels - 1] / 32768f;
             _place++;

@@ -84,6 +84,22 @@ public sealed class MixerTests : HostTest
         Assert.All(Enumerable.Range(1, samples.Length / 2 - 1), i => Assert.InRange(samples[2 * i] - samples[2 * i - 2], -0.001f, 0.001f));
     }
 
+    [Fact]
+    public void Packed_music_sounds_the_same_and_goes_round_without_a_seam()
+    {
+        // 131 whole waves of A: whoever hears the end knows the beginning.
+        var wave = Enumerable.Range(0, 14291).Select(i => (short)(12000 * Math.Sin(i * 2 * Math.PI * 131 / 14291))).ToArray();
+        var data = new AudioClip("round", 1, wave).ToPackedMusic(isLoop: true);
+        Assert.InRange(data.Length, 1, wave.Length);
+        var clip = AudioClip.Read("round", data);
+        Assert.Equal(wave.Length, clip.Length);
+        Assert.All(clip.Samples.Zip(wave), pair => Assert.InRange(pair.First - pair.Second, -600, 600));
+        Sounds.PlayMusic(clip);
+        Assert.NotEqual((0, 0), Hear());
+        Assert.Throws<InvalidDataException>(() => AudioClip.Read("round", data.AsMemory(0, data.Length - 1)));
+        Assert.Throws<InvalidDataException>(() => AudioClip.Read("round", data.AsMemory(0, data.Length / 2)));
+    }
+
     /// <summary>What both ears hear after a second, when all fades are over.</summary>
     private static (float Left, float Right) Hear()
     {
