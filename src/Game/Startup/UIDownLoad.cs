@@ -33,6 +33,7 @@ public sealed class UIDownLoad : Component
     public SceneObject? mNetObj;
 
     private double mStartTime;
+    private bool _hasBegun;
     private float _part;
     private Task? _preparation;
     private Action? OnDownloadFinish;
@@ -43,19 +44,16 @@ public sealed class UIDownLoad : Component
     /// </summary>
     public void Start(Action callback)
     {
+        OnDownloadFinish = callback;
+        Object.Active = true;
+        SetSlider(true);
         if (CommonConfig.DOWNLOAD_OPEN)
         {
-            StartDownLoad(callback);
+            StartDownLoad();
         }
-        else
+        else if (!_hasBegun)
         {
-            StartDecompression(callback);
-        }
-
-        if (_preparation is not null)
-        {
-            // Everything is there already, as after a logout: nobody waits for the tip again.
-            mStartTime -= mTempTime;
+            StartDecompression();
         }
     }
 
@@ -142,6 +140,12 @@ public sealed class UIDownLoad : Component
     protected override void FirstFrame()
     {
         mContent.IfExists()?.Text = PreRunManager.GetInstance().GetText((int)enLanguage.KEY_PIMM_SSO_TIPS_0 + Chance.Range(0, Tips));
+
+        // What the program brings along needn't wait for the configuration.
+        if (!CommonConfig.DOWNLOAD_OPEN && !_hasBegun)
+        {
+            StartDecompression();
+        }
     }
 
     protected override void EachFrame()
@@ -181,15 +185,20 @@ public sealed class UIDownLoad : Component
         }
     }
 
-    private void StartDecompression(Action callback)
+    private void StartDecompression()
     {
-        Begin(callback);
+        Begin();
         AssetBundleMgr.InitlizeAssetBundle(OnAssetBundleInitFinish, OnAssetBundleProgress);
+        if (_preparation is not null)
+        {
+            // Everything is there already, as after a logout: nobody waits for the tip again.
+            mStartTime -= mTempTime;
+        }
     }
 
-    private void StartDownLoad(Action callback)
+    private void StartDownLoad()
     {
-        Begin(callback);
+        Begin();
         var login = LoginManager.GetInstance();
         var configuration = login.mLoginJosnData!;
         var (lists, bundles) = login.mExperienceService
@@ -199,12 +208,10 @@ public sealed class UIDownLoad : Component
         AssetBundleMgr.InitlizeAssetBundle(lists, bundles, OnAssetBundleInitFinish, OnAssetBundleProgress);
     }
 
-    private void Begin(Action callback)
+    private void Begin()
     {
         mStartTime = Clock.RealNow;
-        (OnDownloadFinish, _preparation, _part) = (callback, null, 0);
-        Object.Active = true;
-        SetSlider(true);
+        (_hasBegun, _preparation, _part) = (true, null, 0);
     }
 
     private void OnAssetBundleProgress(DownLoadProgress downLoadProgress)
@@ -226,9 +233,14 @@ public sealed class UIDownLoad : Component
         {
             _preparation = GameRes.ReadAhead();
         }
-        else if (OnDownloadFinish is { } callback)
+        else if (OnDownloadFinish is not { } callback)
         {
-            OnDownloadFinish = null;
+            // The first screen hears of it when it asks for the resources, and has it tried again.
+            _hasBegun = false;
+        }
+        else
+        {
+            (OnDownloadFinish, _hasBegun) = (null, false);
             StartUpBox.Ok(enLanguage.KEY_DOWNLOAD_FAILED, () => Start(callback));
         }
     }
