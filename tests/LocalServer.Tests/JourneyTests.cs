@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using ProtoBuf;
 
 namespace Pimm.LocalServer.Tests;
@@ -7,6 +8,9 @@ namespace Pimm.LocalServer.Tests;
 public sealed class JourneyTests
 {
     private const int Rusty = 1;
+
+    /// <summary>The first page of each kind.</summary>
+    private const int Science = 1, RunePage = RuneRules.FirstRunePage;
 
     /// <summary>The bag of a new player, by place.</summary>
     private static readonly int[] Bag = [2001, 2009, 3001, 3001, 3002, 3003, 3900, 100];
@@ -46,6 +50,11 @@ public sealed class JourneyTests
         using var client = server.Connect();
         client.Login();
         client.Rename("Rusty");
+        client.Ask(Buy(52));
+        client.Ask(Buy(56));
+        var runes = client.Ask(GAMECMD.CMD_REQ_RUNEPAGE_INFO).scReqRuneInfo!.stRuneItemList;
+        var (red, blue) = (runes[0].iRuneItemBagID, runes[1].iRuneItemBagID);
+        Assert.Equal([0, 0], new[] { Place(RunePage, 1, red), Place(RunePage, 2, blue) }.Select(request => client.Ask(request).scRuneOnItem!.iResult));
         (string What, CSMessage Request)[] refused =
         [
             ("level a hero of somebody else", LevelUp(Hero(3, 3))),
@@ -109,6 +118,16 @@ public sealed class JourneyTests
             ("improve with what isn't there", Improve(Rusty, Item(2), (Item(6), 1))),
             ("forge without the quality", Forge(3004, 2)),
             ("collect what nobody forges", Forge(3004, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate)),
+            ("a level of science skipped", Place(Science, 1, 911)),
+            ("science for a larger home", Place(Science, 2, 912)),
+            ("the science of another job", Place(Science, 1, 913)),
+            ("a rune of the wrong colour", Place(RunePage, 1, blue)),
+            ("a rune in a locked slot", Place(RunePage, 4, red)),
+            ("one copy twice on a page", Place(RunePage, 3, red)),
+            ("sell a rune in use", SellRunes((red, 1))),
+            ("sell runes in two parts, one of them in use", SellRunes((blue, 1), (blue, 1))),
+            ("rename science", new() { iCmd = GAMECMD.CMD_CHANGE_RUNE_PAGE_NAME, csChangeRunePageName = new() { iRunePageId = Science, strNewName = "Rusty" } }),
+            ("draw a rune without the money", new() { iCmd = GAMECMD.CMD_OPEN_CHEST, csOpenChest = new() { iOpenType = OpenType.en_OpenType_One } }),
             ("a name of spaces", new() { iCmd = GAMECMD.CMD_CHG_PLAYERINFO, csChgPlayerInfo = new() { strName = "  ", iHeadId = 1 } }),
         ];
 
@@ -470,6 +489,19 @@ public sealed class JourneyTests
         csItemBag = new() { iAction = action, iItemID = item, iItemCount = count },
     };
 
+    private static CSMessage Place(int page, int slot, int rune) => new()
+    {
+        iCmd = GAMECMD.CMD_RUNE_ON_ITEM,
+        csRuneOnItem = new() { iRunePageID = page, iRuneSlotID = slot, iRuneItemBagID = rune },
+    };
+
+    private static CSMessage SellRunes(params (int Rune, int Count)[] sales)
+    {
+        var request = new CSMessage { iCmd = GAMECMD.CMD_SELL_RUNEITEM, csSellRuneItem = new() };
+        request.csSellRuneItem.stSellRuneItemInfoList.AddRange(sales.Select(sale => new SellRuneItemInfo { iItemBagID = sale.Rune, iSellCount = sale.Count }));
+        return request;
+    }
+
     /// <summary>The result in the body of a reply, whichever it has.</summary>
     private static int Result(SCMessage reply)
     {
@@ -487,6 +519,7 @@ public sealed class JourneyTests
         using var data = new MemoryStream();
         Serializer.Serialize(data, assets);
         Serializer.Serialize(data, client.Ask(GAMECMD.CM_QUERY_ACCOUNT_PROFILE).scQueryProfile!);
+        Serializer.Serialize(data, client.Ask(GAMECMD.CMD_REQ_RUNEPAGE_INFO).scReqRuneInfo!);
         return Convert.ToHexString(data.ToArray());
     }
 }

@@ -36,7 +36,6 @@ public sealed class RuneTests : IAsyncLifetime
     public async ValueTask DisposeAsync()
     {
         _client.Dispose();
-        _client.Dispose();
         await _server.DisposeAsync();
     }
 

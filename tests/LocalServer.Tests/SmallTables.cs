@@ -10,6 +10,7 @@ internal static class SmallTables
     {
         ["Global"] = """
             mID,mValue1
+            48,20000
             74,5
             83,3600
             126,70#10#71#20
@@ -69,13 +70,23 @@ internal static class SmallTables
         ["EquipLvUp"] = "mID,mEquipQuilty,mEquipLevel,mEquipNeedExp\n1,1,2,100\n2,1,3,100\n3,3,2,50",
         ["Element"] = "mBlockID,mBlockCost,mBoxCost,mShopItemId\n300,9,,53\n301,,40,",
         ["Mail"] = "mID,mAttachment\n1,1#1#100#3#3#1",
-        ["Rune"] = "mID\n900",
+        ["Rune"] = """
+            mID,mType,mPrice,mCardType,mSlot,mLevel,mBaseLevelLimit
+            900,1,5,,,,
+            901,2,5,,,,
+            910,,,0,1,1,
+            911,,,0,1,2,
+            912,,,0,2,1,1
+            913,,,1,1,1,
+            """,
+        ["RuneSlot"] = "mID,mType,mLimitLevel\n1,1,1\n2,2,1\n3,1,1\n4,1,9",
         ["Shop"] = """
             mID,mItemID,mCount,mItemType,mShopCost,mBuyCount,mBuyAdd,mbBuy,mGiftDisplay,mChestDetail
             50,100,2,1,1#1#50,3,10,1,,
             51,11,1,2,1#2#30,,,1,,
             52,900,1,4,1#1#10,,,1,,
             53,3,1,0,,,,1,,
+            56,901,2,4,1#1#10,,,1,,
             54,300,1,13,1#9#10,,,,,
             60,100,1,1,1#2#20,,,1,,
             61,,,1,,,,,1#1#500#2#2001#1,
