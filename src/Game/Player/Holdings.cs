@@ -15,6 +15,7 @@ public static class Holdings
             enPropId.enPropId_Gold => profile?.mGold ?? 0,
             enPropId.enPropId_Diamond => profile?.mDiamond ?? 0,
             enPropId.enPropId_CostIron => profile?.mIron ?? 0,
+            enPropId.enPropId_CostSource => profile?.mSource ?? 0,
             enPropId.enPropId_Arena => profile?.mArenaMoney ?? 0,
             enPropId.enPropId_Union => profile?.mUnionMoney ?? 0,
             enPropId.enPropId_Maze => profile?.mMazeMoney ?? 0,

@@ -14,6 +14,7 @@ namespace Pimm.Game.Tests.Screens;
 public sealed class RuneTests : JourneyTest
 {
     private const int Page = 6, RedPlace = 1;
+    private const int Energy = 1042;
 
     public RuneTests()
     {
@@ -43,6 +44,7 @@ public sealed class RuneTests : JourneyTest
             click BtnLearn
             """);
         Until(() => Runes.GetRuneIdInSlot(1, 1) == 101);
+        Assert.True(Holdings.Of(Energy) > 0);
         Play("""
             expect Science "1/10"
             click BtnBack

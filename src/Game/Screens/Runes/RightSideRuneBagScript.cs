@@ -86,6 +86,10 @@ public sealed class ExchangeRuneScript : Component
     public RunePagesScript? mRunePagesScript;
     public RuneShowScript? mOldRuneShow;
     public RuneShowScript? mNowRuneShow;
+
+    /// <summary>Stands in the place of the new rune until one is chosen.</summary>
+    public SceneObject? mChoose;
+
     public RightSideRuneBagScript? mRightSideRuneBagScript;
     public Button? mExchange;
 
@@ -99,6 +103,7 @@ public sealed class ExchangeRuneScript : Component
         mOldRuneId = oldRuneId > 0 ? oldRuneId : mOldRuneId;
         mOldRuneShow.IfExists()?.RefreshUI(mOldRuneId);
         mNowRuneShow.IfExists()?.Object.Active = nowRuneId > 0;
+        mChoose.IfExists()?.Active = nowRuneId < 1;
         mExchange.IfExists()?.Usable = nowRuneId > 0;
         if (nowRuneId > 0)
         {

@@ -46,7 +46,7 @@ public sealed class RuneLotteryScript : Component
         }
 
         mLblGoldDes.IfExists()?.Text = mData.iGoldRemainCount > 0 ? Texts.Format(LeftToday, mData.iGoldRemainCount) : Texts.GetText(ComeBack);
-        mLblGoldSomeCost.IfExists()?.Text = Setting(enGlobal.KEY_EQUIPZONE_LOSOMECOST);
+        mLblGoldSomeCost.IfExists()?.Text = GameTool.Grouped(Cells.Int(Setting(enGlobal.KEY_EQUIPZONE_LOSOMECOST)));
         ShowFree();
         Every(1, 1, subTime);
     }
@@ -103,7 +103,7 @@ public sealed class RuneLotteryScript : Component
                 NextFree, preZero(SecondsLeft / 60), preZero(SecondsLeft % 60), mData?.iGoldLeftFreeCount ?? 0, Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT));
         }
 
-        mLblGoldOneCost.IfExists()?.Text = checkFree() ? Texts.GetText(Free) : Setting(enGlobal.KEY_EQUIPZONE_LOONECOST);
+        mLblGoldOneCost.IfExists()?.Text = checkFree() ? Texts.GetText(Free) : GameTool.Grouped(Cells.Int(Setting(enGlobal.KEY_EQUIPZONE_LOONECOST)));
         mSptGoldRed.IfExists()?.Active = checkFree();
     }
 }

@@ -51,6 +51,7 @@ public sealed class PageRuneUnitScript : Component
     public Sprite? mD;
     public SceneObject? mHl;
     public Label? mLbl;
+    public SceneObject? mLock;
 
     [NotAValue]
     public RunePagesScript? mRunePagesScript { get; set; }
@@ -78,6 +79,7 @@ public sealed class PageRuneUnitScript : Component
             mT.IfExists()?.SetDisplay(RuneFactory.GetInstance().GetRuneItemByID(runeId)?.mArtID ?? "");
         }
 
+        mLock.IfExists()?.Active = stat == SlotState.Close;
         if (mLbl.Exists())
         {
             mLbl.Object.Active = stat == SlotState.Limiting;

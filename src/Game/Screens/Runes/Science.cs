@@ -89,6 +89,11 @@ public sealed class Science : Component
     public void OnSlotChange(int iSlot)
     {
         mCurrentSlot = mSlots.ElementAtOrDefault(iSlot - 1)?.IsEnabled == true ? iSlot : 1;
+        if (mSlots.ElementAtOrDefault(mCurrentSlot - 1) is { } chosen)
+        {
+            mSelectSlotObj.IfExists()?.SetParent(chosen.Object, keepWorld: false);
+        }
+
         SetDisplay();
     }
 
@@ -153,15 +158,6 @@ public sealed class Science : Component
 
         // After a new login an answer may have got lost.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => RuneSystem.SendQueryScienceInfo());
-    }
-
-    /// <summary>The frame lies where the chosen slot has come to lie.</summary>
-    protected override void FrameEnd()
-    {
-        if (mSelectSlotObj.Exists() && mSlots.ElementAtOrDefault(mCurrentSlot - 1) is { } chosen && mSelectSlotObj.Position != chosen.Object.Position)
-        {
-            mSelectSlotObj.Position = chosen.Object.Position;
-        }
     }
 
     private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
@@ -237,7 +233,7 @@ public sealed class Science : Component
         }
 
         ZqAudioSgl.GetInstance().PlayUISoundEffect(Learnt);
-        Feedback.Warn(DoneText);
+        Feedback.GoodNews(DoneText);
         SetDisplay();
     }
 }

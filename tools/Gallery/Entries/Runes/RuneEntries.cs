@@ -55,13 +55,63 @@ internal class RuneZoneEntry : GalleryEntry
     public sealed override void Fill(SceneObject shown)
     {
         SampleRunes.Fill();
-        shown.Get<RuneZoneScript>()!.RefreshUI(Data);
+        var zone = shown.Get<RuneZoneScript>()!;
+        zone.RefreshUI(Data);
+        GoOn(zone);
+    }
+
+    /// <summary>What the player does next.</summary>
+    protected virtual void GoOn(RuneZoneScript zone)
+    {
     }
 }
 
-internal sealed class RuneBagEntry : RuneZoneEntry
+/// <summary>A place with a rune was chosen.</summary>
+internal sealed class RuneChosenEntry : RuneZoneEntry
+{
+    protected override void GoOn(RuneZoneScript zone) => zone.runeInstallScript!.mRunePagesScript!.OnSlotClick(1);
+}
+
+/// <summary>A free place was chosen, so the runes for it are shown.</summary>
+internal sealed class RuneChoicesEntry : RuneZoneEntry
+{
+    protected override void GoOn(RuneZoneScript zone) => zone.runeInstallScript!.mRunePagesScript!.OnSlotClick(4);
+}
+
+internal sealed class RuneExchangeEntry : RuneZoneEntry
+{
+    protected override void GoOn(RuneZoneScript zone)
+    {
+        zone.runeInstallScript!.mRunePagesScript!.OnSlotClick(1);
+        zone.runeInstallScript.GoToExchange();
+    }
+}
+
+internal sealed class RuneRenameEntry : RuneZoneEntry
+{
+    protected override void GoOn(RuneZoneScript zone) => zone.runeInstallScript!.mRunePageTopScript!.OnModifyName();
+}
+
+/// <summary>Nobody has drawn a rune yet.</summary>
+internal sealed class RuneNoneEntry : RuneZoneEntry
 {
     protected override object Data
+    {
+        get
+        {
+            var pages = SampleRunes.Pages();
+            pages.stRuneItemList.Clear();
+            pages.stRunePageInfoList.ForEach(static page => page.stRunePageInfoDetailList.ForEach(static slot => slot.iRuneEquipItemId = 0));
+            return pages;
+        }
+    }
+
+    protected override void GoOn(RuneZoneScript zone) => zone.runeInstallScript!.mRunePagesScript!.OnSlotClick(1);
+}
+
+internal class RuneBagEntry : RuneZoneEntry
+{
+    protected sealed override object Data
     {
         get
         {
@@ -70,6 +120,11 @@ internal sealed class RuneBagEntry : RuneZoneEntry
             return bag;
         }
     }
+}
+
+internal sealed class RuneBulkSaleEntry : RuneBagEntry
+{
+    protected override void GoOn(RuneZoneScript zone) => zone.runeBagScript!.SellSome();
 }
 
 internal sealed class RuneLotteryEntry : RuneZoneEntry
