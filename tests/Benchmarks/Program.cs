@@ -94,6 +94,10 @@ switch (args)
         Tournament.RunStages(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture));
         break;
 
+    case ["tournament", "runes", ..]:
+        Tournament.RunStrengthened(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture));
+        break;
+
     case ["bosses", ..]:
         StageArena.TryBosses(Repository.Find()!.Packed, int.Parse(args.ElementAtOrDefault(1) ?? "4", CultureInfo.InvariantCulture));
         break;
@@ -104,6 +108,10 @@ switch (args)
 
     case ["arena", var content, var first, var count]:
         Arena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+        break;
+
+    case ["strengthened", var content, var first, var count]:
+        Arena.RunStrengthened(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
     case ["stages", var content, var first, var count]:

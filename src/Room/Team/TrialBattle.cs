@@ -23,8 +23,16 @@ public static class TrialBattle
     /// <param name="level">The level that is played, or 0.</param>
     /// <param name="isHeard">Whether the messages for side 1 go out. A client that hears them takes the player into the battle.</param>
     /// <param name="robot">The account of the robot on side 0, whose heroes carry what the table PvERobot gives them.</param>
+    /// <param name="bonuses">What science and runes add to the heroes of side 1.</param>
     public static TeamTankGame? Start(
-        IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int level = 0, int? seed = null, RoomClock? clock = null, bool isHeard = true, string robot = Red)
+        IReadOnlyList<TrialHero> blue,
+        IReadOnlyList<TrialHero> red,
+        int level = 0,
+        int? seed = null,
+        RoomClock? clock = null,
+        bool isHeard = true,
+        string robot = Red,
+        IReadOnlyList<stRuneList>? bonuses = null)
     {
         var context = new GameRuleContext
         {
@@ -35,7 +43,7 @@ public static class TrialBattle
             iRedCrystalID = Global.D_HCB_1,
             iBlueCrystalID = Global.D_HCB_2,
         };
-        GamePlayerRecord[] players = [Player(robot, red, isRobot: true), Player(Blue, blue, isRobot: false, isHeard)];
+        GamePlayerRecord[] players = [Player(robot, red, isRobot: true), Player(Blue, blue, isRobot: false, isHeard, bonuses)];
         var parameters = new Dictionary<string, string> { ["iGameSecondType"] = level > 0 ? $"{PveRoom}" : "0" };
         if (Create(players, context, parameters, seed, clock) is not TeamTankGame game)
         {
@@ -67,7 +75,7 @@ public static class TrialBattle
             ? Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.createRoomGame(players, context, parameters) as TankGame
             : null;
 
-    private static GamePlayerRecord Player(string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot, bool isHeard = false)
+    private static GamePlayerRecord Player(string uuid, IReadOnlyList<TrialHero> heroes, bool isRobot, bool isHeard = false, IReadOnlyList<stRuneList>? bonuses = null)
     {
         var assets = new AccountAssets();
         foreach (var (place, hero) in heroes.Index())
@@ -94,6 +102,7 @@ public static class TrialBattle
             strSegmengInfo = new AccountSegment { iSegment = 1, iPlayerLevel = 10 },
             useTank = new GameTankData { iTankID = heroes[0].Tank, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
             accAssets = assets,
+            lstRuneList = bonuses ?? [],
         };
     }
 }

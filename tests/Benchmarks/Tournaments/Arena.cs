@@ -53,6 +53,21 @@ internal sealed class Arena : IDisposable
         }
     }
 
+    /// <summary>The same, but the heroes of side 1 have what science and runes give, one kind after the other.</summary>
+    public static void RunStrengthened(string content, int first, int count)
+    {
+        using var arena = new Arena(content);
+        var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).ToArray();
+        for (var seed = first; seed < first + count; seed++)
+        {
+            // All kinds fight the same battles.
+            var (pairing, kind) = (seed / Strengths.All.Count, seed % Strengths.All.Count);
+            var random = new Random(pairing);
+            var bonuses = Strengths.Of(Strengths.All[kind], BundleTables.Now);
+            Console.WriteLine(JsonSerializer.Serialize(arena.Fight(Draw(heroes, random), Draw(heroes, random), 0, pairing, bonuses: bonuses) with { Strength = kind }));
+        }
+    }
+
     /// <summary>Fights one of these battles again and tells now and then who is where, and what keeps him busy.</summary>
     public static void Watch(string content, int seed)
     {
@@ -64,12 +79,14 @@ internal sealed class Arena : IDisposable
     /// <param name="robot">As in <see cref="TrialBattle"/>.</param>
     /// <param name="usesBigSkills">Whether side 1 does. Its player can keep them to himself and never press one.</param>
     /// <param name="redHp">What the heroes of side 0 have more than usual, in 1/10000.</param>
-    public BattleOutcome Fight(TrialHero[] blue, TrialHero[] red, int level, int seed, string robot = "RED", bool usesBigSkills = true, int redHp = 0)
+    /// <param name="bonuses">What science and runes add to the heroes of side 1.</param>
+    public BattleOutcome Fight(
+        TrialHero[] blue, TrialHero[] red, int level, int seed, string robot = "RED", bool usesBigSkills = true, int redHp = 0, IReadOnlyList<stRuneList>? bonuses = null)
     {
         _skills.Clear();
         Scenes.Load("Physic");
         _host.Frame();
-        var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0), robot: robot) ?? throw new InvalidOperationException("There can be no battle");
+        var game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0), robot: robot, bonuses: bonuses) ?? throw new InvalidOperationException("There can be no battle");
         game.onMessage(new OrvMessage
         {
             strAccount = TrialBattle.Blue,

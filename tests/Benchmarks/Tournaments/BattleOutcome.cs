@@ -20,6 +20,9 @@ internal sealed record BattleOutcome(int[][] Sides, int Winner, double Seconds, 
 
     /// <summary>What the HP of the stage's opponents differed by, as a part.</summary>
     public double Hp { get; init; }
+
+    /// <summary>What side 1 had of science and runes, by its place in <see cref="Strengths.All"/>.</summary>
+    public int Strength { get; init; }
 }
 
 internal enum Challenger

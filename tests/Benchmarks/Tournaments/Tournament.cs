@@ -18,6 +18,9 @@ internal static class Tournament
     /// <summary>The stages of the campaign, each against teams like its own, against weaker ones and, at the beginning, against newcomers.</summary>
     public static void RunStages(int battles) => StageReport.Write(FightAll("stages", battles));
 
+    /// <summary>What science and runes are worth to one of two equal teams.</summary>
+    public static void RunStrengthened(int battles) => Strengths.Write(FightAll("strengthened", battles));
+
     /// <summary>Gives the opponents of the stages the HP that they need, as far as so many battles tell.</summary>
     public static void TuneStages(int battles)
     {
