@@ -114,16 +114,13 @@ public sealed partial class TankSystem
     public static int AddTankCheck(List<TankItemInfo> oldTankList, List<TankItemInfo> newTankList) =>
         oldTankList.Count == 0 ? 0 : newTankList.FindLast(hero => !oldTankList.Exists(old => old.mTankID == hero.mTankID))?.mTankID ?? 0;
 
-    /// <summary>
-    /// 0 the player has the skin, 1 its hero wears it, 2 there is no such skin or no hero for it, 3 it is still to be had.
-    /// </summary>
-    public int GetTankSkinState(int iTankSkinID) => StateOf(
+    public enTankAttachmentState GetTankSkinState(int iTankSkinID) => StateOf(
         TankFactory.GetInstance().GetTankSkinItemByID(iTankSkinID)?.mTankID,
         hero => hero.iCurSkin == iTankSkinID,
         hero => hero.mSkinList.Exists(skin => skin.iSkinID == iTankSkinID));
 
     /// <summary>The same as <see cref="GetTankSkinState"/> for the look of bullets.</summary>
-    public int GetTankShellState(int iTankShellID) => StateOf(
+    public enTankAttachmentState GetTankShellState(int iTankShellID) => StateOf(
         TankFactory.GetInstance().GetTankShellItemByID(iTankShellID)?.mTankID,
         hero => hero.iCurShell == iTankShellID,
         hero => hero.mShellList.Contains(iTankShellID));
@@ -215,10 +212,13 @@ public sealed partial class TankSystem
         where hero.mIsGet && TankFactory.GetInstance().GetTankItem(hero.mTankID) is not null
         select hero.mTankID;
 
-    private int StateOf(int? tank, Predicate<TankItemInfo> isWorn, Predicate<TankItemInfo> isOwned)
+    private enTankAttachmentState StateOf(int? tank, Predicate<TankItemInfo> isWorn, Predicate<TankItemInfo> isOwned)
     {
-        var heroes = mTankItemInfoList.FindAll(hero => hero.mTankID == tank);
+        var heroes = mTankItemInfoList.FindAll(hero => hero.mIsGet && hero.mTankID == tank);
         var decides = heroes.Find(hero => isWorn(hero) || isOwned(hero));
-        return heroes.Count == 0 ? 2 : decides is null ? 3 : isWorn(decides) ? 1 : 0;
+        return heroes.Count == 0 ? enTankAttachmentState.enTankAttachmentState_NoTank
+            : decides is null ? enTankAttachmentState.enTankAttachmentState_NoGet
+            : isWorn(decides) ? enTankAttachmentState.enTankAttachmentState_Wear
+            : enTankAttachmentState.enTankAttachmentState_Get;
     }
 }

@@ -126,15 +126,15 @@ public sealed class HeroesTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(7, 1)]
-    [InlineData(8, 0)]
-    [InlineData(9, 3)]
-    [InlineData(10, 2)]
-    [InlineData(11, 2)]
-    public void Skins_are_worn_owned_or_still_to_be_had(int skin, int state)
+    [InlineData(7, enTankAttachmentState.enTankAttachmentState_Wear)]
+    [InlineData(8, enTankAttachmentState.enTankAttachmentState_Get)]
+    [InlineData(9, enTankAttachmentState.enTankAttachmentState_NoGet)]
+    [InlineData(10, enTankAttachmentState.enTankAttachmentState_NoTank)]
+    [InlineData(11, enTankAttachmentState.enTankAttachmentState_NoTank)]
+    public void Skins_are_worn_owned_or_still_to_be_had(int skin, enTankAttachmentState state)
     {
         Begin(("Tank", Tanks), ("TankSkin", "mID,mTankID\n7,101\n8,101\n9,101\n10,102"));
-        var assets = Assets("101");
+        var assets = Assets("101", "102 locked");
         assets.szTankList[0].lstSkinList.AddRange([new() { iSkinID = 7 }, new() { iSkinID = 8 }]);
         ReceiveAssets(assets);
         Assert.Equal(state, Heroes.GetTankSkinState(skin));

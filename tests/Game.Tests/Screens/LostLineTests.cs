@@ -38,6 +38,8 @@ public sealed class LostLineTests : IslandJourney
     [InlineData("purchase", true)]
     [InlineData("exchange", false)]
     [InlineData("exchange", true)]
+    [InlineData("skin", false)]
+    [InlineData("skin", true)]
     [InlineData("token", false)]
     [InlineData("token", true)]
     [InlineData("reward", false)]
@@ -63,7 +65,7 @@ public sealed class LostLineTests : IslandJourney
             // The first chest needs no medals.
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_BOX_UNLOCKORDER)!.mValue1 = "151#0#152#4";
 
-            // Enough for the season token.
+            // Enough for the season token, or a skin.
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#300";
 
             if (what is "smithy" or "forge")
@@ -153,6 +155,11 @@ public sealed class LostLineTests : IslandJourney
                 DraskShopSgl.GetInstance().Open(enMessageGetMoreType.enType_Gold);
                 break;
 
+            case "skin":
+                UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Skin);
+                Play("wait TankShopItem");
+                break;
+
             case "token":
                 PimmStorelSgl.GetInstance().Open(0);
                 break;
@@ -220,6 +227,11 @@ public sealed class LostLineTests : IslandJourney
                 World.First<UIMessageBoxScript>()!.OnRightBtnEvent();
                 break;
 
+            case "skin":
+                World.First<UITankShopTankItemScript>()!.OnBuyClick();
+                World.First<UITankAttachmentBuyBoxScript>()!.OnMidBtnEvent();
+                break;
+
             case "token":
                 World.First<PimmStoreToken>()!.OnBuyClick();
                 World.First<UIMessageBoxScript>()!.OnRightBtnEvent();
@@ -283,6 +295,7 @@ public sealed class LostLineTests : IslandJourney
         "level" => World.First<DraskRoleDetailScript>()!.mHeroItemInfo!.iHealthLv == 2,
         "purchase" => World.FindAll<PimmShopItemScript>().Any(cell => !cell.Object.Get<Button>()!.Usable),
         "exchange" => World.First<DraskShopScript>()!.mLabelGold!.Text == GameTool.Grouped(_goldBefore + 1000),
+        "skin" => !World.First<UITankShopTankItemScript>()!.mBuySpriteBtn!.Usable,
         "token" => World.First<PimmStoreToken>()!.mToken!.Active,
         "reward" => World.First<DraskTotalCardItemScript>()!.mCompleteObj!.Active,
         "chest" => !Chest.mEffectObj!.Active,

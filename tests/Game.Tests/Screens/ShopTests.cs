@@ -6,6 +6,8 @@ using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -121,5 +123,47 @@ public sealed class ShopTests : IslandJourney
         RestartGame(isKilled: true);
         ArriveAs("Rosie");
         Assert.Equal(before + 1, CountOf(Egg));
+    }
+
+    [Fact]
+    public void A_skin_is_bought_put_on_and_seen_on_its_hero()
+    {
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#400";
+            return options with { KnownGuides = GuideManager.AllGuides };
+        });
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rosie"
+            click Ok
+            wait BtnBattle
+            wait no NetTips
+            click TabRole
+            click BtnSkins
+            click TankShopItem/BtnBuy
+            click BtnBuyLook
+            expect New "A new look!"
+            click BtnGoOn
+            expect BtnState "Use"
+            click BtnState
+            expect BtnState "In use"
+            click "Shells"
+            wait 1
+            click "Firework shells"
+            wait 1
+            click BtnState
+            click BtnBuyLook
+            wait no TankAttachmentBuyBox
+            expect BtnState "Use"
+            click SelectTank/BtnBack
+            wait no SelectTank
+            expect TankShopItem/BtnBuy "Owned"
+            click TankShop/BtnBack
+            wait no TankShop
+            """);
+        Assert.Equal(101, GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Find(hero => hero.mTankID == 1)!.iCurSkin);
     }
 }

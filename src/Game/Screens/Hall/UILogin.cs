@@ -89,7 +89,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, HandleSegmentEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
         this.Listen(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent);
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, HandleClosedDoorEvent);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, static (_, _) => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Tank));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, static (_, _) => UIWelfareSgl.GetInstance().Open());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SEASONFINISH, HandleSeasonFinishEvent);
     }
@@ -240,7 +240,5 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     }
 
     /// <summary>A clan, the shop and gifts open from here; their screens don't exist yet.</summary>
-    private void HandleClosedDoorEvent(int iEventID, object? args) => Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
-
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
 }

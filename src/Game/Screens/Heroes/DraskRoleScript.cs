@@ -5,6 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -102,6 +103,9 @@ public sealed class DraskRoleScript : Component
             DraskRoleDetailSgl.GetInstance().Open(hero, HandleChangeSelectCard, type, isAtlas: false);
         }
     }
+
+    /// <summary>To where skins are sold.</summary>
+    public void OnSkinsClick() => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Skin);
 
     public void OnBuyBags() => MorePlaces.Offer(MorePlaces.ForHeroes);
 

@@ -1,3 +1,4 @@
+using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Heroes;
@@ -17,4 +18,11 @@ public sealed class UIShowRole : Component
 public sealed class UIShowRoleSgl : ScreenSgl<UIShowRoleSgl, UIShowRole>
 {
     public void Open() => Show();
+
+    /// <summary>The button of the template belongs to the shop, which shows heroes there, too.</summary>
+    protected override void Made(SceneObject window)
+    {
+        base.Made(window);
+        window.Child("BtnBack")?.Get<Button>()?.Click.Set(_ => window.Get<UIShowRole>()?.OnBackEvnet());
+    }
 }

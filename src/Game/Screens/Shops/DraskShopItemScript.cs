@@ -139,7 +139,8 @@ public sealed class DraskShopItemScript : Component
     private static bool IsUsedUp(int shop) => ShopFactory.GetInstance().GetShopItem(shop) is { } row
         && (row.mBuyCount > 0 && Profile?.CountBought(shop) >= row.mBuyCount
             || row.mItemType == (int)enShopItemType.enShopItemType_Skin
-            && GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankSkinState(row.mItemID) is 0 or 1);
+            && GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankSkinState(row.mItemID)
+                is enTankAttachmentState.enTankAttachmentState_Get or enTankAttachmentState.enTankAttachmentState_Wear);
 
     private (Rows.ItemItem Currency, int Count)? PriceOf() => mEnType != enDraskShopItemType.enDraskShopItemType_VAULT
         ? Purchases.PriceOf(mID)

@@ -2,6 +2,8 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Tasks;
 
@@ -19,6 +21,9 @@ public sealed class SevenRewardItem : Component
     public SceneObject? mRewardEffectObj;
 
     private int mDay;
+
+    /// <summary>0 if the day brings something else first.</summary>
+    private int _hero;
 
     /// <summary>The player may take it.</summary>
     public bool mIsSelect { get; private set; }
@@ -44,15 +49,24 @@ public sealed class SevenRewardItem : Component
         {
             mDay = row.mDayID;
             mTextureInfo.IfExists()?.SetDisPlay(row.mLoginRewared);
+            _hero = Cells.Awards(row.mLoginRewared) is [{ Type: (int)enAwardType.enAwardType_Tank } hero, ..] ? hero.Id : 0;
+
+            // A touch of a hero's picture shows the hero, not its name.
+            mTextureInfo.IfExists()?.Object.GetAllBelow<HitArea>().ForEach(area => area.Enabled = _hero == 0);
             mLabelName.IfExists()?.Text = ItemFactory.GetInstance().CSVStringToShopItemList(row.mLoginRewared) is [var first, ..] ? DraskBagItemScript.Describe(first).Text.Split('\n')[0] : "";
         }
     }
 
+    /// <summary>Takes what waits. A hero of another day can be looked at.</summary>
     public void OnReceiveClick()
     {
         if (mIsSelect)
         {
             Object.GetAbove<SevenRewardScript>()?.OnReceiveClick();
+        }
+        else if (_hero > 0)
+        {
+            UIBuyTankSgl.GetInstance().Open(_hero);
         }
     }
 }

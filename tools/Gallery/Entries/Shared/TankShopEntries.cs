@@ -1,0 +1,88 @@
+using Pimm.Core.Net;
+using Pimm.Engine;
+using Pimm.Game.Config;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shops;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Gallery.Entries;
+
+/// <summary>The player of the gallery, and all goods of the plain shop.</summary>
+internal static class SampleGoods
+{
+    public static void Make()
+    {
+        SamplePlayer.Make(20);
+        foreach (var type in new[]
+        {
+            enShopItemType.enShopItemType_Tank, enShopItemType.enShopItemType_Skin, enShopItemType.enShopItemType_Shell, enShopItemType.enShopItemType_Equip,
+        })
+        {
+            var reply = new CMD_QUERY_SHOP_SC { iType = (int)type };
+            reply.szGoodList.AddRange(ShopFactory.GetInstance().GetAllShopItemList().Where(row => row.mItemType == (int)type && row.mbBuy != 0).Select((row, place) => new GoodInfo
+            {
+                iId = row.mID, bIsNew = place == 1, iRemaindSec = place == 2 ? 200_000 : 0, discount = place == 3 ? 0.8f : 0,
+            }));
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_SHOP, scQueryShop = reply });
+        }
+    }
+}
+
+internal sealed class TankShopEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SampleGoods.Make();
+        shown.Get<UITankShopScript>()!.Open(enShopTab.enShopTab_Skin);
+    }
+}
+
+internal sealed class SelectTankEntry : GalleryEntry
+{
+    private const int Rusty = 1, Festive = 101, Beacon = 11;
+
+    public override void Fill(SceneObject shown) => Show(shown, Rusty, isGetSkin: false);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("Still to be won", () => Show(shown, Beacon, isGetSkin: false)), ("A new skin", () => Show(shown, Rusty, isGetSkin: true))];
+
+    private static void Show(SceneObject shown, int hero, bool isGetSkin)
+    {
+        SampleGoods.Make();
+        shown.Get<UIBuyTankScript>()!.Open(
+            hero, enSrcShop.enSrcShop_Shop, isGetSkin, hero == Rusty ? new(enShopItemType.enShopItemType_Skin, Festive) : null);
+    }
+}
+
+internal sealed class TankAttachmentBuyBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UITankAttachmentBuyBoxScript>()!.Open(
+        new()
+        {
+            mMessageBoxType = enMessageBoxType.enType_OK,
+            mTitle = "New skin",
+            mTankTexture = "hero_RustyFestive",
+            mContent = "Rusty on Holiday",
+            mDes = "Health +400\nAttack +30\nThe first to volunteer, and the last to stop.",
+            mCost = 300,
+            mEnMonetaryUnitType = enMonetaryUnitType.enMonetaryUnitType_GEM,
+        },
+        _ => { });
+}
+
+internal sealed class TankBuyMessageBoxEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<UIBuyTankMessageBoxScript>()!.Open(
+        new()
+        {
+            mMessageBoxType = enMessageBoxType.enType_OK,
+            mTitle = "New hero",
+            mTankTexture = "hero_Comet",
+            mContent = "Comet",
+            mMidBtnDes = "Buy",
+            mCost = 500,
+            mEnMonetaryUnitType = enMonetaryUnitType.enMonetaryUnitType_GEM,
+        },
+        _ => { });
+}
