@@ -92,4 +92,20 @@ public sealed class UICreateGameSgl : ScreenSgl<UICreateGameSgl, UICreateGame>
     public static int OwnCode => GetInstanceWithoutCreate().IfExists()?.mPrefaObj.IfExists()?.Get<UICreateGame>()?.OwnCode ?? 0;
 
     public void Open() => Show()?.Open();
+
+    /// <summary>Whoever has nobody to fight with chooses somebody first.</summary>
+    [Door(enFunctionOpen.KEY_PLACE_CUSTOM_GAME)]
+    private static void Enter(enFunctionOpen function)
+    {
+        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+        if (heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).Exists(hero => hero.mTankID > 0) == true)
+        {
+            GetInstance().Open();
+        }
+        else
+        {
+            Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
+            TeamToPrepareSgl.GetInstance().Open(0);
+        }
+    }
 }

@@ -1,0 +1,155 @@
+using Pimm.Client;
+using Pimm.Core;
+using Pimm.Engine;
+using Pimm.Game.Actors;
+using Pimm.Game.Hud;
+using Pimm.Game.Player;
+using Pimm.Game.Tests.Startup;
+using Pimm.LocalServer.Tests;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Tests.Battle;
+
+/// <summary>Two players arrange a battle. One of them sees the game, the other one is only a connection.</summary>
+public sealed class RoomJourneyTests : JourneyTest
+{
+    private const int Beach = 14, Orchard = 2, Rusty = 1;
+
+    [Fact]
+    public void Friends_fight_behind_a_code_and_once_again_and_whoever_closes_the_game_is_back_on_the_field()
+    {
+        using var friend = Begin();
+        var gold = Profile.mGold;
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 123));
+        Play("""
+            click BtnJoin
+            key Digit1
+            key Digit2
+            key Digit4
+            key Enter
+            expect SampleTips "Wrong password. Ask the host for it."
+            wait 4
+            click BtnJoin
+            key Digit1
+            key Digit2
+            key Digit3
+            key Enter
+            wait RoomSeats
+            expect RoomSeats "Moss"
+            expect RoomSeats "Rosie"
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        Assert.True(CurrentGame.Now is { m_bClientGame: false, mPVEFight: false, mRoomID: -1 });
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        Play("""
+            expect DraskResult "Victory!"
+            expect DraskResult "Nothing to carry home this time"
+            click BtnAgain
+            wait WaitVS
+            """);
+        friend.Send(new()
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander, iRoomType = RoomType.RoomType_MatchRoom },
+        });
+        friend.Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE });
+        Until(() => World.First<UIWaitVS>() is null);
+        Until(IsOnField);
+
+        RestartGame(isKilled: true);
+        StartGame();
+        Until(IsOnField);
+        Play("""
+            wait 1
+            click BtnExit
+            click "All right"
+            """);
+        Until(HasResult);
+        Play("""
+            expect DraskResult "Defeat"
+            click BtnHome
+            wait CreateGame
+            """);
+        Assert.Equal(gold, Profile.mGold);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Theory]
+    [InlineData("leaves", "The battle was called off: whoever opened it has left.")]
+    [InlineData("sends away", "You were sent away. No hard feelings!")]
+    [InlineData("server ends", "The line broke, and your place is gone. Open a new battle, or join one.")]
+    public void Who_loses_his_place_reads_why_and_is_back_at_the_list(string how, string why)
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        Assert.True(CurrentGame.Now.mRoomID > 0);
+        switch (how)
+        {
+            case "leaves":
+                friend.Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
+                break;
+
+            case "sends away":
+                friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_FORCELEAVE, csRoomForceLeave = new() { iMemberID = CurrentGame.Now.mMemberID } });
+                break;
+
+            default:
+                StopServer();
+                break;
+        }
+
+        Play($"""
+            expect SampleTips "{why}"
+            wait no RoomSeats
+            wait CreateGame
+            """);
+        Assert.Equal(-1, CurrentGame.Now.mRoomID);
+    }
+
+    private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+
+    /// <summary>The battle runs in a process of its own, which takes the time that it needs.</summary>
+    private static bool IsOnField() => TankActorManager.GetLocalPlayer() is { HasStarted: true } && TankActorManager.GetAllTank().Exists(tank => tank.mNPC);
+
+    private static bool HasResult() => World.First<PimmBattleResultScript>() is not null;
+
+    private static CSMessage Create(RoomGameRule rule, int map, int code) => new()
+    {
+        iCmd = GAMECMD.CMD_CREATE_ROOM,
+        createRoom = new() { iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom },
+    };
+
+    /// <summary>Leads the player to the list of open games, over the line-up that is still missing.</summary>
+    /// <returns>Somebody else on the same server.</returns>
+    private TestClient Begin()
+    {
+        Folders.Data = ServerData;
+        StartServer(options => options with { StartBattle = BattleProcess.Start });
+        StartGame();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            type Name "Rosie"
+            click Ok
+            wait no SetNameMessageBox
+            wait no NetTips
+            click BtnBattle
+            click BtnCustom
+            click BtnStart
+            wait no TeamToPrepare
+            click BtnCustom
+            wait CreateGame
+            """);
+        var friend = Meet("Moss");
+        var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
+        save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
+        friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
+        return friend;
+    }
+}
