@@ -37,14 +37,15 @@ internal static class BattleActors
         actor.CreateObjectPool(tank, skin);
 
         join.otherPlayerList.ForEach(other => TankActor.CreatePlayer(other));
-        join.szNpcList.ForEach(npc => TankActorManager.CreateNPC(npc));
+        var heroes = join.szNpcList.Select(TankActorManager.CreateNPC).OfType<TankActor>().ToList();
         join.szBulletList.ForEach(bullet => actor.processBulletAppear(ToRecord(bullet)));
         SceneEntityManager.GetInstance().Initlize();
         join.szSceneEntityList.ForEach(SceneEntityManager.GetInstance().AddSceneEntity);
-        if (!actor.IsUnseenPlayer)
+
+        // In teams the player is the only hero of his own. Others stand there already for who comes back into a battle.
+        foreach (var own in actor.IsUnseenPlayer ? heroes.FindAll(hero => actor.IsFriend(hero, hero.GetRoomSide())) : [actor])
         {
-            // The only hero of the player's own.
-            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NPC_APPEAR, new EventArgs_NpcAppear(actor.mEntityHandle));
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NPC_APPEAR, new EventArgs_NpcAppear(own.mEntityHandle));
         }
     }
 

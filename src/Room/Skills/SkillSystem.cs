@@ -105,7 +105,8 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
                 game?.EnterOrLeaveHoldSoccerState(getMasterHandle(), true);
             }
 
-            if (m_entity.HasClient)
+            // What a mind tries in vain isn't the player's business.
+            if (m_entity.HasClient && game?.Minds.m_tankAIMap.ContainsKey(getMasterHandle()) != true)
             {
                 m_entity.sendMessage(Refusal(iSkillID));
             }
