@@ -65,6 +65,35 @@ public sealed class HostedBattleTests : BattleTest
         Assert.Equal([true, false], Reports(Play()).Where(report => report.iCmd == GAMECMD.CMD_FINISH_GAME).Select(report => report.csFinishGame!.bForcedefeat));
     }
 
+    /// <summary>The second one loses the line, and hears everything anew over another one.</summary>
+    [Fact]
+    public void Friends_hear_the_same_battle_each_over_his_own_connection()
+    {
+        var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Team, iMapID = 2, bCustomRoom = true } };
+        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
+        foreach (var (place, player) in players.Index())
+        {
+            (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, (RoomSide)(place % 2));
+            (place % 2 == 0 ? order.gameContext.redSideList : order.gameContext.blueSideList).Add(player);
+        }
+        Send(BattleWord.Create, Bytes(order));
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
+        players[1].conid = 4;
+        Send(BattleWord.Join, Bytes(players[1]));
+        var lines = Play();
+
+        var (first, lost, back) = (Messages(lines, 1), Messages(lines, 2), Messages(lines, 4));
+        Assert.Contains(lost, message => message.iCmd == GAMECMD.CMD_FAST_JOINGAME);
+        Assert.DoesNotContain(lost, message => message.iCmd == GAMECMD.CMD_FINISH_GAME);
+        Assert.Equal((GAMECMD.CMD_FAST_JOINGAME, "PLAYER1", 5), (back[0].iCmd, back[0].scFastJoinGame!.playerInfo!.strUserUUID, back[0].scFastJoinGame!.otherPlayerList.Count));
+        var report = Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!;
+        Assert.All([first, back], heard => Assert.Equal(
+            report.gameResult.Select(score => (score.iSide, score.iScore)), heard.Single(message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!.gameResult.Select(score => (score.iSide, score.iScore))));
+        Assert.Equal((6, report.memberList.Sum(member => member.iDeadCount)), (report.memberList.Count, report.memberList.Sum(member => member.iKillCount)));
+        Assert.DoesNotContain(lines, line => line.Word == BattleWord.Recording);
+    }
+
     [Fact]
     public void A_battle_ends_with_its_server()
     {
@@ -122,9 +151,9 @@ public sealed class HostedBattleTests : BattleTest
     private static List<CSMessage> Reports(List<BattleLine> lines) =>
         [.. lines.Where(line => line.Word == BattleWord.Report).Select(line => MessageCodec.Read<CSMessage>(line.Body))];
 
-    private void Send(BattleWord word, byte[] body) => BattlePipe.Write(_server, word, Connection, body);
+    private void Send(BattleWord word, byte[] body, int connection = Connection) => BattlePipe.Write(_server, word, connection, body);
 
-    private void Ask(CSMessage request) => Send(BattleWord.Request, Bytes(request));
+    private void Ask(CSMessage request, int connection = Connection) => Send(BattleWord.Request, Bytes(request), connection);
 
     private List<BattleLine> Play()
     {
@@ -140,10 +169,10 @@ public sealed class HostedBattleTests : BattleTest
     }
 
     /// <summary>Cuts the frames as a client does.</summary>
-    private List<SCMessage> Messages(List<BattleLine> lines)
+    private List<SCMessage> Messages(List<BattleLine> lines, int connection = Connection)
     {
         var (messages, body) = (new List<SCMessage>(), new byte[Frame.MaxBodySize]);
-        foreach (var line in lines.Where(line => line is { Word: BattleWord.Frames, Connection: Connection }))
+        foreach (var line in lines.Where(line => line.Word == BattleWord.Frames && line.Connection == connection))
         {
             _received.PushData(line.Body, 0, line.Body.Length);
             while (Frame.TakeBody(_received, body, out var size) == Frame.Cut.Whole)

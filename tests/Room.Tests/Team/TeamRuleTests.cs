@@ -29,6 +29,39 @@ public sealed class TeamRuleTests : PlainGameTest
     }
 
     [Fact]
+    public void In_a_team_everybody_decides_about_the_big_skill_of_his_own_tank()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Team, robots: 5, withPlayer: true);
+        var (own, friend) = (Player.getHandle(), PlayerOf("ROBOT5").getHandle());
+        Ask(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = false } });
+        var used = new List<Core.Handle<IEntity>>();
+        Core.Events.GlobalEventManager.GetInstance().SubscribeEvent(
+            (int)Core.Events.EntityEventDef.EVENT_ENTITY_USESKILL_BIG, (_, args) => used.Add(((EventArgs_UseSkill)args!).hEntity!), this);
+        FightWithAnger(40);
+        Assert.DoesNotContain(own, used);
+        Assert.Contains(friend, used);
+
+        Ask(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(friend) } });
+        Assert.False(Game.Minds.m_tankAIMap[friend].m_bManualUseBigSkill);
+        Ask(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(own) } });
+        FightWithAnger(20);
+        Assert.Contains(own, used);
+
+        void FightWithAnger(int seconds)
+        {
+            for (var second = 0; second < seconds; second++)
+            {
+                foreach (var player in Room.LivingPlayers)
+                {
+                    player.setProperty(PROP_ENTITY_ANGER, 100);
+                }
+
+                Pass(1);
+            }
+        }
+    }
+
+    [Fact]
     public void Whoever_stands_alone_at_a_bell_takes_it_and_scores_until_he_has_won()
     {
         StartPlain(RoomGameRule.enRoomGameRule_Championship, robots: 6);
