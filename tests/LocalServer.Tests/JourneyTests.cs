@@ -51,7 +51,7 @@ public sealed class JourneyTests
         client.Login();
         client.Rename("Rusty");
         client.Ask(Buy(52));
-        client.Ask(Buy(56));
+        client.Ask(Buy(57));
         var runes = client.Ask(GAMECMD.CMD_REQ_RUNEPAGE_INFO).scReqRuneInfo!.stRuneItemList;
         var (red, blue) = (runes[0].iRuneItemBagID, runes[1].iRuneItemBagID);
         Assert.Equal([0, 0], new[] { Place(RunePage, 1, red), Place(RunePage, 2, blue) }.Select(request => client.Ask(request).scRuneOnItem!.iResult));
