@@ -52,7 +52,7 @@ internal sealed partial class FirstHour
 
     private static TileMapEdit Map => Island.m_tileMapEdit;
 
-    private static bool IsHome => TileMapEditorManager.GetInstanceWithoutCreate() is { IsOpen: true, IsGuest: false };
+    private static bool IsHome => TileMapEditorManager.GetInstanceWithoutCreate() is { IsOpen: true, IsGuest: false, BaseHandler: not null };
 
     private static IEnumerable<OrientedBlock> Blocks => Island.AllBlocks.Values.Where(static block => !block.IsMerging && Map.IsBlockMoveable(block.Object));
 
@@ -122,6 +122,7 @@ internal sealed partial class FirstHour
     {
         var profile = Me.GetPlayInfoData()!;
         Seen($"land of level {Island.GetBlockUnlockLV()}");
+        Seen($"area {PVEFactory.GetInstance().PvELevelItem(profile.mPVENodeID)?.mAreaId}");
         foreach (var row in GameRes.Tables.Rows<FunctionOpenItem>().Values.Where(static row => Cells.Ints(row.mOpenCondition) is [3, _]))
         {
             if (Cells.Ints(row.mOpenCondition)[1] <= profile.mPlayerLevel)

@@ -160,9 +160,15 @@ internal sealed partial class FirstHour : IDisposable
     private void ReportDay(int day)
     {
         var profile = PlayedGame.Profile;
+        var wishes = _wishes.Near(Wanted());
+        if (wishes.Count == 0)
+        {
+            _faults.Add($"Day {day} ends without a wish that can soon be paid");
+        }
+
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, {profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, place {SeasonRules.PlaceAt(GameRes.Tables, profile.mSeasonPoints)}, near: {string.Join(", ", _wishes.Near(Wanted()))}; new: {string.Join(", ", _today)}"));
+            $"Day {day}: stage {profile.mPVENodeID}, level {profile.mPlayerLevel}, value {PlayedGame.Worth}, {profile.mGold} gold, {profile.mDiamond} diamonds, {profile.mIron} wood, {profile.mSource} energy, arena {profile.mSeasonPoints} points, place {SeasonRules.PlaceAt(GameRes.Tables, profile.mSeasonPoints)}, near: {string.Join(", ", wishes)}; new: {string.Join(", ", _today)}"));
         _today.Clear();
     }
 

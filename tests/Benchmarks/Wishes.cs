@@ -3,8 +3,7 @@ using Pimm.Game.Player;
 namespace Pimm.Benchmarks;
 
 /// <summary>
-/// What the player would like to have at the end of a day. There should always be something that the income of two more days pays, but not
-/// what there is already.
+/// What the player would like to have at the end of a day. There should always be something that the income of two more days pays.
 /// </summary>
 internal sealed class Wishes(Ledger ledger)
 {
@@ -19,8 +18,7 @@ internal sealed class Wishes(Ledger ledger)
         var has = Ledger.Holdings;
         return
         [
-            .. prices.Where(wish => wish.Prices.Index().Any(price => price.Item > has[price.Index])
-                    && wish.Prices.Index().All(price => price.Item <= has[price.Index] + (2 * (now[price.Index] - before[price.Index]))))
+            .. prices.Where(wish => wish.Prices.Index().All(price => price.Item <= has[price.Index] + (2 * (now[price.Index] - before[price.Index]))))
                 .Select(static wish => wish.What),
         ];
     }

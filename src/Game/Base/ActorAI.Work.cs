@@ -14,12 +14,18 @@ public sealed partial class ActorAI
 
     private const int AllAsleepText = 1556;
 
+    /// <summary>While the stores take no more wood, what creatures bring stays on the ground. The player needs so many tiles to move things about.</summary>
+    private const int TilesForPlayer = 40;
+
     private SceneObject? _item;
+
+    private bool HasRoomForFinds =>
+        Map.CountFreeTiles() > (TileMapEditorManager.GetWoodMax() is > 0 and var most && TileMapEditorManager.GetWood() >= most ? TilesForPlayer : 0);
 
     /// <summary>Whoever still carries something finds no work: the next thing in its hands would replace it.</summary>
     public bool FindCollectTarget()
     {
-        m_ActionTarget = !HasCollectedItem() && !Editor.CurBlock.Exists() && Map.HasEmptyBlockPredistribution() ? _layer.FindCollectBlock(this) : null;
+        m_ActionTarget = !HasCollectedItem() && !Editor.CurBlock.Exists() && HasRoomForFinds ? _layer.FindCollectBlock(this) : null;
         return m_ActionTarget.Exists();
     }
 

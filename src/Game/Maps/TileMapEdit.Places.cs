@@ -52,10 +52,12 @@ public partial class TileMapEdit
     }
 
     /// <summary>Is a single tile free anywhere?</summary>
-    public bool HasEmptyBlockPredistribution()
+    public bool HasEmptyBlockPredistribution() => CountFreeTiles() > 0;
+
+    public int CountFreeTiles()
     {
         NoteTaken(null, [], keepsHome: true);
-        return _taken.AsSpan().Contains(false);
+        return _taken.AsSpan().Count(false);
     }
 
     /// <summary>Does a block find room near a place?</summary>

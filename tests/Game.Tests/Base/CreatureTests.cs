@@ -115,6 +115,18 @@ public sealed class CreatureTests : Maps.IslandTest
         Assert.Equal(isWanted, Layer.FindCollectBlock(Creatures(Pim, 1)[0]).Exists());
     }
 
+    [Theory]
+    [InlineData(99, true)]
+    [InlineData(100, false)]
+    public void When_no_more_wood_fits_into_the_stores_the_last_tiles_stay_free(int wood, bool isWanted)
+    {
+        Profile.mGuideStep = GuideManager.AllGuides;
+        (Profile.mIron, Profile.mIronMax) = (wood, 100);
+        Land("0000000000/0000000000", '#');
+        Draw("m");
+        Assert.Equal(isWanted, Creatures(Pim, 1)[0].FindCollectTarget());
+    }
+
     [Fact]
     public void What_a_creature_carries_stays_where_it_was_brought_whatever_has_changed_since()
     {
