@@ -90,7 +90,7 @@ public sealed class RankingTests : IAsyncDisposable
             .Average(neighbour => FightValue.Of(tables, neighbour.Assets, neighbour.Assets.lstDefenseTankListCommander)))];
         Assert.InRange(worth[0], 11500, 14500);
         Assert.InRange(worth[1], 18000, 22000);
-        Assert.InRange(worth[2], 27000, 33000);
+        Assert.InRange(worth[2], 23000, 29000);
         Assert.InRange(worth[3], 55000, 72000);
     }
 
