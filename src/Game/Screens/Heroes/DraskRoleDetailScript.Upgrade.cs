@@ -230,7 +230,8 @@ public sealed partial class DraskRoleDetailScript
 
     private void HandleWearEquipEvent(EventArgs_EquipUpdate changed)
     {
-        if (Pimm_EquipDetailSgl.HasInstance())
+        // The player may have gone on to the forge meanwhile, which lies over it.
+        if (UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_Pimm_EquipDetail)
         {
             Pimm_EquipDetailSgl.PopHidden();
         }
