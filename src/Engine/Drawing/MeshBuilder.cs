@@ -11,10 +11,17 @@ public sealed class MeshBuilder
     /// <summary>Cut edges catch the light: that makes a plain box look like a toy.</summary>
     public const float EdgeShade = 1.12f;
 
+    /// <summary>Cuts up to this width make no difference to a shadow.</summary>
+    private const float NarrowCut = 0.05f;
+
+    /// <summary>The shadow of anything smaller can't be seen.</summary>
+    private const float Speck = 0.09f;
+
     private static readonly int[] BothSigns = [-1, 1];
 
     private readonly Triangles _visible = new();
     private readonly Triangles _shadow = new();
+    private bool _isVisible = true;
     private bool _hasShadow = true;
     private Matrix4x4 _place = Matrix4x4.Identity;
     private Matrix4x4 _normals = Matrix4x4.Identity;
@@ -82,8 +89,7 @@ public sealed class MeshBuilder
         if (hasShadow)
         {
             // Its edges would shade widely cut ones. Narrow cuts don't matter, and neighbours must leave no gap for the light.
-            const float Narrow = 0.05f;
-            var inset = new Vector3(2, 1, 2) * (MathF.Max(bevel - Narrow, 0) * 0.4f);
+            var inset = new Vector3(2, 1, 2) * (MathF.Max(bevel - NarrowCut, 0) * 0.4f);
             AddShadowOfBox(middle - new Vector3(0, inset.Y, 0), half - inset, top);
         }
 
@@ -110,6 +116,35 @@ public sealed class MeshBuilder
     /// edges; <paramref name="facets"/> keeps every face flat.
     /// </summary>
     public void Lathe(ReadOnlySpan<Vector2> profile, Color color, int sides, bool facets)
+    {
+        var shape = profile.ToArray();
+        WithoutShadow(() => AddLathe(shape, color, sides, facets));
+        if (SizeOf(shape) is > Speck and var size)
+        {
+            // Half the sides, but so many that large shadows look round.
+            var few = size > 1 ? 9 : 5;
+            ShadowOnly(() => AddLathe(Plainer(shape), color, sides > few ? Math.Max((sides + 1) / 2, few) : sides, facets));
+        }
+    }
+
+    /// <summary>What is built meanwhile throws no shadow, which gets a plainer shape.</summary>
+    internal void WithoutShadow(Action build)
+    {
+        var hasShadow = _hasShadow;
+        _hasShadow = false;
+        build();
+        _hasShadow = hasShadow;
+    }
+
+    /// <summary>What is built meanwhile is only there for the shadow.</summary>
+    internal void ShadowOnly(Action build)
+    {
+        _isVisible = false;
+        build();
+        _isVisible = true;
+    }
+
+    private void AddLathe(ReadOnlySpan<Vector2> profile, Color color, int sides, bool facets)
     {
         for (var ring = 0; ring < profile.Length - 1; ring++)
         {
@@ -141,6 +176,39 @@ public sealed class MeshBuilder
             new(new Vector3(outward.X * point.X, point.Y, outward.Z * point.X), normal, color);
     }
 
+    /// <summary>The profile without every other point where it bulges gently. Dents stay: a shadow must not reach out of its thing, or it would fall on it.</summary>
+    private static Vector2[] Plainer(ReadOnlySpan<Vector2> profile)
+    {
+        const float Bulge = 0.17f, SharpestBend = 0.6f;
+        var kept = new List<Vector2> { profile[0] };
+        for (var i = 1; i < profile.Length - 1; i++)
+        {
+            var (step, next) = (profile[i] - kept[^1], profile[i + 1] - profile[i]);
+            var way = step + next;
+            var bulge = step.X * way.Y - step.Y * way.X;
+            if (profile[i - 1] != kept[^1] || bulge < 0 || bulge > Bulge * way.LengthSquared() || Vector2.Dot(step, next) < SharpestBend * step.Length() * next.Length())
+            {
+                kept.Add(profile[i]);
+            }
+        }
+
+        kept.Add(profile[^1]);
+        return [.. kept];
+    }
+
+    /// <summary>How large a lathed thing is where it stands.</summary>
+    private float SizeOf(ReadOnlySpan<Vector2> profile)
+    {
+        var (width, height) = (0f, profile[^1].Y - profile[0].Y);
+        foreach (var point in profile)
+        {
+            width = MathF.Max(width, point.X * 2);
+        }
+
+        var (x, y, z) = (new Vector3(_place.M11, _place.M12, _place.M13), new Vector3(_place.M21, _place.M22, _place.M23), new Vector3(_place.M31, _place.M32, _place.M33));
+        return MathF.Max(MathF.Max(x.Length(), z.Length()) * width, y.Length() * MathF.Abs(height));
+    }
+
     /// <summary>An outline in the xy plane, pulled along z and cut at its rims.</summary>
     public void Extrude(ReadOnlySpan<Vector2> outline, float depth, Color color, float bevel)
     {
@@ -149,20 +217,39 @@ public sealed class MeshBuilder
         var half = depth / 2;
         var rim = half - bevel;
         var edge = color.Shade(EdgeShade);
+        WithoutShadow(() =>
+        {
+            for (var i = 0; i < points.Length; i++)
+            {
+                var next = (i + 1) % points.Length;
+                var (a, b, innerA, innerB) = (points[i], points[next], inner[i], inner[next]);
+                var outward = new Vector3(b.Y - a.Y, a.X - b.X, 0);
+                Face(outward, color, new(a, -rim), new(b, -rim), new(b, rim), new(a, rim));
+                Face(outward + Vector3.UnitZ * outward.Length(), edge, new(a, rim), new(b, rim), new(innerB, half), new(innerA, half));
+                Face(outward - Vector3.UnitZ * outward.Length(), edge, new(a, -rim), new(b, -rim), new(innerB, -half), new(innerA, -half));
+            }
+
+            foreach (var (a, b, c) in Polygon.Triangles(inner))
+            {
+                Face(Vector3.UnitZ, color, new(inner[a], half), new(inner[b], half), new(inner[c], half));
+                Face(-Vector3.UnitZ, color, new(inner[a], -half), new(inner[b], -half), new(inner[c], -half));
+            }
+        });
+        ShadowOnly(() => AddPlainExtrude(Polygon.Inset(points, MathF.Max(bevel - NarrowCut, 0)), half, color));
+    }
+
+    private void AddPlainExtrude(Vector2[] points, float half, Color color)
+    {
         for (var i = 0; i < points.Length; i++)
         {
-            var next = (i + 1) % points.Length;
-            var (a, b, innerA, innerB) = (points[i], points[next], inner[i], inner[next]);
-            var outward = new Vector3(b.Y - a.Y, a.X - b.X, 0);
-            Face(outward, color, new(a, -rim), new(b, -rim), new(b, rim), new(a, rim));
-            Face(outward + Vector3.UnitZ * outward.Length(), edge, new(a, rim), new(b, rim), new(innerB, half), new(innerA, half));
-            Face(outward - Vector3.UnitZ * outward.Length(), edge, new(a, -rim), new(b, -rim), new(innerB, -half), new(innerA, -half));
+            var (a, b) = (points[i], points[(i + 1) % points.Length]);
+            Face(new Vector3(b.Y - a.Y, a.X - b.X, 0), color, new(a, -half), new(b, -half), new(b, half), new(a, half));
         }
 
-        foreach (var (a, b, c) in Polygon.Triangles(inner))
+        foreach (var (a, b, c) in Polygon.Triangles(points))
         {
-            Face(Vector3.UnitZ, color, new(inner[a], half), new(inner[b], half), new(inner[c], half));
-            Face(-Vector3.UnitZ, color, new(inner[a], -half), new(inner[b], -half), new(inner[c], -half));
+            Face(Vector3.UnitZ, color, new(points[a], half), new(points[b], half), new(points[c], half));
+            Face(-Vector3.UnitZ, color, new(points[a], -half), new(points[b], -half), new(points[c], -half));
         }
     }
 
@@ -252,7 +339,11 @@ public sealed class MeshBuilder
             (second, third) = (third, second);
         }
 
-        _visible.Add(first, second, third);
+        if (_isVisible)
+        {
+            _visible.Add(first, second, third);
+        }
+
         if (_hasShadow)
         {
             _shadow.Add(Plain(first.Position), Plain(second.Position), Plain(third.Position));

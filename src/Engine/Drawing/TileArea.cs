@@ -29,13 +29,23 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
         (At(point + new Vector2(-reach, -reach)) + At(point + new Vector2(reach, -reach))
             + At(point + new Vector2(-reach, reach)) + At(point + new Vector2(reach, reach))) / 4;
 
+    /// <summary>Whether a tile lies so deep inside that all of it is covered, whatever the threshold.</summary>
+    public bool Covers(int column, int row) => !Neighbours(column, row, 1).Contains(false);
+
     /// <summary>Covers every place whose value reaches the threshold.</summary>
     /// <param name="place">Where a point of the map (column, row) lies in the mesh.</param>
     /// <param name="color">The colour of a point that belongs to a tile.</param>
     /// <param name="bank">How far the shape keeps from its upper border, where the bank of sunk water shows.</param>
     /// <param name="rim">So many tiles from the border are made of cells. Colours that change further inside need more than one.</param>
+    /// <param name="isHidden">Tiles that something else covers, and which are left out.</param>
     public void Build(
-        MeshBuilder mesh, float threshold, Func<Vector2, Vector3> place, Func<Vector2, (int Column, int Row), Color> color, float bank = 0, int rim = 1)
+        MeshBuilder mesh,
+        float threshold,
+        Func<Vector2, Vector3> place,
+        Func<Vector2, (int Column, int Row), Color> color,
+        float bank = 0,
+        int rim = 1,
+        Func<int, int, bool>? isHidden = null)
     {
         Span<Vector2> outline = stackalloc Vector2[8];
         for (var row = -1; row <= rows; row++)
@@ -43,7 +53,7 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
             for (var column = -1; column <= columns; column++)
             {
                 // Tiles deep inside need no cells, those far outside nothing at all.
-                var isNear = Neighbours(column, row, 1).Contains(true);
+                var isNear = Neighbours(column, row, 1).Contains(true) && isHidden?.Invoke(column, row) != true;
                 var cells = Neighbours(column, row, rim).Contains(false) ? Cells : 1;
                 for (var cell = 0; isNear && cell < cells * cells; cell++)
                 {

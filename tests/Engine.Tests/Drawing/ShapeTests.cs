@@ -21,7 +21,9 @@ public sealed class ShapeTests : HostTest
         var mesh = Read($"<Object>{shape}</Object>").Get<Model>()!.Mesh!;
         NoFaults();
         Assert.Equal(volume, VolumeOf(mesh), 0.03f * volume);
-        Assert.Equal(volume, VolumeOf(mesh.Shadow!), 0.03f * volume);
+
+        // Shadows are plainer, but reach nowhere out of their things: they would fall on them.
+        Assert.InRange(VolumeOf(mesh.Shadow!), 0.9f * volume, 1.03f * volume);
     }
 
     [Fact]

@@ -33,7 +33,15 @@ public sealed class Area : Shape
         }
 
         var area = tiles.AreaOf(Of);
-        area.Build(mesh, Edge, point => tiles.Place(point, _height), ColorAt, Bank, rim: Deep is null ? 1 : 2);
+        TileArea[] above = [.. tiles.Above(this).Select(other => tiles.AreaOf(other.Of))];
+        area.Build(
+            mesh,
+            Edge,
+            point => tiles.Place(point, _height),
+            ColorAt,
+            Bank,
+            rim: Deep is null ? 1 : 2,
+            isHidden: (column, row) => Array.Exists(above, other => other.Covers(column, row)));
 
         Color ColorAt(Vector2 point, (int Column, int Row) tile)
         {

@@ -36,6 +36,9 @@ public sealed class Tiles : Group
         Columns,
         Lines.Length);
 
+    /// <summary>What lies on an area without leaving a stripe of its own tiles free.</summary>
+    internal IEnumerable<Area> Above(Area area) => Shapes.OfType<Area>().SkipWhile(other => other != area).Skip(1).Where(static other => other.Bank == 0);
+
     /// <summary>The ground's light at a point of the map.</summary>
     internal float LightAt(Vector2 point) => Tall.Length == 0 ? 1 : 1 - 0.36f * _tall.Value.At(point);
 

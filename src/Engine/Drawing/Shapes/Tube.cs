@@ -19,7 +19,13 @@ public sealed class Tube : Shape
         }
 
         var sides = Sides > 0 ? Sides : Cylinder.SidesFor(MathF.Max(Radius.X, Radius.Y));
-        var steps = Points.Length == 2 ? 1 : (Points.Length - 1) * StepsPerPart;
+        mesh.WithoutShadow(() => Build(mesh, paint, sides, StepsPerPart));
+        mesh.ShadowOnly(() => Build(mesh, paint, Math.Clamp(sides / 2, 3, 12), StepsPerPart / 2));
+    }
+
+    private void Build(MeshBuilder mesh, Paint paint, int sides, int stepsPerPart)
+    {
+        var steps = Points.Length == 2 ? 1 : (Points.Length - 1) * stepsPerPart;
         var side = Vector3.Zero;
         var (last, lastMiddle) = (new Vector3[sides], Points[0]);
         for (var step = 0; step <= steps; step++)
