@@ -6,12 +6,13 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Hall;
 
-/// <summary>Asks before a box of the island is opened for diamonds, or a temple grows.</summary>
+/// <summary>Asks before a box of the island is opened for diamonds, or a temple grows. Boxes that don't stay show their time.</summary>
 public sealed class BoxDoors : Component
 {
     private const int Title = 1476, Question = 428, Yes = 724;
@@ -28,14 +29,24 @@ public sealed class BoxDoors : Component
     {
         if (args is EventArgs_UseBlockCostDiamond tapped)
         {
-            Ask(tapped.blockId, tapped.box);
+            if (tapped.leftTime >= 0)
+            {
+                var price = PriceOf(tapped.blockId);
+                BoxShopPanelSgl.GetInstance().Open(tapped.blockId, (int)tapped.leftTime, () => Pay(tapped.blockId, price, tapped.box));
+            }
+            else
+            {
+                Ask(tapped.blockId, tapped.box);
+            }
         }
     }
+
+    private static int PriceOf(int element) => ElementFactory.GetInstance().GetBoxCost(TileMap.KindOf(element));
 
     private static void Ask(int element, SceneObject? box)
     {
         var texts = LocManager.GetInstance();
-        var price = ElementFactory.GetInstance().GetBoxCost(TileMap.KindOf(element));
+        var price = PriceOf(element);
         UIMessageBoxSgl.PayWithDiamonds(
             new MessageBoxData
             {

@@ -115,6 +115,15 @@ public sealed class DraskShopItemScript : Component
                 Ask(price.Count, () => Purchases.Buy(mID));
                 break;
 
+            case enDraskShopItemType.enDraskShopItemType_Hero when ShopFactory.GetInstance().GetShopItem(mID) is { } pieces:
+                if (CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
+                {
+                    DraskBuyChipMessageSgl.GetInstance().Open(
+                        pieces.mItemID, 0, mID, LocManager.GetInstance().GetText(enLanguage.KEY_HERO_SHOP_BUYMESSAGE_TITLE), BoxType.TankBox);
+                }
+
+                break;
+
             case var _ when ShopFactory.GetInstance().GetShopItem(mID) is { mChestDetail.Length: > 0 }:
                 DraskShopPreviewBoxSgl.GetInstance().Open(mID);
                 break;

@@ -36,6 +36,7 @@ public sealed class DraskShopScript : Component
     public DraskShopItemScript[] mBuyHeroItems = [];
     public DraskShopItemScript? mDoubleGoldItem;
     public DraskShopItemScript? mPassTokenItem;
+    public UIPuroleGiftScript? mPurpleGift;
     public Label? mLabelCardTimeCountDown;
     public WaysToMore? mDiamondWays;
 
@@ -123,6 +124,7 @@ public sealed class DraskShopScript : Component
         mDoubleGoldItem.IfExists()?.SetDisplay(DraskShopItemScript.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
         mPassTokenItem.IfExists()?.SetDisplay(SeasonToken.Token, enDraskShopItemType.enDraskShopItemType_TopUp);
         mPassTokenItem.IfExists()?.Object.Active = !SeasonToken.IsOwned;
+        mPurpleGift.IfExists()?.PuroleGiftRefresh();
         Server?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
     }
 

@@ -29,6 +29,53 @@ internal static class SampleGoods
     }
 }
 
+internal sealed class BuyHeroChipMessageBoxEntry : GalleryEntry
+{
+    private const int Comet = 10, Pieces = 1214, Gift = 1103;
+
+    public override void Fill(SceneObject shown) => Show(shown, Comet, Pieces, BoxType.TankBox);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+        [("A present", () => Show(shown, Comet, shop: -1, BoxType.TankBox)), ("A gift", () => Show(shown, hero: 11, Gift, BoxType.PurpleBox))];
+
+    private static void Show(SceneObject shown, int hero, int shop, BoxType type)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<DraskBuyChipMessageScript>()!.Open(hero, 5, shop, "Buy pieces", type);
+    }
+}
+
+internal sealed class NewPlayerGiftEntry : GalleryEntry
+{
+    private const int Gift = 1102;
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(1);
+        shown.Get<DraskNewPlayerGiftScript>()!.SetDisplayLimitTime(Gift, 86_000);
+    }
+}
+
+internal sealed class BoxShopPanelEntry : GalleryEntry
+{
+    private const int DriftingChest = 605;
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        shown.Get<BoxShopPanel>()!.Open(DriftingChest, 540, () => { });
+    }
+}
+
+internal sealed class HeroUnlockEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        var hero = SamplePlayer.Hero;
+        shown.Get<DraskBuyHeroBtnScript>()!.SetDisplay(hero);
+    }
+}
+
 internal sealed class TankShopEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)

@@ -1,0 +1,53 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Shops;
+
+/// <summary>A gift with pieces of a violet hero. Which one depends on those that the player has.</summary>
+public sealed class UIPuroleGiftScript : Component
+{
+    private const int Violet = 3;
+
+    /// <summary>Marks the row for all whose heroes no other row knows.</summary>
+    private const int ForOthers = -1;
+
+    public Label? mLabelName;
+    public UITextureInfo? mTextureIcon;
+    public PriceTag? mLabelCost;
+
+    private Rows.ShopItem? mShopItem;
+
+    /// <returns>Whether there is a gift for this player.</returns>
+    public bool PuroleGiftRefresh()
+    {
+        mShopItem = FindGift();
+        var item = ItemFactory.GetInstance().GetItem(mShopItem?.mItemID ?? 0);
+        Object.Active = item is not null;
+        mLabelName.IfExists()?.Text = ItemFactory.NameOf(item);
+        mTextureIcon.IfExists()?.SetDisplay(item?.mUIArtID);
+        mLabelCost.IfExists()?.SetDisplay(Purchases.PriceOf(mShopItem?.mID ?? 0));
+        return item is not null;
+    }
+
+    public void OnBuyGiftClick()
+    {
+        if (mShopItem is { } gift && Purchases.PriceOf(gift.mID) is { } price && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
+        {
+            DraskBuyChipMessageSgl.GetInstance().Open(
+                gift.mItemID, 0, gift.mID, LocManager.GetInstance().GetText(enLanguage.KEY_HERO_SHOP_BUYMESSAGE_TITLE), BoxType.PurpleBox);
+        }
+    }
+
+    private static Rows.ShopItem? FindGift()
+    {
+        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? [];
+        var match = heroes.Where(hero => hero.iCurQuilty == Violet).Aggregate(1, (product, hero) => unchecked(product * hero.mTankID));
+        var gifts = ShopFactory.GetInstance().GetAllShopItemList().FindAll(row => row.mHavdePurpleBox != 0);
+        var gift = gifts.FindLast(row => row.mHavdePurpleBox == match) ?? gifts.FindLast(row => row.mHavdePurpleBox == ForOthers);
+        return gift is null || GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.HasBought(gift.mID) == true ? null : gift;
+    }
+}

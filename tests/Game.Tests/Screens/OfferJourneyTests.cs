@@ -1,0 +1,73 @@
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Game.Guide;
+using Pimm.Game.Maps;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shops;
+using Pimm.Game.Tests.Base;
+using Pimm.Game.Tests.Restless;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+
+namespace Pimm.Game.Tests.Screens;
+
+public sealed class OfferJourneyTests : IslandJourney
+{
+    [Fact]
+    public void Pieces_of_the_day_and_the_violet_gift_are_bought_once()
+    {
+        StartServer(options =>
+        {
+            options = options with { KnownGuides = GuideManager.AllGuides };
+            Riches.Create(options);
+            return options;
+        });
+        StartGame();
+        Play("""
+            wait BtnBattle
+            wait no NetTips
+            click TabShop
+            click TabHeroes
+            wait 1
+            """);
+        var offer = World.First<DraskShopScript>()!.mBuyHeroItems[0];
+        Until(() => offer.mID > 0);
+        offer.OnBuyClick();
+        Play("""
+            click BtnBuyPieces
+            wait no BuyHeroChipMessageBox
+            """);
+        Until(() => offer.mLabelAlreadyBuy!.Object.Active);
+        Play("""
+            click TabGoods
+            click PurpleGift
+            click BtnBuyGift
+            wait RewardsShow
+            wait 1
+            click RewardsShow
+            wait no BuyHeroChipMessageBox
+            wait no PurpleGift
+            """);
+    }
+
+    [Fact]
+    public void A_box_that_does_not_stay_opens_for_diamonds()
+    {
+        const int DriftingChest = 605, Gold = 450001500;
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += $"#1#2#10#{(int)enAwardType.enAwardType_Element}#{DriftingChest}#1";
+            return options;
+        });
+        Arrive();
+        Until(() => CountOf(DriftingChest) == 1);
+        Island.m_freeLayer.m_Bubbles.Values.First(bubble => bubble.m_BlockId == DriftingChest).ReleaseBubble();
+        Until(IsSaved);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, Island.AllBlocks.First(block => block.Value.BlockId == DriftingChest).Key);
+        Play("""
+            click BtnPayBox
+            wait no BoxShopPanel
+            """);
+        Until(() => (CountOf(DriftingChest), CountOf(Gold)) == (0, 1));
+    }
+}
