@@ -75,13 +75,17 @@ internal sealed class Relations(Services services)
         iHeadId = account.Profile?.iHeadId ?? 0,
         iSex = (enSex)(account.Profile?.iSex ?? 0),
         iState = (int)(services.Players.IsOnline(account.Id) ? ActorState.enActorState_ONLINE : ActorState.enActorState_OUTLINE),
-        accountSegmentInfo = new()
-        {
-            iSegment = account.Segment.iSegment,
-            iStar = account.Segment.iStar,
-            iCup = account.Segment.iCup,
-            iPlayerLevel = account.Segment.iPlayerLevel,
-            iValiantPoint = account.Segment.iValiantPoint,
-        },
+        accountSegmentInfo = ShownOf(account),
+    };
+
+    /// <summary>What lists tell others of a player's progress.</summary>
+    internal static AccountSegment ShownOf(Account account) => new()
+    {
+        iSegment = account.Segment.iSegment,
+        iTeamSegment = account.Segment.iTeamSegment,
+        iStar = account.Segment.iStar,
+        iCup = account.Segment.iCup,
+        iPlayerLevel = account.Segment.iPlayerLevel,
+        iValiantPoint = account.Segment.iValiantPoint,
     };
 }

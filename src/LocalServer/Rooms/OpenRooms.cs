@@ -129,7 +129,7 @@ internal sealed class OpenRooms(Services services)
         {
             iMemberID = guest.Number,
             strName = account.Profile?.strName ?? "",
-            segmentInfo = services.SegmentOf(account),
+            segmentInfo = Features.Relations.ShownOf(account),
             bOwner = guest == room.Maker,
             iSide = guest.Side,
             iTankID = hero.iTankID,

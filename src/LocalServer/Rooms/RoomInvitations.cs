@@ -13,14 +13,14 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Asks somebody. Neighbours make up their minds in a moment; whoever says nothing for a while is busy.</summary>
     public void Ask(Room room, Guest host, string guest)
     {
-        _open.RemoveAll(known => services.Rooms.Find(known.Room.Id) != known.Room);
-        var known = _open.Find(known => known.Room == room && known.Guest == guest);
-        if (services.Find(guest) is not { } asked || room.Find(guest) is not null || room.IsFull || (known is not null && services.Now < known.Asked + Pause))
+        _open.RemoveAll(known => services.Now >= known.Asked + Pause && services.Rooms.Find(known.Room.Id) != known.Room);
+        if (services.Find(guest) is not { } asked || room.Find(guest) is not null || room.IsFull
+            || _open.Exists(known => known.Host == host.Account && known.Guest == guest && services.Now < known.Asked + Pause))
         {
             return;
         }
-        _open.Remove(known!);
-        var invitation = new Invitation(room, guest, services.Now);
+        Forget(room, guest);
+        var invitation = new Invitation(room, host.Account, guest, services.Now);
         _open.Add(invitation);
         if (services.Neighbours.Has(guest))
         {
@@ -77,5 +77,5 @@ internal sealed class RoomInvitations(Services services)
         };
     }
 
-    private sealed record Invitation(Room Room, string Guest, int Asked);
+    private sealed record Invitation(Room Room, string Host, string Guest, int Asked);
 }
