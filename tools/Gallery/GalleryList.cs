@@ -15,6 +15,11 @@ public static class GalleryList
     private const string SceneFolder = "scenes/";
     private const string SoundFolder = "sounds/";
 
+    private static readonly string[] NoScreens =
+    [
+        KitFolder, SoundFolder, SkillStage.Folder, "ui/widgets/", "blocks/", "clips/", "creatures/", "effects/", "guards/", "heroes/", "island/", "models/", "things/", "trials/",
+    ];
+
     /// <summary>Time enough for windows to open and things to fall into place.</summary>
     private const int FramesToSettle = 2 * Clock.FramesPerSecond;
 
@@ -30,6 +35,9 @@ public static class GalleryList
         .Concat(ClipStage.Names)
         .Concat(SkillStage.Names)
         .Concat(Assets.List(AudioClip.Folder).Select(name => SoundFolder + name));
+
+    /// <summary>What players see of the interface, whole screens and parts. Kit elements look right only in their places.</summary>
+    public static IEnumerable<string> Screens => Names.Where(static name => !NeedsServer(name) && !NoScreens.Any(folder => name.StartsWith(folder, StringComparison.Ordinal)));
 
     public static bool NeedsServer(string name) => Entries.Any(entry => entry.NeedsServer && IsCalled(entry.Name, name));
 

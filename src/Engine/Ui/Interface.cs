@@ -126,6 +126,9 @@ public static class Interface
         }
     }
 
+    /// <summary>All that is shown, as the last picture had it.</summary>
+    internal static DrawingOrder.Node[] Tree => Current.Value.Order.Tree.ToArray();
+
     /// <summary>Everything that is shown has its place.</summary>
     internal static bool IsSettled => Current.Value.IsSettled;
 

@@ -173,6 +173,25 @@ public sealed class Label : Widget, IShowsTexts
     /// <summary>The number of lines that are shown.</summary>
     public int LineCount => Layout(Extent.X).Lines.Count;
 
+    /// <summary>The rectangle around the letters, seen from the object's origin, and their size now that the text fits.</summary>
+    internal (Vector2 Low, Vector2 High, float Size) Lettering
+    {
+        get
+        {
+            var (layout, scale) = (Layout(Extent.X), Scale(Extent));
+            var low = new Vector2(float.PositiveInfinity);
+            var high = -low;
+            for (var line = 0; line < layout.Lines.Count; line++)
+            {
+                var start = LineStart(layout, line, scale);
+                low = Vector2.Min(low, start);
+                high = Vector2.Max(high, start + new Vector2(layout.Lines[line].Width * _size, CapMiddle * 2) * scale);
+            }
+
+            return (low, high, _size * scale);
+        }
+    }
+
     private float LineHeight => _size + LineSpacing;
 
     /// <summary>The T of the link [url=T] at a point of the world; null when there is none.</summary>

@@ -3,7 +3,7 @@ using Pimm.Engine.Drawing;
 namespace Pimm.Engine.Ui;
 
 /// <summary>Keeps a widget where something in the world is seen: a name plate above its tank, a bubble above who speaks.</summary>
-public sealed class Pinned : Component
+public sealed class Pinned : Component, IFollowsWorld
 {
     /// <summary>What it belongs to. The widget shows only while that is shown.</summary>
     [NotAValue]

@@ -21,6 +21,9 @@ public sealed class UIRoot : Panel
     {
         Interface.Roots.Add(this);
         base.SwitchedOn();
+
+        // Whoever places something before the first frame reckons with it.
+        Fit();
     }
 
     protected internal override void SwitchedOff()

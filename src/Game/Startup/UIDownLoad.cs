@@ -148,6 +148,9 @@ public sealed class UIDownLoad : Component
         }
     }
 
+    /// <summary>What is read ahead comes from bundles that end with the game.</summary>
+    protected override void Destroyed() => _preparation?.Wait();
+
     protected override void EachFrame()
     {
         if (OnDownloadFinish is null)

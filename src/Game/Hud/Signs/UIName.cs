@@ -9,7 +9,7 @@ namespace Pimm.Game.Hud;
 /// Level, hit points and anger over a tank. The tank moves, shows and hides its plate. Its numbers jump off one after the
 /// other, so that a salvo can be read.
 /// </summary>
-public sealed class UIName : Component, INamePlate
+public sealed class UIName : Component, IFollowsWorld, INamePlate
 {
     private const float FullAnger = 100;
 

@@ -1,0 +1,93 @@
+using Pimm.Engine.Ui;
+
+namespace Pimm.Engine.Testing;
+
+/// <summary>Finds what nobody can read or reach in the window as it is: letters that have become too small, texts and buttons beyond its edges.</summary>
+public static class Misfits
+{
+    /// <summary>Units; smaller letters aren't read, but guessed.</summary>
+    private const float SmallestLetters = 11;
+
+    private const float Tolerance = 2, Visible = 0.1f;
+
+    /// <summary>A line for each. What moves is given a second to arrive.</summary>
+    public static IReadOnlyList<string> Find(Host host)
+    {
+        var found = FindNow().ToList();
+        if (found.Count > 0)
+        {
+            host.Frames(Clock.FramesPerSecond);
+            found = [.. found.Intersect(FindNow())];
+        }
+
+        return found;
+    }
+
+    private static IEnumerable<string> FindNow()
+    {
+        Interface.Draw();
+        foreach (var node in Interface.Tree)
+        {
+            if (node.Alpha < Visible || node.Place.M22 == 0)
+            {
+                continue;
+            }
+
+            if (node.Widget is Label { Text: { Length: > 0 } text } label)
+            {
+                var (low, high, size) = label.Lettering;
+                size *= MathF.Abs(node.Place.M22);
+                if (size < SmallestLetters)
+                {
+                    yield return FormattableString.Invariant($"{node.Object.Path}: \"{text}\" has letters of {size:0.0} units");
+                }
+
+                if (Beyond(node, low, high) is { } edge)
+                {
+                    yield return $"{node.Object.Path}: \"{text}\" goes beyond {edge}";
+                }
+            }
+
+            if (node.Area is { Click.IsEmpty: false } && node.Widget is { } button && Beyond(node, button.Corner, button.Corner + button.Extent) is { } side)
+            {
+                yield return $"{node.Object.Path} goes beyond {side}";
+            }
+        }
+    }
+
+    private static string? Beyond(DrawingOrder.Node node, Vector2 low, Vector2 high)
+    {
+        var (a, b) = (Vector2.Transform(low, node.Place), Vector2.Transform(high, node.Place));
+        (low, high) = (Vector2.Min(a, b), Vector2.Max(a, b));
+        var edge = new Vector2(Interface.Width, Interface.Height) / 2;
+        if (low.X <= -edge.X && high.X >= edge.X && low.Y <= -edge.Y && high.Y >= edge.Y)
+        {
+            // Shades cover more than the window, and are meant to.
+            return null;
+        }
+
+        var (lowest, highest) = (-edge, edge);
+        for (var item = node.Object; item is not null; item = item.Parent)
+        {
+            if (item.Get<IFollowsWorld>() is not null)
+            {
+                return null;
+            }
+
+            if (item.Widget is ScrollView list && item != node.Object && node.Clip is { } clip)
+            {
+                // What lies beyond the ends of a list comes when it is scrolled; beyond its sides nobody ever sees it.
+                (lowest, highest) = list.Horizontal
+                    ? (new Vector2(float.NegativeInfinity, clip.Low.Y), new Vector2(float.PositiveInfinity, clip.High.Y))
+                    : (new Vector2(clip.Low.X, float.NegativeInfinity), new Vector2(clip.High.X, float.PositiveInfinity));
+                break;
+            }
+        }
+
+        return low.X < lowest.X - Tolerance ? "the left edge"
+            : high.X > highest.X + Tolerance ? "the right edge"
+            : low.Y < lowest.Y - Tolerance ? "the lower edge"
+            : high.Y > highest.Y + Tolerance ? "the upper edge"
+            : null;
+    }
+}
