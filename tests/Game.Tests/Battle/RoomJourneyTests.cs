@@ -76,6 +76,58 @@ public sealed class RoomJourneyTests : JourneyTest
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 
+    [Fact]
+    public void An_invitation_stands_for_the_code_in_both_directions()
+    {
+        using var friend = Begin();
+        var player = GameManager.GetInstance().GetActor()!;
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 123));
+        friend.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
+        Until(() => player.GetSubSystem<PlayerSystem>()!.mNotifyFriendInvatateData is not null);
+        Play("""
+            expect InvatationMessageBox "Come and join: Team battle"
+            click "Count me in"
+            wait RoomSeats
+            expect RoomSeats "Moss"
+            click BtnSide
+            click Hero2
+            """);
+        Until(() => friend.Receive().scChangeTeamSide is not null);
+        Until(() => friend.Receive().scRoomOtherSelectTank is not null);
+        Play("""
+            key Escape
+            wait CreateGame
+            """);
+
+        player.GetSubSystem<PlayerSystem>()!.SendFollowRequest(friend.Account, true);
+        Play("""
+            click TypeTeam
+            click Switch
+            click BtnCreate
+            click BtnInvite
+            click BtnChat
+            expect SampleTips "Moss is invited."
+            key Escape
+            """);
+        SCMessage heard;
+        do
+        {
+            heard = friend.Receive();
+        }
+        while (heard.scNotifyFriendInvate is null);
+        friend.Send(new()
+        {
+            iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE,
+            csAnswerFriendInvate = new() { iRoomID = heard.scNotifyFriendInvate.iRoomID, strInviteFriendUID = Profile.mUUID, strRoomOwnerUUID = Profile.mUUID },
+        });
+        Play("""
+            expect RoomSeats "Moss"
+            click BtnKick
+            click "Send away"
+            """);
+        Until(() => friend.Receive().scQuitRoom is { bForceLeave: true });
+    }
+
     [Theory]
     [InlineData("leaves", "The battle was called off: whoever opened it has left.")]
     [InlineData("sends away", "You were sent away. No hard feelings!")]

@@ -7,14 +7,18 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;
 
-internal sealed class Social2Entry : GalleryEntry
+internal class Social2Entry : GalleryEntry
 {
     private static readonly string[] Names = ["Rosie", "Old Moss", "Kapitän Blau, der Zweite", "[b]<gold>", "茶壶船长", "Ticktock", "Comet"];
+
+    protected virtual int Room => 0;
+
+    public sealed override string Template => "Social2";
 
     public override void Fill(SceneObject shown)
     {
         SamplePlayer.Make(12);
-        shown.Get<DraskSocial2Script>()!.SetDisplay(room: 0);
+        shown.Get<DraskSocial2Script>()!.SetDisplay(Room);
         Answer(Names.Length);
     }
 
@@ -32,6 +36,12 @@ internal sealed class Social2Entry : GalleryEntry
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, new EventArgs_Social(reply));
         UINetTipsSgl.Hidden();
     }
+}
+
+/// <summary>The player invites others into his room.</summary>
+internal sealed class Social2InviteEntry : Social2Entry
+{
+    protected override int Room => 7;
 }
 
 internal sealed class PlayerInfoEntry : GalleryEntry

@@ -301,7 +301,7 @@ internal sealed class FTGroupInvatationMessageBoxEntry : GalleryEntry
 internal sealed class InvatationMessageBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIInvatationMessageBoxScript>()!.Open(
-        new() { mTitle = "Come and join: Your own battle", mContent = "Marigold", mHeadID = 4, mRank = 2, mRankStar = 2, mLeftBtnDes = "Not now", mRightBtnDes = "Count me in" }, null);
+        new() { mTitle = "Come and join: Team battle", mContent = "Marigold", mHeadID = 4, mRank = 2, mRankStar = 2, mLeftBtnDes = "Not now", mRightBtnDes = "Count me in" }, null);
 }
 
 internal sealed class GetFocusBoxEntry : GalleryEntry
