@@ -48,8 +48,8 @@ public sealed partial class UIBattle
 
     private static void CloseResult()
     {
-        // Both results are the same screen to the stack.
-        if (UIRootCacheManager.HasInstance())
+        // Both results are the same screen to the stack. The player may have gone on to wait for the next battle.
+        if (UIRootCacheManager.HasInstance() && UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_DraskBattleResult)
         {
             UIRootCacheManager.DoPop(enFuncName.enFuncName_DraskBattleResult);
         }

@@ -55,6 +55,8 @@ public sealed class DraskCommanderInfoScript : Component
     /// <summary>Whoever beats all heroes of the other side wins, so their hit points say how it goes.</summary>
     private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { mFightRule: RoomGameRule.enRoomGameRule_Commander };
 
+    private static bool IsTeam => CurrentGame.Now is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
+
     /// <summary>The opponent's season points, which the result shows.</summary>
     public static int mEnemySeasonLevel
     {
@@ -113,7 +115,7 @@ public sealed class DraskCommanderInfoScript : Component
         });
         this.Listen(message =>
         {
-            if (message.scUpdateTeamScore is { } score)
+            if (IsTeam && message.scUpdateTeamScore is { } score)
             {
                 mTeamScore.IfExists()?.SetDisplay(score.iBlueScore, score.iRedScore);
             }
@@ -127,9 +129,8 @@ public sealed class DraskCommanderInfoScript : Component
 
     protected override void FirstFrame()
     {
-        var isTeam = CurrentGame.Now is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
-        mSidesObj.IfExists()?.Active = !isTeam;
-        mTeamScore.IfExists()?.Object.Active = isTeam;
+        mSidesObj.IfExists()?.Active = !IsTeam;
+        mTeamScore.IfExists()?.Object.Active = IsTeam;
     }
 
     protected override void EachFrame()
@@ -175,7 +176,10 @@ public sealed class DraskCommanderInfoScript : Component
             Turn();
         }
 
-        mTeamScore.IfExists()?.SetDisplay(0, 0);
+        if (IsTeam)
+        {
+            mTeamScore.IfExists()?.SetDisplay(0, 0);
+        }
 
         // Whoever was attacked watches the recording of the attacker from the other side.
         var (own, other) = opponent.GetRoomSide() == player.GetRoomSide() ? (opponent, player) : (player, opponent);
