@@ -101,8 +101,16 @@ public sealed class ShopSystem : DataSubSystem
         Send(new() { iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP, csQueryEverydayShop = new() { iShopItemType = type } });
 
     /// <param name="isRefresh">Pays for new goods.</param>
-    public void SendQuerySpecialShop(enShopType type, bool isRefresh) =>
+    public void SendQuerySpecialShop(enShopType type, bool isRefresh)
+    {
+        // A second click would pay again.
+        if (isRefresh)
+        {
+            Feedback.WaitInHall();
+        }
+
         Send(new() { iCmd = GAMECMD.CMD_QUERY_SPECIAL_SHOP, csQuerySpecialShop = new() { iShopType = type, bRefresh = isRefresh } });
+    }
 
     /// <summary>Notes a request whose sender wants to know how it ends. To be called before the request goes out.</summary>
     internal void Expect(GAMECMD command, int id, PurchaseEnd? onEnd)
@@ -195,9 +203,14 @@ public sealed class ShopSystem : DataSubSystem
                 OnGoods(msg.scQueryShop);
                 break;
 
-            case GAMECMD.CMD_QUERY_SPECIAL_SHOP when msg.scQuerySpecialShop is { iResult: 0 } reply:
-                Sibling<TankSystem>().RefreshTankSystem(reply.updateAssets);
-                Fire(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, new EventArgs_ShopSpecialRefresh(reply));
+            case GAMECMD.CMD_QUERY_SPECIAL_SHOP:
+                Feedback.EndWaitInHall();
+                if (msg.scQuerySpecialShop is { iResult: 0 } goods)
+                {
+                    Sibling<TankSystem>().RefreshTankSystem(goods.updateAssets);
+                    Fire(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, new EventArgs_ShopSpecialRefresh(goods));
+                }
+
                 break;
         }
     }

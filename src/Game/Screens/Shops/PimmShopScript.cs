@@ -29,13 +29,13 @@ public sealed class PimmShopScript : Component
     private const int Gold = 1007, Diamonds = 1008;
     private const float FirstPause = 2, LongestPause = 60;
 
-    /// <summary>By shop: the text of its tab, the place that it belongs to, and what is paid there besides gold.</summary>
+    /// <summary>By shop: the text of its tab, the place where its money comes from, and that money.</summary>
     private static readonly (int Name, enFunctionOpen? Place, int Money)[] Shops =
     [
         (37011, null, 0),
         (37014, enFunctionOpen.KEY_FUNCTION_ARENA, 2004),
         (37017, enFunctionOpen.KEY_FUNCTION_UNION, 2005),
-        (37013, enFunctionOpen.KEY_FUNCTION_MAZE, 2006),
+        (37013, enFunctionOpen.KEY_FUNCTION_EXOTIC, 2006),
         (37018, enFunctionOpen.KEY_FUNCTION_EXOTIC, 2007),
     ];
 
@@ -63,7 +63,7 @@ public sealed class PimmShopScript : Component
             mTabList.onTabDelegate = index => Show((PimmShopTap)index);
             foreach (var (index, item) in mTabList.mListItem.Index())
             {
-                item.Object.Active = Shops[index].Place is not { } place || place != enFunctionOpen.KEY_FUNCTION_MAZE && CoinInfoPanel.IsWayOpen((int)place);
+                item.Object.Active = Shops[index].Place is not { } place || CoinInfoPanel.IsWayOpen((int)place);
             }
         }
 
