@@ -69,6 +69,36 @@ internal static class Polygon
         }
     }
 
+    /// <summary>Cuts a polygon without dents in two along a line; either part may be empty.</summary>
+    public static (Vector2[] Below, Vector2[] Above) Cut(Vector2[] points, Vector2 axis, float at)
+    {
+        var (below, above) = (new List<Vector2>(), new List<Vector2>());
+        for (var i = 0; i < points.Length; i++)
+        {
+            var (from, to) = (points[i], points[(i + 1) % points.Length]);
+            var (here, there) = (Vector2.Dot(from, axis) - at, Vector2.Dot(to, axis) - at);
+            if (here <= 0)
+            {
+                below.Add(from);
+            }
+
+            if (here >= 0)
+            {
+                above.Add(from);
+            }
+
+            if (here * there < 0)
+            {
+                // Neighbours have the same edge the other way round and must meet in exactly this point.
+                var point = here < 0 ? Vector2.Lerp(from, to, here / (here - there)) : Vector2.Lerp(to, from, there / (there - here));
+                below.Add(point);
+                above.Add(point);
+            }
+        }
+
+        return ([.. below], [.. above]);
+    }
+
     private static bool IsInside(Vector2 point, Vector2 a, Vector2 b, Vector2 c) =>
         Turn(a, b, point) >= 0 && Turn(b, c, point) >= 0 && Turn(c, a, point) >= 0;
 

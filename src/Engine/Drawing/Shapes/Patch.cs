@@ -28,6 +28,9 @@ public sealed class Patch : Shape
     /// <summary>Only the border is made: something else covers the middle.</summary>
     public bool Hollow { get; set; }
 
+    /// <summary>Rectangles (x and z of two corners, the lower ones first) that something else covers, so the middle leaves them out.</summary>
+    public Vector4[] Covered { get; set; } = [];
+
     private protected override void AddTo(MeshBuilder mesh, Paint paint)
     {
         if (Outline.Length < 3)
@@ -39,7 +42,13 @@ public sealed class Patch : Shape
         var edge = Polygon.Inset(line, -Grow);
         foreach (var (a, b, c) in Hollow ? [] : Polygon.Triangles(edge))
         {
-            mesh.Ground(On(edge[a], 0), On(edge[b], 0), On(edge[c], 0), paint.Color, paint.Color, paint.Color);
+            foreach (var piece in Uncovered([edge[a], edge[b], edge[c]]))
+            {
+                for (var i = 2; i < piece.Length; i++)
+                {
+                    mesh.Ground(On(piece[0], 0), On(piece[i - 1], 0), On(piece[i], 0), paint.Color, paint.Color, paint.Color);
+                }
+            }
         }
 
         if (Border <= 0)
@@ -58,6 +67,29 @@ public sealed class Patch : Shape
         }
 
         static Vector3 On(Vector2 point, float height) => new(point.X, height, point.Y);
+    }
+
+    /// <summary>What is left of a triangle outside of all covered rectangles.</summary>
+    private List<Vector2[]> Uncovered(Vector2[] triangle)
+    {
+        List<Vector2[]> pieces = [triangle];
+        foreach (var area in Covered)
+        {
+            var outside = new List<Vector2[]>();
+            foreach (var piece in pieces)
+            {
+                // One side after the other is cut off; the rest is covered.
+                var (left, rest) = Polygon.Cut(piece, Vector2.UnitX, area.X);
+                (rest, var right) = Polygon.Cut(rest, Vector2.UnitX, area.Z);
+                (var near, rest) = Polygon.Cut(rest, Vector2.UnitY, area.Y);
+                (_, var far) = Polygon.Cut(rest, Vector2.UnitY, area.W);
+                outside.AddRange([left, right, near, far]);
+            }
+
+            pieces = outside.FindAll(static piece => piece.Length > 2);
+        }
+
+        return pieces;
     }
 
     /// <summary>A closed curve through all points.</summary>
