@@ -113,6 +113,11 @@ public sealed class JourneyTests
             ("an unknown goal", new() { iCmd = GAMECMD.CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE, csPlayerInfoAchievementReceive = new() { iAchievementID = 9 } }),
             ("pay a negative amount", Exchange(-5, enExchangeCommand.enExchange_DiamondConsume)),
             ("pay too much", Exchange(1001, enExchangeCommand.enExchange_DiamondConsume)),
+            ("open a box that was never there", new()
+            {
+                iCmd = GAMECMD.CMD_EXCHANGE_SOMETHING,
+                csExchangeThing = new() { iReqID = 40, iCommand = enExchangeCommand.enExchange_DiamondConsume, iElementID = 301 },
+            }),
             ("resonate one of the best", Resonate(enResonate.enResonate_UP, Rusty, 0)),
             ("open a slot out of turn", Resonate(enResonate.enResonate_OpenByDiamond, 0, 2)),
             ("improve with what isn't there", Improve(Rusty, Item(2), (Item(6), 1))),
@@ -343,6 +348,11 @@ public sealed class JourneyTests
         Assert.True(client.Ask(query).scQuerySpecialShop!.szShopList.Single().bAlreadyBuy);
         Assert.Equal(1000 - 20 - 15, client.Ask(Refresh(0)).scQuerySpecialShop!.updateAssets!.iDiamond);
         Assert.Equal(0, client.Ask(Buy(62)).scBuyShopItem!.iResult);
+
+        // So are pieces of heroes, for a day.
+        var heroes = new CSMessage { iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP, csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank } };
+        Assert.Equal([0, 1], new[] { 63, 63 }.Select(row => client.Ask(Buy(row)).scBuyShopItem!.iResult));
+        Assert.True(client.Ask(heroes).scQueryEverydayShop!.szShopList.Single() is { iProductID: 63, bAlreadyBuy: true });
     }
 
     [Fact]

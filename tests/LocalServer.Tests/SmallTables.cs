@@ -27,6 +27,7 @@ internal static class SmallTables
             321,2
             322,10000
             355,60
+            440,63
             """,
         ["Exp"] = "mID,mPlayerExp,mHeroBagLimit,mPimmBagLimit\n1,100,6,10\n2,200,7,10",
         ["HeadPortrait"] = "mID,mIcon\n1,a\n2,b",
@@ -95,6 +96,7 @@ internal static class SmallTables
             56,10,1,2,1#2#30,,,1,,
             554,2008,1,16,1#2#10,,,1,,
             62,2009,1,1,1#2#20,,,1,,
+            63,3,5,1,1#2#10,1,,,,
             70,,,7,,,,,,100#4
             71,,,7,,,,,1#2#5,
             1004,,1,1,,,,,1#2#30,

@@ -21,7 +21,7 @@ public sealed class Pimm_ChristmasScript : Component
     private const int Diamonds = 1008, Lanterns = 2014, SecondsOfHour = 3600;
 
     public UITabList? mTabList;
-    public HolidayOfferScript[] mOffers = [];
+    public ChristmasItem[] mOffers = [];
     public PimmCurrencyPropertyScript? mCurrencyProperty;
     public Label? mLabelTime;
 
@@ -61,74 +61,6 @@ public sealed class Pimm_ChristmasScript : Component
                 cell.SetDisplay(offers[place]);
                 cell.Bought = () => RefreshDataByType(mTypeIndex);
             }
-        }
-    }
-}
-
-/// <summary>Something that is sold only during the feast.</summary>
-public sealed class HolidayOfferScript : Component
-{
-    private const int Sold = 1699, ItsYours = 1125;
-
-    public Label? mLabelName;
-    public RewardRow? mGoods;
-    public Button? mBtn;
-    public Sprite? mSpriteCurrency;
-    public Label? mLabelCost;
-    public Label? mLabelCount;
-    public SceneObject? mPriceObj;
-    public Label? mLabelHasSale;
-
-    private Rows.ShopItem? _row;
-
-    [NotAValue]
-    public Action? Bought { get; set; }
-
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
-
-    public void SetDisplay(Rows.ShopItem row)
-    {
-        _row = row;
-        var texts = LocManager.GetInstance();
-        var bought = Profile?.CountBought(row.mID) ?? 0;
-        var isSold = row.mBuyCount > 0 && bought >= row.mBuyCount;
-        mGoods.IfExists()?.SetDisPlay(row.mGiftDisplay.Length > 0 ? row.mGiftDisplay : $"{(int)enAwardType.enAwardType_Item}#{row.mItemID}#{row.mCount}");
-        mLabelName.IfExists()?.Text = row.mNameLocID > 0 ? texts.GetText(row.mNameLocID) : ItemFactory.NameOf(ItemFactory.GetInstance().GetItem(row.mItemID));
-        mLabelCount.IfExists()?.Text = row.mBuyCount > 1 ? $"{bought}/{row.mBuyCount}" : "";
-        mPriceObj.IfExists()?.Active = !isSold;
-        mLabelHasSale.IfExists()?.Object.Active = isSold;
-        mLabelHasSale.IfExists()?.Text = texts.GetText(Sold);
-        mBtn.IfExists()?.Usable = !isSold;
-        if (ShopFactory.GetInstance().PriceOf(row.mID, bought) is { } price)
-        {
-            mSpriteCurrency.IfExists()?.Image = price.Currency.mSmallArtID;
-            mLabelCost.IfExists()?.Text = $"{price.Count}";
-            mLabelCost.IfExists()?.Color = Holdings.Of(price.Currency.mID) >= price.Count ? Color.White : GameTool.Missing;
-        }
-    }
-
-    public void OnBuyClick()
-    {
-        if (_row is { } row && ShopFactory.GetInstance().PriceOf(row.mID, Profile?.CountBought(row.mID) ?? 0) is { } price
-            && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
-        {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row.mID, 0, 0, "", HandleBought);
-        }
-    }
-
-    private void HandleBought(EventArgs_Buy_ShopItem_Finish? purchase)
-    {
-        if (purchase?.awardUnit is not { Count: > 0 } awards)
-        {
-            return;
-        }
-
-        Feedback.GoodNews(ItsYours);
-        Gains.Bring(awards);
-        UIRewardsShowSgl.GetInstance().Open(awards);
-        if (this.Exists())
-        {
-            Bought?.Invoke();
         }
     }
 }

@@ -1,6 +1,7 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Ui;
@@ -41,7 +42,7 @@ internal sealed class BuyHeroChipMessageBoxEntry : GalleryEntry
     private static void Show(SceneObject shown, int hero, int shop, BoxType type)
     {
         SamplePlayer.Make(20);
-        shown.Get<DraskBuyChipMessageScript>()!.Open(hero, 5, shop, "Buy pieces", type);
+        shown.Get<DraskBuyChipMessageScript>()!.Open(hero, 5, shop, LocManager.GetInstance().GetText(enLanguage.KEY_HERO_SHOP_BUYMESSAGE_TITLE), type);
     }
 }
 
