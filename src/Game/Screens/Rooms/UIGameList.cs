@@ -19,11 +19,17 @@ public sealed class UIGameList : Component
     /// <summary>Stands there while there is no room.</summary>
     public SceneObject? mDisplay;
 
+    private readonly List<int> _shown = [];
+
+    /// <summary>The list comes every few seconds. New rows would take the button away from under a finger, so they stay while nothing has changed.</summary>
     public void SetDisplay(List<BattleGameItem> rooms)
     {
         mDisplay.IfExists()?.Active = rooms.Count == 0;
-        if (mContainer.Exists())
+        var ids = rooms.Select(room => room.mBattleID);
+        if (mContainer.Exists() && !_shown.SequenceEqual(ids))
         {
+            _shown.Clear();
+            _shown.AddRange(ids);
             mContainer.DestroyChildren();
             foreach (var room in rooms)
             {
