@@ -38,6 +38,8 @@ public sealed class LostLineTests : IslandJourney
     [InlineData("purchase", true)]
     [InlineData("exchange", false)]
     [InlineData("exchange", true)]
+    [InlineData("pieces", false)]
+    [InlineData("pieces", true)]
     [InlineData("skin", false)]
     [InlineData("skin", true)]
     [InlineData("token", false)]
@@ -73,6 +75,9 @@ public sealed class LostLineTests : IslandJourney
                 Riches.Create(options);
             }
 
+
+            // Others of the day's pieces may cost more gold than there is.
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DAY_SHOPHERO)!.mValue1 = "1214";
             return options;
         });
         if (what is "smithy" or "forge")
@@ -155,6 +160,11 @@ public sealed class LostLineTests : IslandJourney
                 DraskShopSgl.GetInstance().Open(enMessageGetMoreType.enType_Gold);
                 break;
 
+            case "pieces":
+                DraskShopSgl.GetInstance().Open(enMessageGetMoreType.enType_Piece);
+                Until(() => Pieces.mID > 0);
+                break;
+
             case "skin":
                 UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Skin);
                 Play("wait TankShopItem");
@@ -227,6 +237,11 @@ public sealed class LostLineTests : IslandJourney
                 World.First<UIMessageBoxScript>()!.OnRightBtnEvent();
                 break;
 
+            case "pieces":
+                Pieces.OnBuyClick();
+                World.First<DraskBuyChipMessageScript>()!.ConfirmBuy();
+                break;
+
             case "skin":
                 World.First<UITankShopTankItemScript>()!.OnBuyClick();
                 World.First<UITankAttachmentBuyBoxScript>()!.OnMidBtnEvent();
@@ -282,6 +297,8 @@ public sealed class LostLineTests : IslandJourney
     private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetIron()} {Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Sum(item => item.mOwnCount)} " + string.Join(
         ' ', Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Select(hero => $"{hero.mTankID}/{hero.iHealthLv}/{hero.iCurQuilty}"));
 
+    private static DraskShopItemScript Pieces => World.First<DraskShopScript>()!.mBuyHeroItems[0];
+
     private static DraskBattleChestItemScript Chest => HomePageScript.GetInstance().mDraskBattleChestItems[0];
 
     /// <summary>The one that is done by coming by.</summary>
@@ -295,6 +312,7 @@ public sealed class LostLineTests : IslandJourney
         "level" => World.First<DraskRoleDetailScript>()!.mHeroItemInfo!.iHealthLv == 2,
         "purchase" => World.FindAll<PimmShopItemScript>().Any(cell => !cell.Object.Get<Button>()!.Usable),
         "exchange" => World.First<DraskShopScript>()!.mLabelGold!.Text == GameTool.Grouped(_goldBefore + 1000),
+        "pieces" => Pieces.mLabelAlreadyBuy!.Object.Active,
         "skin" => !World.First<UITankShopTankItemScript>()!.mBuySpriteBtn!.Usable,
         "token" => World.First<PimmStoreToken>()!.mToken!.Active,
         "reward" => World.First<DraskTotalCardItemScript>()!.mCompleteObj!.Active,

@@ -47,6 +47,8 @@ public sealed class UITankShopTankItemScript : ZqBaseCellScript
         mShopItemInfo = info;
         mLabelName.IfExists()?.Text = info.mName;
         mTextureInfo.IfExists()?.SetDisplay(info.mTextureIcon);
+        mTextureInfo.IfExists()?.Object.LocalScale = new Vector3(
+            info.mEnShopType == enShopItemType.enShopItemType_Equip ? Cells.Float(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_SHOP_ICON_SCALE5), 1) : 1);
         ShowTag(info);
         mLabelOtherName.IfExists()?.Text = info.mEnShopType switch
         {

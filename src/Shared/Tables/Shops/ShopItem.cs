@@ -25,7 +25,7 @@ public sealed class ShopItem
     [ProtoMember(9)] public int mUnLockTime { get; set; }
     /// <summary>Chest contents: one or two groups, each a list that starts with the amount.</summary>
     [ProtoMember(10), DefaultValue("")] public string mChestDetail { get; set; } = "";
-    /// <summary>Marks the purple gifts.</summary>
+    /// <summary>For whom a violet gift is: the product of the numbers of the player's heroes of quality 3, 1 without any, or -1 for all others.</summary>
     [ProtoMember(11)] public int mHavdePurpleBox { get; set; }
     /// <summary>Purchases allowed; 0: unlimited.</summary>
     [ProtoMember(12)] public int mBuyCount { get; set; }
