@@ -173,6 +173,10 @@ internal sealed class SocialMyClanEntry : SocialEntry
         SampleClan.Join();
         shown.Get<DraskSocialScript>()!.OnClickTabMyClan();
         SampleClan.Join();
+        var rooms = new CMD_TEAM_FIGHTTEAM_ROOMLIST_SC();
+        rooms.szTeamRoomList.Add(new() { iRoomID = 3, strRoomOwnerName = "Marigold", iNowMember = 1, iRoomType = (int)RoomType.RoomType_PlayerRoom, iRule = RoomGameRule.enRoomGameRule_Commander });
+        rooms.szTeamRoomList.Add(new() { iRoomID = 4, strRoomOwnerName = "Old Moss", iNowMember = 2, iRoomType = (int)RoomType.RoomType_PlayerRoom, iRule = RoomGameRule.enRoomGameRule_Team });
+        SampleClan.Hear(new() { iCmd = GAMECMD.CMD_TEAM_FIGHTTEAM_ROOMLIST, scTeamRoomList = rooms });
         UINetTipsSgl.Hidden();
     }
 }
