@@ -7,10 +7,13 @@ namespace Pimm.Core;
 public abstract class ZqSingleton<T> : Component
     where T : ZqSingleton<T>, new()
 {
-    private static readonly Static<T?> Instance = new(() => null);
-    private static readonly Static<SceneObject?> Carrier = new(() => null);
+    // Scenes keep those who live. Nobody else may, or each screen would stay in memory once it has been open.
+    private static readonly Static<WeakReference<T>?> Instance = new(() => null);
+    private static readonly Static<WeakReference<SceneObject>?> Carrier = new(() => null);
 
-    public static bool HasInstance() => Instance.Value.Exists();
+    public static bool HasInstance() => Known.Exists();
+
+    private static T? Known => Instance.Value?.TryGetTarget(out var instance) == true ? instance : null;
 
     public static T GetInstance()
     {
@@ -27,31 +30,33 @@ public abstract class ZqSingleton<T> : Component
             carrier.SetParent(root, keepWorld: true);
         }
 
-        Carrier.Value = carrier;
-        return Instance.Value = made;
+        (Carrier.Value, Instance.Value) = (new(carrier), new(made));
+        return made;
     }
 
     /// <summary>For code that runs while everything ends: asking must not make a new one then.</summary>
     public static T? GetInstanceWithoutCreate()
     {
-        if (!Instance.Value.Exists())
+        if (Known is { } known && known.Exists())
         {
-            Instance.Value = World.First<T>();
+            return known;
         }
 
-        return Instance.Value;
+        var found = World.First<T>();
+        Instance.Value = found is null ? null : new(found);
+        return found;
     }
 
     public static void DestroyInstance()
     {
-        if (Instance.Value.Exists())
+        if (Known is { } known && known.Exists())
         {
-            Instance.Value.Object.Destroy();
+            known.Object.Destroy();
         }
 
-        if (Carrier.Value.Exists())
+        if (Carrier.Value?.TryGetTarget(out var carrier) == true && carrier.Exists())
         {
-            Carrier.Value.Destroy();
+            carrier.Destroy();
         }
 
         (Instance.Value, Carrier.Value) = (null, null);

@@ -78,6 +78,10 @@ switch (args)
         ScreenTour.Run(args.Contains("pictures"), args.Skip(1).FirstOrDefault(static word => word != "pictures") ?? "");
         break;
 
+    case ["long", ..]:
+        LongPlay.Run(int.Parse(args.ElementAtOrDefault(1) ?? "60", CultureInfo.InvariantCulture));
+        break;
+
     case ["tables"]:
         TableStart.Run();
         break;

@@ -11,6 +11,8 @@ public sealed class GlobalEventManager : ZqSingleton<GlobalEventManager>
 {
     private readonly Listeners<EventNotify>[] mEventServerArray = [.. Enumerable.Range(0, 297).Select(_ => new Listeners<EventNotify>())];
 
+    private int _nextToTidy;
+
     /// <summary>
     /// Adds a callback behind all others. One that is already there moves to the end. Components and systems had better call
     /// their <see cref="Listening"/>, which ends with them.
@@ -68,4 +70,11 @@ public sealed class GlobalEventManager : ZqSingleton<GlobalEventManager>
     public void SetEvent(GlobalEventDef eventID, object? args = null) => SetEvent((int)eventID, args);
 
     public void SetEvent(EntityEventDef eventID, object? args = null) => SetEvent((int)eventID, args);
+
+    // One event a frame is enough: each comes every ten seconds.
+    protected override void EachFrame()
+    {
+        mEventServerArray[_nextToTidy].Tidy();
+        _nextToTidy = (_nextToTidy + 1) % mEventServerArray.Length;
+    }
 }

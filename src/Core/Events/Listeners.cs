@@ -14,6 +14,15 @@ public sealed class Listeners<T>
     public void Add(T handler, object? listener = null) =>
         _entries = [.. _entries.Where(entry => entry.Handler != handler && entry.IsListening), new(handler, listener)];
 
+    /// <summary>Lets go of those who have ended: they could be a whole screen.</summary>
+    public void Tidy()
+    {
+        if (Array.Exists(_entries, static entry => !entry.IsListening))
+        {
+            _entries = Array.FindAll(_entries, static entry => entry.IsListening);
+        }
+    }
+
     public void Remove(T? handler) => _entries = Array.FindAll(_entries, entry => entry.Handler != handler);
 
     public Walk GetEnumerator() => new(_entries);

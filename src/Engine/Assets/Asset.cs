@@ -15,6 +15,9 @@ public interface IPackedAsset<TSelf>
     /// <summary>The folder of the packed content that holds this kind.</summary>
     static abstract string Folder { get; }
 
+    /// <summary>Such assets take megabytes: they stay only while somebody shows them, and for a few others more.</summary>
+    static virtual bool IsLarge => false;
+
     /// <summary>Throws <see cref="InvalidDataException"/> when the data can't be read.</summary>
     static abstract TSelf Read(string name, ReadOnlyMemory<byte> data);
 }

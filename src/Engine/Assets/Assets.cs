@@ -45,13 +45,19 @@ public static class Assets
         lock (state.Gate)
         {
             var key = (typeof(T), name.ToUpperInvariant());
-            if (!state.Loaded.TryGetValue(key, out var found))
+            var asset = state.Loaded.TryGetValue(key, out var found) ? (T?)found.Asset : null;
+            if (asset is null && !found.IsMissing)
             {
-                found = Load<T>(state, name);
-                state.Loaded.Add(key, found);
+                (asset, var store) = Load<T>(state, name);
+                state.Loaded[key] = new Found(asset, store, T.IsLarge);
             }
 
-            return (T?)found.Asset;
+            if (T.IsLarge && asset is not null)
+            {
+                state.Keep(asset);
+            }
+
+            return asset;
         }
     }
 
@@ -90,7 +96,7 @@ public static class Assets
         }
     }
 
-    private static Found Load<T>(State state, string name)
+    private static (T? Asset, IAssetStore? Store) Load<T>(State state, string name)
         where T : Asset, IPackedAsset<T>
     {
         var (data, store) = state.Find(T.Folder, name);
@@ -101,29 +107,55 @@ public static class Assets
                 Log.Warning($"There is no {T.Folder}/{name}");
             }
 
-            return new Found(null, store);
+            return (null, store);
         }
 
         try
         {
-            return new Found(T.Read(name, data.Value), store);
+            return (T.Read(name, data.Value), store);
         }
         catch (Exception exception)
         {
             // Damaged data may lead a reader to any exception.
             Log.Error($"{T.Folder}/{name} can't be read: {exception.Message}");
-            return new Found(null, store);
+            return (null, store);
         }
     }
 
-    private readonly record struct Found(Asset? Asset, IAssetStore? Store);
+    /// <summary>What was found under a name, in which store; with neither, nobody has looked yet.</summary>
+    private readonly struct Found(Asset? asset, IAssetStore? store, bool isLarge)
+    {
+        private readonly object? _asset = isLarge && asset is not null ? new WeakReference<Asset>(asset) : asset;
+        private readonly bool _isKnown = true;
+
+        public Asset? Asset => _asset is WeakReference<Asset> large ? large.TryGetTarget(out var asset) ? asset : null : (Asset?)_asset;
+
+        public IAssetStore? Store { get; } = store;
+
+        public bool IsMissing => _isKnown && _asset is null;
+    }
 
     private sealed class State
     {
+        private const int MostKept = 6;
+
+        /// <summary>The last large ones, so that who goes to and fro between screens needn't wait for them.</summary>
+        private readonly List<Asset> _kept = [];
+
         public readonly Lock Gate = new();
         public readonly List<IAssetStore> Stores = [];
         public readonly Dictionary<(Type, string), Found> Loaded = [];
         public int Version;
+
+        public void Keep(Asset large)
+        {
+            _kept.Remove(large);
+            _kept.Add(large);
+            if (_kept.Count > MostKept)
+            {
+                _kept.RemoveAt(0);
+            }
+        }
 
         /// <summary>The data and where it lies; no data but a store when it is damaged.</summary>
         public (ReadOnlyMemory<byte>? Data, IAssetStore? Store) Find(string folder, string name)

@@ -19,6 +19,8 @@ public sealed class Texture : Asset, IPackedAsset<Texture>
 
     public static string Folder => "textures";
 
+    public static bool IsLarge => true;
+
     public Bitmap Bitmap { get; }
 
     /// <summary>The natural size in interface units.</summary>
