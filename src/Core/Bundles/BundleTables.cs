@@ -15,5 +15,18 @@ public static class BundleTables
     /// <summary>Battles without bundles read their tables from somewhere else.</summary>
     public static void Use(GameTables tables) => Current.Value = tables;
 
-    private static GameTables Open() => new(name => Assets.Data("tables", name)?.ToArray(), Log.Warning);
+    private static GameTables Open()
+    {
+        GameTables? tables = null;
+        return tables = new(name => Assets.Data("tables", name)?.ToArray(), Report);
+
+        // Other threads may still read for a game that has ended. What they miss is no fault.
+        void Report(string fault)
+        {
+            if (Current.Value == tables)
+            {
+                Log.Warning(fault);
+            }
+        }
+    }
 }
