@@ -37,7 +37,8 @@ public abstract class ZqSingleton<T> : Component
     /// <summary>For code that runs while everything ends: asking must not make a new one then.</summary>
     public static T? GetInstanceWithoutCreate()
     {
-        if (Known is { } known && known.Exists())
+        var known = Known;
+        if (known.Exists())
         {
             return known;
         }
@@ -49,11 +50,7 @@ public abstract class ZqSingleton<T> : Component
 
     public static void DestroyInstance()
     {
-        if (Known is { } known && known.Exists())
-        {
-            known.Object.Destroy();
-        }
-
+        Known.IfExists()?.Object.Destroy();
         if (Carrier.Value?.TryGetTarget(out var carrier) == true && carrier.Exists())
         {
             carrier.Destroy();
