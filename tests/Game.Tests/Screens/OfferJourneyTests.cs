@@ -4,6 +4,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
 using Pimm.Shared.Protocol;
@@ -47,6 +48,21 @@ public sealed class OfferJourneyTests : IslandJourney
             click RewardsShow
             wait no BuyHeroChipMessageBox
             wait no PurpleGift
+            """);
+    }
+
+    [Fact]
+    public void A_hero_of_the_first_days_can_be_looked_at_before()
+    {
+        StartServer(options => options with { KnownGuides = GuideManager.AllGuides });
+        Arrive();
+        SevenRewardSgl.GetInstance().Open();
+        Play("""
+            wait 1
+            click "Beacon"
+            expect SelectTank "Beacon"
+            click SelectTank/BtnBack
+            wait no SelectTank
             """);
     }
 
