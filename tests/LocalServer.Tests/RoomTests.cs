@@ -56,8 +56,12 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((0, 2, "Pepper, Moss"), (joined.iResult, joined.iMemberID, string.Join(", ", joined.szMemberList.Select(member => member.strName))));
         Assert.Equal("Moss", _maker.Receive().scRoomOtherJoin!.newMember!.strName);
 
-        // Nobody else has a place, and the room ends with its maker, also when only his connection does.
+        // Nobody else has a place. Who is in the hall again is in no room, and that ends with its maker, also when only his connection does.
         Assert.Empty(Ask(_guest, List).scRoolList!.szRoomList);
+        Assert.Equal(2, Ask(_guest, new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1 } }).scQuitRoom!.iQuitMemberID);
+        Assert.Equal(2, _maker.Receive().scQuitRoom!.iQuitMemberID);
+        _server.Time.Ahead += TimeSpan.FromMinutes(1);
+        Assert.Equal(0, (int)Result(Ask(_guest, Join(listed.iRoomID, 123))));
         _maker.Dispose();
         Assert.True(_guest.Receive().scQuitRoom!.bRoomCancel);
     }

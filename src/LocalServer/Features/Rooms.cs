@@ -209,11 +209,14 @@ internal sealed class Rooms(Services services)
     [Answers(GAMECMD.CMD_QUERY_ROOM)]
     public SCMessage? Where(Connection connection, CSMessage request)
     {
-        if (request.csQueryRoom is { iRoomID: -1 })
+        if (request.csQueryRoom is not { iRoomID: -1 })
         {
-            services.Rooms.Leave(connection.AccountId);
+            return new();
         }
-        return new();
+        var wasInRoom = services.Rooms.Of(connection.AccountId) is not null;
+        var left = services.Rooms.Leave(connection.AccountId);
+        // Whoever has just opened one hears that it is gone, and doesn't wait in it.
+        return wasInRoom ? new() { iCmd = GAMECMD.CMD_QUIT_ROOM, scQuitRoom = left } : new();
     }
 
     /// <summary>How long a player has been waiting for others. Nobody waits who can't be found by them.</summary>
