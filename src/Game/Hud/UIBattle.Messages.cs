@@ -8,6 +8,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
@@ -135,6 +136,15 @@ public sealed partial class UIBattle
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
         {
             PimmBattleResultSgl.GetInstance().Open(profile.mPlayerLevel, profile.mPlayerLevel + 1, 0);
+        }
+    }
+
+    /// <summary>The next battle was found, but can't be fought: there is nothing to wait for.</summary>
+    private static void OnRoomClosed(object? args)
+    {
+        if (args is EventArgs_RoomInfo { mQuitRoomSC.bRoomCancel: true } && UIRootCacheManager.GetInstance().Peek()?.mFunc == enFuncName.enFuncName_WaitVS)
+        {
+            OnQueueLeft();
         }
     }
 

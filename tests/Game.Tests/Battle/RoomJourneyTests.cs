@@ -5,6 +5,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Tests.Startup;
+using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 
@@ -131,10 +132,11 @@ public sealed class RoomJourneyTests : JourneyTest
     [Theory]
     [InlineData("leaves", "The battle was called off: whoever opened it has left.")]
     [InlineData("sends away", "You were sent away. No hard feelings!")]
+    [InlineData("begins in vain", "Something went wrong. Please try again.")]
     [InlineData("server ends", "The line broke, and your place is gone. Open a new battle, or join one.")]
     public void Who_loses_his_place_reads_why_and_is_back_at_the_list(string how, string why)
     {
-        using var friend = Begin();
+        using var friend = Begin(how == "begins in vain" ? () => throw new IOException("No battle today") : BattleProcess.Start);
         friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
         Play("""
             click BtnJoin
@@ -149,6 +151,10 @@ public sealed class RoomJourneyTests : JourneyTest
 
             case "sends away":
                 friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_FORCELEAVE, csRoomForceLeave = new() { iMemberID = CurrentGame.Now.mMemberID } });
+                break;
+
+            case "begins in vain":
+                friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
                 break;
 
             default:
@@ -179,10 +185,10 @@ public sealed class RoomJourneyTests : JourneyTest
 
     /// <summary>Leads the player to the list of open games, over the line-up that is still missing.</summary>
     /// <returns>Somebody else on the same server.</returns>
-    private TestClient Begin()
+    private TestClient Begin(Func<BattleHost>? startBattle = null)
     {
         Folders.Data = ServerData;
-        StartServer(options => options with { StartBattle = BattleProcess.Start });
+        StartServer(options => options with { StartBattle = startBattle ?? BattleProcess.Start });
         StartGame();
         Play("""
             click Guest

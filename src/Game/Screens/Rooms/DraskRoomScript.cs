@@ -135,7 +135,8 @@ public sealed class DraskRoomScript : Component
                     break;
                 }
 
-                GoAway(quit.bForceLeave ? SentAway : CalledOff);
+                // Where nobody has left, the battle couldn't begin, and the server says why.
+                GoAway(quit.bForceLeave ? SentAway : quit.iQuitMemberID > 0 ? CalledOff : 0);
                 return;
 
             case { scChangeTeamSide: { } change }:
@@ -220,7 +221,10 @@ public sealed class DraskRoomScript : Component
             _room = 0;
             UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_DraskRoom);
             DraskRoomSgl.PopHidden();
-            Feedback.Warn(reason);
+            if (reason > 0)
+            {
+                Feedback.Warn(reason);
+            }
         }
     }
 }
