@@ -238,7 +238,7 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Theory]
-    [InlineData(GuideBlackSmith, 9, "PimmBlackSmith")]
+    [InlineData(GuideBlackSmith, 11, "PimmBlackSmith")]
     [InlineData(GuideFightTeam, 10, "JoinFightTeam")]
     [InlineData(GuideExpedition, 15, "Expedition")]
     [InlineData(GuideMoonTemple, 18, "RoleResonate")]
