@@ -3,6 +3,7 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks;
 
@@ -89,6 +90,11 @@ internal sealed class Ledger
     private static string NameOf(int row)
     {
         var (texts, goods) = (LocManager.GetInstance(), ShopFactory.GetInstance().GetShopItem(row));
+        if (goods?.mItemType == (int)enShopItemType.enShopItemType_Element)
+        {
+            return ElementFactory.NameOf(ElementFactory.GetInstance().ElementItem(goods.mItemID));
+        }
+
         return ItemFactory.NameOf(ItemFactory.GetInstance().GetItem(goods?.mItemID ?? 0)) is { Length: > 0 } name ? name
             : texts.GetText(ItemFactory.GetInstance().GetEquipItemByID(goods?.mItemID ?? 0)?.mEquipNameLoc ?? goods?.mNameLocID ?? 0) ?? "";
     }

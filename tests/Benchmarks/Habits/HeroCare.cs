@@ -55,7 +55,13 @@ internal sealed class HeroCare(PlayedGame game) : Habit(game, "chests and heroes
 
         while (Growing().Where(HeroLevels.CanRaise).MinBy(static hero => hero.iHealthLv) is { } weakest)
         {
+            var gold = PlayedGame.Profile.mGold;
             Game.Ask(Seconds, () => Heroes.SendPropUpgradeRequest(weakest.mTankID, weakest.mTankUUID, enTankProp.enTankProp_All));
+            if (PlayedGame.Profile.mGold == gold)
+            {
+                PlayedGame.Tell($"may not raise {weakest.mName} {weakest.iHealthLv} with {gold} gold");
+                break;
+            }
         }
     }
 
