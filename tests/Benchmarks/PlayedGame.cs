@@ -19,7 +19,7 @@ internal sealed class PlayedGame : IDisposable
     private const int MostHeroes = 5;
 
     /// <summary>Answers take real time. So the first frames after a request wait a moment, and later one in so many.</summary>
-    private const int FramesForAnswer = 3, FramesBetween = 30, FramesOfBattle = 60;
+    private const int FramesForAnswer = 3, FramesBetween = 30, FramesOfBattle = 60, LongestSilence = 150;
 
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(20);
 
@@ -27,7 +27,13 @@ internal sealed class PlayedGame : IDisposable
     private GAMECMD _asked;
     private SCMessage? _answer;
 
-    public PlayedGame() => PBNetworkWrapper.mRecvEvent += message => _answer = message.iCmd == _asked ? message : _answer;
+    private int _silence;
+
+    public PlayedGame() => PBNetworkWrapper.mRecvEvent += message =>
+    {
+        _answer = message.iCmd == _asked ? message : _answer;
+        _silence = message.iCmd == GAMECMD.CMD_PING ? 0 : _silence;
+    };
 
     /// <summary>After each frame.</summary>
     public event Action? FrameEnd;
@@ -142,6 +148,12 @@ internal sealed class PlayedGame : IDisposable
     private void Frame()
     {
         _game.Host.Frame();
+        if (++_silence > LongestSilence)
+        {
+            // The game asks every three seconds whether the server is still there. On a busy machine these are over before it can answer.
+            Thread.Sleep(1);
+        }
+
         FrameEnd?.Invoke();
     }
 
