@@ -172,7 +172,7 @@ internal sealed partial class FirstHour : IDisposable
         _today.Clear();
     }
 
-    /// <summary>The next level of a hero, the next building and the next copy of one who fights.</summary>
+    /// <summary>The next levels of heroes, and what could be built next.</summary>
     private static IEnumerable<(string What, int[] Prices)> Wanted() =>
         HeroCare.Growing().Where(static hero => hero.iHealthLv < HeroLevels.TopOfQuality(hero)).Select(static hero => ($"{hero.mName} {hero.iHealthLv + 1}", new[] { HeroLevels.CostsOfNext(hero)[0].Need }))
             .Concat(Steps().Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })));

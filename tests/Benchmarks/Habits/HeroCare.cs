@@ -55,11 +55,10 @@ internal sealed class HeroCare(PlayedGame game) : Habit(game, "chests and heroes
 
         while (Growing().Where(HeroLevels.CanRaise).MinBy(static hero => hero.iHealthLv) is { } weakest)
         {
-            var gold = PlayedGame.Profile.mGold;
-            Game.Ask(Seconds, () => Heroes.SendPropUpgradeRequest(weakest.mTankID, weakest.mTankUUID, enTankProp.enTankProp_All));
-            if (PlayedGame.Profile.mGold == gold)
+            var raise = new CMD_TANK_PROP_UPGRADE_CS { iTankID = weakest.mTankID, iTankUUID = weakest.mTankUUID, iUpgradeType = enTankProp.enTankProp_All };
+            if (Game.Ask(Seconds, new CSMessage { iCmd = GAMECMD.CMD_TANK_PROP_UPGRADE, csTankPropUpgrade = raise })?.scTankPropUpgrade is not { iResult: 0 })
             {
-                PlayedGame.Tell($"may not raise {weakest.mName} {weakest.iHealthLv} with {gold} gold");
+                PlayedGame.Tell($"may not raise {weakest.mName} {weakest.iHealthLv} with {PlayedGame.Profile.mGold} gold");
                 break;
             }
         }
