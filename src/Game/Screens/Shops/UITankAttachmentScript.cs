@@ -66,9 +66,12 @@ public sealed class UITankAttachmentScript : Component
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, _) => Refresh());
     }
 
+    /// <summary>What has changed below another screen shows when the strip comes back.</summary>
+    protected override void SwitchedOn() => Refresh();
+
     private void Refresh()
     {
-        if (mCurTankID > 0)
+        if (mCurTankID > 0 && Object.IsShown)
         {
             SetDisplay(mCurTankID);
         }
