@@ -65,7 +65,7 @@ internal sealed class Rooms(Services services)
     {
         var reply = new CMD_TEAM_FIGHTTEAM_ROOMLIST_SC();
         var clan = services.Clans.Of(connection.AccountId);
-        foreach (var room in services.Rooms.Free.Where(room => room.Password == 0 && clan?.Member(room.Maker.Account) is not null))
+        foreach (var room in services.Rooms.Free.Where(room => room.Password == 0 && room.Find(connection.AccountId) is null && clan?.Member(room.Maker.Account) is not null))
         {
             reply.szTeamRoomList.Add(new()
             {

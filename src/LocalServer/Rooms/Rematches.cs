@@ -42,7 +42,7 @@ internal sealed class Rematches(Services services)
 
     public void Leave(string account) => _waiting.RemoveAll(waiting => waiting.Account == account);
 
-    /// <summary>A player has gone on: whoever fought with him last needn't wait for him.</summary>
+    /// <summary>A player has gone, and doesn't want another battle with the same people any more.</summary>
     public void Forget(string account)
     {
         Leave(account);

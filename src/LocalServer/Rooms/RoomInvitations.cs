@@ -30,7 +30,8 @@ internal sealed class RoomInvitations(Services services)
         services.Players.Find(guest)?.Send(Describe(room, host));
         services.After(services.Options.InvitationPatience, () =>
         {
-            if (_open.Contains(invitation) && room.Find(guest) is null && services.Players.Find(host.Account) is { } waiting)
+            // Nobody waits for him once the battle has begun, or the room has gone.
+            if (_open.Contains(invitation) && services.Rooms.Find(room.Id) == room && room.Find(guest) is null && services.Players.Find(host.Account) is { } waiting)
             {
                 waiting.Send(new()
                 {

@@ -62,6 +62,10 @@ public sealed class RoomJourneyTests : JourneyTest
         RestartGame(isKilled: true);
         StartGame();
         Until(IsOnField);
+
+        // An invitation that comes now isn't shown, and mustn't keep later ones away.
+        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        players.mNotifyFriendInvatateData = new();
         Play("""
             wait 1
             click BtnExit
@@ -74,6 +78,7 @@ public sealed class RoomJourneyTests : JourneyTest
             wait CreateGame
             """);
         Assert.Equal(gold, Profile.mGold);
+        Assert.Null(players.mNotifyFriendInvatateData);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 

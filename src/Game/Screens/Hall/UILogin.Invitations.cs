@@ -18,6 +18,8 @@ public sealed partial class UILogin
 
     private void ListenToInvitations()
     {
+        // One that came during a battle was never shown, and would keep all others away.
+        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.mNotifyFriendInvatateData = null;
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));

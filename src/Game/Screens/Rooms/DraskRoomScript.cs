@@ -135,8 +135,8 @@ public sealed class DraskRoomScript : Component
                     break;
                 }
 
-                // Where nobody has left, the battle couldn't begin, and the server says why.
-                GoAway(quit.bForceLeave ? SentAway : quit.iQuitMemberID > 0 ? CalledOff : 0);
+                // Whoever leaves from another screen knows why. Where nobody has left, the battle couldn't begin, and the server says why.
+                GoAway(quit.bForceLeave ? SentAway : quit is { bRoomCancel: true, iQuitMemberID: > 0 } ? CalledOff : 0);
                 return;
 
             case { scChangeTeamSide: { } change }:

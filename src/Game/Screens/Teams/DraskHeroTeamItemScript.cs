@@ -2,6 +2,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Teams;
@@ -55,7 +56,7 @@ public sealed class DraskHeroTeamItemScript : Component
         if (mMember is { } member)
         {
             Question.Ask(
-                LocManager.GetInstance().Format((int)enLanguage.KEY_MESSAGEBOX_ISKICKONE, member.strName),
+                LocManager.GetInstance().Format((int)enLanguage.KEY_MESSAGEBOX_ISKICKONE, UIRichText.Plain(member.strName)),
                 () => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SenKickRoomMemberRequest(member.iMemberID),
                 isLoss: true);
         }
