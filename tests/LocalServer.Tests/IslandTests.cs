@@ -100,7 +100,7 @@ public sealed class IslandTests
     [Fact]
     public async Task An_expedition_takes_its_time_and_pays_once()
     {
-        const int Wood302 = 302, Gold312 = 312, First = 5007, Second = 5006, ForToken = 5002, ForDiamonds = 5001;
+        const int Wood302 = 302, Chest605 = 605, First = 5007, Second = 5006, ForToken = 5002, ForDiamonds = 5001;
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
@@ -121,7 +121,7 @@ public sealed class IslandTests
         Assert.True(Collect(First));
         Assert.False(Collect(First));
         var after = Open(client);
-        Assert.Equal((2, 2), (after.Count(Wood302) - before.Count(Wood302), after.Count(Gold312) - before.Count(Gold312)));
+        Assert.Equal((2, 1), (after.Count(Wood302) - before.Count(Wood302), after.Count(Chest605) - before.Count(Chest605)));
         Assert.True(SetOut(Second, team));
 
         // The next day all can set out again, but who is away stays away.

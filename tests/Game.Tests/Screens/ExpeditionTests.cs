@@ -12,7 +12,7 @@ public sealed class ExpeditionTests : IslandJourney
     [Fact]
     public void Heroes_bring_home_what_the_map_promises()
     {
-        const int Wood = 302, Gold = 312;
+        const int Wood = 302, Chest = 605;
         var clock = new ServerClock();
         StartServer(options => options with { Time = clock });
         Arrive();
@@ -34,12 +34,12 @@ public sealed class ExpeditionTests : IslandJourney
             """);
 
         clock.Ahead = TimeSpan.FromHours(2);
-        var before = (CountOf(Wood), CountOf(Gold));
+        var before = (CountOf(Wood), CountOf(Chest));
         ExpeditionScript.Query();
         Until(() => screen.mExpeditionItems[0]!.ExpeditionInfo!.mStateType == ExpeditionStateType.ExpeditionStateType_Reward);
         Play("click Place1");
         Until(() => !ExpeditionSgl.HasInstance());
-        Until(() => CountOf(Wood) == before.Item1 + 2 && CountOf(Gold) == before.Item2 + 2);
+        Until(() => CountOf(Wood) == before.Item1 + 2 && CountOf(Chest) == before.Item2 + 1);
 
         // Whoever waits until they are back needn't ask for it.
         screen = Open("Place2");
