@@ -7,7 +7,6 @@ using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
 using Pimm.Game.Tests.Base;
-using Pimm.Game.Tests.Restless;
 
 namespace Pimm.Game.Tests.Battle;
 
@@ -108,12 +107,7 @@ public sealed class ArenaJourneyTests : IslandJourney
     [Fact]
     public void Each_goal_of_the_ladder_is_paid_and_leads_to_the_next()
     {
-        StartServer(options =>
-        {
-            Riches.Create(options);
-            return options with { KnownGuides = GuideManager.AllGuides };
-        });
-        StartGame();
+        StartRich();
         Play("""
             wait BtnArena
             wait no NetTips

@@ -1,4 +1,3 @@
-using Pimm.Game.Guide;
 using Pimm.Game.Tests.Startup;
 
 namespace Pimm.Game.Tests.Restless;
@@ -11,13 +10,7 @@ public sealed class RestlessTests : JourneyTest
     [InlineData(2)]
     public void Whatever_is_touched_the_game_goes_on(int seed)
     {
-        StartServer(options =>
-        {
-            options = options with { Time = new GameTime(), KnownGuides = GuideManager.AllGuides };
-            Riches.Create(options);
-            return options;
-        });
-        StartGame();
+        StartRich(new GameTime());
         Play("wait BtnBattle");
         new RestlessPlayer(Host, seed).Play(touches: 1000);
     }

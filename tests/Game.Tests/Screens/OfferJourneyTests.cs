@@ -6,7 +6,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Base;
-using Pimm.Game.Tests.Restless;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
@@ -17,13 +16,7 @@ public sealed class OfferJourneyTests : IslandJourney
     [Fact]
     public void Pieces_of_the_day_and_the_violet_gift_are_bought_once()
     {
-        StartServer(options =>
-        {
-            options = options with { KnownGuides = GuideManager.AllGuides };
-            Riches.Create(options);
-            return options;
-        });
-        StartGame();
+        StartRich();
         Play("""
             wait BtnBattle
             wait no NetTips

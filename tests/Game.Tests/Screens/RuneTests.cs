@@ -3,7 +3,6 @@ using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Runes;
-using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -18,12 +17,7 @@ public sealed class RuneTests : JourneyTest
 
     public RuneTests()
     {
-        StartServer(options =>
-        {
-            Riches.Create(options);
-            return options;
-        });
-        StartGame();
+        StartRich();
         Play("""
             wait BtnBattle
             wait no NetTips

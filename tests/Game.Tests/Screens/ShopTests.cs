@@ -4,7 +4,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
-using Pimm.Game.Tests.Restless;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
@@ -44,13 +43,7 @@ public sealed class ShopTests : IslandJourney
     [Fact]
     public void The_shop_opens_chests_and_sells_the_season_token_whose_gift_waits_in_the_store()
     {
-        StartServer(options =>
-        {
-            options = options with { KnownGuides = GuideManager.AllGuides };
-            Riches.Create(options);
-            return options;
-        });
-        StartGame();
+        StartRich();
         Play("""
             wait BtnBattle
             wait no NetTips

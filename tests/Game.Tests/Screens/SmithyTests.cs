@@ -5,7 +5,6 @@ using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Tests.Base;
-using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -136,13 +135,7 @@ public sealed class SmithyTests : IslandJourney
 
     private void Enter(enFunctionOpen place)
     {
-        StartServer(options =>
-        {
-            options = options with { Time = _clock };
-            Riches.Create(options);
-            return options;
-        });
-        StartGame();
+        StartRich(_clock);
         Play("wait BtnBattle");
         Doors.Ask(place);
     }

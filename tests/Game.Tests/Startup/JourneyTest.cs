@@ -6,6 +6,7 @@ using Pimm.Engine.Testing;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Startup;
+using Pimm.Game.Tests.Restless;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Packer;
@@ -85,6 +86,19 @@ public abstract class JourneyTest : GameTest
     {
         new SceneObject("Patience") { Keep = true }.Add<Patience>();
         Scenes.Load(UILogo.SceneName);
+    }
+
+    /// <summary>Begins with a player who owns plenty and knows all guides.</summary>
+    /// <param name="time">The server's clock; by default the system's.</param>
+    protected void StartRich(TimeProvider? time = null)
+    {
+        StartServer(options =>
+        {
+            options = options with { KnownGuides = GuideManager.AllGuides, Time = time ?? options.Time };
+            Riches.Create(options);
+            return options;
+        });
+        StartGame();
     }
 
     /// <summary>Lets frames pass until something is true.</summary>
