@@ -45,7 +45,7 @@ public sealed class RoomTests : IAsyncDisposable
     {
         var made = Ask(_maker, Create(code: 123)).scCreateRoom!;
         Assert.Equal((0, 0, "Pepper", Beach), (made.iResult, made.iPassWD, made.ownerData!.strName, made.iMapID));
-        var listed = Assert.Single(Ask(_guest, List).scRoolList!.szRoomList);
+        var listed = Assert.Single(Ask(_guest, List) is { scRoolList.bMore: false } list ? list.scRoolList.szRoomList : []);
         Assert.Equal(("Pepper", true, 0), (listed.strRoomName, listed.bRequirePassWD, listed.iPassWD));
 
         // One code in three seconds: the second try waits for them, and another one isn't even looked at.
@@ -84,6 +84,7 @@ public sealed class RoomTests : IAsyncDisposable
             (stranger, Create(Duel, Wood), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Create(RoomGameRule.enRoomGameRule_Misc, 1), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Create(Duel, 999), ErrorCode.en_ErrorCode_SYSERROR),
+            (stranger, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iMap = Beach, bRequirePassWD = true, iRoomType = RoomType.RoomType_PlayerRoom } }, ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Begin, ErrorCode.en_ErrorCode_NotInRoom),
             (_maker, Begin, ErrorCode.en_ErrorCode_NotRoomOwner),
             (stranger, SendAway(1), ErrorCode.en_ErrorCode_NotInRoom),
@@ -108,6 +109,18 @@ public sealed class RoomTests : IAsyncDisposable
         var busy = _guest.Receive().scErrorMsg!;
         Assert.Equal((ErrorCode.en_ErrorCode_FriendIsBusy, "Thorn"), (busy.iErrorCode, busy.strErrorMsg));
         Assert.Equal(0, (int)Result(Ask(stranger, Answer(closed))));
+        Assert.NotNull(_guest.Receive().scRoomOtherJoin);
+
+        // Whoever comes and leaves again at once isn't busy.
+        Assert.NotNull(Ask(stranger, Quit).scQuitRoom);
+        Assert.NotNull(_guest.Receive().scQuitRoom);
+        _server.Time.Ahead += TimeSpan.FromMinutes(1);
+        _guest.Send(Invite(stranger.Account));
+        Assert.NotNull(stranger.Receive().scNotifyFriendInvate);
+        Assert.Equal(0, (int)Result(Ask(stranger, Answer(closed))));
+        Assert.NotNull(Ask(stranger, Quit).scQuitRoom);
+        _guest.Send(Invite(_maker.Account));
+        Assert.Equal((true, true, "Pepper"), (_guest.Receive().scRoomOtherJoin is not null, _guest.Receive().scQuitRoom is not null, _guest.Receive().scErrorMsg?.strErrorMsg));
     }
 
     [Fact]
@@ -206,7 +219,10 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((second, true), (game.blueSideList[1].gameTank!.iTankID, game.redSideList.TrueForAll(player => player.bLocalRobot)));
 
         _guest.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
-        Assert.Equal(enGameResule.enGameResule_Fail, End(_guest).iGameResult);
+        Assert.Equal((2, true), Hear(battle) is (var leaver, { csFinishGame: { } wish }) ? (leaver, wish.bForcedefeat) : default);
+        var standing = new CMD_FINISH_GAME_CS { bForcedefeat = true, memberList = { new() { strUUID = _guest.Account, iKillCount = 3 } } };
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = standing });
+        Assert.Equal((enGameResule.enGameResule_Fail, 3), End(_guest) is var own ? (own.iGameResult, own.iKillCount) : default);
         Assert.Equal(0, (int)Result(Ask(_guest, Create())));
         var report = new CMD_FINISH_GAME_CS { gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 8 } } };
         report.memberList.Add(new() { strUUID = _maker.Account, iKillCount = 5, iDeadCount = 2, bMVP = true });
@@ -248,6 +264,8 @@ public sealed class RoomTests : IAsyncDisposable
     private static CSMessage List => new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() };
 
     private static CSMessage Begin => new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() };
+
+    private static CSMessage Quit => new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() };
 
     private static CSMessage Resume => new() { iCmd = GAMECMD.CMD_RESUME_CURSTATE, reqResumeState = new() { iPlayerState = PlayerState.enPlayerState_InGame } };
 

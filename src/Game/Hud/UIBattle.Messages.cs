@@ -48,6 +48,10 @@ public sealed partial class UIBattle
                 StartTime(overtime.iOvertimeDuration, true);
                 break;
 
+            case GAMECMD.CMD_NOTIFY_GAMESTATE when msg.scNotifyGameState is { } state && !bIsFinish:
+                mLastSeconds.IfExists()?.SetDisplay(state);
+                break;
+
             case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:
                 OnFinish(finish);
                 break;

@@ -138,6 +138,7 @@ public sealed partial class UIBattle
     {
         bIsFinish = true;
         mTime.IfExists()?.StopTime();
+        mLastSeconds.IfExists()?.Object.Active = false;
         SetSuperSkillMaskState(false);
         if (_hasTriumphed || TankActorManager.GetLocalPlayer() is not { } player
             || mData?.result is not { iGameResult: not enGameResule.enGameResule_Draw } result)

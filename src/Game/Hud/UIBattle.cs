@@ -46,6 +46,9 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
 
     public SceneObject? mBattleBossDemage;
 
+    /// <summary>Tells that a side is about to win.</summary>
+    public LastSeconds? mLastSeconds;
+
     /// <summary>What players can say to each other. Robots don't listen.</summary>
     public SceneObject? mTalkObj;
 

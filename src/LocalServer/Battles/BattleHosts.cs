@@ -76,7 +76,12 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
         else
         {
-            Leave(running, seat);
+            // The battle says what he has done, and goes on.
+            running.Ask(seat, Bytes(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }));
+            if (running.IsDeserted)
+            {
+                running.Desert();
+            }
         }
         return true;
     }
@@ -242,6 +247,10 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                 running.Battle.IsBooked = true;
                 break;
 
+            case { csFinishGame: { bForcedefeat: true } standing } when !running.Battle.IsBooked:
+                running.Battle.Dismiss(standing);
+                break;
+
             case { csImessageLayer: { } deed }:
                 running.Battle.Note(deed);
                 break;
@@ -286,7 +295,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         public bool IsGivenUp { get; set; }
 
         /// <summary>Nobody watches, and nobody has to know how it ends.</summary>
-        public bool IsDeserted => !Battle.CanBeSkipped && Battle.Seats.All(seat => seat.Viewer is null);
+        public bool IsDeserted => !Battle.CanBeSkipped && Battle.Seats.All(seat => seat.Viewer is null || seat.HasGivenUp);
 
         public Action? Deserted { get; set; }
 

@@ -20,6 +20,12 @@ internal abstract class PlayedBattle(string game, IReadOnlyList<Seat> seats)
     /// <returns>Whether that ends the battle for everybody.</returns>
     public abstract bool GiveUp(Seat seat);
 
+    /// <summary>Those who have given up may go, while the others fight on.</summary>
+    /// <param name="standing">What the room says of the battle so far.</param>
+    public virtual void Dismiss(CMD_FINISH_GAME_CS standing)
+    {
+    }
+
     /// <summary>The battle is over.</summary>
     /// <param name="report">What the room says of it; null for a battle that was cut short.</param>
     public abstract void End(CMD_FINISH_GAME_CS? report);

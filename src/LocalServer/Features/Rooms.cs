@@ -29,7 +29,7 @@ internal sealed class Rooms(Services services)
         };
         if (asked.iRoomType == RoomType.RoomType_PlayerRoom)
         {
-            var (room, refusal) = services.Rooms.Open(account, asked.iRule, asked.iMap, asked.iPasswd);
+            var (room, refusal) = services.Rooms.Open(account, asked.iRule, asked.iMap, asked.bRequirePassWD ? asked.iPasswd : null);
             if (room is null)
             {
                 return new() { scCreateRoom = new() { iResult = (int)refusal } };
@@ -53,9 +53,10 @@ internal sealed class Rooms(Services services)
     [Answers(GAMECMD.CMD_QUERY_ROOMLIST)]
     public SCMessage? List(Connection connection, CSMessage request)
     {
-        var reply = new CMD_QUERY_ROOMLIST_SC();
-        var page = Math.Clamp(request.queryRoomList?.iPageIndex ?? 0, 0, int.MaxValue / InPage);
-        reply.szRoomList.AddRange(services.Rooms.Free.Skip(page * InPage).Take(InPage).Select(services.Rooms.Describe));
+        var page = Math.Clamp(request.queryRoomList?.iPageIndex ?? 0, 0, int.MaxValue / InPage - 1);
+        var rooms = services.Rooms.Free.Skip(page * InPage).Take(InPage + 1).ToList();
+        var reply = new CMD_QUERY_ROOMLIST_SC { iPageIndex = page, bMore = rooms.Count > InPage };
+        reply.szRoomList.AddRange(rooms.Take(InPage).Select(services.Rooms.Describe));
         return new() { scRoolList = reply };
     }
 

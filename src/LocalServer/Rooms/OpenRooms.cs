@@ -5,7 +5,7 @@ namespace Pimm.LocalServer;
 /// <summary>The rooms in which players wait for each other, and the way from there into a battle.</summary>
 internal sealed class OpenRooms(Services services)
 {
-    private const int LongestName = 24;
+    private const int LongestName = 24, HighestCode = 999;
 
     /// <summary>The refusal of a map or a rule that isn't open, which no honest client asks for.</summary>
     private const ErrorCode Unknown = ErrorCode.en_ErrorCode_SYSERROR;
@@ -31,11 +31,12 @@ internal sealed class OpenRooms(Services services)
         : 0;
 
     /// <summary>Opens a room for an account, which leaves the one that it was in.</summary>
+    /// <param name="code">What others have to type; null for nothing. No room has 0, as who types nothing sends that.</param>
     /// <returns>The room, or why there is none.</returns>
-    public (Room? Room, ErrorCode Refusal) Open(Account maker, RoomGameRule rule, int map, int password)
+    public (Room? Room, ErrorCode Refusal) Open(Account maker, RoomGameRule rule, int map, int? code)
     {
         var places = services.Tables.Find<Rows.ruleItem>((int)rule)?.mMaxPlayerPerSide ?? 0;
-        var refusal = !IsOpen(rule) || places < 1 || services.Tables.Find<Rows.SceneItem>(map) is not { mIsBan: not 1 } scene || scene.mRule != (int)rule
+        var refusal = !IsOpen(rule) || places < 1 || code is < 1 or > HighestCode || services.Tables.Find<Rows.SceneItem>(map) is not { mIsBan: not 1 } scene || scene.mRule != (int)rule
             ? Unknown : RefusalFor(maker);
         if (refusal != 0)
         {
@@ -43,7 +44,7 @@ internal sealed class OpenRooms(Services services)
         }
         Leave(maker.Id);
         var name = maker.Profile?.strName ?? "";
-        var room = new Room(NextId(), rule, map, places) { Name = name[..Math.Min(name.Length, LongestName)], Password = password };
+        var room = new Room(NextId(), rule, map, places) { Name = name[..Math.Min(name.Length, LongestName)], Password = code ?? 0 };
         room.Add(maker.Id);
         _rooms.Add(room);
         return (room, 0);
@@ -54,6 +55,7 @@ internal sealed class OpenRooms(Services services)
     {
         Leave(account.Id);
         var guest = room.Add(account.Id);
+        services.RoomInvitations.Answer(room, account.Id);
         Tell(room, new() { iCmd = GAMECMD.CMD_ROOM_OTHERJOIN, scRoomOtherJoin = new() { newMember = Describe(room, guest) } }, guest);
         return guest;
     }

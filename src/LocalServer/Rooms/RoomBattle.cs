@@ -43,13 +43,15 @@ internal sealed class RoomBattle : PlayedBattle
     }
 
     /// <summary>In a team the others fight on, and so does the tank, by itself.</summary>
-    public override bool GiveUp(Seat seat)
+    public override bool GiveUp(Seat seat) => IsDuel;
+
+    public override void Dismiss(CMD_FINISH_GAME_CS standing)
     {
-        if (!IsDuel)
+        foreach (var seat in Seats.Where(seat => seat.HasGivenUp))
         {
-            Tell(seat, new());
+            Tell(seat, standing);
+            seat.Viewer = null;
         }
-        return IsDuel;
     }
 
     public override void End(CMD_FINISH_GAME_CS? report)

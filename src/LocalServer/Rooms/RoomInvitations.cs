@@ -31,7 +31,7 @@ internal sealed class RoomInvitations(Services services)
         services.After(services.Options.InvitationPatience, () =>
         {
             // Nobody waits for him once the battle has begun, or the room has gone.
-            if (_open.Contains(invitation) && services.Rooms.Find(room.Id) == room && room.Find(guest) is null && services.Players.Find(host.Account) is { } waiting)
+            if (!invitation.IsAnswered && _open.Contains(invitation) && services.Rooms.Find(room.Id) == room && services.Players.Find(host.Account) is { } waiting)
             {
                 waiting.Send(new()
                 {
@@ -44,6 +44,9 @@ internal sealed class RoomInvitations(Services services)
 
     /// <summary>Whether somebody was asked into a room, and hasn't been sent away since.</summary>
     public bool Has(Room room, string guest) => _open.Exists(known => known.Room == room && known.Guest == guest);
+
+    /// <summary>Somebody has come in. Should he leave again, he can come back, and nobody is told that he is busy.</summary>
+    public void Answer(Room room, string guest) => _open.Find(known => known.Room == room && known.Guest == guest)?.IsAnswered = true;
 
     public void Forget(Room room, string guest) => _open.RemoveAll(known => known.Room == room && known.Guest == guest);
 
@@ -78,5 +81,8 @@ internal sealed class RoomInvitations(Services services)
         };
     }
 
-    private sealed record Invitation(Room Room, string Host, string Guest, int Asked);
+    private sealed record Invitation(Room Room, string Host, string Guest, int Asked)
+    {
+        public bool IsAnswered { get; set; }
+    }
 }

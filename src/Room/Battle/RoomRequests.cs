@@ -9,7 +9,7 @@ namespace Pimm.Room.Battle;
 /// <summary>Answers the requests of clients, at once. Who isn't in the room is ignored, and so is what lacks its body.</summary>
 internal sealed class RoomRequests(TankGame game)
 {
-    /// <summary>Seconds between two emotions of a player.</summary>
+    /// <summary>Seconds between two things that a player says, whether pictures or orders.</summary>
     private const int m_emitionCDTime = 2;
 
     private readonly MoveRequests _moves = new(game);
@@ -34,8 +34,8 @@ internal sealed class RoomRequests(TankGame game)
                 game.Guide.OnPing();
                 player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_PING });
                 break;
-            case GAMECMD.CMD_EMOTION when msg.emotion is { } emotion:
-                processEmotion(player, emotion.iMotionID);
+            case GAMECMD.CMD_EMOTION when msg.emotion is { } emotion && MaySpeak(player):
+                game.ShowEmotion(player, emotion.iMotionID);
                 break;
             case GAMECMD.CMD_USE_SKILL when msg.useSkill is { } use:
                 processUseSkill(player, use);
@@ -53,7 +53,7 @@ internal sealed class RoomRequests(TankGame game)
             case GAMECMD.CMD_REQUEST_MIC:
                 player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_REQUEST_MIC });
                 break;
-            case GAMECMD.CMD_FIGHT_COMMAND when msg.csFightCommand is { } command:
+            case GAMECMD.CMD_FIGHT_COMMAND when msg.csFightCommand is { } command && MaySpeak(player):
                 processFightCommand(player, command.iCommandId);
                 break;
             case GAMECMD.CMD_FINISH_NEW_GUIDE:
@@ -97,17 +97,11 @@ internal sealed class RoomRequests(TankGame game)
     private bool Drives(IEntity player) =>
         !game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) && !game.Minds.m_tankAIMap.ContainsKey(player.getHandle());
 
+    private static bool MaySpeak(IEntity player) => Global.TimeNowS() >= player.getProperty(PROP_ENTITY_LAST_EMOTIONTIME, 0) + m_emitionCDTime;
+
     /// <summary>All heroes of a side obey its commander; where players fight themselves, everybody has but his own tank.</summary>
     private bool Commands(HEntity player, HEntity tank) =>
         game.IsCommander ? game.getPKRelation(player, tank) == TankGame.Friend : tank == player;
-
-    private void processEmotion(IEntity player, int iMotionID)
-    {
-        if (Global.TimeNowS() >= player.getProperty(PROP_ENTITY_LAST_EMOTIONTIME, 0) + m_emitionCDTime)
-        {
-            game.ShowEmotion(player, iMotionID);
-        }
-    }
 
     /// <summary>A hero is to use its big skill: its mind does it next. Wishes for one that isn't ready are dropped, or they would wait.</summary>
     private void processUseSkill(IEntity player, CMD_USE_SKILL_CS use)
@@ -123,6 +117,7 @@ internal sealed class RoomRequests(TankGame game)
     /// <summary>A quick word to the own side; where there are no sides, to all.</summary>
     private void processFightCommand(IEntity player, int iCommandId)
     {
+        player.setProperty(PROP_ENTITY_LAST_EMOTIONTIME, Global.TimeNowS());
         var side = player.getProperty(PROP_ENTITY_SIDE, -1);
         var others = game.IsTeamRule && game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_WarOfDeath
             ? game.LivingPlayers.Where(other => other.getProperty(PROP_ENTITY_SIDE, -1) != side).Select(other => other.getHandle()).ToHashSet()

@@ -19,11 +19,7 @@ internal sealed class TeamResults(TeamTankGame game)
             reply.lstPlayerProperty.Add(damage);
         }
 
-        if (game.m_bCustomRoom)
-        {
-            request.memberList.AddRange(Members());
-        }
-
+        AddMembers(request);
         game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = reply });
         Global.Outlet.TellResult(request);
         game.StopSkillPause();
@@ -37,6 +33,7 @@ internal sealed class TeamResults(TeamTankGame game)
         {
             var request = new CMD_FINISH_GAME_CS { bForcedefeat = true };
             request.gameResult.AddRange(Scores());
+            AddMembers(request);
             Global.Outlet.TellResult(request);
         }
     }
@@ -58,6 +55,15 @@ internal sealed class TeamResults(TeamTankGame game)
                 value = boss.getProperty(PROP_ENTITY_MAXHP, 0) - Math.Max(boss.getProperty(PROP_ENTITY_HP, 0), 0),
             }
             : null;
+
+    /// <summary>Only who fights with friends sees them.</summary>
+    private void AddMembers(CMD_FINISH_GAME_CS request)
+    {
+        if (game.m_bCustomRoom)
+        {
+            request.memberList.AddRange(Members());
+        }
+    }
 
     /// <summary>Everybody's kills and deaths, and who was best on each side.</summary>
     private List<GameMemberList> Members()

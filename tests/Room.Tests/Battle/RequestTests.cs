@@ -69,13 +69,20 @@ public class RequestTests : PlainGameTest
     }
 
     [Fact]
-    public void Emotions_need_a_pause()
+    public void Pictures_and_orders_need_a_pause()
     {
         var emotion = new CSMessage { iCmd = GAMECMD.CMD_EMOTION, emotion = new CMD_EMOTION_CS { iMotionID = 4 } };
-        Pass(2.1f);
-        Ask(emotion);
-        Ask(emotion);
+        var order = new CSMessage { iCmd = GAMECMD.CMD_FIGHT_COMMAND, csFightCommand = new CMD_FIGHT_COMMAND_CS { iCommandId = 2 } };
+        foreach (var wish in new[] { emotion, order })
+        {
+            Pass(2.1f);
+            Ask(wish);
+            Ask(emotion);
+            Ask(order);
+        }
+
         Assert.Single(Heard, message => message.iCmd == GAMECMD.CMD_EMOTION && message.scEmotion!.iMotionID == 4);
+        Assert.Single(Heard, message => message.iCmd == GAMECMD.CMD_FIGHT_COMMAND && message.scFightCommand!.iCommandId == 2);
     }
 
     [Fact]

@@ -81,16 +81,19 @@ public sealed class HostedBattleTests : BattleTest
         Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
         players[1].conid = 4;
         Send(BattleWord.Join, Bytes(players[1]));
+        Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, connection: 1);
         var lines = Play();
 
         var (first, lost, back) = (Messages(lines, 1), Messages(lines, 2), Messages(lines, 4));
         Assert.Contains(lost, message => message.iCmd == GAMECMD.CMD_FAST_JOINGAME);
         Assert.DoesNotContain(lost, message => message.iCmd == GAMECMD.CMD_FINISH_GAME);
         Assert.Equal((GAMECMD.CMD_FAST_JOINGAME, "PLAYER1", 5), (back[0].iCmd, back[0].scFastJoinGame!.playerInfo!.strUserUUID, back[0].scFastJoinGame!.otherPlayerList.Count));
-        var report = Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!;
+        var reports = Reports(lines).Select(report => report.csFinishGame).OfType<CMD_FINISH_GAME_CS>().ToList();
+        Assert.Equal([(true, 6), (false, 6)], reports.Select(report => (report.bForcedefeat, report.memberList.Count)));
+        var report = reports[1];
         Assert.All([first, back], heard => Assert.Equal(
             report.gameResult.Select(score => (score.iSide, score.iScore)), heard.Single(message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!.gameResult.Select(score => (score.iSide, score.iScore))));
-        Assert.Equal((6, report.memberList.Sum(member => member.iDeadCount)), (report.memberList.Count, report.memberList.Sum(member => member.iKillCount)));
+        Assert.Equal(report.memberList.Sum(member => member.iDeadCount), report.memberList.Sum(member => member.iKillCount));
         Assert.DoesNotContain(lines, line => line.Word == BattleWord.Recording);
     }
 

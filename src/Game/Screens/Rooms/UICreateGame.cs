@@ -17,10 +17,18 @@ public sealed class UICreateGame : Component
     private const float RefreshPeriod = 5;
 
     public UIGameList? mGameList;
+
+    /// <summary>Asks for another page of it.</summary>
+    public SceneObject? mMoreObj;
+
     public UITypeSwitch? mTypeSwitch;
 
     /// <summary>On, only those may join who know its code.</summary>
     public UISwitchBtn? mPasswordSwitch;
+
+    /// <summary>What the server has told of the list, and how much of it the player wants to see.</summary>
+    private readonly List<List<RoomListItem>> _pages = [];
+    private int _wanted = 1;
 
     /// <summary>The code that the player has given out; 0 for none.</summary>
     public int OwnCode => mPasswordSwitch.IfExists() is { } choice && choice.IsOpen() ? choice.GetPasswd() : 0;
@@ -37,8 +45,14 @@ public sealed class UICreateGame : Component
         // In a room, or in the line-up, nobody looks at the list.
         if (Object.IsShown)
         {
-            Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() });
+            Ask(page: 0);
         }
+    }
+
+    public void OnMore()
+    {
+        _wanted = _pages.Count + 1;
+        Ask(_pages.Count);
     }
 
     /// <summary>Opens a room and waits in it.</summary>
@@ -74,14 +88,28 @@ public sealed class UICreateGame : Component
     /// <summary>Back from a room, what is open may have changed.</summary>
     protected override void SwitchedOn() => OnRefresh();
 
+    private static void Ask(int page) => Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, queryRoomList = new() { iPageIndex = page } });
+
     private static void Send(CSMessage msg) => PBNetworkWrapper.SendData(msg, false);
 
     private void OnRecvPackage(SCMessage msg)
     {
-        if (msg.scRoolList is { } reply)
+        if (msg.scRoolList is not { } reply || reply.iPageIndex > _pages.Count)
         {
-            mGameList.IfExists()?.SetDisplay(reply.szRoomList.ConvertAll(room => new BattleGameItem(room)));
+            return;
         }
+
+        _pages.RemoveRange(reply.iPageIndex, _pages.Count - reply.iPageIndex);
+        _pages.Add(reply.szRoomList);
+        if (reply.bMore && _pages.Count < _wanted)
+        {
+            Ask(_pages.Count);
+            return;
+        }
+
+        // Between two answers a new room may have pushed others onto the next page.
+        mGameList.IfExists()?.SetDisplay([.. _pages.SelectMany(page => page).DistinctBy(room => room.iRoomID).Select(room => new BattleGameItem(room))]);
+        mMoreObj.IfExists()?.Active = reply.bMore;
     }
 }
 

@@ -13,6 +13,9 @@ public sealed class CMD_QUERY_ROOMLIST_CS : Extensible
 public sealed class CMD_QUERY_ROOMLIST_SC : Extensible
 {
     [ProtoMember(1)] public List<RoomListItem> szRoomList { get; } = [];
+    [ProtoMember(115)] public int iPageIndex { get; set; }
+    /// <summary>There is another page.</summary>
+    [ProtoMember(116)] public bool bMore { get; set; }
 }
 
 [ProtoContract]

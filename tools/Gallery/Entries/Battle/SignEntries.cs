@@ -73,6 +73,7 @@ internal sealed class BattleScoresEntry : GalleryEntry
         var posts = shown.GetBelow<UIVSBattleScore>()!;
         posts.SetDisplay(120, 85);
         posts.UpdateStandPos([new() { mID = 0, mHold = true, mSide = 1 }, new() { mID = 2, mHold = true, mSide = 0 }]);
+        shown.GetBelow<LastSeconds>(hidden: true)!.SetDisplay(new() { bEnterOrLeave = true, iRoomSide = RoomSide.enRoomSide_Blue, iSecondsGameOver = 15 });
         foreach (var (i, side) in shown.GetAllBelow<BattleProgressScript>().Index())
         {
             side.SetDisplay(60 + (20 * i));

@@ -12,12 +12,11 @@ internal sealed class CreateGameEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         shown.Get<UICreateGame>()!.Open();
-        shown.GetBelow<UIGameList>()!.SetDisplay(
-        [
-            new(new() { iRoomID = 12, strRoomName = "Pepper", iRule = RoomGameRule.enRoomGameRule_Commander }),
-            new(new() { iRoomID = 14, strRoomName = "Mr Hollow", iRule = RoomGameRule.enRoomGameRule_Team, bRequirePassWD = true }),
-            new(new() { iRoomID = 15, strRoomName = "Moss", iRule = RoomGameRule.enRoomGameRule_Commander }),
-        ]);
+        var open = new CMD_QUERY_ROOMLIST_SC { bMore = true };
+        open.szRoomList.Add(new() { iRoomID = 12, strRoomName = "Pepper", iRule = RoomGameRule.enRoomGameRule_Commander });
+        open.szRoomList.Add(new() { iRoomID = 14, strRoomName = "Mr Hollow", iRule = RoomGameRule.enRoomGameRule_Team, bRequirePassWD = true });
+        open.szRoomList.Add(new() { iRoomID = 15, strRoomName = "Moss", iRule = RoomGameRule.enRoomGameRule_Commander });
+        Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_QUERY_ROOMLIST, scRoolList = open });
     }
 }
 
