@@ -13,6 +13,10 @@ public sealed partial class ActorAI : BehaviourAgent
     private FreeLayer _layer = null!;
     private Skeleton? _skeleton;
     private PimmSign? _sign;
+
+    /// <summary>What flies about while it works.</summary>
+    private SceneObject? _workEffect;
+
     private string _shown = "";
 
     /// <summary>Its own number on the map. 0 for what is never saved.</summary>
@@ -157,6 +161,15 @@ public sealed partial class ActorAI : BehaviourAgent
         if (_skeleton.Exists() && _skeleton.Clip != name)
         {
             _skeleton.Play(name, loop: true);
+        }
+
+        if (name != "attack")
+        {
+            _workEffect.IfExists()?.Destroy();
+        }
+        else if (!_workEffect.Exists())
+        {
+            _workEffect = Templates.Create("jinglign_caiji", Object);
         }
     }
 

@@ -407,10 +407,19 @@ public sealed partial class TileMapEditorManager
         }
 
         var item = TakeGift(sent.blockId);
-        if (item.Exists() && sent.worldPosition != Vector3.Zero)
+        if (!item.Exists() || sent.worldPosition == Vector3.Zero)
         {
-            var place = item.LocalPosition;
-            item.LocalPosition = sent.worldPosition;
+            return;
+        }
+
+        var place = item.LocalPosition;
+        item.LocalPosition = sent.worldPosition;
+        if (TileMap.TryGetTile(item, out var x, out var y))
+        {
+            m_tileMapEdit.MoveToTarget(item, x, y, TileMapEdit.s_BlockMoveDt);
+        }
+        else
+        {
             m_tileMapEdit.MoveToTarget(item, place, TileMapEdit.s_BlockMoveDt);
         }
     }

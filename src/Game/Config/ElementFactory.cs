@@ -146,13 +146,13 @@ public sealed class ElementFactory : ZqSingleton<ElementFactory>
     /// Puts the elements among some awards on the island. Only for who got them, from the answer to the own request: what is put
     /// down twice is taken away again by the server.
     /// </summary>
-    public static void SendElementsToMap(IEnumerable<AwardUnit>? awards)
+    public static void SendElementsToMap(IEnumerable<AwardUnit>? awards, Vector3 worldPos = default)
     {
         foreach (var award in awards ?? [])
         {
             for (var i = 0; i < award.iVal && award.iType == enAwardType.enAwardType_Element; i++)
             {
-                SendElementToMap(award.iId);
+                SendElementToMap(award.iId, worldPos);
             }
         }
     }

@@ -23,6 +23,7 @@ public sealed partial class TileMap : Component
     protected override void Created()
     {
         this.Listen(OnRecvPackage);
+        this.Listen(GlobalEventDef.EVENT_DEL_BROKEN_TILES, (_, _) => DealCachedBrokenTiles());
         _map = CurrentGame.Now.m_strDIYMap is { Length: > 0 } own ? BattleMaps.initDIYBlockMap(own) : BattleMaps.initBlickMap(m_mapInfoFile);
         for (var y = 0; y < _map?.m_MapHeight; y++)
         {
@@ -76,6 +77,13 @@ public sealed partial class TileMap : Component
             var block = original.Clone(Object);
             (block.Name, block.LocalPosition, block.Active) = (NameOf(x, y), _map!.getTilePos(x, y), true);
         }
+    }
+
+    /// <summary>Takes away what was broken before the player came.</summary>
+    private void DealCachedBrokenTiles()
+    {
+        CurrentGame.Now.m_CachedBrokenTilePosList.ForEach(tile => setBlockState(tile.x, tile.y, isThere: false));
+        CurrentGame.Now.m_CachedBrokenTilePosList.Clear();
     }
 
     private void OnRecvPackage(SCMessage msg)

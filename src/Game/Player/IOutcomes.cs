@@ -15,6 +15,9 @@ internal interface IOutcomes
 
     void ShowRewards(List<OpenChestResult> runes);
 
+    /// <summary>The place on the island below the hall's first chest for medals; zero when the hall shows none.</summary>
+    Vector3 GetBattleChestScreenPos();
+
     void ShowChest(int shop, List<AwardUnit> awards);
 
     void ShowRewards(List<ItemInfo> items);

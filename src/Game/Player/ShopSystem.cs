@@ -241,7 +241,7 @@ public sealed class ShopSystem : DataSubSystem
         if (type == enDraskShopItemType.enDraskShopItemType_SequenceChest)
         {
             Feedback.CloseMessageBox();
-            ElementFactory.SendElementsToMap(reply.szAwardList);
+            ElementFactory.SendElementsToMap(reply.szAwardList, Feedback.Outcomes?.GetBattleChestScreenPos() ?? Vector3.Zero);
             if (!reply.szAwardList.TrueForAll(static award => award.iType == enAwardType.enAwardType_Element))
             {
                 Feedback.ShowRewards(reply.szAwardList);

@@ -52,6 +52,24 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void The_view_goes_to_a_building_that_another_one_needs()
+    {
+        Arrive();
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        var far = Island.AllBlocks.Keys.MaxBy(block => Distance(block))!;
+        Assert.True(Distance(far) > middle.Y);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_JUMP_TO_BUILDING, new EventArgs_JumpToBuilding(TileMapEdit.GetBlockId(far)));
+        Host.Frames(60);
+        Assert.True(Distance(Island.CurBlock!) < middle.Y);
+
+        float Distance(SceneObject block)
+        {
+            var seen = Island.EditCamera!.WorldToScreen(block.Position);
+            return Vector2.Distance(middle, new(seen.X, seen.Y));
+        }
+    }
+
+    [Fact]
     public void Nothing_is_lost_when_the_line_breaks()
     {
         Arrive();

@@ -109,6 +109,22 @@ public sealed class SkillsOnTheFieldTests : BattleTest
     }
 
     [Fact]
+    public void A_wall_that_broke_before_the_player_came_is_gone_until_it_is_built_again()
+    {
+        Scenes.Load("wood", onTop: true);
+        Host.Frames(2);
+        var wall = World.FindAll<BoxCollider>().Select(static box => box.Object).First(static block => TileMap.TryGetTile(block, out _, out _));
+        TileMap.TryGetTile(wall, out var x, out var y);
+        CurrentGame.Now.m_CachedBrokenTilePosList.Add(new() { x = x, y = y });
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_DEL_BROKEN_TILES);
+        Assert.False(wall.Active);
+        var news = new CMD_NOTIFY_BRICK_STATE_SC();
+        news.tilePosList.Add(new() { x = x, y = y });
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_NOTIFY_BRICK_STATE, scNotifyBrickState = news });
+        Assert.True(wall.Active);
+    }
+
+    [Fact]
     public void A_buff_is_seen_on_heroes_but_not_where_their_commander_is()
     {
         const int Shield = 19;

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Pimm.Engine;
 using Pimm.Game.Base;
+using Pimm.Game.Config;
 using Pimm.Game.Maps;
 
 namespace Pimm.Game.Tests.Maps;
@@ -58,6 +60,20 @@ public sealed class PlaceTests : IslandTest
         Draw("ttt/tat/ttt");
         (x, y) = (1, 1);
         Assert.False(Map.FindEmptyBlockPredistribution3X3(ref x, ref y, 1, 1));
+    }
+
+    [Fact]
+    public void Things_that_fly_out_of_a_chest_land_on_tiles_of_their_own()
+    {
+        Load("t");
+        for (var i = 0; i < 2; i++)
+        {
+            ElementFactory.SendElementToMap(IdOf('a'), new Vector3(9, 0, 9));
+        }
+
+        Assert.Equal(2, Shown().Count('a'));
+        Assert.All(Island.AllBlocks.Keys, block => Assert.Equal(Map.getBlockCenterPos(block.LocalPosition), block.LocalPosition));
+        Assert.Equal(3, Island.AllBlocks.Keys.Select(block => block.LocalPosition).Distinct().Count());
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Settings;
@@ -83,6 +85,13 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             mDraskBattleChestItems[place].SetDisplay(chests[place], place, medals);
         }
     }
+
+    /// <summary>The place on the island below the first chest; zero without one.</summary>
+    public Vector3 GetBattleChestScreenPos() =>
+        mDraskBattleChestItems is [var chest, ..] && chest.Exists()
+            && TileMapEditorManager.GetInstanceWithoutCreate()?.GroundAt(Interface.ToScreen(chest.Object.Position)) is { } place
+            ? place
+            : Vector3.Zero;
 
     public void RefreshRedDotState()
     {

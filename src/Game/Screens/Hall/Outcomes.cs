@@ -20,6 +20,8 @@ internal sealed class Outcomes : IOutcomes
 
     public void ShowRewards(List<OpenChestResult> runes) => UIRewardsShowSgl.GetInstance().Open(runes);
 
+    public Vector3 GetBattleChestScreenPos() => HomePageScript.GetInstanceWithoutCreate()?.GetBattleChestScreenPos() ?? Vector3.Zero;
+
     public void ShowChest(int shop, List<AwardUnit> awards) => DraskChestSgl.GetInstance().Open(awards, DraskChestType.DraskChestType_Normal, shop);
 
     public void ShowRewards(List<ItemInfo> items) => UIRewardsShowSgl.GetInstance().Open(items);
