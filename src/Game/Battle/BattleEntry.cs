@@ -126,6 +126,11 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
 
                 break;
 
+            case GAMECMD.CMD_NOTIFY_BRICK_STATE:
+                // The map may still be on its way, and asks later.
+                BattleJoin.Note(msg.scNotifyBrickState);
+                break;
+
             default:
                 if (!RoomNotices.Tell(msg))
                 {

@@ -72,6 +72,20 @@ internal static class BattleJoin
         Replace(game.m_CachedBrokenTilePosList, join.tilePosList);
     }
 
+    /// <summary>Keeps count of what the map has lost.</summary>
+    public static void Note(CMD_NOTIFY_BRICK_STATE_SC? news)
+    {
+        var broken = CurrentGame.Now.m_CachedBrokenTilePosList;
+        foreach (var tile in news?.tilePosList ?? [])
+        {
+            broken.RemoveAll(other => (other.x, other.y) == (tile.x, tile.y));
+            if (news!.iDestroyOrCreate)
+            {
+                broken.Add(tile);
+            }
+        }
+    }
+
     private static void Report(CMD_FAST_JOINGAME_SC join)
     {
         CountToday(join.iRule);

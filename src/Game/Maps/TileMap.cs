@@ -80,11 +80,8 @@ public sealed partial class TileMap : Component
     }
 
     /// <summary>Takes away what was broken before the player came.</summary>
-    private void DealCachedBrokenTiles()
-    {
+    private void DealCachedBrokenTiles() =>
         CurrentGame.Now.m_CachedBrokenTilePosList.ForEach(tile => setBlockState(tile.x, tile.y, isThere: false));
-        CurrentGame.Now.m_CachedBrokenTilePosList.Clear();
-    }
 
     private void OnRecvPackage(SCMessage msg)
     {

@@ -4,6 +4,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Actors;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Hud;
@@ -109,19 +110,30 @@ public sealed class SkillsOnTheFieldTests : BattleTest
     }
 
     [Fact]
-    public void A_wall_that_broke_before_the_player_came_is_gone_until_it_is_built_again()
+    public void A_wall_that_broke_while_the_map_was_loading_is_gone_until_it_is_built_again()
     {
+        BattleEntry.GetInstance();
         Scenes.Load("wood", onTop: true);
         Host.Frames(2);
         var wall = World.FindAll<BoxCollider>().Select(static box => box.Object).First(static block => TileMap.TryGetTile(block, out _, out _));
-        TileMap.TryGetTile(wall, out var x, out var y);
-        CurrentGame.Now.m_CachedBrokenTilePosList.Add(new() { x = x, y = y });
+        Tell(isBroken: true);
+
+        // As it stands in a map that has only now been made.
+        wall.Active = true;
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_DEL_BROKEN_TILES);
         Assert.False(wall.Active);
-        var news = new CMD_NOTIFY_BRICK_STATE_SC();
-        news.tilePosList.Add(new() { x = x, y = y });
-        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_NOTIFY_BRICK_STATE, scNotifyBrickState = news });
+        Tell(isBroken: false);
         Assert.True(wall.Active);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_DEL_BROKEN_TILES);
+        Assert.True(wall.Active);
+
+        void Tell(bool isBroken)
+        {
+            TileMap.TryGetTile(wall, out var x, out var y);
+            var news = new CMD_NOTIFY_BRICK_STATE_SC { iDestroyOrCreate = isBroken };
+            news.tilePosList.Add(new() { x = x, y = y });
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_NOTIFY_BRICK_STATE, scNotifyBrickState = news });
+        }
     }
 
     [Fact]
