@@ -106,6 +106,10 @@ switch (args)
         Tournament.RunStrengthened(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture));
         break;
 
+    case ["tournament", "teams", ..]:
+        Tournament.RunTeams(int.Parse(args.ElementAtOrDefault(2) ?? "400", CultureInfo.InvariantCulture));
+        break;
+
     case ["bosses", ..]:
         StageArena.TryBosses(Repository.Find()!.Packed, int.Parse(args.ElementAtOrDefault(1) ?? "4", CultureInfo.InvariantCulture));
         break;
@@ -120,6 +124,10 @@ switch (args)
 
     case ["strengthened", var content, var first, var count]:
         Arena.RunStrengthened(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+        break;
+
+    case ["teams", var content, var first, var count]:
+        TeamArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
     case ["stages", var content, var first, var count]:

@@ -1,3 +1,4 @@
+using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Room.Tests;
@@ -21,6 +22,16 @@ public sealed class RuleTests : BattleTest
         Start(rule, 1, 3);
         Fight(seconds: 700);
         Assert.True(Game.m_bFinish, "The game goes on and on");
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Teams_gather_all_the_time_and_not_only_what_lies_there_at_first()
+    {
+        Start(RoomGameRule.enRoomGameRule_Team, 1, 3, 13, 19, 26, 27);
+        Fight();
+        var game = (TeamTankGame)Game;
+        Assert.InRange(game.getTeamScore(0) + game.getTeamScore(1), 8, 16);
         Assert.Empty(Faults);
     }
 }

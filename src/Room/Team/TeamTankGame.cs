@@ -22,6 +22,7 @@ public sealed class TeamTankGame : TankGame
     private readonly TeamTargets _targets;
     private readonly SkillPause _pause;
     private readonly UnitPlaces _places;
+    private readonly Harvest _harvest;
 
     public TeamTankGame()
     {
@@ -29,7 +30,7 @@ public sealed class TeamTankGame : TankGame
         (Map, _setup, _join) = (new TeamMap(this), new TeamSetup(this), new TeamJoin(this));
         (_npcs, _groups, _relive) = (new TeamNpcs(this), new NpcGroups(this), new TeamRelive(this));
         (_scores, _results, _targets) = (new TeamScores(this), new TeamResults(this), new TeamTargets(this));
-        (Pitch, _pause, _places) = (new Soccer(this), new SkillPause(this), new UnitPlaces(this));
+        (Pitch, _pause, _places, _harvest) = (new Soccer(this), new SkillPause(this), new UnitPlaces(this), new Harvest(this));
     }
 
     /// <summary>The score of each side.</summary>
@@ -76,6 +77,7 @@ public sealed class TeamTankGame : TankGame
             Pitch.tickSoccerGoalRestart();
         }
 
+        _harvest.Tick();
         _groups.Tick();
         refreshNPCList();
         Minds.tickAI();
@@ -210,8 +212,8 @@ public sealed class TeamTankGame : TankGame
     {
         if (strAI == "MiscPlay" && Global.getEntityFromHandle(hEntity) is { } tank && tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
         {
-            strAI = tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 ? m_csvGameRule.m_strDefaultAI ?? strAI
-                : m_iGameRule == (int)RoomGameRule.enRoomGameRule_Team ? "TeamPlay" : strAI;
+            var playsForSide = m_iGameRule == (int)RoomGameRule.enRoomGameRule_Team || tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1;
+            strAI = playsForSide ? m_csvGameRule.m_strDefaultAI ?? strAI : strAI;
         }
 
         base.doUseAI(hEntity, strAI);

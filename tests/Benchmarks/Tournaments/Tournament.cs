@@ -11,26 +11,29 @@ internal static class Tournament
     public static void Run(int battles)
     {
         var watch = Stopwatch.StartNew();
-        Report.Write(FightAll("arena", battles));
+        Report.Write(FightAll<BattleOutcome>("arena", battles));
         Console.WriteLine($"{battles} battles in {watch.Elapsed.TotalSeconds:0} s");
     }
 
     /// <summary>The stages of the campaign, each against teams like its own, against weaker ones and, at the beginning, against newcomers.</summary>
-    public static void RunStages(int battles) => StageReport.Write(FightAll("stages", battles));
+    public static void RunStages(int battles) => StageReport.Write(FightAll<BattleOutcome>("stages", battles));
 
     /// <summary>What science and runes are worth to one of two equal teams.</summary>
-    public static void RunStrengthened(int battles) => Strengths.Write(FightAll("strengthened", battles));
+    public static void RunStrengthened(int battles) => Strengths.Write(FightAll<BattleOutcome>("strengthened", battles));
+
+    /// <summary>Three against three, as friends fight.</summary>
+    public static void RunTeams(int battles) => TeamArena.Write(FightAll<TeamOutcome>("teams", battles));
 
     /// <summary>Gives the opponents of the stages the HP that they need, as far as so many battles tell.</summary>
     public static void TuneStages(int battles)
     {
-        var tuner = new StageTuner(FightAll("trials", battles));
+        var tuner = new StageTuner(FightAll<BattleOutcome>("trials", battles));
         using var tables = new StageArena(Repository.Find()!.Packed);
         tuner.Write(Repository.Find()!.FullPath("content/tables/PvELevel.csv"), tables.Values, StageArena.FirstForAll);
     }
 
     /// <param name="arena">What the processes do, as Program knows it.</param>
-    private static BattleOutcome[] FightAll(string arena, int battles)
+    private static T[] FightAll<T>(string arena, int battles)
     {
         var repository = Repository.Find()!;
         new ContentPacker(repository).Pack();
@@ -39,22 +42,22 @@ internal static class Tournament
         [
             .. Enumerable.Range(0, workers)
                 .Select(worker => (First: battles * worker / workers, End: battles * (worker + 1) / workers))
-                .Select(part => Task.Run(() => Fight(arena, repository.Packed, part.First, part.End - part.First)))
+                .Select(part => Task.Run(() => Fight<T>(arena, repository.Packed, part.First, part.End - part.First)))
                 .ToArray()
                 .SelectMany(work => work.Result),
         ];
     }
 
-    private static List<BattleOutcome> Fight(string arena, string content, int first, int count)
+    private static List<T> Fight<T>(string arena, string content, int first, int count)
     {
         string[] arguments = [arena, content, first.ToString(CultureInfo.InvariantCulture), count.ToString(CultureInfo.InvariantCulture)];
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
-        var outcomes = new List<BattleOutcome>();
+        var outcomes = new List<T>();
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (line.StartsWith('{'))
             {
-                outcomes.Add(JsonSerializer.Deserialize<BattleOutcome>(line)!);
+                outcomes.Add(JsonSerializer.Deserialize<T>(line)!);
             }
         }
 

@@ -1,0 +1,66 @@
+using Pimm.Room.Battle.Field;
+using Pimm.Room.Framework;
+using static Pimm.Room.Framework.EffectPropDef;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Team;
+
+/// <summary>Where teams gather things, new ones grow around the middle of the field, in turn on this side of it and on that.</summary>
+internal sealed class Harvest(TeamTankGame game)
+{
+    // In tiles, from the middle.
+    private const int Width = 6, Depth = 4;
+
+    private const float Room = 0.6f;
+    private const int Tries = 20;
+
+    private static readonly int Taken = Layers.Mask(Layers.ColBrick, Layers.ColCommEntity);
+
+    private int _next = -1;
+    private int _half = 1;
+
+    public void Tick()
+    {
+        if (game.Score.m_iScoreGrabItem == 0 || Global.TimeNowS() is var now && now < _next
+            || game.Setup.Scene is not { refreshIntervalList: [var pause, ..] } scene || game.Ground.m_pblockMap?.getTileMapCenterPos() is not { } middle)
+        {
+            return;
+        }
+
+        var isFirst = _next < 0;
+        _next = now + pause;
+        for (var left = isFirst ? 0 : game.Random(scene.iRefreshMin, scene.iRefreshMax + 1); left > 0; left--)
+        {
+            if (Missing(scene) is { } kind && FreePlace(middle) is { } place)
+            {
+                var ctx = new FastPropset2();
+                ctx.setFloat(PROP_EFFECT_XPOS, place.X);
+                ctx.setFloat(PROP_EFFECT_ZPOS, place.Z);
+                game.createSceneEntity(kind, ctx);
+                _half = -_half;
+            }
+        }
+    }
+
+    /// <summary>A kind of which there is least, against what there may be; null when nothing is missing.</summary>
+    private int? Missing(SceneConfig scene)
+    {
+        var there = game.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>().CountBy(thing => thing.getProperty(PROP_ENTITY_BASEID, 0)).ToDictionary();
+        var missing = scene.sceneEntityList.Where(kind => there.GetValueOrDefault(kind.iBaseID) < kind.iMaxCount).ToList();
+        return missing.Count == 0 ? null : missing.MinBy(kind => there.GetValueOrDefault(kind.iBaseID) / (float)kind.iMaxCount).iBaseID;
+    }
+
+    private Vector3? FreePlace(Vector3 middle)
+    {
+        for (var tried = 0; tried < Tries; tried++)
+        {
+            var place = middle + new Vector3(game.Random(-Width, Width + 1), 0, _half * game.Random(0, Depth + 1));
+            if (game.Queries.isPositionValid(place, Room, Room, Taken))
+            {
+                return place;
+            }
+        }
+
+        return null;
+    }
+}
