@@ -55,6 +55,9 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
     /// <summary>The hand of cards, where the battle deals some.</summary>
     public SceneObject? mCardDeck;
 
+    /// <summary>What works on the player's hero, where he has only one.</summary>
+    public SceneObject? mBuffsObj;
+
     private UITime? _clock;
 
     public UITime? mTime => _clock.IfExists() ?? (_clock = Object.GetBelow<UITime>(hidden: true));
@@ -140,6 +143,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
         MapStyle.GetInstanceWithoutCreate()?.InitMap();
         mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle;
         mTalkObj.IfExists()?.Active = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
+        mBuffsObj.IfExists()?.Active = game is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
         ShowDelegate();
         ShowCards();
         mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { mPvEType: BossLevel };

@@ -8,8 +8,6 @@ namespace Pimm.Game.Hud;
 /// <summary>The buffs that the player's own tank carries. Their time runs on between two words of the room.</summary>
 public sealed class UIBuffMenu : Component
 {
-    private const float RightEnd = 159, IconWidth = 28;
-
     public List<UIBuffItem> mUIBuffItemArray = [];
 
     private float _sinceLast;
@@ -47,8 +45,6 @@ public sealed class UIBuffMenu : Component
         {
             mUIBuffItemArray[i].Object.Active = false;
         }
-
-        Object.LocalPosition = Object.LocalPosition with { X = RightEnd - (IconWidth * shown) };
     }
 
     /// <summary>Milliseconds that a buff lasts; 0 for one without an end.</summary>

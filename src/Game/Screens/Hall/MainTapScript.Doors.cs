@@ -48,16 +48,24 @@ public sealed partial class MainTapScript
 
     public void OnStoreClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_STORE);
 
+    /// <summary>Shops wait while the player is learning where wood comes from.</summary>
+    private static bool CanGetMore => !GuideManager.IsRunning(enGuide.GuideResourcesCollect);
+
     public void OnGetMoreGoldClick() => GetMore(enPropId.enPropId_Gold);
 
     public void OnGetMoreWoodClick() => GetMore(enPropId.enPropId_CostIron);
 
-    public void OnGetMoreDiomondClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
+    public void OnGetMoreDiomondClick()
+    {
+        if (CanGetMore)
+        {
+            Doors.Ask(enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
+        }
+    }
 
     private static void GetMore(enPropId currency)
     {
-        // The player is just learning where wood comes from.
-        if (!GuideManager.IsRunning(enGuide.GuideResourcesCollect))
+        if (CanGetMore)
         {
             CoinInfoPanelSgl.GetInstance().Open(Currencies.Item(currency)!.Value);
         }

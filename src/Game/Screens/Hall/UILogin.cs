@@ -239,6 +239,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
     }
 
-    /// <summary>A clan, the shop and gifts open from here; their screens don't exist yet.</summary>
+    /// <summary>The player has another name now.</summary>
     private void HandleRefreshHomeUIEvent(int iEventID, object? args) => mUIActorInfo.IfExists()?.SetDisplayNickName();
 }
