@@ -250,7 +250,7 @@ public sealed partial class TankActor
             SetMaxHP(own.iMaxHP);
             SetHP(own.iHP, enClientAtt.enClientAtt_HP);
             (mDamage, mAttackRange, mInVisible) = (own.iBulletDamage, own.fBulletMaxDistance, own.bInVisible ? 1 : 0);
-            (mCountry, mRegion, mAssistant) = (own.strCountry, own.strRegion, own.iAssistantCnt);
+            mAssistant = own.iAssistantCnt;
             ConvertCollectBuffArray(own.szTmpSkillList);
             TellOwnChange();
             BattleStage.Screen?.StartTime(own.gameLeftTime, own.bOverTimeGame);

@@ -132,6 +132,7 @@ public sealed partial class TankActor : Component
     {
         mLocalPlayerBase = playerData;
         mEntityHandle = playerData.entityHandle;
+        (mCountry, mRegion) = (playerData.strCountry, playerData.strRegion);
         SetLevel(playerData.iLevel);
         (mTankLevel, mExp) = (playerData.iTankPropLevel, playerData.iCurExp);
         Place(playerData.pos);

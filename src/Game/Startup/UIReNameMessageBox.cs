@@ -84,7 +84,7 @@ public sealed class UIReNameMessageBox : Component
         }
         else if (ProfileWith(name) is { } profile)
         {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CM_SET_ACCOUNT_PROFILE, csSetProfile = new() { profile = profile } }, false);
+            OwnProfile.Send(profile);
             UIReNameMessageBoxSgl.PopHidden();
             UINetTipsSgl.Show();
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SET_NAME_UI_OPEN);
@@ -95,21 +95,11 @@ public sealed class UIReNameMessageBox : Component
     /// <summary>Everything but the name stays as it is. Null when the player isn't known.</summary>
     private AccountProfile? ProfileWith(string name)
     {
-        var flag = Preferences.GetString(LocalConstKey.Country);
-        if (mIsCreate)
-        {
-            return new() { strName = name, iHeadId = 1, iSex = 1, strFlag = flag };
-        }
-
-        return GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } player ? null : new()
-        {
-            strName = name,
-            iAge = player.mAge,
-            iHeadId = player.mPortraitID == 0 ? 1 : player.mPortraitID,
-            iSex = Preferences.GetInt(LocalConstKey.Sex, 1),
-            strSignature = player.mSignature,
-            strFlag = flag,
-        };
+        var profile = mIsCreate
+            ? new() { iHeadId = 1, iSex = 1, strFlag = Preferences.GetString(LocalConstKey.Country) }
+            : OwnProfile.Copy();
+        profile?.strName = name;
+        return profile;
     }
 
     private void ShowNotice(enLanguage text)

@@ -59,6 +59,22 @@ public sealed class SettingsTests : JourneyTest
         Assert.Equal("google", _store.Left);
     }
 
+    [Fact]
+    public void The_server_keeps_the_flag_that_a_player_chooses_and_all_else_of_him()
+    {
+        Play("""
+            click "Cancel"
+            click BtnFlag
+            click CollectionFlagItem
+            wait no Flags
+            wait OwnFlag
+            click BtnFlag
+            click BtnNoFlag
+            wait no OwnFlag
+            """);
+        Assert.Equal(("*", "Rusty"), (Preferences.GetString(LocalConstKey.Country), Preferences.GetString(LocalConstKey.NickName)));
+    }
+
     private void Answer(int result)
     {
         GlobalEventManager.GetInstance().SetEvent(

@@ -5,6 +5,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
@@ -27,6 +28,12 @@ public sealed partial class DraskSettingScript : Component
     public Label? mLabelUUID;
     public Label? mLabelVersion;
 
+    /// <summary>The flag that others see, or the sign of one while there is none.</summary>
+    public Sprite? mFlagSprite;
+    public SceneObject? mNoFlagObj;
+
+    public FlagChoiceScript? mFlagChoice;
+
     /// <summary>Switches that only those see who test the game.</summary>
     public SceneObject? mPvEBtnObj;
 
@@ -40,6 +47,10 @@ public sealed partial class DraskSettingScript : Component
         mLabelUUID.IfExists()?.Text = $"{Preferences.GetString(LocalConstKey.UserUUID)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
         mLabelVersion.IfExists()?.Text = $"v{BuildSystemConfig.BUILD_VERSION}";
         mPvEBtnObj.IfExists()?.Active = BuildSystemConfig.BUILD_PHASE == "alpha";
+        var flag = DraskCollectionFlagItemScript.FindPicture(Preferences.GetString(LocalConstKey.Country));
+        mFlagSprite.IfExists()?.Image = flag ?? "";
+        mFlagSprite.IfExists()?.Object.Active = flag is not null;
+        mNoFlagObj.IfExists()?.Active = flag is null;
         ShowSignIn();
     }
 
@@ -64,6 +75,8 @@ public sealed partial class DraskSettingScript : Component
     public void OnFeedBackClick() => UIEvaluateSgl.GetInstance().Open();
 
     public void OnModifyName() => UIReNameMessageBoxSgl.GetInstance().Open(false);
+
+    public void OnFlagShowClick() => mFlagChoice.IfExists()?.Open();
 
     public void OnBtnExitGame() => LoginManager.GetInstance().ConfirmExitGame();
 

@@ -17,12 +17,20 @@ public sealed class DraskCollectionFlagItemScript : ZqBaseCellScript
     /// <param name="strCountry">A country code, or the whole name of the picture. Without one that is known, and in the first battle, there is no flag.</param>
     public void SetDisPlay(bool isDark, string strCountry)
     {
-        var flag = strCountry.StartsWith(Prefix, StringComparison.Ordinal) ? strCountry : Prefix + strCountry.ToLowerInvariant();
         if (mTextureIcon.Exists())
         {
-            mTextureIcon.Object.Active = !CurrentGame.Now.mIsGuideBattle && GameRes.Tables.Rows<Rows.FlagItem>().Values.Any(row => row.mFlag == flag);
-            mTextureIcon.Image = flag;
+            var flag = FindPicture(strCountry);
+            mTextureIcon.Object.Active = !CurrentGame.Now.mIsGuideBattle && flag is not null;
+            mTextureIcon.Image = flag ?? mTextureIcon.Image;
             mTextureIcon.Color = isDark ? Dark : Color.White;
         }
+    }
+
+    /// <inheritdoc cref="SetDisPlay"/>
+    /// <returns>Null for a country without a flag here.</returns>
+    public static string? FindPicture(string strCountry)
+    {
+        var flag = strCountry.StartsWith(Prefix, StringComparison.Ordinal) ? strCountry : Prefix + strCountry.ToLowerInvariant();
+        return GameRes.Tables.Rows<Rows.FlagItem>().Values.Any(row => row.mFlag == flag) ? flag : null;
     }
 }

@@ -8,7 +8,18 @@ internal sealed class LanguageSelectEntry : GalleryEntry
     public override void Fill(SceneObject shown) => shown.Get<UILanguageSelect>()!.Open();
 }
 
-internal sealed class SettingEntry : GalleryEntry
+internal class SettingEntry : GalleryEntry
 {
+    public override string Template => "Setting";
+
     public override void Fill(SceneObject shown) => shown.Get<DraskSettingScript>()!.SetDisplay();
+}
+
+internal sealed class SettingFlagsEntry : SettingEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        shown.Get<DraskSettingScript>()!.OnFlagShowClick();
+    }
 }
