@@ -66,7 +66,7 @@ internal static class BattleScenes
         }
 
         Scenes.Unload(Loading);
-        SceneFadeInOut.s_Inst?.StartFadeIn(null);
+        SceneFadeInOut.s_Inst.IfExists()?.StartFadeIn(null);
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, false);
     }
 }
