@@ -16,6 +16,9 @@ internal sealed class TableRules(GameTables tables)
     private const int FirstPimm = 2000;
     private const int LastPimm = 999_999;
 
+    /// <summary>Clouds are this much above the level that drives them away.</summary>
+    private const int FirstCloud = 100;
+
     public IEnumerable<string> FindFaults() =>
         Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}");
 
@@ -125,6 +128,12 @@ internal sealed class TableRules(GameTables tables)
             {
                 yield return ("Exp", $"level {level} doesn't name function {function.mID}, which it opens");
             }
+        }
+
+        var land = Rows<IslandItem>().SelectMany(row => row.mClouds.Split(' ')).Select(cloud => Cells.Int(cloud) - FirstCloud).ToHashSet();
+        foreach (var level in Rows<ExpItem>().Where(row => row.mOpenAreaNum > 0 != land.Contains(row.mID)))
+        {
+            yield return ("Exp", $"level {level.mID} has to say in mOpenAreaNum whether it opens land, as table Island does");
         }
 
         if (tables.Global(enGlobal.KEY_FIGHTTEAM_NEED) is { Length: > 0 } price
