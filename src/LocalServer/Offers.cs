@@ -30,7 +30,8 @@ internal static class Offers
             .Any(key => Rows(tables, key).Contains(row));
     }
 
-    public static void BeginDay(Holding holding, GameTables tables)
+    /// <param name="missed">So many days have passed without the player. Their blocks are still there.</param>
+    public static void BeginDay(Holding holding, GameTables tables, int missed)
     {
         var account = holding.Account;
         account.Assets.szShopedItemList.RemoveAll(item => IsCountedByDay(tables, item.iProductID));
@@ -38,7 +39,7 @@ internal static class Offers
         account.Assets.sEveryDayGift = new();
         account.Assets.sEveryDayGift.lstShopID.AddRange(Draw(tables, enGlobal.KEY_DAY_GIFT1, GiftsToChoose).Shuffle().Take(Gifts));
         account.BlockOffers.Clear();
-        account.BlockOffers.AddRange(Rows(tables, (int)enGlobal.KEY_DAY_SHOPELEMENT).Shuffle().Take(Blocks).Select(Offer));
+        account.BlockOffers.AddRange(Rows(tables, (int)enGlobal.KEY_DAY_SHOPELEMENT).Shuffle().Take(Blocks * (1 + missed)).Select(Offer));
         account.HeroOffers.Clear();
         account.HeroOffers.AddRange(Rows(tables, (int)enGlobal.KEY_DAY_SHOPHERO).Shuffle().Take(Heroes).Select(Offer));
         account.SpecialOffers.Clear();

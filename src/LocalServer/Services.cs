@@ -131,8 +131,10 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         {
             Accounts.Try(connection.AccountId, holding =>
             {
+                var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
                 Seasons.BeginDay(this, holding, DayOf(last));
-                Offers.BeginDay(holding, Tables);
+                Offers.BeginDay(holding, Tables, missed);
+                Absence.End(this, holding, missed);
                 Campaign.BeginDay(holding.Account);
                 Expedition.BeginDay(holding.Account);
                 Gifts.BeginDay(holding.Account);

@@ -58,6 +58,28 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public async Task Who_has_missed_days_finds_part_of_what_they_would_have_brought()
+    {
+        const int OfDay = 6, GoldOfStage = 140, Fights = 8;
+        await using var server = new TestServer();
+        using var client = BattleTests.Begin(server);
+        BattleTests.Start(client, 1);
+        server.Time.Ahead += TimeSpan.FromSeconds(30);
+        client.Ask(BattleTests.Finish(blue: 3));
+        Assert.Equal([(OfDay, 0), (OfDay, 0), (2 * OfDay, Fights * GoldOfStage), (2 * OfDay, 3 * Fights * GoldOfStage)], new[] { 0, 1, 2, 30 }.Select(days =>
+        {
+            server.Time.Ahead += TimeSpan.FromDays(days);
+            var more = client.Assets().iDoublerGoldMax;
+            var offers = client.Ask(new CSMessage
+            {
+                iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
+                csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Element },
+            }).scQueryEverydayShop!.szShopList;
+            return (offers.Count, more);
+        }));
+    }
+
+    [Fact]
     public async Task Pieces_of_four_heroes_are_for_sale_each_day_once()
     {
         await using var server = new TestServer();

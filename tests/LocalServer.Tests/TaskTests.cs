@@ -112,6 +112,7 @@ public sealed class TaskTests
         Assert.Equal([0, 1, 1], new[] { Claim(client, FirstOfTrack), Claim(client, FirstOfTrack), Claim(client, FirstOfTrack, ofToken: true) });
 
         server.Time.Ahead += TimeSpan.FromDays(2);
+        client.Assets();
         Assert.Equal(3, Win(7));
         Assert.Equal(0, Claim(client, SecondOfTrack));
 

@@ -65,7 +65,8 @@ public sealed class TestClient : IDisposable
         };
     }
 
-    public AccountAssets Assets() => Ask(GAMECMD.CMD_QUERY_ASSETS).scQueryAssets!.assets!;
+    /// <remarks>Whoever has missed a day hears of a letter first.</remarks>
+    public AccountAssets Assets() => (Ask(GAMECMD.CMD_QUERY_ASSETS).scQueryAssets ?? Receive().scQueryAssets)!.assets!;
 
     public SCMessage Ask(GAMECMD command) => Ask(new CSMessage { iCmd = command });
 
