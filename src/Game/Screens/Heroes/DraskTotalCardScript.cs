@@ -64,7 +64,7 @@ public sealed class DraskTotalCardScript : Component
         if (isFirst && HomeLevel > 2)
         {
             // The levels that were reached before are most likely complete.
-            mGrid.MoveTargetPosByIndex(HomeLevel - 1, mGrid.iCellHeight);
+            mGrid.MoveTargetPosByIndex(Math.Min(HomeLevel, _collections.Count) - 1, mGrid.iCellHeight);
         }
     }
 

@@ -24,7 +24,7 @@ internal class BuildInfoPanelEntry : GalleryEntry
 
     public sealed override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
     [
-        .. new[] { 1001, 1003, 1101, 1301, 1401, 1601 }.Select(building => ($"Upgrade {building}", (Action)(() => shown.Get<DraskBuildInfoScript>()!.SetDisplay(building, isUpgrade: true)))),
+        .. new[] { 1001, 1003, 1014, 1101, 1301, 1406, 1601 }.Select(building => ($"Upgrade {building}", (Action)(() => shown.Get<DraskBuildInfoScript>()!.SetDisplay(building, isUpgrade: true)))),
     ];
 }
 
