@@ -95,7 +95,7 @@ public sealed class GameWindow : IDisposable
         }
 
         // Start-up screens without a world say nothing about this computer.
-        if (Stage.Cameras.Any() && !Interface.Draw(_host.PartOfFrame).HidesWorld && _quality.WantsTime())
+        if (Stage.Cameras.Any() && !Interface.Draw(_host.PartOfFrame).HidesWorld && _painter.DrewAll && _quality.WantsTime())
         {
             Painter.Finish();
             _quality.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
@@ -108,7 +108,7 @@ public sealed class GameWindow : IDisposable
     private bool Paint()
     {
         var (width, height) = _window.PixelSize;
-        return _painter.Renew(_host.PartOfFrame, Settings.Of(_quality.Current), width, height, _window.KeepsPicture);
+        return _painter.Renew(_host.PartOfFrame, Settings.Of(_quality.Current), width, height, _window.KeepsPicture, mayRest: !_quality.IsSearching);
     }
 
     /// <summary>Takes in everything that has happened, and waits for more until the display can show the next picture.</summary>

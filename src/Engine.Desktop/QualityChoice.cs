@@ -25,6 +25,9 @@ internal sealed class QualityChoice(Quality? wanted)
 
     public bool IsGiven => wanted is not null;
 
+    /// <summary>The first pictures of a setting have yet to tell whether it suits.</summary>
+    public bool IsSearching => wanted is null && _pictures < WarmUp + Needed;
+
     /// <summary>Asks for the time of the picture that is drawn now. Waiting for the graphics card costs a little, so not for every one.</summary>
     public bool WantsTime()
     {

@@ -64,12 +64,22 @@ internal sealed class GpuMesh
         }
     }
 
+    /// <summary>Draws some of its triangles, once.</summary>
+    public unsafe void Draw(InstanceBuffer instances, int instance, IndexBuffer indices, int first, int count)
+    {
+        Rlgl.EnableVertexArray(_array);
+        instances.SetAttributes(instance);
+        indices.Use();
+        Rlgl.DrawVertexArrayElements(first, count, null);
+    }
+
     public unsafe void Draw(InstanceBuffer instances, int first, int count)
     {
         Rlgl.EnableVertexArray(_array);
         instances.SetAttributes(first);
         if (_indices != 0)
         {
+            Rlgl.EnableVertexBufferElement(_indices);
             Rlgl.DrawVertexArrayElementsInstanced(0, _count, null, count);
         }
         else

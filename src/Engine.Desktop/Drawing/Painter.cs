@@ -16,9 +16,17 @@ internal sealed class Painter
     private readonly InterfacePainter _interface;
     private readonly ShaderProgram _copy = new("copy.vert", "copy.frag");
     private readonly uint _nothing = Rlgl.LoadVertexArray();
+    private readonly RestingPicture _resting;
     private Target? _large;
 
-    public Painter() => _interface = new InterfacePainter(_world);
+    public Painter()
+    {
+        _interface = new InterfacePainter(_world);
+        _resting = new RestingPicture(_world, _interface);
+    }
+
+    /// <summary>Whether the last picture was drawn as a whole, so that its time says something about this computer.</summary>
+    public bool DrewAll { get; private set; }
 
     /// <param name="part">How far the picture lies between the last two frames.</param>
     /// <param name="target">Where the picture goes; null for the window.</param>
@@ -31,10 +39,9 @@ internal sealed class Painter
         var world = scale == 1 ? target : LargeTarget(width * scale, height * scale);
         Begin(world, width, height);
         Clear(Ground);
-        var renderers = Stage.Renderers.Where(static renderer => !renderer.IsAmongWidgets);
-        foreach (var camera in front.HidesWorld ? [] : Stage.Cameras)
+        foreach (var camera in front.HidesWorld ? [] : CamerasInSight())
         {
-            _world.Draw(Sight.Of(camera, part, width / (float)height), renderers, part, settings, () =>
+            _world.Draw(Sight.Of(camera, part, width / (float)height), InWorld, part, settings, () =>
             {
                 Begin(world, width, height);
                 Clear(camera.Background);
@@ -52,14 +59,18 @@ internal sealed class Painter
 
     /// <summary>Draws into the window what differs from its last picture. False when nothing does.</summary>
     /// <param name="keepsPicture">Whether the last picture is still there to be drawn over.</param>
-    public bool Renew(float part, Settings settings, int width, int height, bool keepsPicture)
+    /// <param name="mayRest">Whether only parts of the world may be drawn while its camera rests.</param>
+    public bool Renew(float part, Settings settings, int width, int height, bool keepsPicture, bool mayRest = true)
     {
         var front = Interface.Draw(part);
         if (!front.HidesWorld)
         {
+            return RenewWorld(front, part, settings, width, height, mayRest);
+        }
+
+        if (_resting.Forget())
+        {
             _interface.ForgetWindow();
-            Draw(part, settings, width, height);
-            return true;
         }
 
         Released.Release();
@@ -75,11 +86,47 @@ internal sealed class Painter
         return true;
     }
 
+    private bool RenewWorld(InterfacePicture front, float part, Settings settings, int width, int height, bool mayRest)
+    {
+        var (cameras, pixels) = (CamerasInSight(), new Vector2(width, height));
+        if (!mayRest || settings.Scale > 1 || cameras.Count != 1)
+        {
+            _resting.Forget();
+            DrewAll = true;
+        }
+        else
+        {
+            DrewAll = !_resting.Follow(cameras[0], InWorld, part, settings, pixels);
+        }
+
+        if (DrewAll)
+        {
+            _interface.ForgetWindow();
+            Draw(part, settings, width, height);
+            return true;
+        }
+
+        Released.Release();
+        _interface.Prepare(front, part, width, height);
+        var isNew = _resting.Draw(cameras[0], InWorld, part, settings, pixels, front.Height);
+        DrewAll = _resting.IsWhole;
+        return isNew;
+    }
+
     /// <summary>The window has lost its last picture.</summary>
     public void ForgetWindow() => _interface.ForgetWindow();
 
     /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>
     public static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+
+    private static IEnumerable<Renderer> InWorld => Stage.Renderers.Where(static renderer => !renderer.IsAmongWidgets);
+
+    /// <summary>Without those whose picture a later one covers.</summary>
+    private static List<Camera> CamerasInSight()
+    {
+        List<Camera> cameras = [.. Stage.Cameras];
+        return cameras[Math.Max(cameras.FindLastIndex(static camera => camera.Background.A > 0), 0)..];
+    }
 
     private static void Begin(Target? target, int width, int height)
     {

@@ -32,7 +32,7 @@ internal sealed class ShadowMap(int size)
         for (var corner = 0; corner < 4; corner++)
         {
             var (x, y) = (corner % 2 * 2 - 1, corner / 2 * 2 - 1);
-            var (near, far) = (Unproject(x, y, -1), Unproject(x, y, 1));
+            var (near, far) = (Unproject(back, x, y, -1), Unproject(back, x, y, 1));
             Include(AtHeight(near, far, 0));
             Include(AtHeight(near, far, Tallest));
         }
@@ -51,12 +51,6 @@ internal sealed class ShadowMap(int size)
             right.Z * scale.X, up.Z * scale.Y, ahead.Z * scale.Z, 0,
             start.X, start.Y, start.Z, 1));
 
-        Vector3 Unproject(float x, float y, float z)
-        {
-            var point = Vector4.Transform(new Vector4(x, y, z, 1), back);
-            return point.AsVector3() / point.W;
-        }
-
         void Include(Vector3 point)
         {
             var seen = new Vector3(Vector3.Dot(point, right), Vector3.Dot(point, up), Vector3.Dot(point, ahead));
@@ -64,10 +58,38 @@ internal sealed class ShadowMap(int size)
         }
     }
 
-    public void Begin()
+    /// <summary>The parts of the map that some balls cover, in texels.</summary>
+    public List<Area> PartsAround(List<(Vector3 Middle, float Radius)> balls, View sun)
+    {
+        var matrix = sun.Matrix;
+        var unit = new Vector2(
+            new Vector3(matrix.M11, matrix.M21, matrix.M31).Length(), new Vector3(matrix.M12, matrix.M22, matrix.M32).Length());
+        return Areas.Merge(balls.Select(ball =>
+        {
+            var middle = Vector3.Transform(ball.Middle, matrix).AsVector2() + Vector2.One;
+            return new Area((middle - unit * ball.Radius) / 2 * size, (middle + unit * ball.Radius) / 2 * size);
+        }), new Vector2(size));
+    }
+
+    /// <summary>Begins anew.</summary>
+    /// <param name="parts">Only there; null for everywhere.</param>
+    public void Begin(List<Area>? parts = null)
     {
         _target.Begin();
-        Rlgl.ClearScreenBuffers();
+        if (parts is null)
+        {
+            Rlgl.ClearScreenBuffers();
+        }
+        else
+        {
+            parts.ForEach(Areas.Clear);
+        }
+    }
+
+    private static Vector3 Unproject(in Matrix4x4 back, float x, float y, float z)
+    {
+        var point = Vector4.Transform(new Vector4(x, y, z, 1), back);
+        return point.AsVector3() / point.W;
     }
 
     /// <summary>Where a line of sight reaches a height, or its end when it doesn't.</summary>

@@ -8,6 +8,9 @@ internal readonly record struct Sight(
 {
     private static readonly Daylight OverShoulder = new() { Sun = new Vector3(0.45f, 0.75f, -0.6f) };
 
+    /// <summary>The parts of the view that are drawn.</summary>
+    public View[] Parts { get; private init; } = [View];
+
     public static Sight Of(Camera camera, float part, float aspect)
     {
         var pose = camera.Pose.At(part);
@@ -22,6 +25,14 @@ internal readonly record struct Sight(
     /// <summary>Seen straight from the front, as models among widgets are.</summary>
     public static Sight FromFront(Matrix4x4 matrix) => new(
         new View(matrix), Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, Layers.All, OverShoulder);
+
+    /// <summary>The same picture, of which only some parts are drawn.</summary>
+    /// <param name="areas">In pixels.</param>
+    public Sight Within(List<Area> areas, Vector2 pixels)
+    {
+        var view = View;
+        return this with { Parts = [.. areas.Select(area => view.Part(area, pixels))] };
+    }
 
     /// <summary>Haze grows from the middle of the picture to its upper edge, where the ground is farthest.</summary>
     private static Vector3 HazeOf(in Matrix4x4 matrix, Vector3 viewer, Vector3 ahead, Daylight light)

@@ -63,6 +63,20 @@ internal sealed class Target : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Copies the picture to a window of the same size.</summary>
+    public unsafe void ShowInWindow()
+    {
+        const uint From = 0x8CA8, To = 0x8CA9;
+        const int Colors = 0x4000, Unchanged = 0x2600;
+
+        // The library's own name for this call takes no arguments.
+        var copy = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlitFramebuffer");
+        Rlgl.BindFramebuffer(From, _buffer);
+        Rlgl.BindFramebuffer(To, 0);
+        copy(0, 0, Width, Height, 0, 0, Width, Height, Colors, Unchanged);
+        Rlgl.DisableFramebuffer();
+    }
+
     /// <summary>Smaller copies of the picture: shown at less than half its size, it would lose thin lines without them.</summary>
     public unsafe void MakeSmallerCopies()
     {

@@ -20,12 +20,37 @@ internal readonly struct View
 
     public Matrix4x4 Matrix { get; }
 
+    /// <summary>What is to be seen in a part of a picture.</summary>
+    /// <param name="area">In pixels, or in texels of a shadow map.</param>
+    public View Part(Area area, Vector2 size)
+    {
+        var (middle, half) = ((area.Low + area.High) / size - Vector2.One, (area.High - area.Low) / size);
+        return new View(Matrix * (Matrix4x4.Identity with { M11 = 1 / half.X, M22 = 1 / half.Y, M41 = -middle.X / half.X, M42 = -middle.Y / half.Y }));
+    }
+
     /// <summary>May something within a ball be seen?</summary>
     public bool Sees(Vector3 middle, float radius)
     {
         var point = new Vector4(middle, 1);
         return Vector4.Dot(_left, point) > -radius && Vector4.Dot(_right, point) > -radius
             && Vector4.Dot(_bottom, point) > -radius && Vector4.Dot(_top, point) > -radius;
+    }
+
+    /// <summary>May something within a ball be seen in any of the views?</summary>
+    public static bool AnySees(View[] views, Vector3 middle, float radius) => AnySees(views, middle, middle, radius);
+
+    /// <summary>May something be seen in any of the views of a ball on its way from one place to another?</summary>
+    public static bool AnySees(View[] views, Vector3 from, Vector3 to, float radius)
+    {
+        foreach (ref readonly var view in views.AsSpan())
+        {
+            if (view.Sees(from, to, radius))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>May something be seen of a ball on its way from one place to another?</summary>

@@ -27,6 +27,7 @@ internal sealed class WorldPainter
     private readonly Dictionary<string, ShaderProgram> _programs = [];
     private readonly ShaderProgram _depth = new("world.vert", "depth.frag");
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
+    private readonly Ground _ground = new();
 
     /// <summary>Copies of one kind can be drawn together.</summary>
     private readonly record struct Kind(Mesh Mesh, Texture? Texture, Vector2 Offset, bool IsRich)
@@ -47,11 +48,18 @@ internal sealed class WorldPainter
 
     /// <param name="part">How far the picture lies between the last two frames.</param>
     /// <param name="begin">Makes the target ready, once the shadows are drawn.</param>
-    public void Draw(in Sight sight, IEnumerable<Renderer> renderers, float part, Settings settings, Action begin)
+    /// <param name="movedShadows">
+    /// When only parts of a picture are drawn over the last one: balls around all whose shadow has changed since. The others stay
+    /// in the map.
+    /// </param>
+    public void Draw(
+        in Sight sight, IEnumerable<Renderer> renderers, float part, Settings settings, Action begin, List<(Vector3 Middle, float Radius)>? movedShadows = null)
     {
         var shadowMap = settings.ShadowSize > 0 ? MapOf(settings.ShadowSize) : null;
         var sun = shadowMap?.Look(sight.View.Matrix, sight.Light.Sun);
-        Collect(renderers, sight, sun, part);
+        var mapAreas = movedShadows is not null && sun is { } known ? shadowMap!.PartsAround(movedShadows, known) : null;
+        var mapParts = sun is not { } map ? null : mapAreas is null ? [map] : mapAreas.Select(area => map.Part(area, new Vector2(settings.ShadowSize))).ToArray();
+        Collect(renderers, sight, mapParts, part);
         var firstSoft = Upload(sight, part);
 
         Rlgl.EnableDepthTest();
@@ -59,17 +67,18 @@ internal sealed class WorldPainter
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(HideBacks);
         Rlgl.DisableColorBlend();
-        if (shadowMap is not null)
+        if (shadowMap is not null && mapAreas is not { Count: 0 })
         {
-            shadowMap.Begin();
+            shadowMap.Begin(mapAreas);
             _depth.Use();
             _depth.Set("viewProjection", sun!.Value.Matrix);
             DrawAll(_shadows);
         }
 
         begin();
-        var picture = new PictureState(sight, settings.Corners, shadowMap, sun);
+        var picture = new PictureState(sight, settings, shadowMap, sun);
         DrawAll(_solids, picture);
+        _ground.Draw(_instances, hasShadows => PrepareGround(picture, hasShadows));
         if (_outlines.Draws.Count > 0)
         {
             DrawOutlined(picture);
@@ -83,13 +92,15 @@ internal sealed class WorldPainter
         Rlgl.EnableColorBlend();
     }
 
-    private void Collect(IEnumerable<Renderer> renderers, in Sight sight, View? sun, float part)
+    /// <param name="mapParts">The parts of the shadow map that are drawn; null when there is none.</param>
+    private void Collect(IEnumerable<Renderer> renderers, in Sight sight, View[]? mapParts, float part)
     {
         _shadows.Clear();
         _solids.Clear();
         _outlines.Clear();
         _outlined.Clear();
         _soft.Clear();
+        _ground.Clear();
         foreach (var renderer in renderers)
         {
             if (!Layers.Contains(sight.Mask, renderer.Object.Layer) || renderer.Material.Color.A <= 0)
@@ -99,14 +110,14 @@ internal sealed class WorldPainter
 
             if (renderer is Particles { Mesh: { } piece } particles)
             {
-                AddPieces(particles, piece, part);
+                AddPieces(particles, piece, part, sight.Light.Sun);
                 continue;
             }
 
             var world = renderer.Pose.At(part);
             if (renderer is Model model)
             {
-                AddModel(model, world, sight, sun);
+                AddModel(model, world, sight, mapParts);
             }
             else
             {
@@ -117,7 +128,7 @@ internal sealed class WorldPainter
         _soft.Sort(static (a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : b.Distance.CompareTo(a.Distance));
     }
 
-    private void AddModel(Model model, in Matrix4x4 world, in Sight sight, View? sun)
+    private void AddModel(Model model, in Matrix4x4 world, in Sight sight, View[]? mapParts)
     {
         if (MeshOf(model, world) is not { Indices.Length: > 0 } mesh)
         {
@@ -129,13 +140,17 @@ internal sealed class WorldPainter
         var middle = Vector3.Transform(mesh.Middle, world);
         var radius = mesh.Radius * MathF.Max(world.X.Length(), MathF.Max(world.Y.Length(), world.Z.Length()));
         var isSoft = material.SeeThrough || material.Color.A < 1;
-        if (sun is { } sunView && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow && sunView.Sees(middle, radius)
+        if (mapParts is not null && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow
             && sight.View.Sees(middle, GroundBehind(middle, sight.Light.Sun), radius))
         {
-            _shadows.Add(shadow, instance);
+            _ground.AddShadow(shadow, world, sight.Light.Sun);
+            if (View.AnySees(mapParts, middle, radius))
+            {
+                _shadows.Add(shadow, instance);
+            }
         }
 
-        if (!sight.View.Sees(middle, radius))
+        if (!View.AnySees(sight.Parts, middle, radius))
         {
             return;
         }
@@ -149,6 +164,10 @@ internal sealed class WorldPainter
             _outlines.Add(Hulls.GetValue(mesh, HullOf), new Instance(world, material, Color.White, OutlineWidth));
             _outlined.Add(Kind.Of(mesh, material), instance);
         }
+        else if (mapParts is not null && GroundMesh.Fits(mesh) && Kind.Of(mesh, material) is { IsRich: false })
+        {
+            _ground.Add(mesh, world, material);
+        }
         else
         {
             _solids.Add(Kind.Of(mesh, material), instance);
@@ -156,12 +175,12 @@ internal sealed class WorldPainter
     }
 
     /// <summary>Where the middle of a shadow falls on the ground. No shadow is seen beyond that.</summary>
-    private static Vector3 GroundBehind(Vector3 middle, Vector3 sun) => middle - sun * (MathF.Max(middle.Y, 0) / MathF.Max(sun.Y, 0.01f));
+    public static Vector3 GroundBehind(Vector3 middle, Vector3 sun) => middle - sun * (MathF.Max(middle.Y, 0) / MathF.Max(sun.Y, 0.01f));
 
     private void AddSoft(Renderer renderer, in Matrix4x4 world, in Sight sight) =>
         _soft.Add(new Soft(renderer, world, renderer.Turn, Vector3.Dot(world.Translation - sight.Viewer, sight.Ahead)));
 
-    private void AddPieces(Particles particles, Mesh mesh, float part)
+    private void AddPieces(Particles particles, Mesh mesh, float part, Vector3 sun)
     {
         foreach (var (place, color) in particles.Pieces(part))
         {
@@ -170,6 +189,7 @@ internal sealed class WorldPainter
             if (particles.CastsShadow && mesh.Shadow is { } shadow)
             {
                 _shadows.Add(shadow, instance);
+                _ground.AddShadow(shadow, place, sun);
             }
         }
     }
@@ -185,6 +205,7 @@ internal sealed class WorldPainter
         _solids.Sort(static (a, b) => a.Key.Mesh.Radius.CompareTo(b.Key.Mesh.Radius));
         _outlines.CopyTo(_instances);
         _outlined.CopyTo(_instances);
+        _ground.Choose(sight, _instances);
         var firstSoft = _instances.Count;
         var effects = new EffectMesh(sight.Right, sight.Up);
         for (var i = 0; i < _soft.Count; i++)
@@ -203,6 +224,7 @@ internal sealed class WorldPainter
         }
 
         _instances.Upload();
+        _ground.Upload();
         _effects.Upload(effects.Vertices);
         return firstSoft;
     }
@@ -284,10 +306,27 @@ internal sealed class WorldPainter
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Chooses the program and tells it everything about this picture.</summary>
+    /// <summary>Chooses the program for all things but the ground.</summary>
     private void Prepare(PictureState picture, bool isRich, Texture? texture, Vector2 offset)
     {
-        var flags = (picture.ShadowMap is null ? "" : "SHADOWS ") + (picture.Corners ? "CORNERS " : "") + (isRich ? "RICH" : "");
+        var settings = picture.Settings;
+        var program = Prepare(
+            picture,
+            (picture.ShadowMap is null ? "" : "SHADOWS ") + (settings.Corners ? "CORNERS " : "") + (settings.Soft == SoftShadows.Everywhere ? "SOFT " : "") + (isRich ? "RICH" : ""));
+        if (isRich)
+        {
+            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap, repeats: offset != default), 0);
+            program.Set("pictureOffset", offset);
+        }
+    }
+
+    /// <summary>The triangles of the ground are flat, so light on their corners looks like light on every pixel.</summary>
+    private void PrepareGround(PictureState picture, bool hasShadows) =>
+        Prepare(picture, !hasShadows ? "SUNNY" : picture.Settings.Soft == SoftShadows.Nowhere ? "SHADOWS CORNERS " : "SHADOWS CORNERS SOFT");
+
+    /// <summary>Chooses a program and tells it everything about this picture.</summary>
+    private ShaderProgram Prepare(PictureState picture, string flags)
+    {
         if (!_programs.TryGetValue(flags, out var program))
         {
             program = new ShaderProgram("world.vert", "world.frag", flags);
@@ -300,11 +339,7 @@ internal sealed class WorldPainter
             picture.Describe(program);
         }
 
-        if (isRich)
-        {
-            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap, repeats: offset != default), 0);
-            program.Set("pictureOffset", offset);
-        }
+        return program;
     }
 
     private static Mesh? MeshOf(Model model, in Matrix4x4 world) => world.GetDeterminant() < 0 ? model.Mesh?.InsideOut : model.Mesh;
@@ -346,7 +381,7 @@ internal sealed class WorldPainter
         return new Mesh(vertices, mesh.Indices) { Name = mesh.Name };
     }
 
-    private sealed record PictureState(Sight Sight, bool Corners, ShadowMap? ShadowMap, View? Sun)
+    private sealed record PictureState(Sight Sight, Settings Settings, ShadowMap? ShadowMap, View? Sun)
     {
         /// <summary>The programs that know about this picture already.</summary>
         public HashSet<ShaderProgram> Prepared { get; } = [];

@@ -14,7 +14,7 @@ internal sealed class PictureMeter
 
     private readonly List<double> _clock = [];
     private readonly List<double> _main = [];
-    private double _all;
+    private readonly List<double> _all = [];
 
     public void Draw(Painter painter, Settings settings, int width, int height)
     {
@@ -23,13 +23,13 @@ internal sealed class PictureMeter
         Painter.Finish();
         _clock.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
         _main.Add(OwnTime() - main);
-        _all += (Environment.CpuUsage.TotalTime - all).TotalMilliseconds;
+        _all.Add((Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
     }
 
     /// <summary>What four cores need that do nothing else, if the main thread and the others never waited for each other.</summary>
     public override string ToString()
     {
-        var (main, all) = (Median(_main), _all / _clock.Count);
+        var (main, all) = (Median(_main), Median(_all));
         return $"{Median(_clock),5:F1} ms by the clock, best {_clock.Min(),5:F1}; main thread {main,5:F1}, all cores together {all,5:F1}, a fourth of it {all / Cores,5:F1}";
     }
 

@@ -19,6 +19,8 @@ internal static class Situation
 
     public static void Open(Host host, string name)
     {
+        // The same things move the same way each time, so that pictures can be compared.
+        Chance.Seed(1);
         if (name == Island)
         {
             TableOwners.Init();

@@ -2,7 +2,7 @@ in vec4 surface;
 #ifdef CORNERS
 in vec3 sunlit;
 in vec3 inMap;
-#else
+#elif !defined(SUNNY)
 in vec4 facing;
 in vec3 position;
 #endif
@@ -32,13 +32,13 @@ vec4 lit(vec2 lowerLeft, vec2 size, float depth) {
 #endif
 }
 
-#ifdef CORNERS
+#ifndef SOFT
 // How much of the sun arrives: between four texels.
-float sunArriving() {
+float sunArriving(vec3 place) {
     vec2 size = vec2(textureSize(shadowMap, 0));
-    vec2 texel = inMap.xy * size - 0.5;
+    vec2 texel = place.xy * size - 0.5;
     vec2 part = fract(texel);
-    vec4 four = lit(floor(texel), size, inMap.z - shadowBias);
+    vec4 four = lit(floor(texel), size, place.z - shadowBias);
     return mix(mix(four.w, four.z, part.x), mix(four.x, four.y, part.x), part.y);
 }
 #else
@@ -52,8 +52,7 @@ vec4 weights(float part) {
 
 // How much of the sun arrives: 4 x 4 texels, weighted by their distance. So the border is one soft ramp, without
 // steps, even with a small map.
-float sunArriving(vec3 n) {
-    vec3 place = (sunView * vec4(awayFromItsShadow(position, n), 1.0)).xyz * 0.5 + 0.5;
+float sunArriving(vec3 place) {
     vec2 size = vec2(textureSize(shadowMap, 0));
     vec2 texel = place.xy * size - 0.5;
     vec4 columns = weights(fract(texel.x));
@@ -78,6 +77,9 @@ float crumb(vec3 place) {
 #endif
 
 void main() {
+#ifdef SUNNY
+    result = vec4(surface.rgb, 1.0); // all done on the corners
+#else
     vec3 color = surface.rgb;
     float alpha = 1.0;
     vec3 paint = vec3(1.0);
@@ -90,16 +92,17 @@ void main() {
     float arriving = 1.0;
 #ifdef CORNERS
 #ifdef SHADOWS
-    arriving = sunArriving();
+    arriving = sunArriving(inMap);
 #endif
     color = (color + sunlit * arriving) * paint;
 #else
     color *= paint;
     vec3 n = normalize(facing.xyz);
 #ifdef SHADOWS
-    arriving = dot(n, sun) > 0.0 ? sunArriving(n) : 1.0;
+    arriving = dot(n, sun) > 0.0 ? sunArriving((sunView * vec4(awayFromItsShadow(position, n), 1.0)).xyz * 0.5 + 0.5) : 1.0;
 #endif
     color = mix(inShadow(color, n) + fromSun(color, n) * arriving, color, facing.w);
 #endif
     result = vec4(mix(color, hazeColor, surface.a), alpha);
+#endif
 }

@@ -22,7 +22,9 @@ uniform vec3 haze; // distance at which it begins, its growth, its most
 invariant gl_Position;
 
 out vec4 surface;  // colour and haze
-#ifdef CORNERS
+#ifdef SUNNY
+uniform vec3 hazeColor;
+#elif defined(CORNERS)
 out vec3 sunlit;   // what the sun adds
 out vec3 inMap;    // place in the shadow map
 #else
@@ -46,7 +48,10 @@ void main() {
     float glow = max(max(vertexTexel.z, flash.a), effects.z);
 
     surface = vec4(color, clamp((dot(world - viewer, ahead) - haze.x) * haze.y, 0.0, haze.z));
-#ifdef CORNERS
+#ifdef SUNNY
+    // Ground without any shadow needs no more than a colour.
+    surface.rgb = mix(mix(inShadow(color, normal) + fromSun(color, normal), color, glow), hazeColor, surface.a);
+#elif defined(CORNERS)
     // The lowest setting lights corners only: most faces are flat anyway.
     surface.rgb = mix(inShadow(color, normal), color, glow);
     sunlit = fromSun(color, normal) * (1.0 - glow);

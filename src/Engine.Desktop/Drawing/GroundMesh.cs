@@ -1,0 +1,256 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>
+/// A large piece of ground, cut into cells. A picture draws only those in sight, and looks for shadows only where some may be.
+/// </summary>
+internal sealed class GroundMesh
+{
+    /// <summary>Smaller things are drawn as a whole.</summary>
+    private const float Smallest = 4;
+
+    /// <summary>No triangle reaches further than this, or a single shadow would spoil it all.</summary>
+    private const float LongestSide = 2;
+
+    /// <summary>Shadows are noted this finely.</summary>
+    private const float Fine = 0.5f;
+
+    private static readonly ConditionalWeakTable<Mesh, GroundMesh> Known = new();
+
+    private readonly Piece[] _pieces;
+    private readonly ushort[] _indices;
+    private readonly Vector3 _low;
+    private readonly Vector3 _high;
+    private readonly int _width;
+    private readonly BitArray _shady;
+
+    /// <summary>Triangles beside each other: the first index, how many there are, and the fine cells that they touch.</summary>
+    private readonly record struct Piece(int First, int Count, Vector3 Middle, float Radius, int Left, int Near, int Right, int Far);
+
+    private GroundMesh(Mesh mesh)
+    {
+        (_low, _high) = (mesh.Middle - mesh.Size / 2, mesh.Middle + mesh.Size / 2);
+        _width = (int)(mesh.Size.X / Fine) + 1;
+        _shady = new BitArray(_width * ((int)(mesh.Size.Z / Fine) + 1));
+        var vertices = new Vertices();
+        var (columns, rows) = (Lines(mesh, static place => place.X), Lines(mesh, static place => place.Z));
+        var pieces = mesh.Indices.Chunk(3)
+            .SelectMany(corners => Cut([.. corners.Select(corner => mesh.Vertices[corner])], static place => place.X, columns))
+            .SelectMany(piece => Cut(piece, static place => place.Z, rows))
+            .GroupBy(static piece => CellOf(piece));
+        var (found, indices) = (new List<Piece>(), new List<ushort>());
+        foreach (var cell in pieces)
+        {
+            var first = indices.Count;
+            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            foreach (var piece in cell)
+            {
+                for (var i = 2; i < piece.Length; i++)
+                {
+                    indices.AddRange([vertices.IndexOf(piece[0]), vertices.IndexOf(piece[i - 1]), vertices.IndexOf(piece[i])]);
+                }
+
+                foreach (var corner in piece)
+                {
+                    (low, high) = (Vector3.Min(low, corner.Position), Vector3.Max(high, corner.Position));
+                }
+            }
+
+            const float Hair = 0.01f;
+            var (left, near) = FineCellAt(low + new Vector3(Hair));
+            var (right, far) = FineCellAt(high - new Vector3(Hair));
+            found.Add(new Piece(first, indices.Count - first, (low + high) / 2, (high - low).Length() / 2, left, near, right, far));
+        }
+
+        (_pieces, _indices) = ([.. found], [.. indices]);
+        Mesh = new Mesh([.. vertices.All], []) { Name = mesh.Name };
+
+        static (float, float) CellOf(MeshVertex[] piece)
+        {
+            var middle = piece.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner.Position) / piece.Length;
+            return (MathF.Floor(middle.X), MathF.Floor(middle.Z));
+        }
+    }
+
+    /// <summary>The corners of all pieces.</summary>
+    public Mesh Mesh { get; }
+
+    /// <summary>Whether a mesh is ground: large, and without a shadow of its own.</summary>
+    public static bool Fits(Mesh mesh) => mesh.Shadow is null && mesh.Radius > Smallest;
+
+    public static GroundMesh Of(Mesh mesh) => Known.GetValue(mesh, static mesh => new GroundMesh(mesh));
+
+    /// <summary>Finds the triangles in sight.</summary>
+    /// <param name="shades">Where shadows may lie, on level ground.</param>
+    /// <param name="fall">How far a shadow moves for each unit that the ground lies lower.</param>
+    public void Choose(in Matrix4x4 place, View[] views, List<Area> shades, Vector2 fall, List<ushort> sunny, List<ushort> shady)
+    {
+        if (!Matrix4x4.Invert(place, out var back))
+        {
+            return;
+        }
+
+        _shady.SetAll(false);
+        var sunk = fall * MathF.Max(-Vector3.Transform(_low, place).Y, 0);
+        foreach (ref readonly var shade in CollectionsMarshal.AsSpan(shades))
+        {
+            Mark(Vector2.Min(shade.Low + sunk, shade.Low), Vector2.Max(shade.High + sunk, shade.High), back);
+        }
+
+        var size = MathF.Max(place.X.Length(), MathF.Max(place.Y.Length(), place.Z.Length()));
+        foreach (ref readonly var piece in _pieces.AsSpan())
+        {
+            if (View.AnySees(views, Vector3.Transform(piece.Middle, place), piece.Radius * size))
+            {
+                (IsShady(piece) ? shady : sunny).AddRange(_indices.AsSpan(piece.First, piece.Count));
+            }
+        }
+    }
+
+    /// <summary>Balls around the pieces in sight.</summary>
+    public IEnumerable<(Vector3 Middle, float Radius)> BallsInSight(Matrix4x4 place, View view)
+    {
+        var size = MathF.Max(place.X.Length(), MathF.Max(place.Y.Length(), place.Z.Length()));
+        return _pieces.Select(piece => (Middle: Vector3.Transform(piece.Middle, place), Radius: piece.Radius * size)).Where(ball => view.Sees(ball.Middle, ball.Radius));
+    }
+
+    private bool IsShady(in Piece piece)
+    {
+        for (var row = piece.Near; row <= piece.Far; row++)
+        {
+            for (var column = piece.Left; column <= piece.Right; column++)
+            {
+                if (_shady[row * _width + column])
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    private void Mark(Vector2 low, Vector2 high, in Matrix4x4 back)
+    {
+        var (a, b) = (Vector3.Transform(new Vector3(low.X, 0, low.Y), back), Vector3.Transform(new Vector3(high.X, 0, high.Y), back));
+        var (c, d) = (Vector3.Transform(new Vector3(low.X, 0, high.Y), back), Vector3.Transform(new Vector3(high.X, 0, low.Y), back));
+        var (from, to) = (Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
+        if (to.X < _low.X || from.X > _high.X || to.Z < _low.Z || from.Z > _high.Z)
+        {
+            return;
+        }
+
+        var (left, near) = FineCellAt(from);
+        var (right, far) = FineCellAt(to);
+        for (var row = near; row <= far; row++)
+        {
+            for (var column = left; column <= right; column++)
+            {
+                _shady[row * _width + column] = true;
+            }
+        }
+    }
+
+    private (int Column, int Row) FineCellAt(Vector3 place)
+    {
+        var cell = (Vector3.Clamp(place, _low, _high) - _low) / Fine;
+        return ((int)cell.X, (int)cell.Z);
+    }
+
+    /// <summary>Where to cut: on whole units or between them, where fewer triangles are cut. That's the border of tiles.</summary>
+    private static float[] Lines(Mesh mesh, Func<Vector3, float> part)
+    {
+        var (low, high) = (part(mesh.Middle - mesh.Size / 2), part(mesh.Middle + mesh.Size / 2));
+        var triangles = mesh.Indices.Chunk(3).Select(corners => corners.Select(corner => part(mesh.Vertices[corner].Position)).ToArray()).ToList();
+        var start = new[] { 0f, 0.5f, 1, 1.5f }.MinBy(start => triangles.Count(places =>
+        {
+            const float Hair = 0.001f;
+            return MathF.Floor((places.Min() + Hair - start) / LongestSide) != MathF.Floor((places.Max() - Hair - start) / LongestSide);
+        }));
+        var first = MathF.Floor((low - start) / LongestSide) + 1;
+        return [.. Enumerable.Range(0, (int)((high - low) / LongestSide) + 1).Select(line => (first + line) * LongestSide + start)];
+    }
+
+    private static List<MeshVertex[]> Cut(MeshVertex[] piece, Func<Vector3, float> part, float[] lines)
+    {
+        const float Hair = 0.001f;
+        var (low, high) = (piece.Min(corner => part(corner.Position)) + Hair, piece.Max(corner => part(corner.Position)) - Hair);
+        var pieces = new List<MeshVertex[]>();
+        foreach (var line in lines)
+        {
+            if (line > low && line < high)
+            {
+                (var below, piece) = Split(piece, corner => part(corner.Position), line);
+                pieces.Add(below);
+            }
+        }
+
+        pieces.Add(piece);
+        return pieces.FindAll(static piece => piece.Length > 2);
+    }
+
+    /// <summary>The parts of a convex piece on both sides of a line.</summary>
+    private static (MeshVertex[] Below, MeshVertex[] Above) Split(MeshVertex[] piece, Func<MeshVertex, float> place, float line)
+    {
+        var (below, above) = (new List<MeshVertex>(), new List<MeshVertex>());
+        for (var i = 0; i < piece.Length; i++)
+        {
+            var (corner, next) = (piece[i], piece[(i + 1) % piece.Length]);
+            var (here, there) = (place(corner) - line, place(next) - line);
+            if (here <= 0)
+            {
+                below.Add(corner);
+            }
+
+            if (here >= 0)
+            {
+                above.Add(corner);
+            }
+
+            if (here < 0 && there > 0 || here > 0 && there < 0)
+            {
+                // Always from the same end, or there would be gaps between neighbours.
+                var between = here < 0 ? Between(corner, next, here / (here - there)) : Between(next, corner, there / (there - here));
+                below.Add(between);
+                above.Add(between);
+            }
+        }
+
+        return ([.. below], [.. above]);
+    }
+
+    private static MeshVertex Between(MeshVertex a, MeshVertex b, float part)
+    {
+        var color = 0u;
+        for (var shift = 0; shift < 32; shift += 8)
+        {
+            color |= (uint)MathF.Round(float.Lerp(a.Color >> shift & 255, b.Color >> shift & 255, part)) << shift;
+        }
+
+        return new MeshVertex(
+            Vector3.Lerp(a.Position, b.Position, part), a.Normal, color, Vector2.Lerp(a.Texel, b.Texel, part), float.Lerp(a.Glow, b.Glow, part));
+    }
+
+    /// <summary>Corners that neighbours share.</summary>
+    private sealed class Vertices
+    {
+        private readonly Dictionary<MeshVertex, ushort> _known = [];
+
+        public List<MeshVertex> All { get; } = [];
+
+        public ushort IndexOf(in MeshVertex vertex)
+        {
+            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, vertex, out var exists);
+            if (!exists)
+            {
+                index = checked((ushort)All.Count);
+                All.Add(vertex);
+            }
+
+            return index;
+        }
+    }
+}
