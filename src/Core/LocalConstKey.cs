@@ -37,6 +37,7 @@ public static class LocalConstKey
     public const string ArenaRank = "Pimm_ArenaRank"; // last shown
     public const string LastViewChatTime = "Pimm_LastViewTime"; // of the player: a long as text
     public const string NoticeBox = "Pimm_NoticeBox"; // of the player, + notice: "true" once it was shown
+    public const string ShortLives = "ShortLives"; // of the player: element#seconds|...
     public const string BuildSites = "BuildSites"; // of the player: tile#points of work|...
     public const string ExpeditionFightValue = "ExpeditionFightValue"; // of the player
     public const string BattleReport = "BattleReport"; // of the player: how a battle has ended of which the server may not have heard

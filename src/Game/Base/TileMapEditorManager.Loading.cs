@@ -102,6 +102,7 @@ public sealed partial class TileMapEditorManager
         Cancel(CheckUICombine);
         Cancel(CheckShowNoEmeptyBlockTips);
         Cancel(CheckUpgradeHints);
+        Cancel(KeepLives);
     }
 
     private void StartChecks()
@@ -110,6 +111,7 @@ public sealed partial class TileMapEditorManager
         Every(3, 3, CheckUICombine);
         Every(5, 10, CheckShowNoEmeptyBlockTips);
         Every(2, 2, CheckUpgradeHints);
+        Every(SecondsBetweenNotes, SecondsBetweenNotes, KeepLives);
     }
 
     private static void Query(string uuid, eMapMode mode) => PBNetworkWrapper.SendData2Server(
@@ -212,6 +214,7 @@ public sealed partial class TileMapEditorManager
             SaveNow();
         }
 
+        KeepLives();
         (IsOpen, _missedGift, _owner) = (false, false, map.strQueryUUID);
         Loads++;
         _loader?.Stop();
@@ -224,6 +227,7 @@ public sealed partial class TileMapEditorManager
             _gifts = new() { iLoadID = Random.Shared.Next(1, int.MaxValue) };
             _gifts.lstGift.AddRange(map.lstGift);
             ForgetOthersElements();
+            ReadLives();
         }
 
         SetGuestState(isGuest, isGuest ? map.iUnlockBlockValue : 0);

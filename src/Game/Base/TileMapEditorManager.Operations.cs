@@ -59,7 +59,7 @@ public sealed partial class TileMapEditorManager
         if (Cells.Ints(row.mElementLeftTime) is [var lifetime, var next])
         {
             var end = Start<TimerDisappear>();
-            end.Init(lifetime, next);
+            end.Init(id, lifetime, LifeOf(id, lifetime / 1000f), next);
             if (Cells.Ints(row.mElementShowLeftTime) is [var shown, var total])
             {
                 end.InitCountDownBar(shown, total);

@@ -233,6 +233,7 @@ public sealed partial class TileMapEditorManager
     {
         SaveNow();
         m_freeLayer.KeepWork();
+        KeepLives();
     }
 
     private void ListenToEnds()

@@ -5,13 +5,16 @@ using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Startup;
+using Pimm.Game.Tests.Restless;
 using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Base;
 
@@ -177,6 +180,40 @@ public sealed class IslandJourneyTests : IslandJourney
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, heart);
         Host.Frames(90);
         Assert.Equal((false, false), (heart.Exists(), creature.IsSleeping()));
+    }
+
+    [Fact]
+    public void A_chest_that_drifts_by_has_no_more_time_when_the_island_comes_back()
+    {
+        const int Chest = 605;
+        StartServer(options =>
+        {
+            Riches.Create(options);
+            using var accounts = new Accounts(options);
+            accounts.Try(Preferences.GetString(LocalConstKey.UserUUID), holding =>
+            {
+                holding.Give(new Award((int)enAwardType.enAwardType_Element, Chest, 1));
+                return true;
+            });
+            return options with { KnownGuides = GuideManager.AllGuides };
+        });
+        StartGame();
+        Until(() => TileMapEditorManager.GetInstanceWithoutCreate()?.IsOpen == true);
+        Island.m_freeLayer.m_Bubbles.Values.First(bubble => bubble.m_BlockId == Chest).ReleaseBubble();
+        Until(() => Island.m_tileMapEdit.FindBlockInMap(Chest) is not null);
+        Assert.InRange(TimeLeft(), 590, 600);
+        Host.Frames(40 * 30);
+        Until(IsSaved);
+        FetchAgain();
+        Assert.InRange(TimeLeft(), 500, 561);
+
+        // The next one has all of its time.
+        TileMap.TryGetTile(Island.m_tileMapEdit.FindBlockInMap(Chest)!, out var x, out var y);
+        Island.m_tileMapEdit.RemoveBlockAt(x, y);
+        Assert.True(Island.CreateBlock(Chest).Exists());
+        Assert.Equal(600, TimeLeft());
+
+        static float TimeLeft() => Island.m_tileMapEdit.FindBlockInMap(Chest)!.Get<TimerDisappear>()!.m_Timer;
     }
 
     [Fact]

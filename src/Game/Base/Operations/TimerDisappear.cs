@@ -20,7 +20,11 @@ public sealed class TimerDisappear : ElementOperation
 
     public float LeftAsShown => m_Timer + (m_ShowExistTimer >= m_IntervalTime ? m_ShowExistTimer - m_IntervalTime : 0);
 
-    public void Init(int timeMs, int newBlockId) => (m_IntervalTime, m_Timer, m_newBlockId) = (timeMs / 1000f, timeMs / 1000f, newBlockId);
+    /// <summary>The element that goes.</summary>
+    public int Kind { get; private set; }
+
+    /// <param name="left">The seconds that are left of its time.</param>
+    public void Init(int kind, int timeMs, float left, int newBlockId) => (Kind, m_IntervalTime, m_Timer, m_newBlockId) = (kind, timeMs / 1000f, left, newBlockId);
 
     public void InitCountDownBar(int shownMs, int totalMs)
     {
