@@ -141,6 +141,15 @@ internal sealed partial class Holding
         return Add(heroes[0].iChip, count, sum => heroes.ForEach(hero => hero.iChip = sum));
     }
 
+    /// <summary>Whether the player owns whoever could wear a skin, or fire a shell.</summary>
+    public bool HasHeroFor(Award look)
+    {
+        var hero = (enAwardType)look.Type == enAwardType.enAwardType_Skin
+            ? tables.Find<Rows.TankSkinItem>(look.Id)?.mTankID
+            : tables.Find<Rows.TankShellItem>(look.Id)?.mTankID;
+        return HeroesOf(hero ?? 0).Exists(entry => !entry.bisLock);
+    }
+
     private bool AddSkin(int id)
     {
         foreach (var hero in HeroesOf(tables.Find<Rows.TankSkinItem>(id)?.mTankID ?? 0))

@@ -103,6 +103,21 @@ public sealed class ShopTests
         }).scQueryEverydayShop!.szShopList;
     }
 
+    [Fact]
+    public async Task Looks_are_sold_only_for_heroes_whom_the_player_has()
+    {
+        const int ForRusty = 271, ForHeroToCome = 296;
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        newcomer.Assets();
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = 300));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        Assert.Equal([(int)ErrorCode.en_ErrorCode_HeroMissing, 0, 1], new[] { ForHeroToCome, ForRusty, ForRusty }.Select(row => Buy(client, row)));
+        Assert.Equal(220, client.Assets().iDiamond);
+    }
+
     private static int Buy(TestClient client, int row, int count = 0) =>
         client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row, iBuyCount = count } }).scBuyShopItem!.iResult;
 }

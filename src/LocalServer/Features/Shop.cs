@@ -183,6 +183,12 @@ internal sealed class Shop(Services services)
         {
             return false;
         }
+        // A gift waits for its hero, but nobody is to pay for what he can't use.
+        if ((enShopItemType)row.mItemType is enShopItemType.enShopItemType_Skin or enShopItemType.enShopItemType_Shell && !goods.TrueForAll(holding.HasHeroFor))
+        {
+            reply.iResult = (int)ErrorCode.en_ErrorCode_HeroMissing;
+            return false;
+        }
         if (!goods.TrueForAll(holding.CanHold))
         {
             // A look that the player has needs no explanation: shops show it as sold.

@@ -100,6 +100,8 @@ public enum ErrorCode
     en_ErrorCode_NoRoom = 84,
     /// <summary>Whoever was invited hasn't answered. The message names him.</summary>
     en_ErrorCode_FriendIsBusy = 85,
+    /// <summary>The player lacks the hero whom it is for.</summary>
+    en_ErrorCode_HeroMissing = 86,
 }
 
 public enum enCommonResult

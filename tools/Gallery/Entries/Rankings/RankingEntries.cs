@@ -37,7 +37,7 @@ internal static class SampleRanking
         iRankData = type is RankType.enRankType_Segment or RankType.enRankType_TeamSegment ? 7 - player / 15 : 3120 - 22 * player,
         iSecondRankData = 48200 - 310 * player,
         iValiant = 3120 - 22 * player,
-        sTeamName = player % 3 == 0 ? "" : "The Late Company",
+        sTeamName = player % 3 == 0 && type != RankType.enRankType_FightTeam ? "" : "The Late Company",
         iTeamFlagID = 1 + player % 12,
         iNowMemberNum = 12 + player % 9,
         iMaxMemberNum = 30,

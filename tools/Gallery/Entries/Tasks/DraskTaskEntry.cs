@@ -20,7 +20,7 @@ internal class DraskTaskEntry : GalleryEntry
         profile.mTaskActivity = 60;
         profile.mShopItemList = [new() { iProductID = 161, iAlreadyBuyCount = 1 }];
         PlayerNews.Now.mSevenDayRed = Page == enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward;
-        shown.Get<DraskTaskScript>()!.Open(Page);
+        Open(shown);
         Tell(GlobalEventDef.EVENT_PLAYERINFO_REFRESHDAILYTASK, new EventArgs_PlayerDailyTaskQueue(Tasks()));
         Tell(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, new EventArgs_SevenDayQuery(Days()));
         Tell(GlobalEventDef.EVENT_DAYTASK_REDPOINT, new EventArgs_DayTaskRedPoint(enTypeDraskTaskTab.enTypeDraskTaskTab_Activity, RedTipType.RedTipType_None));
@@ -31,6 +31,8 @@ internal class DraskTaskEntry : GalleryEntry
 
         RedTipType Dot(enTypeDraskTaskTab page) => Page == page ? RedTipType.RedTipType_Normal : RedTipType.RedTipType_None;
     }
+
+    protected virtual void Open(SceneObject shown) => shown.Get<DraskTaskScript>()!.Open(Page);
 
     private static void Tell(GlobalEventDef what, object args) => GlobalEventManager.GetInstance().SetEvent(what, args);
 
@@ -71,4 +73,28 @@ internal sealed class DraskTaskGoalsEntry : DraskTaskEntry
 internal sealed class DraskTaskSevenDaysEntry : DraskTaskEntry
 {
     protected override enTypeDraskTaskTab Page => enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward;
+}
+
+/// <summary>The same lists, each on a screen of its own.</summary>
+internal sealed class DraskDayTaskEntry : DraskTaskEntry
+{
+    public override string Template => "DraskDayTask";
+
+    protected override void Open(SceneObject shown) => shown.Get<DraskDayTaskScript>()!.Open(TaskType.TaskType_Task);
+}
+
+internal sealed class DraskAchievementEntry : DraskTaskEntry
+{
+    public override string Template => "DraskAchievement";
+
+    protected override void Open(SceneObject shown) => shown.Get<DraskAchievementScript>()!.Open();
+}
+
+internal sealed class SevenTaskEntry : DraskTaskEntry
+{
+    public override string Template => "SevenTask";
+
+    protected override enTypeDraskTaskTab Page => enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward;
+
+    protected override void Open(SceneObject shown) => shown.Get<SevenRewardScript>()!.Open();
 }
