@@ -101,8 +101,12 @@ public sealed class WorldMapScript : Component
         mFirstWin.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);
         var rewards = StageRewards.Of(level);
-        StageRewards.Show([.. rewards.Take(CellsInRow)], mBagItemPrefab, mRewardGrid1, 0.68f);
-        StageRewards.Show([.. rewards.Skip(CellsInRow)], mBagItemPrefab, mRewardGrid2, 0.68f);
+
+        // The more there are, the smaller they have to be to leave room for the way into the fight.
+        const float Largest = 0.68f, LengthOfRow = 3.75f;
+        var scale = Math.Min(Largest, LengthOfRow / Math.Max(1, rewards.Count));
+        StageRewards.Show([.. rewards.Take(CellsInRow)], mBagItemPrefab, mRewardGrid1, scale);
+        StageRewards.Show([.. rewards.Skip(CellsInRow)], mBagItemPrefab, mRewardGrid2, scale);
     }
 
     public void OnLandMaskClick(LandMaskScript? marker)
@@ -229,7 +233,7 @@ public sealed class WorldMapScript : Component
             if (row.Exists() && mHeroItemPrefab?.Create(row.Object) is { } made && made.Get<PrepareHeroItemScript>() is { } cell)
             {
                 cell.SetDisPlay(enemy, -1, true);
-                cell.SetSize(0.66f);
+                cell.SetSize(0.56f);
                 cell.onCellSelect = (_, _, _) => HeroCells.Explain(enemy, made.Position, made);
             }
         }
