@@ -56,7 +56,6 @@ public sealed class BattleResultTests : SignsTest
     public void A_win_fills_the_chest_and_a_level_that_opens_something_leads_to_the_hall(int level, bool opensDoor)
     {
         (_profile.mPlayerLevel, _profile.mMedalCount, _profile.mChestList) = (level - 1, 4, [new() { iChestId = 151, iMedalToOpen = 30 }]);
-        CurrentGame.Now.mMainTap = 7;
         var finish = new CMD_GAME_FINISH_SC { result = new() { iMedalCount = 3, iAddExp = 10, segment = new() } };
         finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = level });
         PimmBattleResultSgl.GetInstance().Open(finish);
@@ -64,8 +63,9 @@ public sealed class BattleResultTests : SignsTest
         Host.Frames(6 * Clock.FramesPerSecond);
         Assert.Equal(("7", $"{level}", false), (screen.mDraskBattleChestItem!.mWinpointNum!.Text, screen.mLabelCurrentLevel!.Text, screen.mBattleObj!.Active));
 
+        // What the battle has brought can be read again. Then the only way is to what has opened.
         screen.OnBack();
-        Assert.Equal((opensDoor ? -1 : 7, !opensDoor), (CurrentGame.Now.mMainTap, screen.mBattleObj.Active));
+        Assert.Equal((true, !opensDoor), (screen.mBattleObj.Active, screen.mOnceAgainObj!.Object.Active));
     }
 
     [Fact]

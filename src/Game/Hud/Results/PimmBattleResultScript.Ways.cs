@@ -16,24 +16,22 @@ public sealed partial class PimmBattleResultScript
     private const int LineUpOfLevels = 1;
     private const int BossLevel = 4, ShoreLevel = 6;
 
+    /// <summary>Why the way leads to the map.</summary>
+    private const int EarlierStages = 94102;
+
     /// <summary>Ways to become stronger, for who has lost.</summary>
     public SceneObject? mAdviseGrid;
     public Label? mLabelAdviseDes;
 
-    public void OnBtnClick() => GoTo(Home);
+    /// <summary>What a new level has opened is in the hall, wherever the battle came from.</summary>
+    public void OnBtnClick() => GoTo(Home, isUnLockNewFunction ? null : FindOwnDoor());
 
     /// <summary>Goes on to the next level of the world map.</summary>
     public void OnNextClick() => GoTo(WorldMap);
 
-    /// <summary>The player has seen the new level. What it opens is in the hall; else the battle behind it is still to be left.</summary>
+    /// <summary>The player has seen the new level. What the battle has brought is still behind it.</summary>
     public void OnBack()
     {
-        if (isUnLockNewFunction)
-        {
-            GoTo(Home, null);
-            return;
-        }
-
         mTask.Pop();
         if (mTask.TryPeek(out var below))
         {
@@ -108,7 +106,13 @@ public sealed partial class PimmBattleResultScript
     {
         // In the arena the points say enough.
         mLabelAdviseDes.IfExists()?.Object.Active = !CurrentGame.Now.mArenaFight;
-        foreach (var function in mAdviseGrid.Exists() ? WaysToGrow.Now() : [])
+        var ways = WaysToGrow.Now();
+        if (ways is [enFunctionOpen.KEY_FUNCTION_PVE])
+        {
+            mLabelAdviseDes.IfExists()?.TextId = EarlierStages;
+        }
+
+        foreach (var function in mAdviseGrid.Exists() ? ways : [])
         {
             mFunctionPrefab?.Create(mAdviseGrid).Get<FunctionItemScript>()?.SetDisplay((int)function, _ => GoTo(Home, function));
         }

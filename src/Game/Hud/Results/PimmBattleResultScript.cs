@@ -132,13 +132,13 @@ public sealed partial class PimmBattleResultScript : Component
         Show(mBattleObj, isBattle);
         Show(mBtnObj, isBattle);
         Show(mLevelBtnObj, !isBattle);
-        var isNext = mType == UIResultTip.UIResultTip_Win && CurrentGame.Now.mPVEFight;
+        var isNext = mType == UIResultTip.UIResultTip_Win && CurrentGame.Now.mPVEFight && !isUnLockNewFunction;
         Show(mNextObj, isNext);
         if (mOnceAgainObj.Exists())
         {
             // What to press next is orange, and answers to Enter.
             var isFallenBoss = mType == UIResultTip.UIResultTip_Win && Level?.mPvEType == BossLevel;
-            mOnceAgainObj.Object.Active = isBattle && !isFallenBoss && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
+            mOnceAgainObj.Object.Active = isBattle && !isFallenBoss && !isUnLockNewFunction && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
             (mOnceAgainObj.Image, mOnceAgainObj.Area.Key) = isNext ? ("button_blue", default) : ("button_orange", Key.Enter);
         }
 
@@ -323,7 +323,7 @@ public sealed partial class PimmBattleResultScript : Component
 
         if (hasFunction && mUnLockGrid.Exists())
         {
-            mFunctionPrefab?.Create(mUnLockGrid).Get<FunctionItemScript>()?.SetDisplay(row.mOpenFuncID, null);
+            mFunctionPrefab?.Create(mUnLockGrid).Get<FunctionItemScript>()?.SetDisplay(row.mOpenFuncID, id => GoTo(Home, (enFunctionOpen)id));
         }
     }
 }
