@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Game.Audio;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -131,10 +132,10 @@ public sealed partial class ActorAI
 
     public void WaterDropDie() => Object.DestroyNow();
 
-    /// <summary>Whoever sees the first drop of his life hears what to do with it.</summary>
+    /// <summary>Whoever sees the first drop of his life hears what to do with it, but not while somebody asks him for something else.</summary>
     private void TellOfWater()
     {
-        if (Preferences.GetInt(LocalConstKey.WaterDropTip) == 0 && IsInView(Object.Position))
+        if (Preferences.GetInt(LocalConstKey.WaterDropTip) == 0 && GuideManager.GetInstance().IsIdle && IsInView(Object.Position))
         {
             Preferences.Set(LocalConstKey.WaterDropTip, 1);
             Feedback.GoodNews(WaterText);

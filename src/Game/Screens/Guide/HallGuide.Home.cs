@@ -29,10 +29,10 @@ public sealed partial class HallGuide
     /// <summary>The home as long as it has its first level and nobody works on it.</summary>
     private static SceneObject? NewHome => Island.BaseHandler.IfExists() is { Upgrading: false, BaseParam.base_lv: 1 } home ? home.Object : null;
 
-    /// <summary>The guide to the shop is the last moment: who has been through it is no beginner any more.</summary>
+    /// <summary>Right after the first wood; the guide to the shop is the last moment: who has been through it is no beginner any more.</summary>
     private bool LeadsHome()
     {
-        if (!_leadsHome && !_knowsHome && _now.Guide == enGuide.GuideShop && BuildingLvUpFactory.GetInstance().IsCanUpgrade(TileMapEdit.GetBlockId(NewHome)))
+        if (!_leadsHome && !_knowsHome && _now.Guide is enGuide.GuideDailyGift or enGuide.GuideShop && BuildingLvUpFactory.GetInstance().IsCanUpgrade(TileMapEdit.GetBlockId(NewHome)))
         {
             LetGo();
             FlyHome();
