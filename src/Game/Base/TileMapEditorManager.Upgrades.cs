@@ -18,7 +18,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>How far up the picture new blocks appear while the things to build are open: where the camera shows them, too.</summary>
     private const float MiddleAbovePanel = 0.68f;
 
-    private const int FinishedText = 1295, NoPlaceText = 1262;
+    private const int NoPlaceText = 1262;
 
     /// <summary>The tabs of the things to build that may have something new when the home has risen.</summary>
     private static readonly int[] Tabs = [1, 2, 3, 13];
@@ -268,7 +268,7 @@ public sealed partial class TileMapEditorManager
                 MarkNews();
             }
 
-            Feedback.GoodNews(FinishedText);
+            Feedback.GoodNews(BuildingLvUpFactory.GetInstance().TitleOf(row.mNextBuildingId > 0 ? row.mNextBuildingId : item.iBlockID));
             HideUpgrade(item.iBlockID, item.iTotalTime, item.iLeftTime);
         }
 
@@ -304,7 +304,7 @@ public sealed partial class TileMapEditorManager
             MarkNews();
         }
 
-        Feedback.GoodNews(FinishedText);
+        Feedback.GoodNews(BuildingLvUpFactory.GetInstance().TitleOf(id));
         ShowRisen(building, id);
     }
 

@@ -13,6 +13,9 @@ public sealed class BuildingLvUpFactory : ZqSingleton<BuildingLvUpFactory>
 {
     private const int Base = 7;
 
+    /// <summary>"Home, level 2".</summary>
+    private const int NameAndLevel = 1454;
+
     private readonly Table<Rows.BuildingLvUpItem> mBuildingLvUpItemDic = new();
     private readonly Table<Rows.BuildingBuildItem> mBuildingBuildItemDic = new();
 
@@ -24,6 +27,14 @@ public sealed class BuildingLvUpFactory : ZqSingleton<BuildingLvUpFactory>
 
     /// <summary>One level of a building.</summary>
     public Rows.BuildingLvUpItem? BuildingLvUpItem(int id) => mBuildingLvUpItemDic[id];
+
+    /// <summary>What a building is called.</summary>
+    public static string NameOf(int building) => LocManager.GetInstance().GetText(
+        TankFactory.GetInstance().GetTankItem(building)?.mNameLocID ?? PlayerFactory.GetInstance().GetBlockItem(building)?.mBlockName ?? 0) ?? "";
+
+    /// <summary>What it is called, and its level if it has any.</summary>
+    public string TitleOf(int building) =>
+        BuildingLvUpItem(building) is { } row ? LocManager.GetInstance().Format(NameAndLevel, NameOf(building), row.mBuildingLevel) : NameOf(building);
 
     public List<Rows.BuildingLvUpItem> BuildingLvUpItemByType(int type) =>
         [.. mBuildingLvUpItemDic.Where(row => row.mBuildingType == type)];

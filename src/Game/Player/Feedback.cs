@@ -37,7 +37,9 @@ internal static class Feedback
 
     public static void Warn(string text) => SampleTipsSgl.GetInstance().Open(text);
 
-    public static void GoodNews(int text) => SampleTipsSgl.GetInstance().OpenGoodNews(Text(text));
+    public static void GoodNews(int text) => GoodNews(Text(text));
+
+    public static void GoodNews(string text) => SampleTipsSgl.GetInstance().OpenGoodNews(text);
 
     public static void CloseMessageBox() => Outcomes?.CloseMessageBox();
 

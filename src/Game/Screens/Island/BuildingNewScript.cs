@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Screens.Island;
@@ -19,7 +20,7 @@ public sealed class BuildingNewScript : Component
             ElementDisplay.ShowModel(building, mModel);
         }
 
-        mName.IfExists()?.Text = DraskBuildInfoScript.NameOf(building);
+        mName.IfExists()?.Text = BuildingLvUpFactory.NameOf(building);
         mCount.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{count}");
     }
 }

@@ -35,7 +35,7 @@ public sealed class DraskBuildInfoLockItemScript : Component
         }
 
         var row = BuildingLvUpFactory.GetInstance().BuildingLvUpItem(blockId);
-        Write(mLabelName, DraskBuildInfoScript.NameOf(blockId), isEnough);
+        Write(mLabelName, BuildingLvUpFactory.NameOf(blockId), isEnough);
         Write(mLabelLevel, row is null ? "" : LocManager.GetInstance().Format(1449, row.mBuildingLevel), isEnough);
         mEnoughObj.IfExists()?.Active = isEnough;
         mButtonObj.IfExists()?.Active = !isEnough;

@@ -19,7 +19,7 @@ public sealed class DraskBuildInfoScript : Component
 {
     private const int Home = 7, HeroBuilding = 12;
 
-    private const int LevelText = 1449, TitleText = 1454, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
+    private const int LevelText = 1449, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
     private const int BuyTitle = 1476, BuyQuestion = 1477, BuyText = 602;
 
     public Label? mLabelTitle;
@@ -96,7 +96,7 @@ public sealed class DraskBuildInfoScript : Component
         (mBlockID, _isAsked) = (blockID, false);
         var row = Levels.BuildingLvUpItem(blockID);
         var next = isUpgrade && row is not null ? Levels.BuildingLvUpItem(row.mNextBuildingId) : null;
-        mLabelBuildName.IfExists()?.Text = NameOf(blockID);
+        mLabelBuildName.IfExists()?.Text = BuildingLvUpFactory.NameOf(blockID);
         ShowModel(mModel, blockID);
         mTopObj.ForEach(part => part.IfExists()?.Active = next is not null);
         Show(mBuildDesObj, next is null);
@@ -128,10 +128,6 @@ public sealed class DraskBuildInfoScript : Component
     public void OnBtnCompleteUpgrade() => Ask(isUpgrade: false);
 
     public void OnBtnClose() => DraskBuildInfoSgl.PopHidden();
-
-    /// <summary>What a building is called.</summary>
-    internal static string NameOf(int building) => Texts.GetText(
-        TankFactory.GetInstance().GetTankItem(building)?.mNameLocID ?? PlayerFactory.GetInstance().GetBlockItem(building)?.mBlockName ?? 0) ?? "";
 
     protected override void Created()
     {
@@ -207,7 +203,7 @@ public sealed class DraskBuildInfoScript : Component
     private void ShowNeeds(List<BuildingLevelNeed> needs)
     {
         Show(mBuildLevelObj, true);
-        mBuildLevelLabel.IfExists()?.Text = Texts.Format(enLanguage.KEY_BUILDING_NEEDS, NameOf(mBlockID));
+        mBuildLevelLabel.IfExists()?.Text = Texts.Format(enLanguage.KEY_BUILDING_NEEDS, BuildingLvUpFactory.NameOf(mBlockID));
         mBuildLevelGrid.IfExists()?.DestroyChildren();
         foreach (var need in needs)
         {
@@ -217,8 +213,7 @@ public sealed class DraskBuildInfoScript : Component
 
     private void ShowInfo(int blockID, Rows.BuildingLvUpItem? row)
     {
-        var name = NameOf(blockID);
-        mLabelTitle.IfExists()?.Text = row is null ? name : Texts.Format(TitleText, name, row.mBuildingLevel);
+        mLabelTitle.IfExists()?.Text = BuildingLvUpFactory.GetInstance().TitleOf(blockID);
         mSuoLabel.IfExists()?.Text = Texts.GetText(TankFactory.GetInstance().GetTankItem(blockID)?.mDesLocID ?? 0);
         mLockHeroGrid.IfExists()?.DestroyChildren();
         Show(mLockHeroObj, row?.mBuildingType == HeroBuilding);

@@ -14,8 +14,6 @@ namespace Pimm.Game.Screens.Island;
 /// <summary>Over a building that is getting better: which one it is, how long it still takes, and what it costs to wait no longer.</summary>
 public sealed class DraskLvUpInfoScript : Component
 {
-    private const int TitleText = 1454;
-
     public Label? mName;
     public Label? mTime;
     public ProgressBar? mUpgradeBar;
@@ -89,13 +87,7 @@ public sealed class DraskLvUpInfoScript : Component
         }
     }
 
-    private void ShowName()
-    {
-        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(lockID) is { } row)
-        {
-            mName.IfExists()?.Text = LocManager.GetInstance().Format(TitleText, DraskBuildInfoScript.NameOf(lockID), row.mBuildingLevel);
-        }
-    }
+    private void ShowName() => mName.IfExists()?.Text = BuildingLvUpFactory.GetInstance().TitleOf(lockID);
 
     private void Draw()
     {
