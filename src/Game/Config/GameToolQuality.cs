@@ -45,6 +45,10 @@ public static class GameToolQuality
 
         public static string GetHeroQualityBg(int quality) => $"bg_item_lv{QualityRow(quality)?.mQualityHead ?? 1}";
 
+        /// <summary>The colour of a hero's card. There are steps between the colours, so the number of the quality doesn't say it.</summary>
+        public static enTypeHeroCardQuality GetHeroCardQuality(int quality) =>
+            (enTypeHeroCardQuality)Math.Min(QualityRow(quality)?.mQualityHead ?? 1, (int)enTypeHeroCardQuality.HeroCardQuality_Orange);
+
         public static int GetHeroStarNum(int quality) => QualityRow(quality)?.mStarNum ?? 0;
 
         public static string GetQualityBgName(int quality) => QualityRow(quality)?.mBgName ?? "";

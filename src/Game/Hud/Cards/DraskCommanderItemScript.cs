@@ -209,8 +209,8 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         m_Num = row.mEnergyPoint;
         mLabelNum.IfExists()?.Text = m_Num.ToString(CultureInfo.InvariantCulture);
         mSpritePos.IfExists()?.Image = $"cardclass_{row.mPositioningShow}";
-        mSpriteBg.IfExists()?.Image = GameTool.GetInstance().GetCardQualityBG((enTypeHeroCardQuality)row.mQuilty);
-        mSpriteRaceBg.IfExists()?.Image = GameTool.GetInstance().GetCardQualityBG2((enTypeHeroCardQuality)row.mQuilty);
+        mSpriteBg.IfExists()?.Image = GameTool.GetInstance().GetCardQualityBG(GameTool.GetHeroCardQuality(row.mQuilty));
+        mSpriteRaceBg.IfExists()?.Image = GameTool.GetInstance().GetCardQualityBG2(GameTool.GetHeroCardQuality(row.mQuilty));
         if (row.mNPCType == (int)enNPCType.emNPCSkillCard)
         {
             mType = mType == Type_CommanderItem.Type_Tank ? Type_CommanderItem.Type_Skill : mType;

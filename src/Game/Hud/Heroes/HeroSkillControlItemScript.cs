@@ -57,7 +57,7 @@ public sealed class HeroSkillControlItemScript : Component
         var tanks = TankFactory.GetInstance();
         var skin = tanks.GetTankSkinItemByID(actor.mSkinID);
         mTextureHeroInfo.IfExists()?.SetDisplay(skin?.mUIArtName);
-        if ((tanks.GetTankItem(actor.mTankID)?.mQuilty ?? skin?.mQuilty) is { } quality)
+        if ((tanks.GetTankItem(actor.mTankID) is { } hero ? (int)GameTool.GetHeroCardQuality(hero.mQuilty) : skin?.mQuilty) is { } quality)
         {
             mSpriteHeroBg.IfExists()?.Image = $"bg_hero_battle_2_lv{quality}";
         }

@@ -17,7 +17,7 @@ namespace Pimm.Game.Hud;
 public sealed class DraskCommanderInfoScript : Component
 {
     private const int BossLevel = 4;
-    private const int LongestName = 10;
+    private const int LongestName = 12;
     private const int Whole = 100;
 
     private static readonly Static<int> EnemySeasonLevel = new(() => 0);

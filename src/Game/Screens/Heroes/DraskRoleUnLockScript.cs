@@ -126,7 +126,7 @@ public sealed class DraskRoleUnLockScript : Component
             return;
         }
 
-        var (texts, tool, quality) = (LocManager.GetInstance(), GameTool.GetInstance(), (enTypeHeroCardQuality)row.mQuilty);
+        var (texts, tool, quality) = (LocManager.GetInstance(), GameTool.GetInstance(), GameTool.GetHeroCardQuality(row.mQuilty));
         mTextureTank.IfExists()?.SetDisplay(row.mUIArtName);
         mSpriteBg.IfExists()?.Image = tool.GetCardQualityBG(quality);
         mSpriteRaceBg.IfExists()?.Image = tool.GetCardQualityBG2(quality);

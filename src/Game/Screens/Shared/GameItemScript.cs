@@ -95,7 +95,7 @@ public class GameItemScript : Component
             case enAwardType.enAwardType_Tank:
                 if (tanks.GetTankItem(award.iId) is { } hero)
                 {
-                    ShowFrame((enTypeHeroCardQuality)hero.mQuilty);
+                    ShowFrame(GameTool.GetHeroCardQuality(hero.mQuilty));
                     Show(hero.mUIArtName, Text(hero.mNameLocID));
                 }
 
