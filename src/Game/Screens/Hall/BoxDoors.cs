@@ -15,7 +15,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <summary>Asks before a box of the island is opened for diamonds, or a temple grows. Boxes that don't stay show their time.</summary>
 public sealed class BoxDoors : Component
 {
-    private const int Title = 1476, Question = 428, Yes = 724;
+    private const int Title = 94101, Question = 428, Yes = 724;
 
     protected override void Created()
     {

@@ -32,6 +32,9 @@ public sealed partial class MainTapScript
     public SceneObject? mTokenRedObj;
     public SceneObject? mAdvanceRedObj;
     public SceneObject? mAdvanceBookRedObj;
+
+    /// <summary>All heroes of a level of the island are there.</summary>
+    public SceneObject? mCardsRedObj;
     public SceneObject? mFirstRedObj;
     public SceneObject? mRuneRedObj;
     public SceneObject? mBtnFirstObj;
@@ -186,9 +189,14 @@ public sealed partial class MainTapScript
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
     {
-        if (args is EventArgs_AchievementeRed { data.iAchievementItemType: (enAchievementItemType)TokenAchievements })
+        switch (args)
         {
-            TokenState();
+            case EventArgs_AchievementeRed { data.iAchievementItemType: (enAchievementItemType)TokenAchievements }:
+                TokenState();
+                break;
+            case EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_BuildingRoad } reply }:
+                mCardsRedObj.IfExists()?.Active = reply.bIsRed;
+                break;
         }
     }
 

@@ -25,6 +25,9 @@ public sealed partial class TeamToPrepareScript : Component
     private const int Places = 9;
     private const int Groups = 3;
 
+    /// <summary>"{0} more can come along".</summary>
+    private const int MoreCanCome = 94103;
+
     /// <summary>Stages of clans, and bosses of foreign lands: the opponent is one with a name.</summary>
     private const int TeamBoss = 4, ForeignBoss = 6;
 
@@ -44,6 +47,9 @@ public sealed partial class TeamToPrepareScript : Component
 
     public SceneObject? mNoHeroObj;
     public Label? mLabelWeFightValue;
+
+    /// <summary>Says that there are places left, and heroes for them.</summary>
+    public Label? mLabelMore;
     public Label? mLabelEnemyFightValue;
     public Label? mLabelLevelName;
     public Template? mRoleInUIPrefab;
@@ -454,8 +460,15 @@ public sealed partial class TeamToPrepareScript : Component
         }
     }
 
-    private void ShowStrength() => mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(
-        Figures.Sum(figure => figure.TankInfo is { } hero ? GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero) : 0));
+    private void ShowStrength()
+    {
+        List<TankItemInfo> chosen = [.. Figures.Select(figure => figure.TankInfo).OfType<TankItemInfo>()];
+        mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(chosen.Sum(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)));
+
+        // A lesson has its own idea of who comes along.
+        var more = Math.Min(MostHeroes, mTankItemInfos.DistinctBy(hero => hero.mTankID).Count()) - chosen.Count;
+        mLabelMore.IfExists()?.Text = more > 0 && GuideManager.GetInstance().IsIdle ? LocManager.GetInstance().Format(MoreCanCome, more) : "";
+    }
 }
 
 [Screen("TeamToPrepare", enFuncName.enFuncName_TeamToPrepare, hidesBottom: true)]

@@ -15,6 +15,9 @@ public sealed class DoorLock : Component
 
     public enFunctionOpen To { get; set; }
 
+    /// <summary>The whole button waits until the place opens: new players have enough to look at.</summary>
+    public bool Hides { get; set; }
+
     protected override void Created()
     {
         if (Object.Parent.IfExists() is { } button && !Doors.Has(To))
@@ -38,5 +41,13 @@ public sealed class DoorLock : Component
         }
     }
 
-    private void Show() => Object.Active = !CoinInfoPanel.isFuncitonOpen((int)To, isTips: false);
+    private void Show()
+    {
+        var isOpen = CoinInfoPanel.isFuncitonOpen((int)To, isTips: false);
+        Object.Active = !isOpen;
+        if (Hides)
+        {
+            Object.Parent.IfExists()?.Active = isOpen;
+        }
+    }
 }

@@ -1,11 +1,14 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Screens.Shared;
 
 /// <summary>The season's badge: level, stars, and the way to the next level.</summary>
 public sealed class DraskSeasonLevelScript : Component
 {
+    /// <summary>What the tier is called.</summary>
+    public Label? mLabelSeasonName;
     public Label? mLabelSeasonPointLevel;
     public Sprite? mSpriteSeasonPointLevel;
 
@@ -35,6 +38,7 @@ public sealed class DraskSeasonLevelScript : Component
             return;
         }
 
+        mLabelSeasonName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mSeasonLevelNameLoc);
         if (seasons.GetSeasonPointLevelItemByLevel(level + 1) is { } next && next.mSeasonPointLevel != level)
         {
             ShowWay(iSeasonPoints - row.mSeasonPointNum, next.mSeasonPointNum - row.mSeasonPointNum);
