@@ -80,9 +80,10 @@ internal sealed class RoomDeaths(TankGame game)
             victim.setProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0);
         }
 
-        if (game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_Soccer)
+        if (victim.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1)
         {
             game.EnterOrLeaveHoldSoccerState(victim.getHandle(), false);
+            game.dropSoccer(victim.getHandle());
         }
 
         game.Relive.checkLiveState(victim);

@@ -86,7 +86,7 @@ internal sealed class Soccer(TeamTankGame game)
             return;
         }
 
-        // Whoever had the ball in the goal has let another one roll.
+        // One that was kicked in still lies in the goal.
         foreach (var old in game.Things.m_sceneEntityList.FindAll(static thing =>
             Global.getEntityFromHandle(thing)?.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID))
         {

@@ -275,12 +275,13 @@ internal sealed class RoomOverlaps(TankGame game)
         return false;
     }
 
+    /// <summary>The dead pick nothing up, least of all what they have just dropped.</summary>
     private void AddTanks(IEntity thing, List<HEntity> touching)
     {
         var ignoresGuards = thing.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_SceneEntity && thing.getProperty(PROP_ENTITY_ISOVERLAP_SHOUWEI, 0) == 0;
         foreach (var hit in _hits)
         {
-            if (RoomQueries.EntityOf(hit) is { } tank && !(ignoresGuards && (enNPCType)tank.getProperty(PROP_ENTITY_NPC_TYPE, 0)
+            if (RoomQueries.EntityOf(hit) is { } tank && tank.getProperty(PROP_ENTITY_HP, 0) > 0 && !(ignoresGuards && (enNPCType)tank.getProperty(PROP_ENTITY_NPC_TYPE, 0)
                 is enNPCType.emNPCTypeGuard or enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeCreepsNOTMOVE or enNPCType.emNPCTypeCrystal))
             {
                 touching.Add(tank.getHandle());
