@@ -4,6 +4,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -218,7 +219,7 @@ public sealed partial class UIBattle
     /// <summary>Teams see what each of them has done.</summary>
     private static void OpenResult(CMD_GAME_FINISH_SC finish)
     {
-        if (CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Team && finish.memberList.Count > 0)
+        if (RoomKinds.IsTeam(CurrentGame.Now.mFightRule) && finish.memberList.Count > 0)
         {
             DraskBattleResultSgl.GetInstance().Open(finish);
         }

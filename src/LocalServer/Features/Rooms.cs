@@ -172,7 +172,7 @@ internal sealed class Rooms(Services services)
     public SCMessage? Choose(Connection connection, CSMessage request)
     {
         var (account, wanted) = (services.AccountOf(connection), request.csRoomSelectTank?.iTankID ?? 0);
-        if (services.Rooms.Of(account.Id) is not { Rule: RoomGameRule.enRoomGameRule_Team } room || room.Find(account.Id) is not { } guest
+        if (services.Rooms.Of(account.Id) is not { Rule: not RoomGameRule.enRoomGameRule_Commander } room || room.Find(account.Id) is not { } guest
             || OpenRooms.HeroesOf(account).Find(hero => hero.iTankID == wanted) is not { } hero)
         {
             return new() { scRoomSelectTank = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR } };

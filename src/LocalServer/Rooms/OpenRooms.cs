@@ -16,7 +16,8 @@ internal sealed class OpenRooms(Services services)
     /// <summary>Those that others may enter, the newest first.</summary>
     public IEnumerable<Room> Free => _rooms.Where(room => !room.IsFull).Reverse();
 
-    public static bool IsOpen(RoomGameRule rule) => rule is RoomGameRule.enRoomGameRule_Commander or RoomGameRule.enRoomGameRule_Team;
+    public static bool IsOpen(RoomGameRule rule) =>
+        rule is RoomGameRule.enRoomGameRule_Commander or RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Soccer;
 
     public int NextId() => ++_lastRoom;
 

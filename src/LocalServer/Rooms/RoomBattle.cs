@@ -115,6 +115,7 @@ internal sealed class RoomBattle : PlayedBattle
         if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
         {
             (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
+            member.iGoals = deeds.iGoals;
         }
         return member;
     }

@@ -108,6 +108,7 @@ internal sealed class TeamAwards(TeamTankGame game)
                 iRank = 1,
                 iSide = (RoomSide)side,
                 iScore = game.getTeamScore(side),
+                iGoals = player.getProperty(PROP_ENTITY_NUMBERICALRANK_ENGOALCOUNT, 0),
                 bMVP = uuid == strMvpUUID,
                 bHoldKing = uuid == strHoldKingUUID,
             };

@@ -134,6 +134,23 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scQuitRoom is { bForceLeave: true });
     }
 
+    [Fact]
+    public void Football_has_a_board_of_its_own()
+    {
+        using var friend = Begin();
+        Play("""
+            click TypeFootball
+            click BtnCreate
+            wait RoomSeats
+            click Hero2
+            click BtnBegin
+            """);
+        Until(() => TankActorManager.GetAllTank().Count == 6);
+        Play("""
+            expect GoalBoard "0"
+            """);
+    }
+
     [Theory]
     [InlineData("leaves", "The battle was called off: whoever opened it has left.")]
     [InlineData("sends away", "You were sent away. No hard feelings!")]

@@ -1,6 +1,7 @@
 using Pimm.Room.Battle;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Room.Team;
 using Pimm.Room.Tests.Battle;
 using Pimm.Shared.Protocol;
@@ -79,15 +80,7 @@ public sealed class TeamRuleTests : PlainGameTest
     [Fact]
     public void Three_goals_win_a_soccer_game()
     {
-        StartPlain(RoomGameRule.enRoomGameRule_Soccer, robots: 2, withPlayer: true);
-        foreach (var player in Room.LivingPlayers.ToList())
-        {
-            // So that no mind takes over.
-            player.setProperty(PROP_ENTITY_RS, "somewhere");
-            player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, int.MaxValue / 2);
-            Room.doRemoveAI(player.getHandle());
-        }
-
+        StartFootball();
         for (var goal = 1; goal <= 3; goal++)
         {
             Assert.Single(Things(TankGame.D_SOCCER_ENTITY_ID));
@@ -106,6 +99,38 @@ public sealed class TeamRuleTests : PlainGameTest
     }
 
     [Fact]
+    public void There_is_one_ball_which_rolls_where_it_is_kicked_and_lies_where_its_carrier_has_fallen()
+    {
+        StartFootball();
+        var aim = new FastPropset2();
+        aim.setFloat(EffectPropDef.PROP_EFFECT_XPOS, 9);
+        aim.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, 20);
+        Put(Player, Ball.BodyPosition());
+        Player.setProperty(PROP_ENTITY_GUN_ROTATION, -90f);
+        Assert.True(Player.Skills!.useSkill(Player.getProperty(PROP_ENTITY_CUR_COMMON_SKILLID, 0), aim));
+        Pass(2);
+        Assert.InRange(Ball.BodyPosition().Z - Player.BodyPosition().Z, 5, 9);
+        Assert.InRange(Ball.BodyPosition().X - Player.BodyPosition().X, -0.5f, 0.5f);
+
+        Put(Player, Ball.BodyPosition());
+        Put(Player, new Vector3(8, 0, 6));
+        Assert.Empty(Things(TankGame.D_SOCCER_ENTITY_ID));
+        Player.setProperty(PROP_ENTITY_HP, 0);
+        Player.SetEvent(Core.Events.EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
+        Pass(0.2f);
+        Assert.True(Vector3.Distance(new Vector3(8, 0, 6), Ball.BodyPosition()) < 0.5f);
+    }
+
+    [Fact]
+    public void Robots_play_the_ball()
+    {
+        Start(RoomGameRule.enRoomGameRule_Soccer, 1, 3, 5, 10, 12, 13);
+        Fight(200);
+        Assert.True(((TeamTankGame)Game).getTeamScore(0) + ((TeamTankGame)Game).getTeamScore(1) > 1);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void Nobody_looks_for_friends_or_for_the_dead_to_shoot_at()
     {
         StartPlain(RoomGameRule.enRoomGameRule_WarOfDeath, robots: 4);
@@ -119,6 +144,23 @@ public sealed class TeamRuleTests : PlainGameTest
         }
 
         Assert.Equal((alive.getHandle(), alive.getHandle()), (Room.findMostNearTarget(asking.getHandle()), Room.findMinHPTargetRange(asking.getHandle(), 100)));
+    }
+
+    private IEntity Ball => Assert.Single(Things(TankGame.D_SOCCER_ENTITY_ID));
+
+    /// <summary>Nobody moves but those whom the test moves.</summary>
+    private void StartFootball()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Soccer, robots: 2, withPlayer: true);
+        foreach (var player in Room.LivingPlayers.ToList())
+        {
+            // So that no mind takes over.
+            player.setProperty(PROP_ENTITY_RS, "somewhere");
+            player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, int.MaxValue / 2);
+            Room.doRemoveAI(player.getHandle());
+        }
+
+        Pass(1);
     }
 
     private List<IEntity> Things(int id) =>

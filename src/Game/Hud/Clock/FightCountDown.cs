@@ -14,7 +14,7 @@ namespace Pimm.Game.Hud;
 public sealed class FightCountDown : Component
 {
     private const int Go = 1166, IslandOf = 1385;
-    private const int HoldPosts = 1603, GatherFruits = 93761;
+    private const int HoldPosts = 1603, GatherFruits = 93761, ShootGoals = 94251;
     private const float GoScale = 2, NumberScale = 1.5f;
 
     public Label? mCountDown;
@@ -65,7 +65,7 @@ public sealed class FightCountDown : Component
         RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_DIYChampionship => 1601,
         RoomGameRule.enRoomGameRule_Survive => 1602,
         RoomGameRule.enRoomGameRule_StarFight => 1718,
-        RoomGameRule.enRoomGameRule_Soccer => 1976,
+        RoomGameRule.enRoomGameRule_Soccer => ShootGoals,
         // Only who plays cards can reach a crystal.
         RoomGameRule.enRoomGameRule_Commander when !CurrentGame.Now.mPVEFight && UIBattle.HasCards => 1395,
         RoomGameRule.enRoomGameRule_Commander => PVEFactory.GetInstance().IsBossLevel(CurrentGame.Now.mPVELevelID) ? 1401 : 1400,

@@ -45,6 +45,8 @@ public sealed record DraskBattleResultItemData
 
     public int iDeath { get; init; }
 
+    public int iGoals { get; init; }
+
     public static DraskBattleResultItemData Of(GameMemberList member, bool isPlayer)
     {
         var hero = TankFactory.GetInstance().GetTankItem(member.iTankID);
@@ -58,6 +60,7 @@ public sealed record DraskBattleResultItemData
             bIsPlayer = isPlayer,
             iKill = member.iKillCount,
             iDeath = member.iDeadCount,
+            iGoals = member.iGoals,
         };
     }
 }

@@ -1,8 +1,10 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
@@ -18,8 +20,9 @@ public sealed class DraskBattleResultItemScript : Component
     public SceneObject? mMVPObj;
     public Label? mPlayerName;
 
-    /// <summary>Kills, deaths, and what was picked up.</summary>
+    /// <summary>Kills, deaths, and what was picked up, or goals.</summary>
     public Label[] mLabelInfos = [];
+    public Sprite? mPickedSign;
 
     /// <summary>The row belongs to the player's team.</summary>
     public bool bIsMyTeam;
@@ -28,7 +31,9 @@ public sealed class DraskBattleResultItemScript : Component
     {
         mPlayerName.IfExists()?.Text = row.mPlayerName;
         mMVPObj.IfExists()?.Active = row.bIsMvp;
-        var picked = TankActorManager.GetPlayer(row.strUUID)?.GetResultShowBuff().iOverlap ?? 0;
+        var isFootball = CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
+        var picked = isFootball ? row.iGoals : TankActorManager.GetPlayer(row.strUUID)?.GetResultShowBuff().iOverlap ?? 0;
+        mPickedSign.IfExists()?.Image = isFootball ? "football" : "basket";
         int[] counts = [row.iKill, row.iDeath, picked];
         for (var i = 0; i < Math.Min(counts.Length, mLabelInfos.Length); i++)
         {

@@ -17,7 +17,7 @@ public sealed class ScoreResultScript : Component
 
     public void SetDisplay(CMD_GAME_FINISH_SC? data)
     {
-        Object.Active = CurrentGame.Now is { mGameSecondType: not GameSecondType.GameSecondType_PVE, mFightRule: not RoomGameRule.enRoomGameRule_Team };
+        Object.Active = CurrentGame.Now is { mGameSecondType: not GameSecondType.GameSecondType_PVE, mFightRule: var rule } && !RoomKinds.IsTeam(rule);
         if (!Object.Active || data?.result is not { } result)
         {
             return;

@@ -40,6 +40,7 @@ public sealed class DraskCommanderInfoScript : Component
     /// <summary>Both halves. Where teams fight, their score stands there.</summary>
     public SceneObject? mSidesObj;
     public UIVSBattleScore? mTeamScore;
+    public SoccerBoard? mSoccerBoard;
 
     public SceneObject? mDoubleEnergy;
     public Label? mLabelScoreLeft;
@@ -56,6 +57,8 @@ public sealed class DraskCommanderInfoScript : Component
     private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { mFightRule: RoomGameRule.enRoomGameRule_Commander };
 
     private static bool IsTeam => CurrentGame.Now is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
+
+    private static bool IsFootball => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
 
     /// <summary>The opponent's season points, which the result shows.</summary>
     public static int mEnemySeasonLevel
@@ -129,8 +132,9 @@ public sealed class DraskCommanderInfoScript : Component
 
     protected override void FirstFrame()
     {
-        mSidesObj.IfExists()?.Active = !IsTeam;
+        mSidesObj.IfExists()?.Active = !IsTeam && !IsFootball;
         mTeamScore.IfExists()?.Object.Active = IsTeam;
+        mSoccerBoard.IfExists()?.Object.Active = IsFootball;
     }
 
     protected override void EachFrame()

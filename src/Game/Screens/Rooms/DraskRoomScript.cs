@@ -53,7 +53,7 @@ public sealed class DraskRoomScript : Component
     private int _room, _own;
     private RoomGameRule _rule;
 
-    private bool IsTeam => _rule == RoomGameRule.enRoomGameRule_Team;
+    private bool IsTeam => RoomKinds.IsTeam(_rule);
 
     private RoomMember? Own => _members.Find(member => member.iMemberID == _own);
 

@@ -9,15 +9,17 @@ namespace Pimm.Game.Screens.Rooms;
 /// <summary>Chooses the kind of a battle of one's own, and one of the maps that there are for it.</summary>
 public sealed class UITypeSwitch : Component
 {
-    public const int Team = 1, Duel = 2;
+    public const int Team = 1, Duel = 2, Football = 8;
 
-    /// <summary>The tabs: everybody for himself, teams, one against one.</summary>
+    /// <summary>The tabs: everybody for himself, teams, one against one, teams with a ball.</summary>
     public Sprite? mSprite0;
     public Sprite? mSprite1;
     public Sprite? mSprite2;
+    public Sprite? mSprite8;
     public Label? mLable0;
     public Label? mLable1;
     public Label? mLable2;
+    public Label? mLable8;
 
     public SceneObject? mGrid;
     public ScrollView? mScrllView;
@@ -92,6 +94,7 @@ public sealed class UITypeSwitch : Component
         ShowTab(mSprite0, mLable0, 0);
         ShowTab(mSprite1, mLable1, Team);
         ShowTab(mSprite2, mLable2, Duel);
+        ShowTab(mSprite8, mLable8, Football);
         mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(
             PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == (int)GetRule())?.mModeDesID ?? 0);
     }

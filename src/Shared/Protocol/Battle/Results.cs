@@ -142,6 +142,8 @@ public sealed class GameMemberList : Extensible
     [ProtoMember(20)] public int iPeerValiantPoint { get; set; }
     [ProtoMember(21)] public int iPeerGetValiantPoint { get; set; }
     [ProtoMember(22)] public int iPeerPlayerLV { get; set; }
+    /// <summary>Goals, in a game of football.</summary>
+    [ProtoMember(125)] public int iGoals { get; set; }
 }
 
 [ProtoContract]
