@@ -190,7 +190,10 @@ public sealed class DraskCommanderInfoScript : Component
         ShowName(mLabelNameLeft, own.GetName(), GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mTokenChestEnable == true);
         ShowName(mLabelNameRight, FindBossName() ?? other.GetName(), opponent.mOtherPlayer?.bTokenChest == true);
         mFlagLeft.IfExists()?.SetDisPlay(isDark: false, own.mCountry);
-        mFlagRight.IfExists()?.SetDisPlay(isDark: false, other.mCountry);
+
+        // Who waits in a level comes from there.
+        var isLevel = CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE, mArenaFight: false };
+        mFlagRight.IfExists()?.SetDisPlay(isDark: false, isLevel ? "" : other.mCountry);
         mEnemySeasonLevel = opponent.mOtherPlayer?.iValiantPoint ?? 0;
         mSeasonLeft.IfExists()?.SetDisplay(player.mLocalPlayerBase?.iValiantPoint ?? 0, false, 0);
         mSeasonRight.IfExists()?.SetDisplay(mEnemySeasonLevel, false, 0);
