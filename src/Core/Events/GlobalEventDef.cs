@@ -58,7 +58,7 @@ public enum GlobalEventDef
     EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH = 49, // EventArgs_Buy_ShopItem_Finish
     EVENT_GLOBAL_CMD_SELL_BAGITEM_FINISH = 50,
     EVENT_GLOBAL_FIRE_CLICK = 51,
-    EVENT_GLOBAL_OPEN_WELFARE = 52,
+    EVENT_GLOBAL_OPEN_WELFARE = 52, // true: the screen is to open
     EVENT_GLOBAL_REFRESH_WELFARE = 53,
     EVENT_GLOBAL_GET_WELFARE = 54, // EventArgs_Get_Welfare
     EVENT_GLOBAL_CMD_QUERY_ASSETS = 55, // EventArgs_QueryAssetsInfo

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Game.Config;
+using Pimm.Game.Maps;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
@@ -45,21 +46,25 @@ public sealed partial class FreeLayer
     {
         if (m_buildProgress.Count > 0)
         {
-            Preferences.Set(_player + LocalConstKey.BuildSites, string.Join('|', m_buildProgress.Select(static site => $"{site.Key.Name}#{(int)site.Value}")));
+            // Where nobody has worked this time, what was done before still counts.
+            var earlier = KeptWork().Where(kept =>
+                Editor.m_tileMapEdit.Object.Child(kept.Split('#')[0]) is { } site && ActionOf(site) == eBlockActionType.Build && !m_buildProgress.ContainsKey(site));
+            Preferences.Set(_player + LocalConstKey.BuildSites, string.Join('|', m_buildProgress.Select(static site => $"{site.Key.Name}#{(int)site.Value}").Concat(earlier)));
         }
     }
+
+    private string[] KeptWork() => Preferences.GetString(_player + LocalConstKey.BuildSites).Split('|');
 
     /// <summary>The work that was done at a site when the player left. It counts once.</summary>
     private float TakeKeptWork(SceneObject site)
     {
-        var key = _player + LocalConstKey.BuildSites;
-        var sites = Preferences.GetString(key).Split('|');
+        var sites = KeptWork();
         if (Array.Find(sites, kept => kept.StartsWith(site.Name + "#", StringComparison.Ordinal)) is not { } found)
         {
             return 0;
         }
 
-        Preferences.Set(key, string.Join('|', sites.Where(kept => kept != found)));
+        Preferences.Set(_player + LocalConstKey.BuildSites, string.Join('|', sites.Where(kept => kept != found)));
         return Cells.Int(found.AsSpan(site.Name.Length + 1));
     }
 

@@ -9,6 +9,9 @@ public sealed class WelfareSystem : DataSubSystem
     private readonly List<WelfareItemInfo> mLoginList = [];
     private readonly List<WelfareItemInfo> mWelfareList = [];
 
+    /// <summary>The player has asked for the list, and not only the screen that shows it.</summary>
+    private bool _isToOpen;
+
     public override bool Create(Entity master, object? createCtx)
     {
         mLoginList.Clear();
@@ -23,8 +26,10 @@ public sealed class WelfareSystem : DataSubSystem
     /// <summary>Whether a login reward waits to be taken.</summary>
     public bool CanGetFree() => mLoginList.Exists(reward => reward.mState == enActivityState.enActivityState_CanGet);
 
-    public void SendQueryActivityRequest()
+    /// <param name="isToOpen">The screen is to open with the answer. Else one that has been closed meanwhile stays closed.</param>
+    public void SendQueryActivityRequest(bool isToOpen = false)
     {
+        _isToOpen |= isToOpen;
         // Seconds from local time to universal time, in winter.
         var timeZone = -(int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
         SendAndWait(new() { iCmd = GAMECMD.CMD_QUERY_ACTIVITY, queryActivity = new() { iTimeZone = timeZone } });
@@ -45,7 +50,8 @@ public sealed class WelfareSystem : DataSubSystem
                     mLoginList.AddRange(lists.szLoginList.Select(activity => new WelfareItemInfo(activity, 0)));
                     mWelfareList.Clear();
                     mWelfareList.AddRange(lists.szWelfareList.Select(activity => new WelfareItemInfo(activity, 1)));
-                    Fire(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE);
+                    Fire(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, _isToOpen);
+                    _isToOpen = false;
                 }
 
                 break;

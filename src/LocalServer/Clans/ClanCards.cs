@@ -27,7 +27,7 @@ internal sealed class ClanCards(Services services)
         iTeamMemberCount = clan.Members.Count,
         iTeamFlagID = clan.Stored.iTeamFlagID,
         iTeamMaxMemberCount = clan.Level.mMaxMember,
-        iApplyTime = clan.Application(viewer)?.iApplyTime ?? 0,
+        iApplyTime = PendingOf(clan, viewer)?.iApplyTime ?? 0,
         iTeamType = clan.Stored.iTeamType,
         iTeamCupNumMin = clan.Stored.iTeamCupNumMin,
     };
@@ -41,6 +41,9 @@ internal sealed class ClanCards(Services services)
 
     public ErrorCode MayJoin(Clan clan, Account player) =>
         ClanRules.MayJoin(clan.Stored.iTeamType, clan.Members.Count, clan.Level.mMaxMember, clan.Stored.iTeamCupNumMin, player.Segment.iCup);
+
+    /// <summary>What somebody has asked for. Once a clan is open to all, nobody waits for an answer: he comes in.</summary>
+    private static TeamApplyDbData? PendingOf(Clan clan, string viewer) => clan.Stored.iTeamType is em_team_type.em_team_type_open ? null : clan.Application(viewer);
 
     /// <summary>Tells the others what has happened to a member.</summary>
     public void Tell(Clan clan, NoticeTeamMsgType what, TeamMemberDbData whom)
@@ -154,7 +157,7 @@ internal sealed class ClanCards(Services services)
             iMemberCount = own.iMemberCount,
             iMemberMaxCount = own.iMemberMaxCount,
             strTeamNotice = own.strTeamNotice,
-            bCanApply = !services.Clans.HasClan(viewer.Id) && clan.Application(viewer.Id) is null && MayJoin(clan, viewer) == 0,
+            bCanApply = !services.Clans.HasClan(viewer.Id) && PendingOf(clan, viewer.Id) is null && MayJoin(clan, viewer) == 0,
             iTeamType = own.iTeamType,
             iTeamCupNumMin = own.iTeamCupNumMin,
             iTeamLevelProcess = own.iTeamLevelProcess,

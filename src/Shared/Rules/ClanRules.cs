@@ -44,7 +44,7 @@ public static class ClanRules
     /// <param name="cupsNeeded">What the clan asks for.</param>
     /// <returns>Why not; 0 for whoever may.</returns>
     public static ErrorCode MayJoin(em_team_type type, int members, int room, int cupsNeeded, int cups) =>
-        type is em_team_type.em_team_type_close ? ErrorCode.en_ErrorCode_SYSERROR
+        type is em_team_type.em_team_type_close ? ErrorCode.en_ErrorCode_ClanClosed
         : members >= room ? ErrorCode.en_ErrorCode_MaxTeamMemberCount
         : cups < cupsNeeded ? ErrorCode.en_ErrorCode_TeamCupNumMin
         : 0;

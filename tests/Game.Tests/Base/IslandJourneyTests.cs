@@ -217,6 +217,23 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void Work_of_an_earlier_visit_counts_also_where_nobody_has_gone_on()
+    {
+        const int Site = 1300;
+        Arrive();
+        var layer = Island.m_freeLayer;
+        var (old, next) = (Island.CreateBlock(Site)!, Island.CreateBlock(Site)!);
+        Host.Frames(40);
+        var key = Profile.mUUID + LocalConstKey.BuildSites;
+        Preferences.Set(key, $"{old.Name}#5|1_1#7");
+        var creature = layer.m_Pimms.Values.First();
+        (creature.m_ActionTarget, creature.Object.LocalPosition) = (next, next.LocalPosition);
+        Assert.True(layer.DoBuild(creature));
+        layer.Clear();
+        Assert.Equal([$"{next.Name}#0", $"{old.Name}#5"], Preferences.GetString(key).Split('|'));
+    }
+
+    [Fact]
     public void Ground_that_is_not_well_says_for_a_while_what_it_needs()
     {
         Arrive();

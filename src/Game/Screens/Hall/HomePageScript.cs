@@ -27,6 +27,10 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     public SceneObject? mNewRedObj;
     public SceneObject? mMailRedObj;
     public SceneObject? mSignInRedObj;
+    public SceneObject? mInviteRedObj;
+
+    /// <summary>Levels of the season's track that still have a reward.</summary>
+    public SceneObject? mTrackRedObj;
     public SceneObject? mChristmasBtnObj;
 
     /// <summary>The chests that battles fill with medals.</summary>
@@ -97,7 +101,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     {
         if (Players is { } players)
         {
-            foreach (var type in (ReadOnlySpan<int>)[0, 3, 4, 5])
+            foreach (var type in (ReadOnlySpan<int>)[0, 1, 3, 4, 5])
             {
                 players.SendAchievementRedRequest((enAchievementItemType)type);
             }
@@ -133,10 +137,20 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
     {
-        if (args is EventArgs_AchievementeRed { data: { iAchievementItemType: 0 } reply })
+        switch ((args as EventArgs_AchievementeRed?)?.data)
         {
-            mIsAchievemet = reply.bIsRed;
-            SetDraskTaskRed();
+            case { iAchievementItemType: enAchievementItemType.enAchievementItemType_Normal } reply:
+                mIsAchievemet = reply.bIsRed;
+                SetDraskTaskRed();
+                break;
+
+            case { iAchievementItemType: enAchievementItemType.enAchievementItemType_Invitation } reply:
+                mInviteRedObj.IfExists()?.Active = reply.bIsRed;
+                break;
+
+            case { iAchievementItemType: enAchievementItemType.enAchievementItemType_TokenChest } reply:
+                mTrackRedObj.IfExists()?.Active = reply.bIsRed;
+                break;
         }
     }
 

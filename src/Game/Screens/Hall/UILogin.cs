@@ -90,7 +90,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_HOMEUI, HandleRefreshHomeUIEvent);
         this.Listen(GlobalEventDef.EVENT_CHANNELSDK_MYINFO_EVENT, HandleChannelSdkMyInfoEvent);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_SHOP, static (_, _) => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Tank));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, static (_, _) => UIWelfareSgl.GetInstance().Open());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, static (_, args) => UIWelfareSgl.Refresh(isToOpen: args is true));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_SEASONFINISH, HandleSeasonFinishEvent);
     }
 

@@ -136,4 +136,13 @@ public sealed class UIWelfareListItem : ZqBaseCellScript
 public sealed class UIWelfareSgl : ScreenSgl<UIWelfareSgl, UIWelfare>
 {
     public void Open() => Show()?.SetDisplay();
+
+    /// <summary>There is something new to show.</summary>
+    public static void Refresh(bool isToOpen)
+    {
+        if (isToOpen || GetInstanceWithoutCreate().IfExists()?.mPrefaObj.Exists() == true)
+        {
+            GetInstance().Open();
+        }
+    }
 }

@@ -102,6 +102,8 @@ public enum ErrorCode
     en_ErrorCode_FriendIsBusy = 85,
     /// <summary>The player lacks the hero whom it is for.</summary>
     en_ErrorCode_HeroMissing = 86,
+    /// <summary>The clan lets nobody in.</summary>
+    en_ErrorCode_ClanClosed = 87,
 }
 
 public enum enCommonResult
