@@ -16,6 +16,7 @@ public sealed class GameWindow : IDisposable
     private readonly Painter _painter;
     private readonly QualityChoice _quality;
     private long _shown = Stopwatch.GetTimestamp();
+    private bool _mayHaveLostPicture;
     private bool _isClosed;
 
     /// <param name="quality">Null to choose by measuring the first pictures.</param>
@@ -108,7 +109,9 @@ public sealed class GameWindow : IDisposable
     private bool Paint()
     {
         var (width, height) = _window.PixelSize;
-        return _painter.Renew(_host.PartOfFrame, Settings.Of(_quality.Current), width, height, _window.KeepsPicture, mayRest: !_quality.IsSearching);
+        var isLost = _mayHaveLostPicture;
+        _mayHaveLostPicture = false;
+        return _painter.Renew(_host.PartOfFrame, Settings.Of(_quality.Current), width, height, isLost, mayRest: !_quality.IsSearching);
     }
 
     /// <summary>Takes in everything that has happened, and waits for more until the display can show the next picture.</summary>
@@ -133,10 +136,6 @@ public sealed class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 TakeSize();
-                _painter.ForgetWindow();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                _painter.ForgetWindow();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Device.FocusChanged.Tell(true);
@@ -146,6 +145,8 @@ public sealed class GameWindow : IDisposable
                 break;
         }
 
+        // Covered, moved to another display, back from sleep: systems tell of it in different ways.
+        _mayHaveLostPicture |= happened.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST;
         InputDevices.Take(happened, Screen.Height, _window.PixelsPerPoint);
     }
 

@@ -38,14 +38,7 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
         Rlgl.GlInit(width, height);
-        KeepsPicture = FindOutWhetherItKeeps();
     }
-
-    /// <summary>
-    /// Whether a new picture can be drawn over the last one. Graphics cards exchange two or three pictures and draw all of them
-    /// in no time. Without a card there is only one, and drawing little saves much.
-    /// </summary>
-    public bool KeepsPicture { get; }
 
     public (int Width, int Height) PixelSize
     {
@@ -118,30 +111,6 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         SDL_Quit();
-    }
-
-    /// <summary>Shows two colours that nobody can tell apart, and looks for the second one.</summary>
-    private bool FindOutWhetherItKeeps()
-    {
-        const int Renderer = 0x1F01;
-        const byte First = 0x40, Second = 0x41;
-        var getText = (delegate* unmanaged<int, byte*>)SDL_GL_GetProcAddress("glGetString");
-        if (Marshal.PtrToStringUTF8((nint)getText(Renderer))?.Contains("llvmpipe", StringComparison.Ordinal) != true)
-        {
-            return false;
-        }
-
-        foreach (var blue in new[] { First, Second })
-        {
-            Rlgl.ClearColor(0x1B, 0x24, blue, 255);
-            Rlgl.ClearScreenBuffers();
-            Show();
-        }
-
-        var pixel = Rlgl.ReadScreenPixels(1, 1);
-        var keeps = pixel[2] == Second;
-        Raylib.MemFree(pixel);
-        return keeps;
     }
 
     private static void Check(bool succeeded)

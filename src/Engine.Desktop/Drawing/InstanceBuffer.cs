@@ -14,6 +14,9 @@ internal readonly struct Instance(Matrix4x4 world, Material material, Color tint
     public readonly Vector4 Flash = outline > 0 ? Parts(material.Outline.WithAlpha(1)) : Parts(material.Flash);
     public readonly Vector4 Effects = new(material.Grey, material.Dissolved, material.Unlit ? 1 : 0, outline);
 
+    /// <summary>Whether another copy looks the same but for its place.</summary>
+    public bool IsPaintedLike(in Instance other) => Tint == other.Tint && Flash == other.Flash && Effects == other.Effects;
+
     private static Vector4 Parts(Color color) => new(color.R, color.G, color.B, color.A);
 }
 

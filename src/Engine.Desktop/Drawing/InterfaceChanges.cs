@@ -13,6 +13,9 @@ internal sealed class InterfaceChanges
     /// <summary>Square units that may be drawn for nothing before two rectangles are better than one.</summary>
     private const float Slack = 4000;
 
+    /// <summary>Of the parts of a colour, from 0 to 255.</summary>
+    private const int UnseenShade = 8;
+
     private readonly List<InterfacePiece> _pieces = [];
     private readonly List<InterfaceVertex> _vertices = [];
     private readonly List<Area> _areas = [];
@@ -40,11 +43,53 @@ internal sealed class InterfaceChanges
         return isComparable ? _areas : null;
     }
 
+    /// <summary>Whether the interface has hardly moved since the last one that came here.</summary>
+    /// <param name="unseen">In interface units: who has moved less looks as before.</param>
+    public bool LooksAsBefore(List<InterfacePiece> pieces, List<InterfaceVertex> vertices, int width, int height, float unseen)
+    {
+        if (_size != (width, height) || pieces.Count != _pieces.Count || vertices.Count != _vertices.Count)
+        {
+            return false;
+        }
+
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            if (pieces[i].Version != _pieces[i].Version || pieces[i].First != _pieces[i].First || !pieces[i].LooksLike(_pieces[i]))
+            {
+                return false;
+            }
+        }
+
+        for (var i = 0; i < vertices.Count; i++)
+        {
+            var (now, then) = (vertices[i], _vertices[i]);
+            if (now != then && (now.Texel != then.Texel || Vector2.DistanceSquared(now.Position, then.Position) > unseen * unseen || !IsShade(now.Color, then.Color)))
+            {
+                return false;
+            }
+        }
+
+        return true;
+
+        static bool IsShade(uint a, uint b)
+        {
+            for (var part = 0; part < 32; part += 8)
+            {
+                if (Math.Abs((int)(a >> part & 255) - (int)(b >> part & 255)) > UnseenShade)
+                {
+                    return false;
+                }
+            }
+
+            return true;
+        }
+    }
+
     private void Compare(in InterfacePiece then, in InterfacePiece now, List<InterfaceVertex> vertices)
     {
         var before = CollectionsMarshal.AsSpan(_vertices).Slice(then.First, then.Count);
         var after = CollectionsMarshal.AsSpan(vertices).Slice(now.First, now.Count);
-        var isOther = now.IsRedrawn || before.Length != after.Length;
+        var isOther = now.Version != then.Version || before.Length != after.Length;
         for (var i = 0; i < Math.Max(before.Length, after.Length); i += 3)
         {
             if (isOther || !before.Slice(i, 3).SequenceEqual(after.Slice(i, 3)))

@@ -6,12 +6,6 @@ namespace Pimm.Engine.Desktop;
 /// <summary>Draws the interface in front of the world, and the models that stand among its widgets.</summary>
 internal sealed class InterfacePainter(WorldPainter world)
 {
-    /// <summary>Models are drawn larger and then made smaller, which smooths their edges.</summary>
-    private const int ModelScale = 2;
-
-    /// <summary>The visible height in the world in which the interface's objects stand.</summary>
-    private const float WorldHeight = 2;
-
     private static readonly int VertexSize = Marshal.SizeOf<InterfaceVertex>();
 
     /// <summary>Most widgets have no mask, no limits and their own colours. Without a graphics card, asking for these costs a third of the interface.</summary>
@@ -22,17 +16,15 @@ internal sealed class InterfacePainter(WorldPainter world)
     private uint _buffer;
     private int _capacity;
     private readonly Dictionary<SceneObject, ModelPicture> _models = [];
+    private readonly HashSet<SceneObject> _shownModels = [];
     private readonly List<InterfacePiece> _pieces = [];
     private readonly List<(InterfacePiece Piece, int Area)> _draws = [];
     private readonly InterfaceChanges _changes = new();
     private float _height;
     private Vector2 _pixels;
 
-    /// <summary>The last picture of some models, and a fingerprint of all that it shows; null if that can't be told.</summary>
-    private readonly record struct ModelPicture(Target Target, int? Fingerprint);
-
     /// <summary>Takes over what is to be seen, and draws the models among the widgets into pictures of their own.</summary>
-    public void Prepare(InterfacePicture picture, float part, int width, int height)
+    public void Prepare(InterfacePicture picture, float part, Settings settings, int width, int height)
     {
         (_height, _pixels) = (picture.Height, new Vector2(width, height));
         _pieces.Clear();
@@ -44,22 +36,23 @@ internal sealed class InterfacePainter(WorldPainter world)
             {
                 _pieces.Add(new InterfacePiece(item, triangles.First, triangles.Count));
             }
-            else if (item is InterfacePart.Models models && FrameOf(models.Root, part, picture.Height, width / (float)height) is { } frame)
+            else if (item is InterfacePart.Models models)
             {
-                var target = DrawModels(models.Root, part, frame, height, out var isRedrawn);
-                _pieces.Add(new InterfacePiece(item, _vertices.Count, 6, target, isRedrawn));
-                AddQuad(frame, models.Moved, models.Tint.ToBytes());
+                AddModels(models, part, settings);
             }
         }
 
         Forget();
     }
 
-    /// <summary>Where the prepared picture differs from the last one that the window showed; null for everywhere.</summary>
+    /// <summary>Where the prepared picture differs from the last one that was asked about; null for everywhere.</summary>
     public List<Area>? FindChanges() => _changes.Take(_pieces, _vertices, (int)_pixels.X, (int)_pixels.Y);
 
-    /// <summary>The window shows something else now.</summary>
-    public void ForgetWindow() => _changes.Forget();
+    /// <summary>Whether the prepared picture differs so little from that one that it can wait for the next frame of the game.</summary>
+    public bool CanWait() => _changes.LooksAsBefore(_pieces, _vertices, (int)_pixels.X, (int)_pixels.Y, unseen: _height / _pixels.Y);
+
+    /// <summary>The last picture is gone.</summary>
+    public void ForgetChanges() => _changes.Forget();
 
     /// <summary>Draws the prepared picture.</summary>
     /// <param name="areas">Where; null for everywhere.</param>
@@ -71,6 +64,7 @@ internal sealed class InterfacePainter(WorldPainter world)
         }
 
         _draws.Clear();
+        areas = areas?.ConvertAll(WholePixels);
         if (areas is null)
         {
             _draws.AddRange(_pieces.Select(static piece => (piece, 0)));
@@ -102,7 +96,7 @@ internal sealed class InterfacePainter(WorldPainter world)
             }
             else
             {
-                SetLook(scale, piece.Part.Clip, piece.Models!.Texture, mask: null, InterfaceLook.Normal);
+                SetLook(scale, piece.Part.Clip, piece.Models!.Value, mask: null, InterfaceLook.Normal);
             }
 
             Rlgl.DrawVertexArray(piece.First, piece.Count);
@@ -141,15 +135,28 @@ internal sealed class InterfacePainter(WorldPainter world)
         }
     }
 
-    /// <summary>Nothing outside of an area is drawn from here on. Pixels that it only touches belong to it.</summary>
+    /// <summary>Pixels that an area only touches belong to it, with all that lies there.</summary>
+    private Area WholePixels(Area area)
+    {
+        var (middle, unit) = (_pixels / 2, _pixels.Y / _height);
+        var (low, high) = (area.Low * unit + middle, area.High * unit + middle);
+        low = new Vector2(MathF.Floor(low.X), MathF.Floor(low.Y));
+        high = new Vector2(MathF.Ceiling(high.X), MathF.Ceiling(high.Y));
+        return new Area((low - middle) / unit, (high - middle) / unit);
+    }
+
+    /// <summary>Nothing outside of an area is drawn from here on.</summary>
     private void Limit(Area area)
     {
         var (low, high) = (ToPixels(area.Low), ToPixels(area.High));
-        var (left, bottom) = ((int)MathF.Floor(low.X), (int)MathF.Floor(low.Y));
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(left, bottom, (int)MathF.Ceiling(high.X) - left, (int)MathF.Ceiling(high.Y) - bottom);
+        Rlgl.Scissor((int)low.X, (int)low.Y, (int)(high.X - low.X), (int)(high.Y - low.Y));
 
-        Vector2 ToPixels(Vector2 place) => Vector2.Clamp(place * (_pixels.Y / _height) + _pixels / 2, Vector2.Zero, _pixels);
+        Vector2 ToPixels(Vector2 place)
+        {
+            var pixel = Vector2.Clamp(place * (_pixels.Y / _height) + _pixels / 2, Vector2.Zero, _pixels);
+            return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y));
+        }
     }
 
     private void SetLook(Vector2 scale, ClipArea? clip, uint texture, Bitmap? mask, InterfaceLook look)
@@ -179,103 +186,21 @@ internal sealed class InterfacePainter(WorldPainter world)
         }
     }
 
-    /// <summary>The part of the interface that the models below an object cover; null when nothing is to be seen.</summary>
-    private static Area? FrameOf(SceneObject root, float part, float height, float aspect)
+    private void AddModels(InterfacePart.Models models, float part, Settings settings)
     {
-        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var renderer in root.GetAllBelow<Renderer>())
+        _shownModels.Add(models.Root);
+        if (!_models.TryGetValue(models.Root, out var picture))
         {
-            if (renderer is Particles { Mesh: { } piece } particles)
-            {
-                foreach (var (world, _) in particles.Pieces(part))
-                {
-                    IncludeMesh(piece, world);
-                }
-            }
-            else if (renderer is Model { Mesh: { } mesh })
-            {
-                IncludeMesh(mesh, renderer.Pose.At(part));
-            }
-            else if (renderer is EffectRenderer effect)
-            {
-                var triangles = new EffectMesh(Vector3.UnitX, Vector3.UnitY);
-                effect.Build(triangles, part);
-                triangles.Vertices.ForEach(vertex => Include(vertex.Position, 0));
-            }
+            picture = new ModelPicture(models.Root);
+            _models.Add(models.Root, picture);
         }
 
-        var unit = height / WorldHeight;
-        var edge = new Vector2(height * aspect, height) / 2;
-        (low, high) = (Vector2.Max(low * unit, -edge), Vector2.Min(high * unit, edge));
-        return low.X < high.X && low.Y < high.Y ? new Area(low, high) : null;
-
-        void IncludeMesh(Mesh mesh, in Matrix4x4 pose) =>
-            Include(Vector3.Transform(mesh.Middle, pose), mesh.Radius * MathF.Max(pose.X.Length(), MathF.Max(pose.Y.Length(), pose.Z.Length())));
-
-        void Include(Vector3 middle, float radius)
+        picture.Renew(world, part, settings, _pixels);
+        if (picture.Texture is { } texture)
         {
-            var place = new Vector2(middle.X, middle.Y);
-            (low, high) = (Vector2.Min(low, place - new Vector2(radius)), Vector2.Max(high, place + new Vector2(radius)));
+            _pieces.Add(new InterfacePiece(models, _vertices.Count, 6, texture, picture.Version));
+            AddQuad(picture.Frame, picture.Used, models.Moved, models.Tint.ToBytes());
         }
-    }
-
-    private Target DrawModels(SceneObject root, float part, Area frame, int pixelHeight, out bool isRedrawn)
-    {
-        var size = (frame.High - frame.Low) * pixelHeight / _height * ModelScale;
-        var (width, height) = (Math.Max((int)MathF.Ceiling(size.X), 1), Math.Max((int)MathF.Ceiling(size.Y), 1));
-        var print = FingerprintOf(root, part, frame);
-        var known = _models.TryGetValue(root, out var last) && last.Target.Width == width && last.Target.Height == height;
-        isRedrawn = !known || print is null || print != last.Fingerprint;
-        if (!isRedrawn)
-        {
-            return last.Target;
-        }
-
-        if (!known)
-        {
-            last.Target?.Dispose();
-            last = new ModelPicture(Target.ForColors(width, height), null);
-        }
-
-        _models[root] = last with { Fingerprint = print };
-
-        // The frame fills the whole target; what is nearer to the viewer has a smaller z.
-        const float Depth = 10;
-        var unit = _height / WorldHeight;
-        var scale = new Vector2(2) / (frame.High - frame.Low);
-        var middle = (frame.High + frame.Low) / 2;
-        var matrix = new Matrix4x4(
-            scale.X * unit, 0, 0, 0,
-            0, scale.Y * unit, 0, 0,
-            0, 0, 1 / Depth, 0,
-            -middle.X * scale.X, -middle.Y * scale.Y, 0, 1);
-        world.Draw(Sight.FromFront(matrix), root.GetAllBelow<Renderer>(), part, new Settings(ShadowSize: 0), () =>
-        {
-            last.Target.Begin();
-            Rlgl.ClearColor(0, 0, 0, 0);
-            Rlgl.ClearScreenBuffers();
-        });
-        return last.Target;
-    }
-
-    /// <summary>Models that stand still needn't be drawn again. Particles and the like never do.</summary>
-    private static int? FingerprintOf(SceneObject root, float part, Area frame)
-    {
-        var print = new HashCode();
-        print.Add(frame);
-        foreach (var renderer in root.GetAllBelow<Renderer>())
-        {
-            if (renderer is not Model model)
-            {
-                return null;
-            }
-
-            var instance = new Instance(model.Pose.At(part), model.Material, Color.White);
-            print.AddBytes(MemoryMarshal.AsBytes(new ReadOnlySpan<Instance>(in instance)));
-            print.Add((model.Mesh, model.Material.Texture, model.Material.Offset, model.Material.Outline));
-        }
-
-        return print.ToHashCode();
     }
 
     /// <summary>Lets go of the pictures of models that are no longer shown.</summary>
@@ -283,25 +208,28 @@ internal sealed class InterfacePainter(WorldPainter world)
     {
         foreach (var (root, picture) in _models)
         {
-            if (!_pieces.Exists(piece => piece.Models == picture.Target))
+            if (!_shownModels.Contains(root))
             {
-                picture.Target.Dispose();
+                picture.Dispose();
                 _models.Remove(root);
             }
         }
+
+        _shownModels.Clear();
     }
 
-    private void AddQuad(Area frame, Vector2 moved, uint color)
+    /// <param name="texel">The upper right corner; the lower left one is that of the texture.</param>
+    private void AddQuad(Area frame, Vector2 texel, Vector2 moved, uint color)
     {
         var (low, high) = (frame.Low + moved, frame.High + moved);
-        var a = new InterfaceVertex(low, new Vector2(0, 0), color);
-        var c = new InterfaceVertex(high, new Vector2(1, 1), color);
+        var a = new InterfaceVertex(low, Vector2.Zero, color);
+        var c = new InterfaceVertex(high, texel, color);
         _vertices.Add(a);
-        _vertices.Add(new InterfaceVertex(new Vector2(low.X, high.Y), new Vector2(0, 1), color));
+        _vertices.Add(new InterfaceVertex(new Vector2(low.X, high.Y), new Vector2(0, texel.Y), color));
         _vertices.Add(c);
         _vertices.Add(a);
         _vertices.Add(c);
-        _vertices.Add(new InterfaceVertex(new Vector2(high.X, low.Y), new Vector2(1, 0), color));
+        _vertices.Add(new InterfaceVertex(new Vector2(high.X, low.Y), new Vector2(texel.X, 0), color));
     }
 
     private unsafe void Upload()

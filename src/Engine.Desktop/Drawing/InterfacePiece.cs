@@ -2,9 +2,9 @@ namespace Pimm.Engine.Desktop;
 
 /// <summary>Something of the interface that is drawn in one go: widgets, or the picture of models that stand among them.</summary>
 /// <param name="First">Its first vertex among those of the whole interface.</param>
-/// <param name="Models">The picture of the models; null for widgets.</param>
-/// <param name="IsRedrawn">That picture isn't the last one.</param>
-internal readonly record struct InterfacePiece(InterfacePart Part, int First, int Count, Target? Models = null, bool IsRedrawn = false)
+/// <param name="Models">The texture with the models; null for widgets.</param>
+/// <param name="Version">Which of their pictures it is.</param>
+internal readonly record struct InterfacePiece(InterfacePart Part, int First, int Count, uint? Models = null, int Version = 0)
 {
     /// <summary>Whether triangles that are the same look the same.</summary>
     public bool LooksLike(in InterfacePiece other) => Part.Clip == other.Part.Clip && (Part, other.Part) switch
@@ -25,6 +25,8 @@ internal readonly record struct Area(Vector2 Low, Vector2 High)
     /// <summary>The rectangle around a triangle.</summary>
     public static Area Around(in InterfaceVertex a, in InterfaceVertex b, in InterfaceVertex c) => new(
         Vector2.Min(a.Position, Vector2.Min(b.Position, c.Position)), Vector2.Max(a.Position, Vector2.Max(b.Position, c.Position)));
+
+    public bool Holds(Area other) => Vector2.Min(Low, other.Low) == Low && Vector2.Max(High, other.High) == High;
 
     public Area With(Area other) => new(Vector2.Min(Low, other.Low), Vector2.Max(High, other.High));
 

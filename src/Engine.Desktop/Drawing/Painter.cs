@@ -19,6 +19,13 @@ internal sealed class Painter
     private readonly RestingPicture _resting;
     private Target? _large;
 
+    /// <summary>
+    /// What the window shows of a full screen. What a window holds after a picture was shown differs between systems: the last one,
+    /// an older one, or nothing. So changes are drawn here, and the window always gets all of it.
+    /// </summary>
+    private Target? _shown;
+    private long _shownFrame;
+
     public Painter()
     {
         _interface = new InterfacePainter(_world);
@@ -34,7 +41,7 @@ internal sealed class Painter
     {
         Released.Release();
         var front = Interface.Draw(part);
-        _interface.Prepare(front, part, width, height);
+        _interface.Prepare(front, part, settings, width, height);
         var scale = Math.Clamp(LargestSide / Math.Max(width, height), 1, settings.Scale);
         var world = scale == 1 ? target : LargeTarget(width * scale, height * scale);
         Begin(world, width, height);
@@ -57,36 +64,51 @@ internal sealed class Painter
         _interface.Draw();
     }
 
-    /// <summary>Draws into the window what differs from its last picture. False when nothing does.</summary>
-    /// <param name="keepsPicture">Whether the last picture is still there to be drawn over.</param>
+    /// <summary>Gives the window a new picture. False when it would be the one that it shows.</summary>
+    /// <param name="isLost">The window may have lost its picture.</param>
     /// <param name="mayRest">Whether only parts of the world may be drawn while its camera rests.</param>
-    public bool Renew(float part, Settings settings, int width, int height, bool keepsPicture, bool mayRest = true)
+    public bool Renew(float part, Settings settings, int width, int height, bool isLost, bool mayRest = true)
     {
         var front = Interface.Draw(part);
         if (!front.HidesWorld)
         {
-            return RenewWorld(front, part, settings, width, height, mayRest);
+            _shown?.Dispose();
+            _shown = null;
+            return RenewWorld(front, part, settings, width, height, isLost, mayRest);
         }
 
-        if (_resting.Forget())
-        {
-            _interface.ForgetWindow();
-        }
-
+        _resting.Forget();
         Released.Release();
-        _interface.Prepare(front, part, width, height);
-        var changes = _interface.FindChanges();
-        if (changes is { Count: 0 })
+        _interface.Prepare(front, part, settings, width, height);
+        if (_shown is null || _shown.Width != width || _shown.Height != height)
+        {
+            _shown?.Dispose();
+            _shown = Target.ForColors(width, height);
+            _interface.ForgetChanges();
+        }
+
+        if (_shownFrame == Clock.Frame && !isLost && _interface.CanWait())
         {
             return false;
         }
 
-        Begin(null, width, height);
-        _interface.Draw(keepsPicture ? changes : null);
+        _shownFrame = Clock.Frame;
+        var changes = _interface.FindChanges();
+        if (changes is not { Count: 0 })
+        {
+            Begin(_shown, width, height);
+            _interface.Draw(changes);
+        }
+        else if (!isLost)
+        {
+            return false;
+        }
+
+        _shown.ShowInWindow();
         return true;
     }
 
-    private bool RenewWorld(InterfacePicture front, float part, Settings settings, int width, int height, bool mayRest)
+    private bool RenewWorld(InterfacePicture front, float part, Settings settings, int width, int height, bool isLost, bool mayRest)
     {
         var (cameras, pixels) = (CamerasInSight(), new Vector2(width, height));
         if (!mayRest || settings.Scale > 1 || cameras.Count != 1)
@@ -101,20 +123,17 @@ internal sealed class Painter
 
         if (DrewAll)
         {
-            _interface.ForgetWindow();
+            _interface.ForgetChanges();
             Draw(part, settings, width, height);
             return true;
         }
 
         Released.Release();
-        _interface.Prepare(front, part, width, height);
-        var isNew = _resting.Draw(cameras[0], InWorld, part, settings, pixels, front.Height);
+        _interface.Prepare(front, part, settings, width, height);
+        var isNew = _resting.Draw(cameras[0], InWorld, part, settings, pixels, front.Height, isLost);
         DrewAll = _resting.IsWhole;
         return isNew;
     }
-
-    /// <summary>The window has lost its last picture.</summary>
-    public void ForgetWindow() => _interface.ForgetWindow();
 
     /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>
     public static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));

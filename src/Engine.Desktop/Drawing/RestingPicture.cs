@@ -14,14 +14,12 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
     /// <summary>Whether the picture was drawn as a whole, so that its time says something about this computer.</summary>
     public bool IsWhole { get; private set; }
 
-    /// <summary>The window shows something else now. False when it did already.</summary>
-    public bool Forget()
+    /// <summary>The window shows something else now.</summary>
+    public void Forget()
     {
-        var hadPicture = _picture is not null;
         _changes.Forget();
         _picture?.Dispose();
         _picture = null;
-        return hadPicture;
     }
 
     /// <summary>Takes over what is to be seen. False while the camera moves, as then everything has to be drawn.</summary>
@@ -30,14 +28,20 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
 
     /// <summary>Draws what has changed, and gives the window all of it. False when nothing has.</summary>
     /// <param name="height">That of the interface in its own units.</param>
-    public bool Draw(Camera camera, IEnumerable<Renderer> renderers, float part, Settings settings, Vector2 pixels, float height)
+    /// <param name="isLost">The window may have lost its picture.</param>
+    public bool Draw(Camera camera, IEnumerable<Renderer> renderers, float part, Settings settings, Vector2 pixels, float height, bool isLost)
     {
         var sight = Sight.Of(camera, part, pixels.X / pixels.Y);
         var areas = FindAreas(pixels, pixels.Y / height);
         IsWhole = areas is null;
         if (areas is { Count: 0 })
         {
-            return false;
+            if (isLost)
+            {
+                _picture!.ShowInWindow();
+            }
+
+            return isLost;
         }
 
         if (areas is null)

@@ -57,10 +57,13 @@ internal sealed class Target : IDisposable
     }
 
     /// <summary>What is drawn from here on goes into this picture.</summary>
-    public void Begin()
+    public void Begin() => Begin(Width, Height);
+
+    /// <summary>Uses only the lower left part of the picture.</summary>
+    public void Begin(int width, int height)
     {
         Rlgl.EnableFramebuffer(_buffer);
-        Rlgl.Viewport(0, 0, Width, Height);
+        Rlgl.Viewport(0, 0, width, height);
     }
 
     /// <summary>Copies the picture to a window of the same size.</summary>

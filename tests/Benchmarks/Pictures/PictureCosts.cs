@@ -48,29 +48,48 @@ internal static class PictureCosts
         }
     }
 
-    /// <summary>Runs the game as players do, and tells how busy it keeps the processor while nobody touches anything.</summary>
-    public static void Rest(string situation, double seconds)
+    /// <summary>
+    /// Tells how busy the processor is while nobody touches anything. Time passes as on a display of 60 pictures a second, whatever
+    /// this machine can do just now.
+    /// </summary>
+    public static void Rest(string situation, int seconds)
     {
+        const int PicturesPerSecond = 60;
         using var host = OpenContent();
-        using var window = new GameWindow(host, "Pictures", Width, Height, Quality.Low);
+        using var window = new SystemWindow("Pictures", Width, Height);
+        Screen.SetSize(Width, Height);
         Situation.Open(host, situation);
+        var (painter, settings) = (new Painter(), Settings.Of(Quality.Low));
         RunFor(1);
         var before = Environment.CpuUsage.TotalTime;
         var pictures = RunFor(seconds);
         var busy = (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;
 
-        // The window was drawn over again and again, only where something changed. It must look like a new picture.
-        var shown = ReadWindow();
-        var fresh = PathOf($"{situation.Replace('/', '-')}-rest.png");
-        window.SavePicture(fresh);
-        Png.Write(PathOf($"{situation.Replace('/', '-')}-window.png"), shown, Width, Height);
-        Console.WriteLine($"{situation,-20} keeps {busy:F2} cores busy with {pictures / seconds:F0} pictures a second; {Difference(fresh, PathOf($"{situation.Replace('/', '-')}-window.png")):F2} % of the window look different from a new picture");
+        // The picture was drawn over again and again, only where something changed. It must look like a new one.
+        _ = painter.Renew(host.PartOfFrame, settings, Width, Height, isLost: true);
+        var (shown, fresh) = (PathOf($"{situation.Replace('/', '-')}-shown.png"), PathOf($"{situation.Replace('/', '-')}-fresh.png"));
+        Png.Write(shown, ReadWindow(), Width, Height);
+        _ = new Painter().Renew(host.PartOfFrame, settings, Width, Height, isLost: true);
+        Png.Write(fresh, ReadWindow(), Width, Height);
+        Console.WriteLine($"{situation,-20} keeps {busy:F2} cores busy with {pictures / seconds} new pictures a second; {Difference(shown, fresh):F2} % of the last look different from one drawn afresh");
 
-        int RunFor(double time)
+        int RunFor(int time)
         {
-            var (end, rounds) = (Environment.TickCount64 + time * 1000, 0);
-            window.Run(() => ++rounds > 0 && Environment.TickCount64 < end);
-            return rounds;
+            var shown = 0;
+            for (var i = 0; i < time * PicturesPerSecond; i++)
+            {
+                host.Advance(1.0 / PicturesPerSecond);
+                if (painter.Renew(host.PartOfFrame, settings, Width, Height, isLost: false))
+                {
+                    window.Show();
+                    shown++;
+                }
+
+                host.PictureDrawn();
+            }
+
+            Painter.Finish();
+            return shown;
         }
     }
 
