@@ -57,6 +57,10 @@ switch (args)
         BattleMix.Run();
         break;
 
+    case ["music"]:
+        PackedPieces.Run();
+        break;
+
     case ["pictures", ..]:
         PictureCosts.Run(
             (args.ElementAtOrDefault(1) ?? "Battle,island,clouds,TeamToPrepare").Split(','),

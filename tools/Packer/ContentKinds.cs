@@ -155,13 +155,16 @@ internal static class ContentKinds
         [Here, "src/Engine/Audio/AudioClip.cs", "src/Engine/Audio/PackedMusic.cs", "src/Engine/Audio/Loudness.cs", "src/Engine/Audio/Synthesis"],
         () => Render(repository.FullPath(file)));
 
-    private static IEnumerable<PackedEntry> Render(string path)
+    private static List<PackedEntry> Render(string path)
     {
-        var sounds = Recipe.ReadFile(path).AsParallel().AsOrdered().Select(recipe => (Recipe: recipe, Clip: recipe.Render())).ToList();
-        var faults = sounds.SelectMany(sound => SoundCheck.FindFaults(sound.Recipe, sound.Clip)).ToList();
+        var sounds = Recipe.ReadFile(path).AsParallel().AsOrdered().Select(recipe => (Recipe: recipe, Packed: Pack(recipe, recipe.Render()))).ToList();
+
+        // What players hear is looked at, not what was packed.
+        var faults = sounds.SelectMany(static sound => SoundCheck.FindFaults(sound.Recipe, AudioClip.Read(sound.Recipe.Name, sound.Packed))).ToList();
         return faults.Count == 0
-            ? sounds.Select(sound => new PackedEntry(
-                $"sounds/{sound.Clip.Name}", sound.Recipe.IsMusic ? sound.Clip.ToPackedMusic(sound.Recipe.IsLoop) : sound.Clip.ToWav(), IsPacked: true))
+            ? sounds.ConvertAll(static sound => new PackedEntry($"{AudioClip.Folder}/{sound.Recipe.Name}", sound.Packed, IsPacked: true))
             : throw new InvalidDataException(string.Join("; ", faults));
+
+        static byte[] Pack(Recipe recipe, AudioClip clip) => recipe.IsMusic ? clip.ToPackedMusic(recipe.IsLoop) : clip.ToWav();
     }
 }

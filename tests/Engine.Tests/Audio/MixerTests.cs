@@ -87,12 +87,13 @@ public sealed class MixerTests : HostTest
     [Fact]
     public void Packed_music_sounds_the_same_and_goes_round_without_a_seam()
     {
-        // 131 whole waves of A: whoever hears the end knows the beginning.
-        var wave = Enumerable.Range(0, 14291).Select(i => (short)(12000 * Math.Sin(i * 2 * Math.PI * 131 / 14291))).ToArray();
-        var data = new AudioClip("round", 1, wave).ToPackedMusic(isLoop: true);
+        // Whole waves, 131 on the left and 98 on the right: whoever hears the end knows the beginning.
+        const int Length = 14291;
+        var wave = Enumerable.Range(0, 2 * Length).Select(i => (short)(12000 * Math.Sin(i / 2 * 2 * Math.PI * (i % 2 == 0 ? 131 : 98) / Length))).ToArray();
+        var data = new AudioClip("round", 2, wave).ToPackedMusic(isLoop: true);
         Assert.InRange(data.Length, 1, wave.Length);
         var clip = AudioClip.Read("round", data);
-        Assert.Equal(wave.Length, clip.Length);
+        Assert.Equal((2, Length), (clip.Channels, clip.Length));
         Assert.All(clip.Samples.Zip(wave), pair => Assert.InRange(pair.First - pair.Second, -600, 600));
         Sounds.PlayMusic(clip);
         Assert.NotEqual((0, 0), Hear());
