@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.ForeignLand;
 /// <summary>Boxes from foreign lands: a key opens one, diamonds buy one or ten.</summary>
 public sealed class Pimm_ForeignLandBox : Component
 {
-    private const int Key = 2013, Diamonds = 1008;
+    private const int Key = 2013, Diamonds = 1008, TravelCoins = 2007;
     private const int RedPaint = 2010, GreenPaint = 2011, BluePaint = 2012;
     private const int WithKey = 1021, WithDiamonds = 1022;
     private const int Ten = 10;
@@ -35,7 +35,7 @@ public sealed class Pimm_ForeignLandBox : Component
     public void SetDisplay()
     {
         Object.Active = true;
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, BluePaint, GreenPaint, RedPaint);
+        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, TravelCoins, BluePaint, GreenPaint, RedPaint);
         SetBtnValue();
     }
 
