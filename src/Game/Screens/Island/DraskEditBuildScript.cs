@@ -94,7 +94,7 @@ public sealed class DraskEditBuildScript : Component
         var isAny = false;
         for (var index = 0; index < mType.Length; index++)
         {
-            var isNew = Preferences.GetString(SeenKey(index), "false") == "false" && HasSomething(index);
+            var isNew = Preferences.GetString(SeenKey(index)) != Known(index) && HasSomething(index);
             mRedTips.ElementAtOrDefault(index).IfExists()?.Active = isNew;
             isAny |= isNew;
         }
@@ -182,11 +182,16 @@ public sealed class DraskEditBuildScript : Component
     {
         if (HasSomething(index))
         {
-            Preferences.Set(SeenKey(index), "true");
+            Preferences.Set(SeenKey(index), Known(index));
         }
 
         SetMainRed();
     }
+
+    /// <summary>What can be had on a page by now: won stages bring more.</summary>
+    private static string Known(int index) => index == Offers
+        ? "true"
+        : $"{BuildingLvUpFactory.GetInstance().BuildingBuildItemByType(mType[index]).Count(DraskEditMapItemNewScript.IsUnlocked)}";
 
     private static string SeenKey(int index) => $"{UserUUID}_BuildRedTip_{mType[index]}";
 }

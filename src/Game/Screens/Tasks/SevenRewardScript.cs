@@ -11,8 +11,6 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>What new players get on each of seven days on which they are here.</summary>
 public sealed class SevenRewardScript : Component
 {
-    private const int ItsYours = 2595;
-
     public SevenRewardItem[] mSzSevenRewardList = [];
     public Button? mBtn;
 
@@ -73,7 +71,6 @@ public sealed class SevenRewardScript : Component
         if (reply is { szAwardList: { Count: > 0 } awards })
         {
             Gains.Bring(awards);
-            Feedback.GoodNews(ItsYours);
             UIRewardsShowSgl.GetInstance().Open(awards);
         }
     }

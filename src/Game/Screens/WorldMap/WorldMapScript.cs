@@ -102,11 +102,11 @@ public sealed class WorldMapScript : Component
         ShowEnemies(iSelectNodeID);
         var rewards = StageRewards.Of(level);
 
-        // The more there are, the smaller they have to be to leave room for the way into the fight.
-        const float Largest = 0.68f, LengthOfRow = 3.75f;
-        var scale = Math.Min(Largest, LengthOfRow / Math.Max(1, rewards.Count));
-        StageRewards.Show([.. rewards.Take(CellsInRow)], mBagItemPrefab, mRewardGrid1, scale);
-        StageRewards.Show([.. rewards.Skip(CellsInRow)], mBagItemPrefab, mRewardGrid2, scale);
+        // Beside five there is room for the way into the fight. More stand in two rows, which have the height of one.
+        const int MostInOneRow = 5;
+        var (inRow, scale) = rewards.Count > MostInOneRow ? ((rewards.Count + 1) / 2, 0.46f) : (rewards.Count, 0.68f);
+        StageRewards.Show([.. rewards.Take(inRow)], mBagItemPrefab, mRewardGrid1, scale);
+        StageRewards.Show([.. rewards.Skip(inRow)], mBagItemPrefab, mRewardGrid2, scale);
     }
 
     public void OnLandMaskClick(LandMaskScript? marker)
@@ -233,7 +233,7 @@ public sealed class WorldMapScript : Component
             if (row.Exists() && mHeroItemPrefab?.Create(row.Object) is { } made && made.Get<PrepareHeroItemScript>() is { } cell)
             {
                 cell.SetDisPlay(enemy, -1, true);
-                cell.SetSize(0.56f);
+                cell.SetSize(0.66f);
                 cell.onCellSelect = (_, _, _) => HeroCells.Explain(enemy, made.Position, made);
             }
         }
