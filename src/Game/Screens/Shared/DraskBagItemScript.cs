@@ -23,6 +23,9 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
     /// <summary>Equipment and items. The sprite is the frame of their quality, here and below.</summary>
     public Sprite? mSpriteItemObj;
     public UITextureInfo? mTextureItem1;
+
+    /// <summary>Says that it is only pieces of the hero who is to be seen.</summary>
+    public Sprite? mPieces;
     public List<SceneObject> mStarObjs = [];
 
     /// <summary>Heroes and creatures.</summary>
@@ -82,6 +85,13 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             case Kind.Item:
                 var item = ItemFactory.GetInstance().GetItem(info.mID);
                 ShowItem(info, item?.mQuility is > 0 and var quality ? quality : (int)itemQuality.itemQuality_Blue, item?.mSmallArtID);
+                if (item is not null && TankFactory.GetInstance().GetTankItemByPieces(item.mID) is { } whose)
+                {
+                    mTextureItem1.IfExists()?.SetDisplay(whose.mUIArtName);
+                    mPieces.IfExists()?.Image = item.mSmallArtID;
+                    mPieces.IfExists()?.Object.Active = true;
+                }
+
                 ShowFirst(mStarObjs, 0);
                 break;
             case Kind.Skin when TankFactory.GetInstance().GetTankSkinItemByID(info.mID) is { } skin:
@@ -218,6 +228,7 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
         }
 
         mSpriteItemObj.IfExists()?.Image = GameTool.GetItemQualityBg((itemQuality)quality);
+        mPieces.IfExists()?.Object.Active = false;
         mTextureItem1.IfExists()?.SetDisplay(info.mTextureIcon);
         ShowOnly(mSpriteItemObj);
     }
