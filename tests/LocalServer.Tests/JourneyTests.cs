@@ -165,6 +165,8 @@ public sealed class JourneyTests
         Assert.Equal((1, 2), (advanced.lstSeniorTankUpgrade[0].iOldLv, advanced.lstSeniorTankUpgrade[0].iNewLv));
         Assert.Equal((100, "3002 2001"), (advanced.iAwardGold, string.Join(' ', advanced.lstAwardItem.Select(item => item.iItemID))));
         Assert.Equal((10000, 20), (assets.iGold, assets.iWater));
+        // Both had waited for their reward, and one of them is gone now.
+        Assert.Equal(1007, assets.iDiamond);
         // The others keep their numbers; the hero that has gone can be won again.
         Assert.Equal("1 0 2L 3L", string.Join(' ', assets.szTankList.Select(hero => $"{hero.iTankID}{(hero.bisLock ? "L" : "")}")));
         Assert.Equal([1, 0, 0], assets.lstTankListCommander.Select(position => position.iTankUUID));

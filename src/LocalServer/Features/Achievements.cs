@@ -100,6 +100,15 @@ internal sealed class Achievements(Services services)
     /// <summary>Reckoning how far an island has come writes into it.</summary>
     private Holding CopyOf(Account account) => new(Serializer.DeepClone(account), services.Tables, services.Now);
 
+    /// <summary>Gives what waits for whole collections. Whoever gives heroes up keeps what they have earned.</summary>
+    internal static void TakeCollections(Holding holding, GameTables tables)
+    {
+        foreach (var collection in CollectionRules.All(tables))
+        {
+            Take(holding, collection);
+        }
+    }
+
     private static bool Take(Holding holding, HeroCollection? collection)
     {
         if (collection == null || !IsReady(holding.Account, collection))

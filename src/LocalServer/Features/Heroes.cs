@@ -88,6 +88,7 @@ internal sealed class Heroes(Services services)
             // A hero that is given up can change the numbers of others, so all are found first.
             var heroes = groups.ConvertAll(group => holding.Hero(group.iTankUUID));
             var others = groups.ConvertAll(group => group.lstTank.ConvertAll(other => holding.Hero(other.iTankUUID)));
+            Achievements.TakeCollections(holding, Tables);
             for (var i = 0; i < groups.Count; i++)
             {
                 if (heroes[i] is not { } hero || others[i].Contains(null)

@@ -47,8 +47,12 @@ public sealed class DraskTotalCardScript : Component
         }
     }
 
-    private static void Query() =>
+    /// <summary>The hall's red dot is asked for again, too: merging may have taken a hero away.</summary>
+    private static void Query()
+    {
         Players?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Players?.SendAchievementRedRequest(Kind);
+    }
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
     {

@@ -61,7 +61,9 @@ public sealed class SignInScript : Component
     {
         mData = data;
         var texts = LocManager.GetInstance();
-        mMonth.IfExists()?.Text = texts.Format(enLanguage.KEY_SIGHIN_MONTHDES, data.iCurMonth);
+
+        // The text has the names of all months.
+        mMonth.IfExists()?.Text = texts.GetText(enLanguage.KEY_SIGHIN_MONTHDES)?.Split(' ').ElementAtOrDefault(data.iCurMonth - 1) ?? "";
         mSignCount.IfExists()?.Text = texts.Format(enLanguage.KEY_SIGHIN_COUNTDES, data.iAccSignIn);
         var days = DailyTaskFactory.GetInstance().GetSignInItemByMonth(data.iCurMonth);
         foreach (var (place, slot) in mSignInItems.Index())
