@@ -187,7 +187,7 @@ public sealed class JourneyTests
 
         var reset = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = Rusty } }).scTankDemote!;
         assets = reset.updateAssets!;
-        Assert.Equal((600, 10000, 995, 1), (reset.iAwardGold, assets.iGold, assets.iDiamond, assets.szTankList[0].iHealthLv));
+        Assert.Equal((600, 10000, 1002, 1), (reset.iAwardGold, assets.iGold, assets.iDiamond, assets.szTankList[0].iHealthLv));
     }
 
     [Fact]

@@ -46,7 +46,7 @@ internal static class SmallTables
             4,4,1,2,10#0,400#0,2001#4
             """,
         ["QualityLvUp"] = "mID,mIDNum,mQualityNum,mQualityUse\n1,0,2,1\n2,1,0,1",
-        ["BuildingLvUp"] = "mID,mBuildingType,mTotalCards\n1001,7,1#2",
+        ["BuildingLvUp"] = "mBuildingType,mBuildingId,mTotalCards\n7,1001,1#2",
         ["Achievement"] = "mAchievementID,mAchievementKind,mReward\n1,4,1#2#7",
         ["SkinLvup"] = "mID,mQuality,mLevel,mTendency,mCost\n1,1,0,1,2009#1\n2,1,1,1,2009#2",
         ["TalentLvup"] = "mID,mHeroID,mCost\n1,1,2009#1\n2,1,2009#2",

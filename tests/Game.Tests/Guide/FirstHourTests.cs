@@ -238,15 +238,16 @@ public sealed class FirstHourTests : JourneyTest
     }
 
     [Theory]
-    [InlineData(GuideBlackSmith, 11, "PimmBlackSmith")]
-    [InlineData(GuideFightTeam, 10, "JoinFightTeam")]
-    [InlineData(GuideExpedition, 15, "Expedition")]
-    [InlineData(GuideMoonTemple, 18, "RoleResonate")]
-    [InlineData(GuideExotic, 20, "PimmForeignLand")]
-    public void What_opens_is_introduced_at_its_building(enGuide guide, int level, string screen)
+    [InlineData(GuideBlackSmith, "PimmBlackSmith")]
+    [InlineData(GuideFightTeam, "JoinFightTeam")]
+    [InlineData(GuideExpedition, "Expedition")]
+    [InlineData(GuideMoonTemple, "RoleResonate")]
+    [InlineData(GuideExotic, "PimmForeignLand")]
+    public void What_opens_is_introduced_at_its_building(enGuide guide, string screen)
     {
         Arrive(GuideManager.AllGuides & ~(1 << (int)guide));
-        Rise(level);
+        var function = PlayerFactory.GetInstance().GetFunctionOpenItem((int)GuideManager.FunctionOf(guide)!)!;
+        Rise(Cells.Ints(function.mOpenCondition)[1]);
         Play($"""
             wait Anywhere
             wait 1.2
