@@ -10,6 +10,7 @@ using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 using static Pimm.Game.Guide.enGuide;
 
 namespace Pimm.Game.Tests.Guide;
