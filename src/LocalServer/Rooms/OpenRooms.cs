@@ -16,8 +16,11 @@ internal sealed class OpenRooms(Services services)
     /// <summary>Those that others may enter, the newest first.</summary>
     public IEnumerable<Room> Free => _rooms.Where(room => !room.IsFull).Reverse();
 
-    public static bool IsOpen(RoomGameRule rule) =>
-        rule is RoomGameRule.enRoomGameRule_Commander or RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Soccer;
+    public static bool IsOpen(RoomGameRule rule) => rule
+        is RoomGameRule.enRoomGameRule_Commander
+        or RoomGameRule.enRoomGameRule_Team
+        or RoomGameRule.enRoomGameRule_Defense
+        or RoomGameRule.enRoomGameRule_Soccer;
 
     public int NextId() => ++_lastRoom;
 

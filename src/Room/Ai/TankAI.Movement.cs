@@ -29,7 +29,7 @@ public sealed partial class TankAI
     /// <summary>How far tanks dodge.</summary>
     public float m_dogeDistance = 3;
 
-    /// <summary>Tanks stand beside a point that they hold, not in it.</summary>
+    /// <summary>Tanks stand beside the guard of a point. Where there is none, they stand in its middle.</summary>
     public float m_holdOffsetX = 2.1f;
 
     public float m_holdOffsetY = 2.1f;
@@ -79,7 +79,8 @@ public sealed partial class TankAI
     {
         if (point >= 0 && m_pTankGame is TeamTankGame room && Self() is { } tank && tank.HasBody())
         {
-            DriveTo(tank, room.getPointPosition(point) + new Vector3(m_holdOffsetX, 0, m_holdOffsetY));
+            var beside = room.Points.m_fortressMonsterMap.ContainsKey(point) ? new Vector3(m_holdOffsetX, 0, m_holdOffsetY) : Vector3.Zero;
+            DriveTo(tank, room.getPointPosition(point) + beside);
         }
     }
 

@@ -121,12 +121,14 @@ public sealed class TeamRuleTests : PlainGameTest
         Assert.True(Vector3.Distance(new Vector3(8, 0, 6), Ball.BodyPosition()) < 0.5f);
     }
 
-    [Fact]
-    public void Robots_play_the_ball()
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Soccer, 2)]
+    [InlineData(RoomGameRule.enRoomGameRule_Defense, 90)]
+    public void Robots_play_the_ball_and_take_posts(RoomGameRule rule, int points)
     {
-        Start(RoomGameRule.enRoomGameRule_Soccer, 1, 3, 5, 10, 12, 13);
+        Start(rule, 1, 3, 5, 10, 12, 13);
         Fight(200);
-        Assert.True(((TeamTankGame)Game).getTeamScore(0) + ((TeamTankGame)Game).getTeamScore(1) > 1);
+        Assert.True(((TeamTankGame)Game).getTeamScore(0) + ((TeamTankGame)Game).getTeamScore(1) >= points);
         Assert.Empty(Faults);
     }
 

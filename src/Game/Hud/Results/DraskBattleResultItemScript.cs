@@ -22,6 +22,7 @@ public sealed class DraskBattleResultItemScript : Component
 
     /// <summary>Kills, deaths, and what was picked up, or goals.</summary>
     public Label[] mLabelInfos = [];
+    public SceneObject? mPickedObj;
     public Sprite? mPickedSign;
 
     /// <summary>The row belongs to the player's team.</summary>
@@ -33,6 +34,7 @@ public sealed class DraskBattleResultItemScript : Component
         mMVPObj.IfExists()?.Active = row.bIsMvp;
         var isFootball = CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
         var picked = isFootball ? row.iGoals : TankActorManager.GetPlayer(row.strUUID)?.GetResultShowBuff().iOverlap ?? 0;
+        mPickedObj.IfExists()?.Active = CurrentGame.Now.mFightRule != RoomGameRule.enRoomGameRule_Defense;
         mPickedSign.IfExists()?.Image = isFootball ? "football" : "basket";
         int[] counts = [row.iKill, row.iDeath, picked];
         for (var i = 0; i < Math.Min(counts.Length, mLabelInfos.Length); i++)

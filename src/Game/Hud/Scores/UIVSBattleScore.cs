@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
@@ -25,6 +26,9 @@ public sealed class UIVSBattleScore : Component
     public Sprite[] mStandPos = [];
     public Sprite[] mStandPosBg = [];
 
+    /// <summary>All of them. Other battles have none.</summary>
+    public SceneObject? mPostsObj;
+
     public void SetDisplay(int blue, int red)
     {
         var isBlue = OwnSide() == RoomSide.enRoomSide_Blue;
@@ -33,6 +37,7 @@ public sealed class UIVSBattleScore : Component
         mRightValue.IfExists()?.Text = right.ToString(CultureInfo.InvariantCulture);
         ShowSide(mLeftTitle, mLeftSide, isBlue, isRight: false);
         ShowSide(mRightTitle, mRightSide, !isBlue, isRight: true);
+        mPostsObj.IfExists()?.Active = CurrentGame.Now.mFortressList.Count > 0;
     }
 
     /// <summary>A post that nobody holds any more keeps the colour of who held it last.</summary>

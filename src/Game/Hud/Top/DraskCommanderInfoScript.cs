@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -56,7 +57,8 @@ public sealed class DraskCommanderInfoScript : Component
     /// <summary>Whoever beats all heroes of the other side wins, so their hit points say how it goes.</summary>
     private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { mFightRule: RoomGameRule.enRoomGameRule_Commander };
 
-    private static bool IsTeam => CurrentGame.Now is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
+    private static bool IsTeam => CurrentGame.Now
+        is { mFightRule: RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Defense, mPVEFight: false };
 
     private static bool IsFootball => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
 
@@ -121,6 +123,7 @@ public sealed class DraskCommanderInfoScript : Component
             if (IsTeam && message.scUpdateTeamScore is { } score)
             {
                 mTeamScore.IfExists()?.SetDisplay(score.iBlueScore, score.iRedScore);
+                mTeamScore.IfExists()?.UpdateStandPos(HoldPoints.Now.GetStandInfo());
             }
         });
         mDoubleEnergy.IfExists()?.Active = false;

@@ -39,8 +39,8 @@ public sealed class UITypeSwitch : Component
 
     public int GetSelectIndex() => mSelectIndex;
 
-    /// <summary>How the chosen kind is fought. One against one, both bring their whole line-up.</summary>
-    public RoomGameRule GetRule() => RuleOf(mSelectIndex);
+    /// <summary>How is fought on the chosen map.</summary>
+    public RoomGameRule GetRule() => (RoomGameRule)(mapList.ElementAtOrDefault(mMapIndex)?.mRule ?? (int)RulesOf(mSelectIndex)[0]);
 
     /// <summary>The chosen map; 0 while there is none, and then no battle can be made.</summary>
     public int GetMapId() => mapList.ElementAtOrDefault(mMapIndex)?.mID ?? 0;
@@ -61,9 +61,18 @@ public sealed class UITypeSwitch : Component
         {
             mScrllView.CenterOn(tile.Object);
         }
+
+        mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(
+            PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == (int)GetRule())?.mModeDesID ?? 0);
     }
 
-    private static RoomGameRule RuleOf(int type) => type == Duel ? RoomGameRule.enRoomGameRule_Commander : (RoomGameRule)type;
+    /// <summary>One against one, both bring their whole line-up. What teams fight for depends on the map.</summary>
+    private static RoomGameRule[] RulesOf(int type) => type switch
+    {
+        Duel => [RoomGameRule.enRoomGameRule_Commander],
+        Team => [RoomGameRule.enRoomGameRule_Team, RoomGameRule.enRoomGameRule_Defense],
+        _ => [(RoomGameRule)type],
+    };
 
     /// <summary>Each kind begins with its first map. Choosing the same one again changes nothing.</summary>
     private void Set(int iSelectIndex)
@@ -75,7 +84,7 @@ public sealed class UITypeSwitch : Component
 
         mSelectIndex = iSelectIndex;
         mapItemObjList.Clear();
-        mapList = SceneFactory.GetInstance().GetSceneItemListByType((int)GetRule());
+        mapList = [.. RulesOf(iSelectIndex).SelectMany(rule => SceneFactory.GetInstance().GetSceneItemListByType((int)rule))];
         if (mGrid.Exists())
         {
             mGrid.DestroyChildren();
@@ -95,13 +104,11 @@ public sealed class UITypeSwitch : Component
         ShowTab(mSprite1, mLable1, Team);
         ShowTab(mSprite2, mLable2, Duel);
         ShowTab(mSprite8, mLable8, Football);
-        mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(
-            PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == (int)GetRule())?.mModeDesID ?? 0);
     }
 
     private void ShowTab(Sprite? tab, Label? caption, int type)
     {
         tab.IfExists()?.Image = type == mSelectIndex ? "tab_on" : "tab";
-        caption.IfExists()?.Text = RoomKinds.NameOf(RuleOf(type)) is { } name ? LocManager.GetInstance().GetText(name) : "";
+        caption.IfExists()?.Text = RoomKinds.NameOf(RulesOf(type)[0]) is { } name ? LocManager.GetInstance().GetText(name) : "";
     }
 }

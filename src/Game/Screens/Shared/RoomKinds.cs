@@ -7,7 +7,8 @@ namespace Pimm.Game.Screens.Shared;
 internal static class RoomKinds
 {
     /// <summary>Teams in which everybody has one hero; in all others that players can arrange, the whole line-up fights.</summary>
-    public static bool IsTeam(RoomGameRule rule) => rule is RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Soccer;
+    public static bool IsTeam(RoomGameRule rule) =>
+        rule is RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_Soccer;
 
     /// <summary>Some kinds have no name.</summary>
     public static enLanguage? NameOf(RoomGameRule rule) => rule switch
