@@ -32,7 +32,7 @@ internal sealed class Ground
         _shady.Clear();
     }
 
-    public void Add(Mesh mesh, in Matrix4x4 place, Material material) => _pieces.Add(new Piece(GroundMesh.Of(mesh), place, material));
+    public void Add(GroundMesh mesh, in Matrix4x4 place, Material material) => _pieces.Add(new Piece(mesh, place, material));
 
     /// <summary>Something throws a shadow: notes where it falls on level ground.</summary>
     public void AddShadow(Mesh mesh, in Matrix4x4 place, Vector3 sun)
@@ -112,22 +112,28 @@ internal sealed class Ground
         }
     }
 
-    /// <param name="prepare">Chooses the program: for ground on which shadows may lie, or for that without.</param>
-    public void Draw(InstanceBuffer instances, Action<bool> prepare)
+    /// <summary>Draws the ground on which no shadow can fall.</summary>
+    /// <param name="prepare">Chooses the program, if there is any such ground.</param>
+    public void DrawSunny(InstanceBuffer instances, Action prepare) => Draw(instances, prepare, 0, static piece => piece.Sunny);
+
+    /// <summary>Draws the rest. Its triangles are flat, so light on their corners looks like light on every pixel.</summary>
+    /// <param name="prepare">Chooses the program, if there is any such ground.</param>
+    public void DrawShady(InstanceBuffer instances, Action prepare) => Draw(instances, prepare, _sunny.Count - _shady.Count, static piece => piece.Shady);
+
+    private void Draw(InstanceBuffer instances, Action prepare, int start, Func<Piece, Range> part)
     {
-        var firstShady = _sunny.Count - _shady.Count;
+        var isPrepared = false;
         foreach (var piece in _pieces)
         {
-            Draw(piece.Sunny, 0, hasShadows: false);
-            Draw(piece.Shady, firstShady, hasShadows: true);
-
-            void Draw(Range triangles, int first, bool hasShadows)
+            if (part(piece).GetOffsetAndLength(_sunny.Count) is (var first, > 0 and var count))
             {
-                if (triangles.End.Value > triangles.Start.Value)
+                if (!isPrepared)
                 {
-                    prepare(hasShadows);
-                    GpuMesh.Of(piece.Mesh.Mesh).Draw(instances, piece.Instance, _indices, first + triangles.Start.Value, triangles.End.Value - triangles.Start.Value);
+                    prepare();
+                    isPrepared = true;
                 }
+
+                GpuMesh.Of(piece.Mesh.Mesh).Draw(instances, piece.Instance, _indices, start + first, count);
             }
         }
     }

@@ -13,7 +13,7 @@ internal sealed class GroundMesh
     private const float Smallest = 4;
 
     /// <summary>No triangle reaches further than this, or a single shadow would spoil it all.</summary>
-    private const float LongestSide = 2;
+    private const float LongestSide = 4;
 
     /// <summary>Shadows are noted this finely.</summary>
     private const float Fine = 0.5f;
@@ -78,10 +78,11 @@ internal sealed class GroundMesh
     /// <summary>The corners of all pieces.</summary>
     public Mesh Mesh { get; }
 
-    /// <summary>Whether a mesh is ground: large, and without a shadow of its own.</summary>
-    public static bool Fits(Mesh mesh) => mesh.Shadow is null && mesh.Radius > Smallest;
-
-    public static GroundMesh Of(Mesh mesh) => Known.GetValue(mesh, static mesh => new GroundMesh(mesh));
+    /// <summary>Null unless the mesh is ground: large, and without a shadow of its own. The library draws with indices of two bytes only.</summary>
+    public static GroundMesh? Of(Mesh mesh) =>
+        mesh.Shadow is null && mesh.Radius > Smallest && Known.GetValue(mesh, static mesh => new GroundMesh(mesh)) is { Mesh.Vertices.Length: <= ushort.MaxValue } ground
+            ? ground
+            : null;
 
     /// <summary>Finds the triangles in sight.</summary>
     /// <param name="shades">Where shadows may lie, on level ground.</param>
@@ -246,7 +247,7 @@ internal sealed class GroundMesh
             ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, vertex, out var exists);
             if (!exists)
             {
-                index = checked((ushort)All.Count);
+                index = (ushort)All.Count;
                 All.Add(vertex);
             }
 

@@ -153,10 +153,10 @@ internal sealed class WorldChanges
                 IncludeBall(corner.Position, 0, sight);
             }
         }
-        else if (look.Mesh is { } mesh && GroundMesh.Fits(mesh))
+        else if (look.Mesh is { } mesh && GroundMesh.Of(mesh) is { } ground)
         {
             // A shore goes all around the picture.
-            foreach (var (middle, radius) in GroundMesh.Of(mesh).BallsInSight(look.Place, sight.View))
+            foreach (var (middle, radius) in ground.BallsInSight(look.Place, sight.View))
             {
                 IncludeBall(middle, radius, sight);
                 Close();

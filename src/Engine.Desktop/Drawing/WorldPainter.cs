@@ -24,19 +24,33 @@ internal sealed class WorldPainter
     private readonly Batches<Mesh> _outlines = new();
     private readonly Batches<Kind> _outlined = new();
     private readonly List<Soft> _soft = [];
-    private readonly Dictionary<string, ShaderProgram> _programs = [];
+    private readonly Dictionary<Looks, ShaderProgram> _programs = [];
     private readonly ShaderProgram _depth = new("world.vert", "depth.frag");
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
     private readonly Ground _ground = new();
 
-    /// <summary>Copies of one kind can be drawn together.</summary>
-    private readonly record struct Kind(Mesh Mesh, Texture? Texture, Vector2 Offset, bool IsRich)
+    /// <summary>What a program can do; the shaders know it by the same names. Without a graphics card, each of these takes its time.</summary>
+    [Flags]
+    private enum Looks
     {
-        public static Kind Of(Mesh mesh, Material material)
-        {
-            var isRich = material.Texture is not null || material.Dissolved > 0;
-            return new Kind(mesh, material.Texture, isRich ? material.Offset : default, isRich);
-        }
+        /// <summary>Its corners know all about the light: no shadow can fall there, or it glows by itself.</summary>
+        Sunny = 1,
+
+        /// <summary>Light on corners only, not on each pixel.</summary>
+        Corners = 2,
+        Shadows = 4,
+        Soft = 8,
+
+        /// <summary>Lets shine through what lies behind, or has one of those after it.</summary>
+        Rich = 16,
+        Painted = 32,
+        Crumbles = 64,
+    }
+
+    /// <summary>Copies of one kind can be drawn together.</summary>
+    private readonly record struct Kind(Mesh Mesh, Texture? Texture, Vector2 Offset, Looks Looks)
+    {
+        public static Kind Of(Mesh mesh, Material material) => new(mesh, material.Texture, material.Texture is null ? default : material.Offset, LooksOf(material));
     }
 
     /// <summary>Something that lets shine through what lies behind it.</summary>
@@ -78,7 +92,8 @@ internal sealed class WorldPainter
         begin();
         var picture = new PictureState(sight, settings, shadowMap, sun);
         DrawAll(_solids, picture);
-        _ground.Draw(_instances, hasShadows => PrepareGround(picture, hasShadows));
+        _ground.DrawSunny(_instances, () => Prepare(picture, Looks.Sunny));
+        _ground.DrawShady(_instances, () => Prepare(picture, Looks.Corners | Looks.Shadows | (settings.Soft == SoftShadows.Nowhere ? 0 : Looks.Soft)));
         if (_outlines.Draws.Count > 0)
         {
             DrawOutlined(picture);
@@ -164,9 +179,9 @@ internal sealed class WorldPainter
             _outlines.Add(Hulls.GetValue(mesh, HullOf), new Instance(world, material, Color.White, OutlineWidth));
             _outlined.Add(Kind.Of(mesh, material), instance);
         }
-        else if (mapParts is not null && GroundMesh.Fits(mesh) && Kind.Of(mesh, material) is { IsRich: false })
+        else if (mapParts is not null && LooksOf(material) == 0 && GroundMesh.Of(mesh) is { } ground)
         {
-            _ground.Add(mesh, world, material);
+            _ground.Add(ground, world, material);
         }
         else
         {
@@ -185,7 +200,7 @@ internal sealed class WorldPainter
         foreach (var (place, color) in particles.Pieces(part))
         {
             var instance = new Instance(place, particles.Material, color);
-            _solids.Add(new Kind(mesh, null, default, IsRich: false), instance);
+            _solids.Add(new Kind(mesh, null, default, particles.Material.Unlit ? Looks.Sunny : 0), instance);
             if (particles.CastsShadow && mesh.Shadow is { } shadow)
             {
                 _shadows.Add(shadow, instance);
@@ -201,7 +216,7 @@ internal sealed class WorldPainter
         _shadows.CopyTo(_instances);
         _solids.CopyTo(_instances);
 
-        // The ground comes last: what stands on it hides a good part, which then costs nothing.
+        // Large things come last: what stands before them hides a good part, which then costs nothing.
         _solids.Sort(static (a, b) => a.Key.Mesh.Radius.CompareTo(b.Key.Mesh.Radius));
         _outlines.CopyTo(_instances);
         _outlined.CopyTo(_instances);
@@ -233,7 +248,7 @@ internal sealed class WorldPainter
     {
         foreach (var (kind, first, count) in batches.Draws)
         {
-            Prepare(picture, kind.IsRich, kind.Texture, kind.Offset);
+            Prepare(picture, kind.Looks, kind.Texture, kind.Offset);
             GpuMesh.Of(kind.Mesh).Draw(_instances, first, count);
         }
     }
@@ -251,7 +266,7 @@ internal sealed class WorldPainter
     {
         Rlgl.SetCullFace(HideFronts);
         Rlgl.DisableDepthMask();
-        Prepare(picture, isRich: false, null, default);
+        Prepare(picture, Looks.Sunny);
         DrawAll(_outlines);
         Rlgl.EnableDepthMask();
         Rlgl.SetCullFace(HideBacks);
@@ -272,7 +287,7 @@ internal sealed class WorldPainter
         {
             var material = _soft[i].Renderer.Material;
             Blend(material.AddsLight);
-            Prepare(picture, isRich: true, material.Texture, material.Offset);
+            Prepare(picture, LooksOf(material) | Looks.Rich | (_soft[i].Renderer is EffectRenderer ? Looks.Sunny : 0), material.Texture, material.Offset);
             if (_soft[i].Renderer is Model model && MeshOf(model, _soft[i].World) is { } mesh)
             {
                 GpuMesh.Of(mesh).Draw(_instances, firstInstance + i, 1);
@@ -306,31 +321,37 @@ internal sealed class WorldPainter
         Rlgl.ColorMask(true, true, true, true);
     }
 
+    private static Looks LooksOf(Material material) =>
+        (material.Unlit ? Looks.Sunny : 0)
+        | (material.Texture is null ? 0 : Looks.Rich | Looks.Painted)
+        | (material.Dissolved > 0 ? Looks.Rich | Looks.Crumbles : 0);
+
     /// <summary>Chooses the program for all things but the ground.</summary>
-    private void Prepare(PictureState picture, bool isRich, Texture? texture, Vector2 offset)
+    private void Prepare(PictureState picture, Looks looks, Texture? texture, Vector2 offset)
     {
-        var settings = picture.Settings;
-        var program = Prepare(
-            picture,
-            (picture.ShadowMap is null ? "" : "SHADOWS ") + (settings.Corners ? "CORNERS " : "") + (settings.Soft == SoftShadows.Everywhere ? "SOFT " : "") + (isRich ? "RICH" : ""));
-        if (isRich)
+        if (!looks.HasFlag(Looks.Sunny))
         {
-            program.SetTexture("picture", GpuTexture.Of(texture?.Bitmap, repeats: offset != default), 0);
+            var settings = picture.Settings;
+            looks |= settings.Corners ? Looks.Corners : 0;
+            looks |= picture.ShadowMap is null ? 0 : settings.Soft == SoftShadows.Everywhere ? Looks.Shadows | Looks.Soft : Looks.Shadows;
+        }
+
+        var program = Prepare(picture, looks);
+        if (texture is not null)
+        {
+            program.SetTexture("picture", GpuTexture.Of(texture.Bitmap, repeats: offset != default), 0);
             program.Set("pictureOffset", offset);
         }
     }
 
-    /// <summary>The triangles of the ground are flat, so light on their corners looks like light on every pixel.</summary>
-    private void PrepareGround(PictureState picture, bool hasShadows) =>
-        Prepare(picture, !hasShadows ? "SUNNY" : picture.Settings.Soft == SoftShadows.Nowhere ? "SHADOWS CORNERS " : "SHADOWS CORNERS SOFT");
-
     /// <summary>Chooses a program and tells it everything about this picture.</summary>
-    private ShaderProgram Prepare(PictureState picture, string flags)
+    private ShaderProgram Prepare(PictureState picture, Looks looks)
     {
-        if (!_programs.TryGetValue(flags, out var program))
+        if (!_programs.TryGetValue(looks, out var program))
         {
-            program = new ShaderProgram("world.vert", "world.frag", flags);
-            _programs.Add(flags, program);
+            var flags = looks.ToString().ToUpperInvariant().Replace(",", "", StringComparison.Ordinal);
+            program = new ShaderProgram("world.vert", "world.frag", looks == 0 ? "" : flags);
+            _programs.Add(looks, program);
         }
 
         program.Use();

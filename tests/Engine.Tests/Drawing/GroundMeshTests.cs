@@ -14,16 +14,15 @@ public sealed class GroundMeshTests
         var (a, b, c, d) = (new Vector3(0, 0, 0), new Vector3(0, 0, 10), new Vector3(10, 0, 10), new Vector3(10, 0, 0));
         builder.Ground(a, b, c, Color.White, Color.White, Color.White);
         builder.Ground(a, c, d, Color.White, Color.White, Color.White);
-        var ground = GroundMesh.Of(builder.Build());
-        Assert.True(GroundMesh.Fits(ground.Mesh));
+        var ground = GroundMesh.Of(builder.Build())!;
 
         var place = Matrix4x4.CreateTranslation(100, 0, 0);
         var everything = new View(Matrix4x4.CreateScale(0.001f));
         var (sunny, shady) = (new List<ushort>(), new List<ushort>());
         ground.Choose(place, [everything], [new Area(new Vector2(102, 7), new Vector2(102.4f, 7.2f))], Vector2.Zero, sunny, shady);
         Assert.Equal(100, SizeOf(sunny) + SizeOf(shady), 0.01f);
-        Assert.InRange(SizeOf(shady), 0.5f, 4);
-        Assert.All(shady, corner => Assert.InRange(Vector3.Distance(ground.Mesh.Vertices[corner].Position, new Vector3(2.2f, 0, 7.1f)), 0, 3));
+        Assert.InRange(SizeOf(shady), 0.5f, 16);
+        Assert.All(shady, corner => Assert.InRange(Vector3.Distance(ground.Mesh.Vertices[corner].Position, new Vector3(2.2f, 0, 7.1f)), 0, 6));
 
         float SizeOf(List<ushort> corners) => corners.Chunk(3).Sum(triangle =>
         {

@@ -77,20 +77,25 @@ float crumb(vec3 place) {
 #endif
 
 void main() {
-#ifdef SUNNY
-    result = vec4(surface.rgb, 1.0); // all done on the corners
-#else
     vec3 color = surface.rgb;
     float alpha = 1.0;
     vec3 paint = vec3(1.0);
 #ifdef RICH
+    alpha = rich.z;
+#ifdef PAINTED
     vec4 texel = texture(picture, rich.xy + pictureOffset);
-    alpha = texel.a * rich.z;
-    if (alpha < 0.004 || rich.w > crumb(local)) discard;
+    alpha *= texel.a;
+    if (alpha < 0.004) discard;
     paint = texel.rgb / max(texel.a, 0.004);
 #endif
+#ifdef CRUMBLES
+    if (rich.w > crumb(local)) discard;
+#endif
+#endif
     float arriving = 1.0;
-#ifdef CORNERS
+#ifdef SUNNY
+    color *= paint;
+#elif defined(CORNERS)
 #ifdef SHADOWS
     arriving = sunArriving(inMap);
 #endif
@@ -104,5 +109,4 @@ void main() {
     color = mix(inShadow(color, n) + fromSun(color, n) * arriving, color, facing.w);
 #endif
     result = vec4(mix(color, hazeColor, surface.a), alpha);
-#endif
 }

@@ -22,12 +22,10 @@ uniform vec3 haze; // distance at which it begins, its growth, its most
 invariant gl_Position;
 
 out vec4 surface;  // colour and haze
-#ifdef SUNNY
-uniform vec3 hazeColor;
-#elif defined(CORNERS)
+#ifdef CORNERS
 out vec3 sunlit;   // what the sun adds
 out vec3 inMap;    // place in the shadow map
-#else
+#elif !defined(SUNNY)
 out vec4 facing;   // normal and glow
 out vec3 position;
 #endif
@@ -49,8 +47,7 @@ void main() {
 
     surface = vec4(color, clamp((dot(world - viewer, ahead) - haze.x) * haze.y, 0.0, haze.z));
 #ifdef SUNNY
-    // Ground without any shadow needs no more than a colour.
-    surface.rgb = mix(mix(inShadow(color, normal) + fromSun(color, normal), color, glow), hazeColor, surface.a);
+    surface.rgb = mix(inShadow(color, normal) + fromSun(color, normal), color, glow);
 #elif defined(CORNERS)
     // The lowest setting lights corners only: most faces are flat anyway.
     surface.rgb = mix(inShadow(color, normal), color, glow);
