@@ -64,7 +64,7 @@ internal sealed class GpuMesh
         }
     }
 
-    /// <summary>Draws some of its triangles, once.</summary>
+    /// <summary>Draws the triangles that somebody else has chosen, once; for meshes without any of their own.</summary>
     public unsafe void Draw(InstanceBuffer instances, int instance, IndexBuffer indices, int first, int count)
     {
         Rlgl.EnableVertexArray(_array);
@@ -79,7 +79,6 @@ internal sealed class GpuMesh
         instances.SetAttributes(first);
         if (_indices != 0)
         {
-            Rlgl.EnableVertexBufferElement(_indices);
             Rlgl.DrawVertexArrayElementsInstanced(0, _count, null, count);
         }
         else

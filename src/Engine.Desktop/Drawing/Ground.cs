@@ -45,13 +45,9 @@ internal sealed class Ground
 
     private void AddShadow(Vector3 middle, Vector3 size, in Matrix4x4 place, Vector2 fall)
     {
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (var corner = 0; corner < 8; corner++)
-        {
-            var side = new Vector3((corner & 1) - 0.5f, (corner >> 1 & 1) - 0.5f, (corner >> 2 & 1) - 0.5f);
-            var point = Vector3.Transform(middle + size * side, place);
-            (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
-        }
+        var around = Vector3.Transform(middle, place);
+        var reach = (Vector3.Abs(place.X.AsVector3()) * size.X + Vector3.Abs(place.Y.AsVector3()) * size.Y + Vector3.Abs(place.Z.AsVector3()) * size.Z) / 2;
+        var (low, high) = (around - reach, around + reach);
 
         // In slices, as a single rectangle around a slanting shadow would be much too large.
         const float Slice = 0.5f;

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -25,7 +24,9 @@ internal sealed class GroundMesh
     private readonly Vector3 _low;
     private readonly Vector3 _high;
     private readonly int _width;
-    private readonly BitArray _shady;
+    private readonly bool[] _shady;
+    private readonly Vector3[] _middles;
+    private Matrix4x4 _place;
 
     /// <summary>Triangles beside each other: the first index, how many there are, and the fine cells that they touch.</summary>
     private readonly record struct Piece(int First, int Count, Vector3 Middle, float Radius, int Left, int Near, int Right, int Far);
@@ -34,7 +35,7 @@ internal sealed class GroundMesh
     {
         (_low, _high) = (mesh.Middle - mesh.Size / 2, mesh.Middle + mesh.Size / 2);
         _width = (int)(mesh.Size.X / Fine) + 1;
-        _shady = new BitArray(_width * ((int)(mesh.Size.Z / Fine) + 1));
+        _shady = new bool[_width * ((int)(mesh.Size.Z / Fine) + 1)];
         var vertices = new Vertices();
         var (columns, rows) = (Lines(mesh, static place => place.X), Lines(mesh, static place => place.Z));
         var pieces = mesh.Indices.Chunk(3)
@@ -65,7 +66,7 @@ internal sealed class GroundMesh
             found.Add(new Piece(first, indices.Count - first, (low + high) / 2, (high - low).Length() / 2, left, near, right, far));
         }
 
-        (_pieces, _indices) = ([.. found], [.. indices]);
+        (_pieces, _indices, _middles) = ([.. found], [.. indices], new Vector3[found.Count]);
         Mesh = new Mesh([.. vertices.All], []) { Name = mesh.Name };
 
         static (float, float) CellOf(MeshVertex[] piece)
@@ -94,7 +95,16 @@ internal sealed class GroundMesh
             return;
         }
 
-        _shady.SetAll(false);
+        if (_place != place)
+        {
+            _place = place;
+            for (var i = 0; i < _pieces.Length; i++)
+            {
+                _middles[i] = Vector3.Transform(_pieces[i].Middle, place);
+            }
+        }
+
+        Array.Clear(_shady);
         var sunk = fall * MathF.Max(-Vector3.Transform(_low, place).Y, 0);
         foreach (ref readonly var shade in CollectionsMarshal.AsSpan(shades))
         {
@@ -102,9 +112,10 @@ internal sealed class GroundMesh
         }
 
         var size = MathF.Max(place.X.Length(), MathF.Max(place.Y.Length(), place.Z.Length()));
-        foreach (ref readonly var piece in _pieces.AsSpan())
+        for (var i = 0; i < _pieces.Length; i++)
         {
-            if (View.AnySees(views, Vector3.Transform(piece.Middle, place), piece.Radius * size))
+            ref readonly var piece = ref _pieces[i];
+            if (View.AnySees(views, _middles[i], piece.Radius * size))
             {
                 (IsShady(piece) ? shady : sunny).AddRange(_indices.AsSpan(piece.First, piece.Count));
             }
@@ -136,9 +147,11 @@ internal sealed class GroundMesh
 
     private void Mark(Vector2 low, Vector2 high, in Matrix4x4 back)
     {
-        var (a, b) = (Vector3.Transform(new Vector3(low.X, 0, low.Y), back), Vector3.Transform(new Vector3(high.X, 0, high.Y), back));
-        var (c, d) = (Vector3.Transform(new Vector3(low.X, 0, high.Y), back), Vector3.Transform(new Vector3(high.X, 0, low.Y), back));
-        var (from, to) = (Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
+        // The rectangle around a turned one.
+        var half = new Vector3(high.X - low.X, 0, high.Y - low.Y) / 2;
+        var middle = Vector3.Transform(new Vector3(low.X, 0, low.Y) + half, back);
+        var reach = Vector3.Abs(back.X.AsVector3()) * half.X + Vector3.Abs(back.Z.AsVector3()) * half.Z;
+        var (from, to) = (middle - reach, middle + reach);
         if (to.X < _low.X || from.X > _high.X || to.Z < _low.Z || from.Z > _high.Z)
         {
             return;
@@ -148,10 +161,7 @@ internal sealed class GroundMesh
         var (right, far) = FineCellAt(to);
         for (var row = near; row <= far; row++)
         {
-            for (var column = left; column <= right; column++)
-            {
-                _shady[row * _width + column] = true;
-            }
+            _shady.AsSpan(row * _width + left, right - left + 1).Fill(true);
         }
     }
 

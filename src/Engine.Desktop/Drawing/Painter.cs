@@ -165,9 +165,16 @@ internal sealed class Painter
     {
         var keeps = color.A <= 0;
         Rlgl.ColorMask(!keeps, !keeps, !keeps, !keeps);
-        Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), 255);
+        ClearWith(color);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>What is cleared from here on gets the background of a camera; behind a clear one lies the usual ground.</summary>
+    internal static void ClearWith(Color background)
+    {
+        var color = background.A > 0 ? background : Ground;
+        Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), 255);
 
         static byte Byte(float part) => (byte)Math.Clamp(part * 255, 0, 255);
     }

@@ -88,8 +88,7 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
         setDepth(1);
-        var color = background.ToBytes();
-        Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), 255);
+        Painter.ClearWith(background);
         areas.ForEach(Areas.Clear);
     }
 }

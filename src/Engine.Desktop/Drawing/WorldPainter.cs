@@ -28,6 +28,7 @@ internal sealed class WorldPainter
     private readonly ShaderProgram _depth = new("world.vert", "depth.frag");
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
     private readonly Ground _ground = new();
+    private bool _cutsGround;
 
     /// <summary>What a program can do; the shaders know it by the same names. Without a graphics card, each of these takes its time.</summary>
     [Flags]
@@ -73,6 +74,9 @@ internal sealed class WorldPainter
         var sun = shadowMap?.Look(sight.View.Matrix, sight.Light.Sun);
         var mapAreas = movedShadows is not null && sun is { } known ? shadowMap!.PartsAround(movedShadows, known) : null;
         var mapParts = sun is not { } map ? null : mapAreas is null ? [map] : mapAreas.Select(area => map.Part(area, new Vector2(settings.ShadowSize))).ToArray();
+
+        // Finding out which ground lies in the sun takes as long as looking for sharp shadows everywhere, but not as long as soft ones.
+        _cutsGround = mapParts is not null && (settings.Soft == SoftShadows.OnGround || movedShadows is not null);
         Collect(renderers, sight, mapParts, part);
         var firstSoft = Upload(sight, part);
 
@@ -158,7 +162,11 @@ internal sealed class WorldPainter
         if (mapParts is not null && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow
             && sight.View.Sees(middle, GroundBehind(middle, sight.Light.Sun), radius))
         {
-            _ground.AddShadow(shadow, world, sight.Light.Sun);
+            if (_cutsGround)
+            {
+                _ground.AddShadow(shadow, world, sight.Light.Sun);
+            }
+
             if (View.AnySees(mapParts, middle, radius))
             {
                 _shadows.Add(shadow, instance);
@@ -179,7 +187,7 @@ internal sealed class WorldPainter
             _outlines.Add(Hulls.GetValue(mesh, HullOf), new Instance(world, material, Color.White, OutlineWidth));
             _outlined.Add(Kind.Of(mesh, material), instance);
         }
-        else if (mapParts is not null && LooksOf(material) == 0 && GroundMesh.Of(mesh) is { } ground)
+        else if (_cutsGround && LooksOf(material) == 0 && GroundMesh.Of(mesh) is { } ground)
         {
             _ground.Add(ground, world, material);
         }
