@@ -55,9 +55,10 @@ internal static class SamplePlayer
 
 internal class WorldMapEntry : GalleryEntry
 {
-    private int _stage = 5;
+    private int _stage;
 
-    protected virtual int First => 5;
+    /// <summary>The boss of the first area, whose panel is the fullest.</summary>
+    protected virtual int First => 10;
 
     public override string Template => "WorldMap";
 
