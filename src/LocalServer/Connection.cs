@@ -66,6 +66,9 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>Until when the lines of others were sent that had been kept for this player; 0 when none wait to be forgotten.</summary>
     public int HeardUntil { get; set; }
 
+    /// <summary>The notices of the server that the client has been sent.</summary>
+    public string Notices { get; set; } = "";
+
     /// <summary>Each line of the chat takes its writer a second.</summary>
     public int BusyUntil { get; set; }
 

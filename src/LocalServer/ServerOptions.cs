@@ -5,7 +5,8 @@ namespace Pimm.LocalServer;
 /// <summary>How a server runs.</summary>
 /// <param name="DataFolder">
 /// Holds the accounts; made when it is missing. Files there tell a running server more: a text in "news.txt" is the news,
-/// "live.json" lists live streams, and as long as there is a "maintenance.txt", nobody can log in.
+/// "live.json" lists live streams, the lines of "notice.txt" pass by on the screens of everybody who plays, and as long as there
+/// is a "maintenance.txt", nobody can log in.
 /// </param>
 public sealed record ServerOptions(string DataFolder, GameTables Tables)
 {
@@ -52,4 +53,19 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
 
     /// <summary>The server is being worked on: clients say so, and nobody can log in.</summary>
     internal bool Maintenance => File.Exists(Path.Combine(DataFolder, "maintenance.txt"));
+
+    /// <summary>What a file says that whoever runs the server may have put there.</summary>
+    internal string? TextOf(string name)
+    {
+        var file = Path.Combine(DataFolder, name);
+        try
+        {
+            return File.Exists(file) ? File.ReadAllText(file) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log($"{file} can't be read: {error.Message}");
+            return null;
+        }
+    }
 }

@@ -87,8 +87,8 @@ internal sealed class StartUpPages : IDisposable
             var text = context.Request.Url?.AbsolutePath switch
             {
                 "/pimm.json" => Configuration(context.Request),
-                "/news" => TextOf("news.txt") ?? "",
-                "/live" => TextOf("live.json") ?? """{"groups":[]}""",
+                "/news" => _options.TextOf("news.txt") ?? "",
+                "/live" => _options.TextOf("live.json") ?? """{"groups":[]}""",
                 "/feedback" when context.Request.HttpMethod == "POST" => TakeFeedback(context.Request),
                 _ => null,
             };
@@ -145,19 +145,5 @@ internal sealed class StartUpPages : IDisposable
             File.AppendAllText(file.FullName, line);
         }
         return "OK";
-    }
-
-    private string? TextOf(string name)
-    {
-        var file = Path.Combine(_options.DataFolder, name);
-        try
-        {
-            return File.Exists(file) ? File.ReadAllText(file) : null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            _options.Log($"{file} can't be read: {error.Message}");
-            return null;
-        }
     }
 }

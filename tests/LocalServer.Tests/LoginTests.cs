@@ -96,6 +96,25 @@ public sealed class LoginTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Notices_come_to_everybody_who_plays_once()
+    {
+        var file = Path.Combine(_server.Options.DataFolder, "notice.txt");
+        File.WriteAllText(file, "We rest at ten.\n\nFor a minute.\n");
+        using var client = _server.Connect();
+        client.Login();
+        Assert.NotNull(client.Ask(GAMECMD.CMD_PING).scPing);
+        client.Assets();
+
+        Assert.Equal("We rest at ten.", client.Ask(GAMECMD.CMD_PING).scNotify!.strMessage);
+        Assert.Equal("For a minute.", client.Receive().scNotify!.strMessage);
+        Assert.NotNull(client.Receive().scPing);
+        Assert.NotNull(client.Ask(GAMECMD.CMD_PING).scPing);
+
+        File.WriteAllText(file, "We are back.");
+        Assert.Equal("We are back.", client.Ask(GAMECMD.CMD_PING).scNotify!.strMessage);
+    }
+
+    [Fact]
     public void A_second_server_points_to_the_first()
     {
         var error = Assert.Throws<AlreadyRunningException>(() => Server.Start(_server.Options));

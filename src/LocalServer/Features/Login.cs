@@ -18,6 +18,10 @@ internal sealed class Login(Services services)
     [Answers(GAMECMD.CMD_PING, BeforeLogin = true)]
     public SCMessage? Ping(Connection connection, CSMessage request)
     {
+        if (connection.IsListening)
+        {
+            TellNotices(connection);
+        }
         return new() { scPing = new() { iTimeMilliseconds = (ulong)services.Time.GetUtcNow().ToUnixTimeMilliseconds() } };
     }
 
@@ -106,6 +110,21 @@ internal sealed class Login(Services services)
             _ => false,
         };
         return new() { scResumtState = new() { iResult = isThere ? 0 : 1 } };
+    }
+
+    /// <summary>What whoever runs the server has for everybody who plays, once for each text.</summary>
+    private void TellNotices(Connection connection)
+    {
+        var notices = services.Options.TextOf("notice.txt") ?? "";
+        if (notices == connection.Notices)
+        {
+            return;
+        }
+        connection.Notices = notices;
+        foreach (var line in notices.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            connection.Send(new() { iCmd = GAMECMD.CMD_NOTIFY, scNotify = new() { strMessage = line } });
+        }
     }
 
     private void Return(Account account)

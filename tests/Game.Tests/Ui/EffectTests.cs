@@ -1,6 +1,7 @@
 using Pimm.Engine;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Tests.Ui;
@@ -76,6 +77,24 @@ public sealed class EffectTests : UiTest
         Assert.InRange(stand.LocalAngles.Y, 350.5f, 359);
         Host.Frames(3000);
         Assert.Equal(Quaternion.Identity, stand.Rotation);
+    }
+
+    [Fact]
+    public void Notices_of_the_server_pass_by_one_after_the_other()
+    {
+        var login = LoginManager.GetInstance();
+        login.mBannerList.AddRange(["First", "Second"]);
+        var notices = Show("""<Panel><ServerNotices/></Panel>""");
+        notices.Get<ServerNotices>()!.mBanner = Read("""<Panel script="UIBanner" mSpeed="1000"><Label bind="mContent"/></Panel>""");
+        Host.Frames(45);
+        Assert.Equal("First", notices.GetBelow<Label>()!.Text);
+        Assert.Equal(2, login.mBannerList.Count);
+
+        Host.Frames(60);
+        Assert.Equal("Second", notices.GetBelow<Label>()!.Text);
+        Host.Frames(45);
+        Assert.Null(notices.GetBelow<Label>());
+        Assert.Empty(login.mBannerList);
     }
 
     [Fact]

@@ -141,7 +141,7 @@ public sealed class DraskEditBuildScript : Component
         Feedback.GoodNews(Bought);
         var isWorkshop = BuildingLvUpFactory.GetInstance().BuildingBuildItemByShopId(bought.mShopID).mBuildingType == 2;
         var block = isWorkshop && bought.awardUnit is [var award, ..] ? award.iId : row.mItemID;
-        AnalyticsManager.GetInstance().Event("build", ("value", $"{block}"));
+        AnalyticsManager.GetInstance().Event("build", $"{block}");
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, block);
     }
 

@@ -14,7 +14,7 @@ public sealed class UITouchRotate : Component
 
     public bool openAutomationRotate = true;
 
-    /// <summary>The yaw at rest.</summary>
+    /// <summary>The yaw at rest, on whatever the model stands.</summary>
     public float RotateAngle;
 
     private bool isDrag;
@@ -36,9 +36,9 @@ public sealed class UITouchRotate : Component
         }
 
         var rest = Angles3.ToRotation(new Vector3(0, RotateAngle, 0));
-        var rotation = Quaternion.Slerp(RotateTarget.Rotation, rest, Math.Min(Clock.FrameTime * RotateSpeed / 20, 1));
+        var rotation = Quaternion.Slerp(RotateTarget.LocalRotation, rest, Math.Min(Clock.FrameTime * RotateSpeed / 20, 1));
         isDrag = Numbers.Angle(rotation, rest) >= 1;
-        RotateTarget.Rotation = isDrag ? rotation : rest;
+        RotateTarget.LocalRotation = isDrag ? rotation : rest;
     }
 
     private void Turn(Vector2 pixels)

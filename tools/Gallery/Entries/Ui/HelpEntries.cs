@@ -21,7 +21,7 @@ internal sealed class BannerEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         var banner = shown.Get<UIBanner>()!;
-        banner.mSpeed = 300;
+        banner.mSpeed = 150;
         banner.SetDisplay("Countess Late has found a golden chest. Congratulations!", null);
     }
 }
