@@ -15,16 +15,18 @@ public sealed class ServerNotices : Component
 
     private void ShowNext()
     {
-        if (_shown.Exists() || LoginManager.GetInstance().GetBannerContent() is not { } notice)
+        if (_shown.Exists()
+            || LoginManager.GetInstance().GetBannerContent() is not { } notice
+            || mBanner?.Create(Object).Get<UIBanner>() is not { } banner)
         {
             return;
         }
 
-        _shown = mBanner?.Create(Object).Get<UIBanner>();
-        _shown?.SetDisplay(notice, () =>
+        _shown = banner;
+        banner.SetDisplay(notice, () =>
         {
             LoginManager.GetInstance().RemoveBannerContent();
-            _shown.Object.Destroy();
+            banner.Object.Destroy();
         });
     }
 }
