@@ -133,8 +133,17 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>Where a cell of the list stands, for lessons that point at it.</summary>
     public Vector3 GetPrepareHeroItemPos(int index) => mGrid.IfExists()?.GetData(index)?.Object.Position ?? Vector3.Zero;
 
-    /// <summary>Which cell of the list shows a hero; 0 if none does.</summary>
-    public int IndexOf(int tank) => Math.Max(mFilterTankItemInfos.FindIndex(hero => hero.mTankID == tank), 0);
+    /// <summary>Which cell of the list shows a hero; 0 if none does. Whom the chosen job leaves out is shown again, with all others.</summary>
+    public int IndexOf(int tank)
+    {
+        if (mRolePosType != -1 && !mFilterTankItemInfos.Exists(hero => hero.mTankID == tank))
+        {
+            mRolePosType = -1;
+            mCampTap.IfExists()?.SetDisplay(0, OnRoleTabStateChange);
+        }
+
+        return Math.Max(mFilterTankItemInfos.FindIndex(hero => hero.mTankID == tank), 0);
+    }
 
     public bool IsChosen(int tank) => Figures.Any(figure => figure.TankInfo?.mTankID == tank);
 

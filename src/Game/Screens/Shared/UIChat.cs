@@ -30,6 +30,10 @@ public sealed class UIChat : Component
 
     public ScrollView? mScrollView;
     public SceneObject? mLineRoot;
+
+    /// <summary>Asks the player to begin, as long as nobody has.</summary>
+    public SceneObject? mSilenceObj;
+
     public InputField? mInput;
 
     /// <summary>Pictures to put into a line.</summary>
@@ -113,6 +117,7 @@ public sealed class UIChat : Component
         {
             mChatItems.ForEach(line => line.Object.Destroy());
             mChatItems.Clear();
+            mSilenceObj.IfExists()?.Active = true;
             Lines?.ForEach(AddLine);
             ScrollToBottom();
             players.bChatRed &= mEnChatTab == enChatTab.enChatTab_Room;
@@ -295,6 +300,7 @@ public sealed class UIChat : Component
         {
             item.SetDisPlay(line);
             mChatItems.Add(item);
+            mSilenceObj.IfExists()?.Active = false;
         }
     }
 
