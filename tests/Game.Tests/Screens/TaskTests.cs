@@ -67,7 +67,7 @@ public sealed class TaskTests : JourneyTest
             wait RewardsShow
             key Escape
             wait no RewardsShow
-            expect SignIn "1 days so far"
+            expect SignIn "Days so far: 1"
             click BtnGifts
             wait WelfareItem
             wait 0.5

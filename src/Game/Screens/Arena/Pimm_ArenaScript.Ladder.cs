@@ -24,7 +24,7 @@ public sealed partial class Pimm_ArenaScript
     /// <summary>A goal is this high, so that it stands beside its mark.</summary>
     private const int CellHeight = 122;
 
-    private const float UnitsOfPoint = 2.44f;
+    private const float UnitsOfPoint = 2.44f, HeightOfFlag = 26;
 
     private const float UntilNextGoal = 0.3f;
 
@@ -90,6 +90,14 @@ public sealed partial class Pimm_ArenaScript
         }
 
         mProsess.IfExists()?.Height = height;
+        if (uIGrid2.Exists())
+        {
+            foreach (var (place, mark) in uIGrid2.Children.Index())
+            {
+                // Else the flag with the player's points would lie over its number.
+                mark.Active = Math.Abs(HeightOf(FirstScore + (place + 1) * MarkEvery) - height) > HeightOfFlag;
+            }
+        }
     }
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
