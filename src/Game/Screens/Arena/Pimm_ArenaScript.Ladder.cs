@@ -92,7 +92,7 @@ public sealed partial class Pimm_ArenaScript
         mProsess.IfExists()?.Height = height;
         if (uIGrid2.Exists())
         {
-            foreach (var (place, mark) in uIGrid2.Children.Index())
+            foreach (var (place, mark) in uIGrid2.Children.ToArray().Index())
             {
                 // Else the flag with the player's points would lie over its number.
                 mark.Active = Math.Abs(HeightOf(FirstScore + (place + 1) * MarkEvery) - height) > HeightOfFlag;
