@@ -14,10 +14,13 @@ internal sealed class GroundMesh
     /// <summary>No triangle reaches further than this, or a single shadow would spoil it all.</summary>
     private const float LongestSide = 4;
 
+    /// <summary>What only touches a line isn't cut.</summary>
+    private const float Hair = 0.001f;
+
     /// <summary>Shadows are noted this finely.</summary>
     private const float Fine = 0.5f;
 
-    private static readonly ConditionalWeakTable<Mesh, GroundMesh> Known = new();
+    private static readonly ConditionalWeakTable<Mesh, Task<GroundMesh>> Known = new();
 
     private readonly Piece[] _pieces;
     private readonly ushort[] _indices;
@@ -31,19 +34,22 @@ internal sealed class GroundMesh
     /// <summary>Triangles beside each other: the first index, how many there are, and the fine cells that they touch.</summary>
     private readonly record struct Piece(int First, int Count, Vector3 Middle, float Radius, int Left, int Near, int Right, int Far);
 
-    private GroundMesh(Mesh mesh)
+    public GroundMesh(Mesh mesh)
     {
         (_low, _high) = (mesh.Middle - mesh.Size / 2, mesh.Middle + mesh.Size / 2);
         _width = (int)(mesh.Size.X / Fine) + 1;
         _shady = new bool[_width * ((int)(mesh.Size.Z / Fine) + 1)];
         var vertices = new Vertices();
-        var (columns, rows) = (Lines(mesh, static place => place.X), Lines(mesh, static place => place.Z));
-        var pieces = mesh.Indices.Chunk(3)
-            .SelectMany(corners => Cut([.. corners.Select(corner => mesh.Vertices[corner])], static place => place.X, columns))
-            .SelectMany(piece => Cut(piece, static place => place.Z, rows))
-            .GroupBy(static piece => CellOf(piece));
+        var (across, along) = (FirstLine(mesh, 0), FirstLine(mesh, 2));
+        var (strips, pieces) = (new List<MeshVertex[]>(), new List<MeshVertex[]>());
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Cut([mesh.Vertices[mesh.Indices[i]], mesh.Vertices[mesh.Indices[i + 1]], mesh.Vertices[mesh.Indices[i + 2]]], 0, across, strips);
+        }
+
+        strips.ForEach(strip => Cut(strip, 2, along, pieces));
         var (found, indices) = (new List<Piece>(), new List<ushort>());
-        foreach (var cell in pieces)
+        foreach (var cell in pieces.GroupBy(CellOf))
         {
             var first = indices.Count;
             var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -60,7 +66,6 @@ internal sealed class GroundMesh
                 }
             }
 
-            const float Hair = 0.01f;
             var (left, near) = FineCellAt(low + new Vector3(Hair));
             var (right, far) = FineCellAt(high - new Vector3(Hair));
             found.Add(new Piece(first, indices.Count - first, (low + high) / 2, (high - low).Length() / 2, left, near, right, far));
@@ -71,7 +76,12 @@ internal sealed class GroundMesh
 
         static (float, float) CellOf(MeshVertex[] piece)
         {
-            var middle = piece.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner.Position) / piece.Length;
+            var middle = Vector3.Zero;
+            foreach (ref readonly var corner in piece.AsSpan())
+            {
+                middle += corner.Position / piece.Length;
+            }
+
             return (MathF.Floor(middle.X), MathF.Floor(middle.Z));
         }
     }
@@ -79,11 +89,16 @@ internal sealed class GroundMesh
     /// <summary>The corners of all pieces.</summary>
     public Mesh Mesh { get; }
 
-    /// <summary>Null unless the mesh is ground: large, and without a shadow of its own. The library draws with indices of two bytes only.</summary>
-    public static GroundMesh? Of(Mesh mesh) =>
-        mesh.Shadow is null && mesh.Radius > Smallest && Known.GetValue(mesh, static mesh => new GroundMesh(mesh)) is { Mesh.Vertices.Length: <= ushort.MaxValue } ground
-            ? ground
-            : null;
+    /// <summary>
+    /// Null unless the mesh is ground: large, and without a shadow of its own. Cutting takes longer than a picture, so it is also
+    /// null until another thread has done that. The library draws with indices of two bytes only.
+    /// </summary>
+    public static GroundMesh? Of(Mesh mesh)
+    {
+        var isGround = mesh.Shadow is null && mesh.Radius > Smallest;
+        var cut = isGround ? Known.GetValue(mesh, static mesh => Task.Run(() => new GroundMesh(mesh))) : null;
+        return cut is { IsCompletedSuccessfully: true, Result: { Mesh.Vertices.Length: <= ushort.MaxValue } ground } ? ground : null;
+    }
 
     /// <summary>Finds the triangles in sight.</summary>
     /// <param name="shades">Where shadows may lie, on level ground.</param>
@@ -171,46 +186,52 @@ internal sealed class GroundMesh
         return ((int)cell.X, (int)cell.Z);
     }
 
-    /// <summary>Where to cut: on whole units or between them, where fewer triangles are cut. That's the border of tiles.</summary>
-    private static float[] Lines(Mesh mesh, Func<Vector3, float> part)
+    /// <summary>Where to begin with cutting: on a whole unit or between two, where fewer triangles are cut. That's the border of tiles.</summary>
+    private static float FirstLine(Mesh mesh, int axis)
     {
-        var (low, high) = (part(mesh.Middle - mesh.Size / 2), part(mesh.Middle + mesh.Size / 2));
-        var triangles = mesh.Indices.Chunk(3).Select(corners => corners.Select(corner => part(mesh.Vertices[corner].Position)).ToArray()).ToList();
-        var start = new[] { 0f, 0.5f, 1, 1.5f }.MinBy(start => triangles.Count(places =>
+        Span<float> starts = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f];
+        Span<int> cuts = stackalloc int[starts.Length];
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
-            const float Hair = 0.001f;
-            return MathF.Floor((places.Min() + Hair - start) / LongestSide) != MathF.Floor((places.Max() - Hair - start) / LongestSide);
-        }));
-        var first = MathF.Floor((low - start) / LongestSide) + 1;
-        return [.. Enumerable.Range(0, (int)((high - low) / LongestSide) + 1).Select(line => (first + line) * LongestSide + start)];
-    }
-
-    private static List<MeshVertex[]> Cut(MeshVertex[] piece, Func<Vector3, float> part, float[] lines)
-    {
-        const float Hair = 0.001f;
-        var (low, high) = (piece.Min(corner => part(corner.Position)) + Hair, piece.Max(corner => part(corner.Position)) - Hair);
-        var pieces = new List<MeshVertex[]>();
-        foreach (var line in lines)
-        {
-            if (line > low && line < high)
+            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]].Position[axis], mesh.Vertices[mesh.Indices[i + 1]].Position[axis], mesh.Vertices[mesh.Indices[i + 2]].Position[axis]);
+            var (low, high) = (MathF.Min(MathF.Min(a, b), c), MathF.Max(MathF.Max(a, b), c));
+            for (var start = 0; start < starts.Length; start++)
             {
-                (var below, piece) = Split(piece, corner => part(corner.Position), line);
-                pieces.Add(below);
+                cuts[start] += LineAfter(low, starts[start]) < high - Hair ? 1 : 0;
             }
         }
 
+        return starts[cuts.IndexOf(cuts.ToArray().Min())];
+    }
+
+    private static float LineAfter(float place, float start) => start + (MathF.Floor((place + Hair - start) / LongestSide) + 1) * LongestSide;
+
+    /// <summary>Cuts a convex piece wherever a line crosses it.</summary>
+    private static void Cut(MeshVertex[] piece, int axis, float start, List<MeshVertex[]> pieces)
+    {
+        var (low, high) = (float.MaxValue, float.MinValue);
+        foreach (ref readonly var corner in piece.AsSpan())
+        {
+            (low, high) = (MathF.Min(low, corner.Position[axis]), MathF.Max(high, corner.Position[axis]));
+        }
+
+        for (var line = LineAfter(low, start); line < high - Hair; line += LongestSide)
+        {
+            (var below, piece) = Split(piece, axis, line);
+            pieces.Add(below);
+        }
+
         pieces.Add(piece);
-        return pieces.FindAll(static piece => piece.Length > 2);
     }
 
     /// <summary>The parts of a convex piece on both sides of a line.</summary>
-    private static (MeshVertex[] Below, MeshVertex[] Above) Split(MeshVertex[] piece, Func<MeshVertex, float> place, float line)
+    private static (MeshVertex[] Below, MeshVertex[] Above) Split(MeshVertex[] piece, int axis, float line)
     {
         var (below, above) = (new List<MeshVertex>(), new List<MeshVertex>());
         for (var i = 0; i < piece.Length; i++)
         {
             var (corner, next) = (piece[i], piece[(i + 1) % piece.Length]);
-            var (here, there) = (place(corner) - line, place(next) - line);
+            var (here, there) = (corner.Position[axis] - line, next.Position[axis] - line);
             if (here <= 0)
             {
                 below.Add(corner);

@@ -14,7 +14,7 @@ public sealed class GroundMeshTests
         var (a, b, c, d) = (new Vector3(0, 0, 0), new Vector3(0, 0, 10), new Vector3(10, 0, 10), new Vector3(10, 0, 0));
         builder.Ground(a, b, c, Color.White, Color.White, Color.White);
         builder.Ground(a, c, d, Color.White, Color.White, Color.White);
-        var ground = GroundMesh.Of(builder.Build())!;
+        var ground = new GroundMesh(builder.Build());
 
         var place = Matrix4x4.CreateTranslation(100, 0, 0);
         var everything = new View(Matrix4x4.CreateScale(0.001f));
