@@ -342,7 +342,7 @@ public sealed partial class TileMapEditorManager
                 what,
                 ("level", $"{row.mBuildingLevel}"),
                 ("map", $"{m_MapMode}"),
-                ("BuildName", LocManager.GetInstance().GetText(name.mNameLocID) ?? ""));
+                ("BuildName", LocManager.GetInstance().GetText(name.mNameLocID, isUseLocalLanguage: false) ?? ""));
         }
     }
 
