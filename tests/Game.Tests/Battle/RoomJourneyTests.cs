@@ -4,6 +4,7 @@ using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Tests.Startup;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
@@ -151,6 +152,23 @@ public sealed class RoomJourneyTests : JourneyTest
             """);
     }
 
+    [Fact]
+    public void Whoever_wants_to_see_more_games_than_one_page_has_gets_them()
+    {
+        using var friend = Begin();
+        var makers = Enumerable.Range(1, 21).Select(number => MeetFighter($"Maker {number}")).ToList();
+        makers.ForEach(maker => maker.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0)));
+        Play("""
+            wait BtnMore
+            expect Rooms "Maker 21"
+            """);
+        Assert.Equal(20, World.FindAll<UIGameListItem>().Count);
+        World.First<UICreateGame>()!.OnMore();
+        Until(() => World.FindAll<UIGameListItem>().Count == 21);
+        Play("wait no BtnMore");
+        makers.ForEach(maker => maker.Dispose());
+    }
+
     [Theory]
     [InlineData("leaves", "The battle was called off: whoever opened it has left.")]
     [InlineData("sends away", "You were sent away. No hard feelings!")]
@@ -226,7 +244,12 @@ public sealed class RoomJourneyTests : JourneyTest
             click BtnCustom
             wait CreateGame
             """);
-        var friend = Meet("Moss");
+        return MeetFighter("Moss");
+    }
+
+    private static TestClient MeetFighter(string name)
+    {
+        var friend = Meet(name);
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
         save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
         friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });

@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Shared;
@@ -26,8 +27,11 @@ internal sealed class EquipDetailListEntry : EquipDetailEntry
 
 internal sealed class EquipDetailSoldEntry : EquipDetailEntry
 {
-    protected override void Open(Pimm_EquipDetail screen, int hero) =>
+    protected override void Open(Pimm_EquipDetail screen, int hero)
+    {
         screen.Open(new EquipInfo { mEquipID = 3064 }, 0, 4, EquipOperation.EquipOperation_Buy, null);
+        screen.mPrice!.SetDisplay((ItemFactory.GetInstance().GetItem(1008)!, 180));
+    }
 }
 
 internal sealed class EquipItemEntry : GalleryEntry
