@@ -15,8 +15,8 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
     /// <summary>The visible height in the world in which the interface's objects stand.</summary>
     private const float WorldHeight = 2;
 
-    /// <summary>In pixels of the window. What moves less isn't seen.</summary>
-    private const float Unseen = 0.25f;
+    /// <summary>In pixels of the window. What moves less isn't seen, as edges have two steps in a pixel.</summary>
+    private const float Unseen = 0.35f;
 
     /// <summary>The same between two frames of the game: what is slow looks smooth 30 times a second.</summary>
     private const float UnseenBetweenFrames = 1;
