@@ -72,6 +72,9 @@ internal sealed class Account
     /// <summary>The expeditions that are away, back, or done for today.</summary>
     [ProtoMember(30)] public List<Expedition> Expeditions { get; } = [];
 
+    /// <summary>The player's level when the day began.</summary>
+    [ProtoMember(93)] public int LevelOfDay { get; set; }
+
     /// <summary>What there is to do today, and what the player has put away for something else.</summary>
     [ProtoMember(31)] public List<int> TasksOfDay { get; } = [];
 

@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using ProtoBuf;
 
 namespace Pimm.LocalServer;
@@ -7,9 +8,6 @@ namespace Pimm.LocalServer;
 [ProtoContract]
 internal sealed class Expedition
 {
-    /// <summary>How many heroes it takes.</summary>
-    private const int Team = 5;
-
     /// <summary>Kinds of expeditions: for players with a season token, and for diamonds.</summary>
     private const int ForToken = 1006, ForDiamonds = 1007;
 
@@ -52,28 +50,32 @@ internal sealed class Expedition
         return All(services, account).Any(entry => entry is { bNoActive: false, bGetReward: false } && entry.iCurProgress >= entry.iMaxProgress);
     }
 
-    /// <summary>Sends five heroes of five kinds who aren't away.</summary>
-    public static bool Start(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
+    /// <summary>Sends five heroes of five kinds who are strong enough and aren't away. Says why it doesn't; 0 when it does.</summary>
+    public static ErrorCode Start(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
     {
         return services.Tables.Find<Rows.AchievementItem>(id)?.mAchievementType switch
         {
             // It has set out with its payment, and clients ask for it when they hear of that.
-            ForDiamonds => holding.Account.Expeditions.Exists(paid => paid.Id == id && !paid.IsTaken && paid.Heroes.SequenceEqual(team)),
-            ForToken when !holding.Assets.bTokenChestEnable => false,
+            ForDiamonds => holding.Account.Expeditions.Exists(paid => paid.Id == id && !paid.IsTaken && paid.Heroes.SequenceEqual(team))
+                ? 0
+                : ErrorCode.en_ErrorCode_SYSERROR,
+            ForToken when !holding.Assets.bTokenChestEnable => ErrorCode.en_ErrorCode_TokenMissing,
             _ => SetOut(services, holding, id, team),
         };
     }
 
     /// <summary>Payment and start are one, so that a lost line or the end of a program can't come between them.</summary>
-    public static bool Pay(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
+    public static ErrorCode Pay(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
     {
         var island = holding.Island.Stored;
         var isPaid = island.ExpeditionPaid;
         island.ExpeditionPaid = false;
-        return services.Tables.Find<Rows.AchievementItem>(id)?.mAchievementType == ForDiamonds
-            && Cells.Awards(services.Tables.Global(enGlobal.KEY_EXPEDTTION_GIFT113)) is { Count: > 0 } price
-            && (isPaid || holding.Take(price))
-            && SetOut(services, holding, id, team);
+        if (services.Tables.Find<Rows.AchievementItem>(id)?.mAchievementType != ForDiamonds
+            || Cells.Awards(services.Tables.Global(enGlobal.KEY_EXPEDTTION_GIFT113)) is not { Count: > 0 } price)
+        {
+            return ErrorCode.en_ErrorCode_SYSERROR;
+        }
+        return isPaid || holding.Take(price) ? SetOut(services, holding, id, team) : ErrorCode.en_ErrorCode_NoEngoughDiamond;
     }
 
     /// <summary>Takes what an expedition has found.</summary>
@@ -93,30 +95,55 @@ internal sealed class Expedition
         return true;
     }
 
-    /// <summary>Those that were taken can set out again.</summary>
-    public static void BeginDay(Account account) => account.Expeditions.RemoveAll(expedition => expedition.IsTaken);
+    /// <summary>Those that were taken can set out again, and ask for as much as the player's level says now.</summary>
+    public static void BeginDay(Account account)
+    {
+        account.Expeditions.RemoveAll(expedition => expedition.IsTaken);
+        account.LevelOfDay = account.Segment.iPlayerLevel;
+    }
 
     public static bool IsOne(Rows.AchievementItem row) => row.mAchievementKind == (int)Kind;
 
-    private static bool SetOut(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
+    private static ErrorCode SetOut(Services services, Holding holding, int id, IReadOnlyCollection<int> team)
     {
         var account = holding.Account;
         if (services.Tables.Find<Rows.AchievementItem>(id) is not { } row || !IsOne(row) || account.Expeditions.Exists(expedition => expedition.Id == id))
         {
-            return false;
+            return ErrorCode.en_ErrorCode_SYSERROR;
         }
 
-        var away = All(services, account).Where(entry => entry.iCurProgress < entry.iMaxProgress).SelectMany(entry => entry.lstTankUUID);
-        var kinds = team.Where(hero => holding.Hero(hero) is { bisLock: false }).Select(EntryId.Id).Distinct();
-        if (team.Count != Team || kinds.Count() != Team || team.Intersect(away).Any())
+        if (team.Any(hero => holding.Hero(hero) is not { bisLock: false }))
         {
-            return false;
+            return ErrorCode.en_ErrorCode_HeroMissing;
+        }
+
+        if (All(services, account).Any(entry => entry.iCurProgress < entry.iMaxProgress && entry.lstTankUUID.Intersect(team).Any()))
+        {
+            return ErrorCode.en_ErrorCode_HeroIsAway;
+        }
+
+        var kinds = team.Select(EntryId.Id).Distinct().Count();
+        var worth = team.Sum(hero => FightValue.Of(services.Tables, account.Assets, EntryId.Place(hero)));
+        if (ExpeditionRules.RefusalFor(kinds == team.Count ? kinds : 0, worth, NeedOf(services, account, id)) is not 0 and var refusal)
+        {
+            return refusal;
         }
 
         var started = new Expedition { Id = id, Begin = services.Now };
         started.Heroes.AddRange(team);
         account.Expeditions.Add(started);
         Deeds.Count(account, DayTaskType.en_DayTaskType_Play_Comquer);
-        return true;
+        return 0;
+    }
+
+    /// <summary>
+    /// Players see the same numbers all day, from their first look on. That can't have been at a lower level than they began the day
+    /// with, nor at one that asks for nothing.
+    /// </summary>
+    private static int NeedOf(Services services, Account account, int id)
+    {
+        var level = Math.Min(account.Segment.iPlayerLevel, Math.Max(account.LevelOfDay, ExpeditionRules.FirstLevel));
+        var place = services.Tables.Rows<Rows.AchievementItem>().Values.Count(row => IsOne(row) && row.mAchievementID > id);
+        return ExpeditionRules.Need(ExpeditionRules.Needs(services.Tables, level), place);
     }
 }

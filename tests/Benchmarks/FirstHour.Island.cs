@@ -8,6 +8,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Benchmarks;
@@ -23,7 +24,7 @@ internal sealed partial class FirstHour
     /// <summary>What grows is on a page of its own among the things to build.</summary>
     private const int Plants = 3, Egg = 561, Temple = 1701;
 
-    private const int HeroesOfExpedition = 5, ExpeditionLevel = 15, TokenExpedition = 1006, DiamondExpedition = 1007;
+    private const int ExpeditionLevel = 15, TokenExpedition = 1006, DiamondExpedition = 1007;
 
     /// <summary>So long a player watches the creatures bring what is missing for the next building, before the next fight.</summary>
     private const float Patience = 45;
@@ -445,11 +446,14 @@ internal sealed partial class FirstHour
         }
 
         var away = _expeditions.Where(static place => place.iCurProgress < place.iMaxProgress).SelectMany(static place => place.lstTankUUID).ToHashSet();
-        var team = Heroes.GetOwnedHeroes().Where(hero => !away.Contains(hero.mTankUUID))
-            .DistinctBy(static hero => hero.mTankID).Take(HeroesOfExpedition).ToList();
-        if (team.Count < HeroesOfExpedition
-            || _expeditions.Where(static place => place.bNoActive && place.iAchievementType < (PlayedGame.Profile.mTokenChestEnable ? DiamondExpedition : TokenExpedition))
-                .MinBy(static place => place.iMaxProgress) is not { } next)
+        var team = Heroes.GetOwnedHeroes().Where(hero => !away.Contains(hero.mTankUUID)).OrderByDescending(PlayedGame.ValueOf)
+            .DistinctBy(static hero => hero.mTankID).Take(ExpeditionRules.Team).ToList();
+        var (worth, needs) = (team.Sum(PlayedGame.ValueOf), ExpeditionScript.GetFgihtValues());
+        _expeditions.Sort(new CompareRandomAchievement());
+        if (_expeditions.Where((place, index) => place.bNoActive
+                && place.iAchievementType < (PlayedGame.Profile.mTokenChestEnable ? DiamondExpedition : TokenExpedition)
+                && ExpeditionRules.RefusalFor(team.Count, worth, ExpeditionRules.Need(needs, index)) == 0)
+            .MinBy(static place => place.iMaxProgress) is not { } next)
         {
             _hasTravelled = true;
             return false;

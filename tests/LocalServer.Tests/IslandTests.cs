@@ -100,19 +100,14 @@ public sealed class IslandTests
     [Fact]
     public async Task An_expedition_takes_its_time_and_pays_once()
     {
-        const int Wood302 = 302, Chest605 = 605, First = 5007, Second = 5006, ForToken = 5002, ForDiamonds = 5001;
+        const int Wood302 = 302, Chest605 = 605, First = 5007, Second = 5006;
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
         Open(client);
         var team = GatherTeam(client);
-        Assert.False(SetOut(First, team[..4]));
-        Assert.False(SetOut(First, [.. team[..4], team[0]]));
-        Assert.False(SetOut(ForToken, team));
-        Assert.False(SetOut(ForDiamonds, team));
         Assert.True(SetOut(First, team));
         Assert.False(SetOut(First, team));
-        Assert.False(SetOut(Second, team));
         Assert.False(Collect(First));
 
         server.Time.Ahead = TimeSpan.FromHours(2);
@@ -145,6 +140,60 @@ public sealed class IslandTests
             csPlayerInfoAchievement = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer },
             csPlayerInfoAchievementRed = new() { iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer },
         };
+    }
+
+    [Fact]
+    public async Task Expeditions_refuse_whom_players_cannot_send()
+    {
+        const int Easy = 5007, AlsoEasy = 5006, Harder = 5004, ForToken = 5002, ForDiamonds = 5001, Price = 50;
+        await using var server = new TestServer();
+        var client = server.Connect();
+        client.Login();
+        Open(client);
+        var team = GatherTeam(client);
+        var tables = server.Options.Tables;
+        var worth = team.Sum(hero => FightValue.Of(tables, client.Assets(), EntryId.Place(hero)));
+        tables.Find<GlobalItem>((int)enGlobal.KEY_POWER_NEED1)!.mValue1 = $"{worth}#{worth + 1}#{worth + 1}";
+        tables.Find<GlobalItem>((int)enGlobal.KEY_POWER_NEED2)!.mValue1 = $"{worth + 1}#{worth + 1}#{worth + 1}";
+
+        // The table asks for more from level 23 on.
+        await Rise(level: 23, levelOfDay: 23);
+        Assert.Equal(ErrorCode.en_ErrorCode_HeroesTooWeak, SetOut(Easy, team));
+
+        // Who has risen today is still asked for what he saw in the morning, but nobody for nothing.
+        await Rise(level: 23, levelOfDay: 19);
+        var diamonds = client.Assets().iDiamond;
+        (int Expedition, List<int> Team, ErrorCode Refusal)[] cases =
+        [
+            (Easy, team[..4], ErrorCode.en_ErrorCode_NeedFiveMember),
+            (Easy, [.. team[..4], team[0]], ErrorCode.en_ErrorCode_NeedFiveMember),
+            (Easy, [.. team, team[0]], ErrorCode.en_ErrorCode_NeedFiveMember),
+            (Easy, [.. team[..4], EntryId.Of(300, 1)], ErrorCode.en_ErrorCode_HeroMissing),
+            (Harder, team, ErrorCode.en_ErrorCode_HeroesTooWeak),
+            (ForToken, team, ErrorCode.en_ErrorCode_TokenMissing),
+            (ForDiamonds, team, ErrorCode.en_ErrorCode_SYSERROR),
+            (Easy, team, 0),
+            (AlsoEasy, team, ErrorCode.en_ErrorCode_HeroIsAway),
+        ];
+        Assert.All(cases, example => Assert.Equal(example.Refusal, SetOut(example.Expedition, example.Team)));
+
+        var payment = Exchange(enExchangeCommand.enExchange_DiamondConsume, Price);
+        payment.csExchangeThing!.csActiveArchive = Expedition(ForDiamonds, team);
+        Assert.Equal((int)ErrorCode.en_ErrorCode_HeroIsAway, client.Ask(payment).scExchangeThing!.iResult);
+        Assert.Equal(diamonds, client.Assets().iDiamond);
+        client.Dispose();
+
+        ErrorCode SetOut(int id, List<int> heroes) =>
+            (ErrorCode)client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = Expedition(id, heroes) }).scActiveArchive!.iResult;
+
+        async Task Rise(int level, int levelOfDay)
+        {
+            var (account, token) = (client.Account, client.Token);
+            client.Dispose();
+            await server.Restart(accounts => accounts.Change(account, player => (player.Segment.iPlayerLevel, player.LevelOfDay) = (level, levelOfDay)));
+            client = server.Connect();
+            client.Login(account, token);
+        }
     }
 
     [Fact]

@@ -67,10 +67,10 @@ internal sealed class Achievements(Services services)
     {
         var asked = request.csActiveArchive ?? new();
         var reply = new CMD_ACTIVE_ARCHIVE_SC { iResult = 1, iArchiveID = asked.iArchiveID, iArchiveType = asked.iArchiveType };
-        if (asked.iArchiveType == (int)Expeditions
-            && services.Accounts.Try(connection.AccountId, holding => Expedition.Start(services, holding, asked.iArchiveID, asked.lstTankUUID)))
+        if (asked.iArchiveType == (int)Expeditions && services.Accounts.Try(
+            connection.AccountId,
+            holding => (reply.iResult = (int)Expedition.Start(services, holding, asked.iArchiveID, asked.lstTankUUID)) == 0))
         {
-            reply.iResult = 0;
             reply.szAchievementList.AddRange(Expedition.All(services, services.AccountOf(connection)));
         }
         return new() { scActiveArchive = reply };

@@ -359,7 +359,8 @@ internal sealed class Shop(Services services)
                 return Buildings.Missing(holding, Tables, asked.iReqID) is { Count: > 0 } missing && missing.TrueForAll(material => BuyMaterial(holding, Tables, material));
 
             case enExchangeCommand.enExchange_DiamondConsume when asked.csActiveArchive is { } expedition:
-                return Expedition.Pay(services, holding, expedition.iArchiveID, expedition.lstTankUUID);
+                reply.iResult = (int)Expedition.Pay(services, holding, expedition.iArchiveID, expedition.lstTankUUID);
+                return reply.iResult == 0;
 
             // Pays for what happens on the player's island.
             case enExchangeCommand.enExchange_DiamondConsume when asked.iReqID > 0:

@@ -6,14 +6,13 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Island;
 
 /// <content>One expedition: who goes, what it brings, and its start.</content>
 public sealed partial class ExpeditionScript
 {
-    private const int Team = 5;
-
     private const int Closed = 714, TooFew = 1381, TooWeak = 1382, NotBack = 3111;
 
     private static readonly Color Enough = Color.FromBytes(139, 224, 102);
@@ -105,17 +104,19 @@ public sealed partial class ExpeditionScript
             return;
         }
 
-        if (mSelectHeroUUIDList.Count < Team)
+        switch (ExpeditionRules.RefusalFor(mSelectHeroUUIDList.Count, iCurrentFightValue, current.iFightValue))
         {
-            Feedback.Warn(TooFew);
-        }
-        else if (iCurrentFightValue < current.iFightValue)
-        {
-            Feedback.Warn(TooWeak);
-        }
-        else
-        {
-            Start(current);
+            case 0:
+                Start(current);
+                break;
+
+            case ErrorCode.en_ErrorCode_HeroesTooWeak:
+                Feedback.Warn(TooWeak);
+                break;
+
+            default:
+                Feedback.Warn(TooFew);
+                break;
         }
     }
 
@@ -314,7 +315,7 @@ public sealed partial class ExpeditionScript
             return;
         }
 
-        if (!isSelected && mSelectHeroUUIDList.Count >= Team)
+        if (!isSelected && mSelectHeroUUIDList.Count >= ExpeditionRules.Team)
         {
             return;
         }

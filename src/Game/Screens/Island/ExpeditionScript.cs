@@ -9,6 +9,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Island;
 
@@ -21,9 +22,6 @@ public sealed partial class ExpeditionScript : Component
     private const int FirstPlace = 1001;
 
     private const int TokenPlace = 5, DiamondPlace = 6;
-
-    /// <summary>Players of lower levels may send whom they like; then each three levels ask for more.</summary>
-    private const int FirstLevel = 20, LevelsPerStep = 3, StepsInFirstRow = 16, Steps = 27;
 
     private const int NewIn = 2507;
 
@@ -45,26 +43,23 @@ public sealed partial class ExpeditionScript : Component
     }
 
     /// <summary>What the heroes of an expedition must be worth, from the weakest demand up. It stays the same all day.</summary>
-    public static string[] GetFgihtValues()
+    public static string GetFgihtValues()
     {
-        var (day, key) = (Clock.WallTime.ToLocalTime().Day.ToString(CultureInfo.InvariantCulture), Profile?.mUUID + LocalConstKey.ExpeditionFightValue);
+        // The month belongs to it: who comes back after one has to hear of new demands.
+        var day = Clock.WallTime.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var key = Profile?.mUUID + LocalConstKey.ExpeditionFightValue;
         if (Preferences.GetString(key).Split('|') is [var known, { Length: > 0 } values, ..] && known == day)
         {
-            return values.Split('#');
+            return values;
         }
 
-        var level = Profile?.mPlayerLevel ?? 0;
-        if (level < FirstLevel)
+        var needs = ExpeditionRules.Needs(GameRes.Tables, Profile?.mPlayerLevel ?? 0);
+        if (needs.Length > 0)
         {
-            return [];
+            Preferences.Set(key, $"{day}|{needs}");
         }
 
-        var step = Math.Min((level - FirstLevel) / LevelsPerStep, Steps - 1);
-        var value = PlayerFactory.GetInstance().GetGlobalValue(step < StepsInFirstRow
-            ? enGlobal.KEY_POWER_NEED1 + step
-            : enGlobal.KEY_POWER_NEED17 + (step - StepsInFirstRow));
-        Preferences.Set(key, $"{day}|{value}");
-        return value.Length > 0 ? value.Split('#') : [];
+        return needs;
     }
 
     public void Open()
@@ -91,9 +86,7 @@ public sealed partial class ExpeditionScript : Component
         _shown.Clear();
         for (var place = 0; place < entries.Count; place++)
         {
-            // Whoever asks for more comes later in the list.
-            var need = needs.ElementAtOrDefault(place < 3 ? 0 : place < 5 ? 1 : 2);
-            var data = Describe(entries[place], int.TryParse(need, CultureInfo.InvariantCulture, out var value) ? value : 0);
+            var data = Describe(entries[place], ExpeditionRules.Need(needs, place));
             if (mExpeditionItems.ElementAtOrDefault(data.index).IfExists() is not { } item)
             {
                 continue;
@@ -143,12 +136,18 @@ public sealed partial class ExpeditionScript : Component
         return new(entry.iAchievementID, type, state, time, [.. entry.lstTankUUID], Cells.Ints(entry.strReward), need, place);
     }
 
-    /// <summary>The answer to a start may have got lost with the connection.</summary>
     private static void OnMessage(SCMessage msg)
     {
-        if (msg is { iCmd: GAMECMD.CMD_RS_AUTH, scAuth.iResult: 0 })
+        switch (msg)
         {
-            Query();
+            // The answer to a start may have got lost with the connection.
+            case { iCmd: GAMECMD.CMD_RS_AUTH, scAuth.iResult: 0 }:
+                Query();
+                break;
+
+            case { iCmd: GAMECMD.CMD_ACTIVE_ARCHIVE, scActiveArchive.iResult: not 0 and var reason }:
+                Feedback.Refuse(reason);
+                break;
         }
     }
 

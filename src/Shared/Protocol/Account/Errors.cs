@@ -104,6 +104,10 @@ public enum ErrorCode
     en_ErrorCode_HeroMissing = 86,
     /// <summary>The clan lets nobody in.</summary>
     en_ErrorCode_ClanClosed = 87,
+    en_ErrorCode_HeroesTooWeak = 88,
+    /// <summary>One of the heroes is on an expedition.</summary>
+    en_ErrorCode_HeroIsAway = 89,
+    en_ErrorCode_TokenMissing = 90,
 }
 
 public enum enCommonResult
