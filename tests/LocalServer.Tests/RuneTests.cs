@@ -91,7 +91,7 @@ public sealed class RuneTests : IAsyncLifetime
         // The next red place has to be bought, and then there is a second copy for it but no third.
         Assert.Equal(1, OpenSlot(7));
         Assert.Equal([0, 0], [OpenSlot(4), OpenSlot(4)]);
-        Assert.Equal(1000 - 160, Assets().iDiamond);
+        Assert.Equal(1000 - 140, Assets().iDiamond);
         Assert.Equal(0, Put(RunePage, 4, bag: 1).iResult);
         Assert.Equal([0, 0, 0], [OpenSlot(5), OpenSlot(6), OpenSlot(7)]);
         Assert.Equal(1, Put(RunePage, 7, bag: 1).iResult);

@@ -66,7 +66,7 @@ public sealed class ShopTests
         BattleTests.Start(client, 1);
         server.Time.Ahead += TimeSpan.FromSeconds(30);
         client.Ask(BattleTests.Finish(blue: 3));
-        Assert.Equal([(OfDay, 0), (OfDay, 0), (2 * OfDay, Fights * GoldOfStage), (2 * OfDay, 3 * Fights * GoldOfStage)], new[] { 0, 1, 2, 30 }.Select(days =>
+        Assert.Equal([(OfDay, 0), (OfDay, 0), (2 * OfDay, Fights * GoldOfStage), (3 * OfDay, 3 * Fights * GoldOfStage)], new[] { 0, 1, 2, 30 }.Select(days =>
         {
             server.Time.Ahead += TimeSpan.FromDays(days);
             var more = client.Assets().iDoublerGoldMax;

@@ -7,6 +7,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -48,10 +49,10 @@ public sealed class SpendingTests : ContentTest
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PVE);
         Assert.Equal(enFuncName.enFuncName_WorldMap, UIRootCacheManager.GetInstance().Peek()!.mFunc);
 
-        // The foreign shores want level 20.
+        // The foreign shores want a level.
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
         Assert.Equal(enFuncName.enFuncName_Pimm_FunctionLockPanel, UIRootCacheManager.GetInstance().Peek()!.mFunc);
-        Profile.mPlayerLevel = 20;
+        Profile.mPlayerLevel = OpeningRules.Level(GameRes.Tables, (int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
         CoinInfoPanel.AddJumpToFunction((int)enFunctionOpen.KEY_FUNCTION_EXOTIC);
         CoinInfoPanel.ExecuteJumpToFunction();
         Assert.Equal(enFuncName.enFuncName_Pimm_ForeignLand, UIRootCacheManager.GetInstance().Peek()!.mFunc);
