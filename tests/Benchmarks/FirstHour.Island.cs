@@ -22,7 +22,7 @@ internal sealed partial class FirstHour
     private const int FewTiles = 20, ManyTiles = 200;
 
     /// <summary>What grows is on a page of its own among the things to build.</summary>
-    private const int Plants = 3, Egg = 561, Temple = 1701;
+    private const int Plants = 3, Egg = 561, Temple = 1701, Gems = 5;
 
     private const int ExpeditionLevel = 15, TokenExpedition = 1006, DiamondExpedition = 1007;
 
@@ -301,8 +301,13 @@ internal sealed partial class FirstHour
         row.mBuildingId == Egg ? Creatures < Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants;
 
     /// <summary>What can be bought or improved now, if it can be paid.</summary>
-    private static IEnumerable<Step> Steps()
+    private IEnumerable<Step> Steps()
     {
+        foreach (var gem in _shopping.Gems)
+        {
+            yield return new(ShopFactory.GetInstance().GetShopItem(gem)!.mItemID, IsNew: true, PlayedGame.PriceOf(gem).Need, Energy: 0, () => _shopping.BuyGem(gem));
+        }
+
         var rows = BuildingLvUpFactory.GetInstance();
         foreach (var building in rows.BuildingBuildItemAll().Where(static row =>
             IsWanted(row) && DraskEditMapItemNewScript.IsUnlocked(row) && !DraskEditMapItemNewScript.IsSoldOut(row)))
@@ -333,14 +338,15 @@ internal sealed partial class FirstHour
         }
     }
 
-    /// <summary>The home and what it asks for come first, then what earns most. Nobody wants more beds than creatures.</summary>
-    private static Step? Next()
+    /// <summary>The home and what it asks for come first, then heroes and what earns most. Nobody wants more beds than creatures.</summary>
+    private Step? Next()
     {
         var needs = BuildingLvUpFactory.GetInstance().LevelNeedList(Island.BaseHandler!.BaseParam.base_id)
             .Where(static need => !need.isEnough).Select(static need => need.blockId).ToHashSet();
         return Steps().Where(static step => step.Energy <= Me.GetSource()).MinBy(step => step.Wood * (step.Building / 100) switch
         {
             10 => 0.3,
+            Gems => 0.7,
             _ when needs.Contains(step.Building) => 0.3,
             13 when step.IsNew && Island.m_SleepBlocks.Count > 1 + (Creatures / 2) => 20,
             13 => 2,

@@ -32,17 +32,18 @@ internal sealed partial class FirstHour : IDisposable
     private readonly Wishes _wishes;
     private readonly ArenaFights _arena;
     private readonly Smithy _smithy;
+    private readonly Shopping _shopping;
     private readonly List<Habit> _habits;
 
     private FirstHour(bool wantsToken)
     {
         Launch.Account = "Rusty";
         var field = new Battlefield(_game);
-        (_campaign, _arena, _smithy, _wishes) = (new(_game, field), new(_game, field), new(_game), new(_game.Ledger));
+        (_campaign, _arena, _smithy, _shopping, _wishes) = (new(_game, field), new(_game, field), new(_game), new(_game, wantsToken), new(_game.Ledger));
         _habits =
         [
             new Presents(_game), new Tasks(_game), new HeroCare(_game), new Science(_game), _smithy, new RuneZone(_game), new Harmony(_game),
-            new Shopping(_game, wantsToken), new ClanLife(_game, field), _arena, new OldBosses(_game, _campaign),
+            _shopping, new ClanLife(_game, field), _arena, new OldBosses(_game, _campaign),
             new ForeignShores(_game, field),
         ];
         if (wantsToken)
@@ -173,7 +174,7 @@ internal sealed partial class FirstHour : IDisposable
     }
 
     /// <summary>The next levels of heroes, and what could be built next.</summary>
-    private static IEnumerable<(string What, int[] Prices)> Wanted() =>
+    private IEnumerable<(string What, int[] Prices)> Wanted() =>
         HeroCare.Growing().Where(static hero => hero.iHealthLv < HeroLevels.TopOfQuality(hero)).Select(static hero => ($"{hero.mName} {hero.iHealthLv + 1}", new[] { HeroLevels.CostsOfNext(hero)[0].Need }))
             .Concat(Steps().Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })));
 

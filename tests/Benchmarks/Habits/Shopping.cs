@@ -6,11 +6,20 @@ namespace Pimm.Benchmarks.Habits;
 
 /// <summary>
 /// Goes through the shops of the day. Money that nothing else takes is spent at once, gold for what the smith needs and for pieces of heroes
-/// when there is plenty, wood for soul gems in the same way, and diamonds for pieces and golden chests, once those for the season's token are there.
+/// when there is plenty, and diamonds for pieces and golden chests, once those for the season's token are there.
 /// </summary>
 internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "shops", Door)
 {
     private const int Door = 11, Scrap = 307, GoldenChest = 3, Plenty = 3;
+
+    /// <summary>The soul gems that are for sale today, of which three are a hero. They cost wood, so they compete with buildings.</summary>
+    public List<int> Gems { get; } = [];
+
+    public void BuyGem(int row)
+    {
+        Gems.Remove(row);
+        Game.Buy(row);
+    }
 
     protected override void Do()
     {
@@ -24,17 +33,17 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
             iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
             csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank },
         })?.scQueryEverydayShop?.szShopList, isForHeroes: true);
-        BuyFrom(Game.Ask(1, new CSMessage
+        Gems.Clear();
+        Gems.AddRange((Game.Ask(1, new CSMessage
         {
             iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
             csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Element },
-        })?.scQueryEverydayShop?.szShopList.FindAll(static offer => IsGem(offer.iProductID)), isForHeroes: true);
+        })?.scQueryEverydayShop?.szShopList ?? []).Where(static offer => !offer.bAlreadyBuy).Select(static offer => offer.iProductID).Where(IsGem));
         while (IsWorthIt(GoldenChest, isForHeroes: true) && Game.Buy(GoldenChest))
         {
         }
     }
 
-    /// <summary>Three of them are a hero.</summary>
     private static bool IsGem(int row) => ElementFactory.GetInstance().GetShopItemId(ShopFactory.GetInstance().GetShopItem(row)?.mItemID ?? 0) > 0;
 
     private void BuyFrom(List<ShopItem>? offers, bool isForHeroes)
