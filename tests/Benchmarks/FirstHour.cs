@@ -130,6 +130,7 @@ internal sealed partial class FirstHour : IDisposable
         }
 
         Clock.WallTime = Clock.WallTime.AddDays(days).AddMinutes(-MinutesOfDay);
+        _shopping.Gems.Clear();
         LogIn();
     }
 
