@@ -1,3 +1,5 @@
+using Pimm.Shared.Protocol;
+
 namespace Pimm.LocalServer;
 
 /// <summary>Who follows whom, among the players of this server and their neighbours.</summary>
@@ -32,6 +34,13 @@ internal sealed class Follows(Services services)
 
     /// <summary>Whom a player has fought last in the arena, each once.</summary>
     public IEnumerable<string> MetBy(string player) => services.History.Of(player).Select(battle => battle.strUUID).Distinct();
+
+    /// <summary>Who has come to a player's own arena to fight him, as far as it is remembered.</summary>
+    public IEnumerable<string> AttackersOf(string player) =>
+        services.History.Of(player).Where(battle => battle.iBattleType == enBattleType.enBattleType_Passive).Select(battle => battle.strUUID).Distinct();
+
+    /// <summary>Stands for a player or a neighbour where only a few people are to be told apart.</summary>
+    public int NumberOf(string player) => services.Neighbours.NumberOf(player) is > 0 and var number ? number : Fate.NumberOf(player);
 
     private List<string> Ids(string sql, string player) => services.Accounts.Select(sql, row => row.GetString(0), ("$player", player));
 

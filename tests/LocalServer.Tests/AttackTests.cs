@@ -80,6 +80,12 @@ public sealed class AttackTests : IAsyncDisposable
 
         Assert.Equal((1, 1), History(_defender, isRedDot: true) is var news ? (news.iQueryRedState, news.lstHistory.Count) : default);
         Assert.Equal((0, 0), (History(_defender).iQueryRedState, History(_defender, isRedDot: true).iQueryRedState));
+
+        // Among the people whom he knows, the attacker is new until he is seen there.
+        Assert.Equal((false, true), (HasRival(_attacker), HasRival(_defender)));
+        _defender.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Rival } });
+        Assert.False(HasRival(_defender));
+
         var (made, suffered) = (Assert.Single(History(_attacker).lstHistory), Assert.Single(History(_defender).lstHistory));
         Assert.Equal(("Dag", Won, enBattleType.enBattleType_Active), (Encoding.UTF8.GetString(made.strActorName!), made.iValiantPointChange, made.iBattleType));
         Assert.Equal(("Ada", 0, enBattleType.enBattleType_Passive), (Encoding.UTF8.GetString(suffered.strActorName!), suffered.iValiantPointChange, suffered.iBattleType));
@@ -96,6 +102,8 @@ public sealed class AttackTests : IAsyncDisposable
         using var stranger = _server.Connect();
         stranger.Login();
         Assert.Empty(Replay(stranger, made.strGameUUID, out _));
+
+        static bool HasRival(TestClient client) => client.Ask(GAMECMD.CMD_RED_NOTICE).scRedNotice!.bNoticeRival;
     }
 
     [Theory]

@@ -26,7 +26,9 @@ public sealed class FriendTests
         var list = List(rusty, RelationType.en_RelationType_Follow);
         Assert.Equal("Rosie", list.szList.Single().strName);
         Assert.Equal([(1, 1), (2, 0), (4, 0)], list.szNavList.Select(tab => ((int)tab.iType, tab.iNum)));
+        Assert.Equal((true, false), DotsOf(rosie));
         Assert.Equal("Rusty", List(rosie, RelationType.en_RelationType_Follower).szList.Single().strName);
+        Assert.Equal((false, false), DotsOf(rosie));
         found = Look(rusty, rosie.Account);
         Assert.Equal((true, 0, 1), (found.bIsFollow, found.actorBaseInfo!.iFollow, found.actorBaseInfo.iFollower));
         Assert.Equal((1, 0), Look(rosie, rusty.Account).actorBaseInfo is { } fan ? (fan.iFollow, fan.iFollower) : default);
@@ -173,6 +175,10 @@ public sealed class FriendTests
         client.Assets();
         return client;
     }
+
+    /// <summary>Whether somebody new follows the player, or has attacked him.</summary>
+    private static (bool Follower, bool Rival) DotsOf(TestClient client) =>
+        client.Ask(GAMECMD.CMD_RED_NOTICE).scRedNotice is { } dots ? (dots.bNoticeFollower, dots.bNoticeRival) : default;
 
     private static string CodeOf(TestClient client) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.strInvitationCode;
 

@@ -28,6 +28,9 @@ public sealed partial class PlayerSystem
     /// <summary>Somebody has written what the player hasn't seen yet.</summary>
     public bool HasUnreadLines => mFightFriendItemDic.Values.Any(conversation => !conversation.bIsRead);
 
+    /// <summary>Somebody has written, or there is somebody new in the lists of other players.</summary>
+    public bool HasSocialNews => HasUnreadLines || mRedTips.IsAny;
+
     public List<ChatItemData> mSystemItemData { get; } = [];
 
     public List<ChatItemData> mRoomChatItemData { get; } = [];

@@ -48,6 +48,9 @@ public sealed partial class PlayerSystem
                 {
                     mQueryFollowData = players;
                     Fire(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, new EventArgs_Social(players));
+
+                    // Now the player sees who is new in this list. Notices name lists by the same numbers.
+                    OnRedNotice(new() { iUpdateType = (int)players.iType });
                 }
 
                 break;

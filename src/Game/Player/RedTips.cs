@@ -6,4 +6,6 @@ public sealed class RedTips
     public bool bNoticeFollow;
     public bool bNoticeFollower;
     public bool bNoticeRival;
+
+    public bool IsAny => bNoticeFollow || bNoticeFollower || bNoticeRival;
 }

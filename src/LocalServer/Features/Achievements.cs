@@ -61,6 +61,10 @@ internal sealed class Achievements(Services services)
         return new() { scPlayerInfoAchievementReceive = reply };
     }
 
+    /// <summary>The player is in the hall. Days are counted as they begin, so there is nothing to note, and no answer to it.</summary>
+    [Answers(GAMECMD.CMD_PLAYERINFO_ACHIVEMENT_LOGIN)]
+    public SCMessage? HearOfLogin(Connection connection, CSMessage request) => null;
+
     /// <summary>Heroes set out on an expedition.</summary>
     [Answers(GAMECMD.CMD_ACTIVE_ARCHIVE)]
     public SCMessage? SetOut(Connection connection, CSMessage request)

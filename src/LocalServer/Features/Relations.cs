@@ -18,10 +18,21 @@ internal sealed class Relations(Services services)
         var found = all.GetValueOrDefault(asked.iType) ?? [];
         var pages = Math.Max((found.Count + OfPage - 1) / OfPage, 1);
         var page = Math.Clamp(asked.iPage, 0, pages - 1);
+        Remember(connection, asked.iType);
         var reply = new CMD_QUERY_FOLLOW_SC { iType = asked.iType, iCurBeginPage = page, iTotalPage = pages };
         reply.szNavList.AddRange(Shown.Select(type => new NavUnit { iType = type, iNum = all[type].Count }));
         reply.szList.AddRange(found.Skip(page * OfPage).Take(OfPage).Select(services.Find).OfType<Account>().Select(Describe));
         return new() { scFollowInfo = reply };
+    }
+
+    /// <summary>Whether there is somebody new in the lists. To the one of those whom the player follows only he adds anybody.</summary>
+    [Answers(GAMECMD.CMD_RED_NOTICE)]
+    public SCMessage? QueryDots(Connection connection, CSMessage request)
+    {
+        var account = services.AccountOf(connection);
+        return new() { scRedNotice = new() { bNoticeFollower = HasNews(RelationType.en_RelationType_Follower), bNoticeRival = HasNews(RelationType.en_RelationType_Rival) } };
+
+        bool HasNews(RelationType type) => ComersTo(account.Id, type).Except(SeenBy(account, type)).Any();
     }
 
     [Answers(GAMECMD.CMD_FOLLOW)]
@@ -48,6 +59,35 @@ internal sealed class Relations(Services services)
         }
         return new() { scFollowRes = new() };
     }
+
+    /// <summary>The player has seen the list.</summary>
+    private void Remember(Connection connection, RelationType type)
+    {
+        var people = ComersTo(connection.AccountId, type).ToList();
+        if (!people.SequenceEqual(SeenBy(services.AccountOf(connection), type)))
+        {
+            services.Accounts.Change(connection.AccountId, account =>
+            {
+                SeenBy(account, type).Clear();
+                SeenBy(account, type).AddRange(people);
+            });
+        }
+    }
+
+    /// <summary>Who has come into a list without the player's doing.</summary>
+    private IEnumerable<int> ComersTo(string player, RelationType type) => type switch
+    {
+        RelationType.en_RelationType_Follower => services.Follows.FollowersOf(player).Select(services.Follows.NumberOf),
+        RelationType.en_RelationType_Rival => services.Follows.AttackersOf(player).Select(services.Follows.NumberOf),
+        _ => [],
+    };
+
+    private static List<int> SeenBy(Account account, RelationType type) => type switch
+    {
+        RelationType.en_RelationType_Follower => account.SeenFollowers,
+        RelationType.en_RelationType_Rival => account.SeenRivals,
+        _ => [],
+    };
 
     private void Tell(string player, Account fan) => services.Players.Find(player)?.Send(new()
     {

@@ -82,6 +82,10 @@ internal sealed class TeamMembers(Services services)
         return new() { scGetApplyList = reply };
     }
 
+    /// <summary>A member may look different now. Lists show members as they are, so there is nothing to note, and no answer to it.</summary>
+    [Answers(GAMECMD.CMD_TEAM_MEMBER_UPDATE)]
+    public SCMessage? HearOfChange(Connection connection, CSMessage request) => null;
+
     [Answers(GAMECMD.CMD_TEAM_APPLY_RED)]
     public SCMessage? AreApplications(Connection connection, CSMessage request) =>
         new() { scApplyRed = new() { bIsRed = Clans.Of(connection.AccountId) is { Applications.Count: > 0 } } };

@@ -3,6 +3,7 @@ using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
+using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
@@ -76,6 +77,49 @@ public sealed class SocialJourneyTests : JourneyTest
             wait no Social2
             wait Player
             """);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void A_new_follower_shows_a_dot_until_he_is_seen()
+    {
+        EnterHall();
+        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        players.SendRedNoticeRequest();
+        Play("""
+            click BtnMail
+            click BtnTake
+            click "All right"
+            key Escape
+            wait no MailRed
+            wait no HeadRed
+            """);
+
+        // Every second neighbour likes it to be followed.
+        for (var neighbour = 1; neighbour <= 6; neighbour++)
+        {
+            PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = Neighbours.IdOf(neighbour), bIsFollow = true } }, false);
+        }
+
+        Play("""
+            wait HeadRed
+            click Player
+            wait FriendsRed
+            click BtnFriends
+            wait FollowerRed
+            wait no RivalRed
+            click TabFollower
+            wait no FollowerRed
+            wait SocialItem
+            key Escape
+            wait no Social2
+            wait no HeadRed
+            """);
+
+        // The server has noted it, too.
+        players.SendRedNoticeRequest();
+        Host.Frames(30);
+        Assert.False(players.HasSocialNews);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 

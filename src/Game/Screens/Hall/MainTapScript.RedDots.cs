@@ -66,7 +66,7 @@ public sealed partial class MainTapScript
     private void ShowNews(bool hasMail)
     {
         _hasMail = hasMail;
-        mHeadRedObj.IfExists()?.Active = hasMail || Player?.GetSubSystem<PlayerSystem>()?.HasUnreadLines == true;
+        mHeadRedObj.IfExists()?.Active = hasMail || Player?.GetSubSystem<PlayerSystem>()?.HasSocialNews == true;
     }
 
     private void ListenToNews()
@@ -83,6 +83,7 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero());
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => ShowNews(args is EventArgs_Mail_RedNotice { b: true }));
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews(_hasMail));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowNews(_hasMail));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, (_, args) => mRuneRedObj.IfExists()?.Active =
             args is EventArgs_RuneRedPoint { data.bRed: true } && CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_RUNE, isTips: false));

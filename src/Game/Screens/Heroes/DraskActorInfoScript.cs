@@ -31,7 +31,7 @@ public sealed class DraskActorInfoScript : Component
 
     public SceneObject? mMailRedObj;
 
-    /// <summary>Somebody has written.</summary>
+    /// <summary>Somebody has written, follows the player, or has attacked him.</summary>
     public SceneObject? mFriendsRedObj;
 
     /// <summary>A reward waits for a level that the player has reached.</summary>
@@ -45,7 +45,7 @@ public sealed class DraskActorInfoScript : Component
         var isOwn = uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
         mOwnObjs.ForEach(item => item.Active = isOwn);
         mOthersObjs.ForEach(item => item.Active = !isOwn);
-        mFriendsRedObj.IfExists()?.Active = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.HasUnreadLines == true;
+        ShowSocialNews();
         GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(uuid);
         if (isOwn)
         {
@@ -84,9 +84,13 @@ public sealed class DraskActorInfoScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandleFocusRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(_uuid));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowSocialNews());
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) => HandleAchievementRedEvent(((EventArgs_AchievementeRed)args!).data));
     }
+
+    private void ShowSocialNews() =>
+        mFriendsRedObj.IfExists()?.Active = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.HasSocialNews == true;
 
     private void HandleAchievementRedEvent(CMD_PLAYERINFO_ACHIEVEMENT_RED_SC reply)
     {

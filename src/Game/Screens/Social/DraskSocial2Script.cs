@@ -28,6 +28,10 @@ public sealed class DraskSocial2Script : Component
     /// <summary>How many there are: followed, followers, rivals.</summary>
     public List<Label> mTitleCnt = [];
 
+    /// <summary>Somebody is new in the list: followers, rivals.</summary>
+    public SceneObject? mFollowerRedObj;
+    public SceneObject? mRivalRedObj;
+
     public ZqGridScript? mGrid;
     public Label? mNobody;
 
@@ -71,6 +75,9 @@ public sealed class DraskSocial2Script : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, (_, args) => HandleFansRefreshEvent(((EventArgs_Social)args!).mQueryFollowRes));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => SendReq((int)_shown));
 
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowNews());
+        ShowNews();
+
         // After a new login: the answer may have got lost with the connection.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
         if (mGrid.IfExists() is { } grid)
@@ -78,6 +85,13 @@ public sealed class DraskSocial2Script : Component
             grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.mRow * grid.mCacheCol + cell.mCol], _shown != RelationType.en_RelationType_Rival, _room);
             grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[row * grid.mCacheCol + col].strUUID);
         }
+    }
+
+    private void ShowNews()
+    {
+        var news = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.mRedTips;
+        mFollowerRedObj.IfExists()?.Active = news?.bNoticeFollower == true;
+        mRivalRedObj.IfExists()?.Active = news?.bNoticeRival == true;
     }
 
     private void HandleFansRefreshEvent(CMD_QUERY_FOLLOW_SC reply)

@@ -32,8 +32,11 @@ internal class Social2Entry : GalleryEntry
         {
             strUUID = $"{place}", strName = name, iHeadId = place, iState = place % 3, accountSegmentInfo = new() { iPlayerLevel = 3 * place + 1, iCup = 700 - 90 * place },
         }));
-        GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.mFightFriendItemDic["1"] = new();
+        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        players.mFightFriendItemDic["1"] = new();
+        players.mRedTips.bNoticeFollower = players.mRedTips.bNoticeRival = true;
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, new EventArgs_Social(reply));
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, null);
         UINetTipsSgl.Hidden();
     }
 }
