@@ -25,14 +25,15 @@ internal enum SoftShadows
 /// <param name="ShadowSize">Width and height of the shadow map; 0 for no shadows.</param>
 /// <param name="Scale">Pixels of the world for each pixel of the window, along a side. More of them smooth the edges.</param>
 /// <param name="Corners">Lights the corners of things only and blends between them.</param>
-internal readonly record struct Settings(int ShadowSize, int Scale = 1, bool Corners = false, SoftShadows Soft = SoftShadows.Everywhere)
+/// <param name="Plain">Draws things with fewer triangles.</param>
+internal readonly record struct Settings(int ShadowSize, int Scale = 1, bool Corners = false, SoftShadows Soft = SoftShadows.Everywhere, bool Plain = false)
 {
     /// <summary>For pictures that are written to a file: time doesn't matter.</summary>
     public static readonly Settings Picture = new(2048, 4);
 
     public static Settings Of(Quality quality) => quality switch
     {
-        Quality.Low => new Settings(1024, Corners: true, Soft: SoftShadows.Nowhere),
+        Quality.Low => new Settings(1024, Corners: true, Soft: SoftShadows.Nowhere, Plain: true),
         Quality.Middle => new Settings(1024, Soft: SoftShadows.OnGround),
         _ => new Settings(2048, 2),
     };

@@ -71,7 +71,7 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
         _pixels = pixels;
         if (!Frame.IsEmpty)
         {
-            Draw(world, renderers, part, settings with { ShadowSize = 0 });
+            Draw(world, renderers, part, settings with { ShadowSize = 0, Plain = false });
         }
     }
 

@@ -29,6 +29,7 @@ internal sealed class WorldPainter
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
     private readonly Ground _ground = new();
     private bool _cutsGround;
+    private bool _isPlain;
 
     /// <summary>What a program can do; the shaders know it by the same names. Without a graphics card, each of these takes its time.</summary>
     [Flags]
@@ -77,6 +78,7 @@ internal sealed class WorldPainter
 
         // Finding out which ground lies in the sun takes as long as looking for sharp shadows everywhere, but not as long as soft ones.
         _cutsGround = mapParts is not null && (settings.Soft == SoftShadows.OnGround || movedShadows is not null);
+        _isPlain = settings.Plain;
         Collect(renderers, sight, mapParts, part);
         var firstSoft = Upload(sight, part);
 
@@ -178,14 +180,15 @@ internal sealed class WorldPainter
             return;
         }
 
+        var drawn = _isPlain ? mesh.Plain : mesh;
         if (isSoft)
         {
             AddSoft(model, world, sight);
         }
         else if (material.Outline.A > 0)
         {
-            _outlines.Add(Hulls.GetValue(mesh, HullOf), new Instance(world, material, Color.White, OutlineWidth));
-            _outlined.Add(Kind.Of(mesh, material), instance);
+            _outlines.Add(Hulls.GetValue(drawn, HullOf), new Instance(world, material, Color.White, OutlineWidth));
+            _outlined.Add(Kind.Of(drawn, material), instance);
         }
         else if (_cutsGround && LooksOf(material) == 0 && GroundMesh.Of(mesh) is { } ground)
         {
@@ -193,7 +196,7 @@ internal sealed class WorldPainter
         }
         else
         {
-            _solids.Add(Kind.Of(mesh, material), instance);
+            _solids.Add(Kind.Of(drawn, material), instance);
         }
     }
 

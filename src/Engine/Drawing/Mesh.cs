@@ -36,6 +36,14 @@ public sealed class Mesh : Asset
     /// <summary>The same body with fewer triangles: shadows don't show cut edges. Null for what lies flat on the ground.</summary>
     public Mesh? Shadow { get; init; }
 
+    /// <summary>
+    /// Much the same with a fifth fewer triangles, for computers without a graphics card. It is made when somebody asks for it.
+    /// Ground has nothing that could be missed.
+    /// </summary>
+    public Mesh Plain => Shadow is null || PlainShape is null ? this : PlainShape.Value;
+
+    internal Lazy<Mesh>? PlainShape { get; init; }
+
     public Vector3 Middle { get; }
 
     public Vector3 Size { get; }
@@ -45,6 +53,7 @@ public sealed class Mesh : Asset
     {
         Name = Name,
         Shadow = Shadow?.InsideOut,
+        PlainShape = PlainShape is null ? null : new Lazy<Mesh>(() => Plain.InsideOut),
     };
 
     /// <summary>Around <see cref="Middle"/>, everything lies within.</summary>

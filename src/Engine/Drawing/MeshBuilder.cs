@@ -14,6 +14,12 @@ public sealed class MeshBuilder
     /// <summary>Cuts up to this width make no difference to a shadow.</summary>
     private const float NarrowCut = 0.05f;
 
+    /// <summary>Cuts up to this width are a pixel or two on the screen.</summary>
+    private const float FineCut = 0.03f;
+
+    /// <summary>Of anything larger, the corners of a plainer shape would catch the eye.</summary>
+    private const float RoundSize = 1.4f;
+
     /// <summary>The shadow of anything smaller can't be seen.</summary>
     private const float Speck = 0.09f;
 
@@ -40,6 +46,16 @@ public sealed class MeshBuilder
     /// <summary>From 0 to 1, how little the colours depend on the light: lamps and flames have 1.</summary>
     public float Glow { get; set; }
 
+    /// <summary>
+    /// Leaves out what is too small to be missed from where a player looks at the world. It throws no shadow, as that of the full
+    /// shape is plain already.
+    /// </summary>
+    public bool IsPlain
+    {
+        get;
+        init => (field, _hasShadow) = (value, !value);
+    }
+
     /// <summary>Where the next shapes stand, for row vectors.</summary>
     public Matrix4x4 Place
     {
@@ -56,6 +72,7 @@ public sealed class MeshBuilder
     /// <param name="taper">Width and depth of the top relative to the bottom.</param>
     public void Box(Vector3 middle, Vector3 size, Color color, float bevel, Vector2 taper)
     {
+        bevel = Cut(bevel);
         var half = size / 2;
         var top = new Vector3(taper.X, 1, taper.Y);
         var edge = color.Shade(EdgeShade);
@@ -118,8 +135,16 @@ public sealed class MeshBuilder
     public void Lathe(ReadOnlySpan<Vector2> profile, Color color, int sides, bool facets)
     {
         var shape = profile.ToArray();
+        var size = SizeOf(shape);
+        if (IsPlain && size < RoundSize)
+        {
+            // Two thirds of the sides; five still look round.
+            AddLathe(Plainer(shape), color, Math.Max((2 * sides + 1) / 3, Math.Min(sides, 5)), facets);
+            return;
+        }
+
         WithoutShadow(() => AddLathe(shape, color, sides, facets));
-        if (SizeOf(shape) is > Speck and var size)
+        if (size > Speck)
         {
             // Half the sides, but so many that large shadows look round.
             var few = size > 1 ? 9 : 5;
@@ -212,6 +237,7 @@ public sealed class MeshBuilder
     /// <summary>An outline in the xy plane, pulled along z and cut at its rims.</summary>
     public void Extrude(ReadOnlySpan<Vector2> outline, float depth, Color color, float bevel)
     {
+        bevel = Cut(bevel);
         var points = Polygon.Clean(outline);
         var inner = Polygon.Inset(points, bevel);
         var half = depth / 2;
@@ -316,9 +342,13 @@ public sealed class MeshBuilder
         Add(a, c, d);
     }
 
-    public Mesh Build(string name = "") => new([.. _visible.Vertices], [.. _visible.Indices])
+    private float Cut(float bevel) => IsPlain && bevel < FineCut ? 0 : bevel;
+
+    /// <param name="plain">Makes the same with <see cref="IsPlain"/>.</param>
+    public Mesh Build(string name = "", Lazy<Mesh>? plain = null) => new([.. _visible.Vertices], [.. _visible.Indices])
     {
         Name = name,
+        PlainShape = plain,
         Shadow = _shadow.Indices.Count == 0 ? null : new Mesh([.. _shadow.Vertices], [.. _shadow.Indices]) { Name = name },
     };
 

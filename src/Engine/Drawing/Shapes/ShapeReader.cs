@@ -14,18 +14,25 @@ internal sealed class ShapeReader(TemplateKit kit, ReportFault report)
         var text = string.Create(CultureInfo.InvariantCulture, $"{height} {string.Concat(elements)}");
         if (!kit.Meshes.TryGetValue(text, out var known))
         {
-            var mesh = new MeshBuilder { Height = height };
-            var random = new Random(1);
-            foreach (var element in elements)
-            {
-                ReadShape(element)?.Build(mesh, new Paint(Color.White, random));
-            }
-
-            known = mesh.Build(name);
+            Shape[] shapes = [.. elements.Select(ReadShape).OfType<Shape>()];
+            known = Build(name, shapes, height, new Lazy<Mesh>(() => Build(name, shapes, height)));
             kit.Meshes.Add(text, known);
         }
 
         return known;
+    }
+
+    /// <param name="plain">Makes a plainer one; null for the plainer one itself.</param>
+    private static Mesh Build(string name, Shape[] shapes, float height, Lazy<Mesh>? plain = null)
+    {
+        var mesh = new MeshBuilder { Height = height, IsPlain = plain is null };
+        var random = new Random(1);
+        foreach (var shape in shapes)
+        {
+            shape.Build(mesh, new Paint(Color.White, random));
+        }
+
+        return mesh.Build(name, plain);
     }
 
     private Shape? ReadShape(XElement element)
