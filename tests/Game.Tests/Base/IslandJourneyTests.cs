@@ -444,9 +444,16 @@ public sealed class IslandJourneyTests : IslandJourney
         StartServer(static options => options with { Time = new GameTime() });
         Until(() => Island.Loads > loads && Island.IsOpen);
 
-        // The server believes a few a second, so they go one after the other.
-        var end = Clock.Now + 3;
-        Until(() => Clock.Now > end);
+        // The server believes a few a second, so they go one after the other. It has to keep up with the seconds of the game.
+        var answers = 0;
+        PBNetworkWrapper.mRecvEvent += reply => answers += reply.iCmd == GAMECMD.CMD_DAY_TASK_REQ ? 1 : 0;
+        for (var i = 0; i < 12; i++)
+        {
+            var (next, known) = (Clock.Now + 0.25f, answers);
+            GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.SendTaskRequest();
+            Until(() => Clock.Now > next && answers > known);
+        }
+
         StopServer();
         using var accounts = new Accounts(new(ServerData, GameRes.Tables));
         Assert.Equal(7, accounts.Find(Preferences.GetString(LocalConstKey.UserUUID))!.DayCounts[Merged]);

@@ -55,7 +55,10 @@ public sealed class UITankAttachmentScript : Component
         if ((shown.Find(cell => cell.mShopItemInfo?.mID == (_looked > 0 ? _looked : worn)) ?? shown.FirstOrDefault()) is { } current)
         {
             HandleCenterOnCallBack(current);
-            Run(CenterLooked());
+            if (Object.IsShown)
+            {
+                Run(CenterLooked());
+            }
         }
     }
 
