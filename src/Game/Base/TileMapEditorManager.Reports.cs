@@ -101,7 +101,8 @@ public sealed partial class TileMapEditorManager
 
     private void OnConnection(bool isThere)
     {
-        _isLoggingIn = isThere;
+        // Without a line, too: a new one may stand for a moment before anybody hears of it, and what is said then is lost.
+        _isLoggingIn = true;
         if (!isThere)
         {
             StopAwaiting();

@@ -33,8 +33,8 @@ public sealed partial class TileMapEditorManager
     private stMapGifts _gifts = new();
 
     /// <summary>
-    /// There is a new line, and the server hasn't said yet that it knows the player there. It may miss a request for an award and
-    /// hear the save that comes after it.
+    /// There is no line or a new one, and the server hasn't said yet that it knows the player there. It may miss a request for an
+    /// award and hear the save that comes after it.
     /// </summary>
     private bool _isLoggingIn;
 

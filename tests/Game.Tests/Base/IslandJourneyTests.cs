@@ -441,19 +441,16 @@ public sealed class IslandJourneyTests : IslandJourney
         }
 
         var loads = Island.Loads;
-        StartServer(static options => options with { Time = new GameTime() });
+        StartServer(static options => options with { Time = new HastyTime() });
         Until(() => Island.Loads > loads && Island.IsOpen);
+        var end = Clock.Now + 3;
+        Until(() => Clock.Now > end);
 
-        // The server believes a few a second, so they go one after the other. It has to keep up with the seconds of the game.
-        var answers = 0;
-        PBNetworkWrapper.mRecvEvent += reply => answers += reply.iCmd == GAMECMD.CMD_DAY_TASK_REQ ? 1 : 0;
-        for (var i = 0; i < 12; i++)
-        {
-            var (next, known) = (Clock.Now + 0.25f, answers);
-            GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.SendTaskRequest();
-            Until(() => Clock.Now > next && answers > known);
-        }
-
+        // Once it has answered this, it has heard all before.
+        var isAnswered = false;
+        PBNetworkWrapper.mRecvEvent += reply => isAnswered |= reply.iCmd == GAMECMD.CMD_DAY_TASK_REQ;
+        GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.SendTaskRequest();
+        Until(() => isAnswered);
         StopServer();
         using var accounts = new Accounts(new(ServerData, GameRes.Tables));
         Assert.Equal(7, accounts.Find(Preferences.GetString(LocalConstKey.UserUUID))!.DayCounts[Merged]);
@@ -638,4 +635,15 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     private static int Heroes() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Count() ?? 0;
+
+    /// <summary>
+    /// Each look at it is a second later. The server believes a few deeds a second, and seconds of the game pass before it has heard of them.
+    /// </summary>
+    private sealed class HastyTime : TimeProvider
+    {
+        private static readonly DateTimeOffset Start = DateTimeOffset.UtcNow;
+        private int _looks;
+
+        public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Interlocked.Increment(ref _looks));
+    }
 }
