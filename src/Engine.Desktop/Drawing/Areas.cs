@@ -40,7 +40,7 @@ internal static class Areas
     private static void Add(List<Area> merged, Area area)
     {
         // What has grown may come near others.
-        while (Nearest(merged, area) is >= 0 and var nearest)
+        while (PartnerOf(merged, area) is >= 0 and var nearest)
         {
             area = area.With(merged[nearest]);
             merged.RemoveAt(nearest);
@@ -49,13 +49,19 @@ internal static class Areas
         merged.Add(area);
     }
 
-    private static int Nearest(List<Area> merged, Area area)
+    /// <summary>What lies over each other would be drawn twice, and glass with it.</summary>
+    private static int PartnerOf(List<Area> merged, Area area) =>
+        merged.FindIndex(other => other.Touches(area)) is >= 0 and var touching ? touching : Nearest(merged, area, Most, Slack);
+
+    /// <summary>Which one an area had better join, as little is drawn for nothing then; -1 for none.</summary>
+    /// <param name="most">With so many, it has to join one.</param>
+    /// <param name="slack">What may be drawn for nothing before two are better than one.</param>
+    public static int Nearest(List<Area> areas, Area area, int most, float slack)
     {
-        var (nearest, least) = (-1, merged.Count < Most ? Slack : float.MaxValue);
-        for (var i = 0; i < merged.Count; i++)
+        var (nearest, least) = (-1, areas.Count < most ? slack : float.MaxValue);
+        for (var i = 0; i < areas.Count; i++)
         {
-            // What lies over each other would be drawn twice, and glass with it.
-            var waste = merged[i].Touches(area) ? float.MinValue : merged[i].With(area).Size - merged[i].Size - area.Size;
+            var waste = areas[i].With(area).Size - areas[i].Size - area.Size;
             if (waste < least)
             {
                 (nearest, least) = (i, waste);

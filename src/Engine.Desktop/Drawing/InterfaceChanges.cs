@@ -107,23 +107,13 @@ internal sealed class InterfaceChanges
             return;
         }
 
-        var (nearest, least) = (-1, _areas.Count < MostAreas ? Slack : float.MaxValue);
-        for (var i = 0; i < _areas.Count; i++)
+        if (Areas.Nearest(_areas, area, MostAreas, Slack) is >= 0 and var nearest)
         {
-            var waste = _areas[i].With(area).Size - _areas[i].Size - area.Size;
-            if (waste < least)
-            {
-                (nearest, least) = (i, waste);
-            }
-        }
-
-        if (nearest < 0)
-        {
-            _areas.Add(area);
+            _areas[nearest] = _areas[nearest].With(area);
         }
         else
         {
-            _areas[nearest] = _areas[nearest].With(area);
+            _areas.Add(area);
         }
     }
 }

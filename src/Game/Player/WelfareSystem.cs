@@ -30,6 +30,7 @@ public sealed class WelfareSystem : DataSubSystem
     public void SendQueryActivityRequest(bool isToOpen = false)
     {
         _isToOpen |= isToOpen;
+
         // Seconds from local time to universal time, in winter.
         var timeZone = -(int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
         SendAndWait(new() { iCmd = GAMECMD.CMD_QUERY_ACTIVITY, queryActivity = new() { iTimeZone = timeZone } });
