@@ -70,11 +70,8 @@ public sealed class ClanJourneyTests : JourneyTest
         gift.lstPlayerGift.Add(new() { strUUID = Profile.mUUID });
         bo.Send(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gift });
         Assert.Equal(0, Hear(bo, GAMECMD.CMD_SEND_MAGICGIFT).scSendMagicgift!.iResult);
-        Step("click BtnGive");
-        Step("""
-            wait "Gifts today: 1/30"
-            click BtnTake
-            """);
+        Insist("click BtnGive", () => World.First<Pimm_FightTeamDetailInfo>()?.mLabelGiftLimit?.Text == "Gifts today: 1/30");
+        Step("click BtnTake");
         Step("""
             wait RewardsShow
             wait 2
