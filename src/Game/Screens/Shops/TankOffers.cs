@@ -54,8 +54,15 @@ internal static class TankOffers
 
         void Answer(enClickType answer)
         {
-            UIBuyTankMessageBoxSgl.PopHidden();
-            UITankAttachmentBuyBoxSgl.PopHidden();
+            if (offer.mEnShopType == enShopItemType.enShopItemType_Tank)
+            {
+                UIBuyTankMessageBoxSgl.PopHidden();
+            }
+            else
+            {
+                UITankAttachmentBuyBoxSgl.PopHidden();
+            }
+
             if (answer == enClickType.enType_YES)
             {
                 GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(offer.mShopID, 0, 0, "", Welcome);

@@ -89,10 +89,9 @@ public sealed class ClanJourneyTests : JourneyTest
         Step("""
             wait no "Bo"
             click BtnQuit
-            wait 0.5
-            click "Yes"
+            wait "Yes"
             """);
-        Play("wait no PimmFightTeamDetail");
+        Insist("click \"Yes\"", () => World.Find("PimmFightTeamDetail") is null);
         Assert.Equal("", Profile.mFightTeamUUID);
     }
 
