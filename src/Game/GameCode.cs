@@ -1,3 +1,4 @@
+using Pimm.Game.Battle;
 using System.Reflection;
 using Pimm.Core;
 using Pimm.Game.Player;
@@ -22,5 +23,6 @@ public static class GameCode
         }
 
         Feedback.Outcomes = new Outcomes();
+        TableOwners.Next = static () => BattleEntry.GetInstance();
     }
 }

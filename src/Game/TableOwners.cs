@@ -1,5 +1,4 @@
 using Pimm.Game.Audio;
-using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -11,6 +10,10 @@ namespace Pimm.Game;
 /// <summary>Hands the tables to those who answer from them, once the bundles are open.</summary>
 public static class TableOwners
 {
+    /// <summary>What begins as soon as the tables are there. The game sets it at its start.</summary>
+    [field: OutlivesGame]
+    public static Action? Next { get; set; }
+
     private static readonly Action[] Owners =
     [
         () => UIRootCacheManager.GetInstance().Initlize(),
@@ -37,7 +40,7 @@ public static class TableOwners
         () => PVEFactory.GetInstance().Initlize(),
         () => ElementFactory.GetInstance().Initlize(),
         () => HelpInforFactory.GetInstance().Initlize(),
-        () => BattleEntry.GetInstance(),
+        () => Next?.Invoke(),
     ];
 
     /// <summary>

@@ -20,31 +20,6 @@ public sealed partial class WallsTests
         ["Hud", "Battle"],
     ];
 
-    /// <summary>Walls that were never built. This list only gets shorter: who adds a line is on the wrong side of one.</summary>
-    private static readonly string[] Exceptions =
-    [
-        "Audio/GameToolMusic.cs uses Ui",
-        "Audio/ZqAudioAttachedScript.cs uses Actors",
-        "Config/BuildingLvUpFactory.cs uses Base",
-        "Config/BuildingLvUpFactory.cs uses Maps",
-        "Config/BuildingLvUpFactory.cs uses Player",
-        "Config/ElementFactory.cs uses Base",
-        "Config/GameToolQuality.cs uses Ui",
-        "Config/ItemFactory.cs uses Player",
-        "Config/ItemFactory.cs uses Ui",
-        "Config/PVEFactory.cs uses Player",
-        "Config/TankFactory.cs uses Base",
-        "Config/TankFactory.cs uses Maps",
-        "Config/TankFactory.cs uses Player",
-        "Languages/LocManager.cs uses Player",
-        "Languages/LocManager.cs uses Ui",
-        "Player/GameToolHeroes.cs uses Base",
-        "Player/TankSystem.Lists.cs uses Base",
-        "Player/TankSystem.Replies.cs uses Base",
-        "Player/TankSystem.Replies.cs uses Startup",
-        "Startup/LoginManager.KeepAlive.cs uses Hud",
-    ];
-
     [Fact]
     public void Nobody_reaches_through_a_wall()
     {
@@ -59,7 +34,7 @@ public sealed partial class WallsTests
             where LineOf(use.Groups[1].Value) > line
             select $"{path} uses {use.Groups[1].Value}";
 
-        Assert.Equal(string.Join('\n', Exceptions.Order(StringComparer.Ordinal)), string.Join('\n', found.Distinct().Order(StringComparer.Ordinal)));
+        Assert.Empty(found);
     }
 
     /// <summary>

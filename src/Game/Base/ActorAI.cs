@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
@@ -8,7 +9,7 @@ namespace Pimm.Game.Base;
 /// Whatever moves about the base by itself: creatures, bubbles, hearts, drops. What they do in which case says their
 /// behaviour; the free layer decides when sleep and work are over.
 /// </summary>
-public sealed partial class ActorAI : BehaviourAgent
+public sealed partial class ActorAI : BehaviourAgent, ICreature
 {
     private FreeLayer _layer = null!;
     private Skeleton? _skeleton;
@@ -26,6 +27,8 @@ public sealed partial class ActorAI : BehaviourAgent
 
     /// <summary>The element that says what it is, or what a bubble holds.</summary>
     public int m_BlockId;
+
+    int ICreature.Element => m_BlockId;
 
     [NotAValue]
     public bool Clicked { get; set; }

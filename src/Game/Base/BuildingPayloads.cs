@@ -24,5 +24,3 @@ public readonly record struct EventArgs_DoubleClickBlock(SceneObject block, int 
 
 /// <param name="box">The very block that was tapped.</param>
 public readonly record struct EventArgs_UseBlockCostDiamond(int blockId, float leftTime, SceneObject? box = null);
-
-public readonly record struct EventArgs_UI2Map_element(int blockId, Vector3 worldPosition);

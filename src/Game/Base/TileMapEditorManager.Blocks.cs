@@ -2,6 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 
 namespace Pimm.Game.Base;
 

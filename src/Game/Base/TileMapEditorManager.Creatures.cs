@@ -29,12 +29,6 @@ public sealed partial class TileMapEditorManager
         return creature;
     }
 
-    /// <summary>Lets a hero carry a creature. False when there is no such creature, or another hero has it.</summary>
-    public bool HeroEquipPimm(int pimmUid, int heroUid)
-    {
-        return GetAllPimms().GetValueOrDefault(pimmUid)?.Equip(heroUid) == true;
-    }
-
     /// <summary>Merges three creatures into one of the next level.</summary>
     public bool CombinePimms(int blockId) => m_freeLayer.CombinePimm(blockId);
 
@@ -52,16 +46,5 @@ public sealed partial class TileMapEditorManager
                 creature.PauseAI();
             }
         }
-    }
-
-    public bool HeroUnquipPimm(int pimmUid)
-    {
-        if (GetAllPimms().GetValueOrDefault(pimmUid) is not { } creature)
-        {
-            return false;
-        }
-
-        creature.Unequip();
-        return true;
     }
 }

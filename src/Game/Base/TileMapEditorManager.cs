@@ -97,6 +97,7 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
 
     protected override void Created()
     {
+        PlayerIsland.Now = this;
         ListenToBlocks();
         ListenToAwards();
         ListenToBuilding();

@@ -1,8 +1,5 @@
 using Pimm.Core;
-using Pimm.Core.Events;
-using Pimm.Game.Base;
 using Pimm.Game.Languages;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Config;
 
@@ -135,25 +132,5 @@ public sealed class ElementFactory : ZqSingleton<ElementFactory>
             [Pimm_Role_Property.Pimm_Role_Property_MagicDamage] = 3 * row.mIntelligence,
             [Pimm_Role_Property.Pimm_Role_Property_MagicArmor] = row.mIntelligence,
         };
-    }
-
-    /// <summary>Tells the base that an element comes to it from a screen.</summary>
-    public static void SendElementToMap(int iBlockID, Vector3 worldPos = default) => GlobalEventManager.GetInstance().SetEvent(
-        GlobalEventDef.EVENT_PIMM_UITOMAP_ELEMENT,
-        new EventArgs_UI2Map_element(iBlockID, worldPos));
-
-    /// <summary>
-    /// Puts the elements among some awards on the island. Only for who got them, from the answer to the own request: what is put
-    /// down twice is taken away again by the server.
-    /// </summary>
-    public static void SendElementsToMap(IEnumerable<AwardUnit>? awards, Vector3 worldPos = default)
-    {
-        foreach (var award in awards ?? [])
-        {
-            for (var i = 0; i < award.iVal && award.iType == enAwardType.enAwardType_Element; i++)
-            {
-                SendElementToMap(award.iId, worldPos);
-            }
-        }
     }
 }

@@ -1,7 +1,5 @@
 using Pimm.Core;
 using Pimm.Game.Languages;
-using Pimm.Game.Player;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Config;
@@ -9,9 +7,6 @@ namespace Pimm.Game.Config;
 /// <summary>Items and equipment, and all that names them: award strings and the properties of equipment.</summary>
 public sealed class ItemFactory : ZqSingleton<ItemFactory>
 {
-    /// <summary>Ids from here on are equipment.</summary>
-    private const int FirstEquip = 3001;
-
     private readonly Table<Rows.ItemItem> mItemDic = new();
     private readonly Table<Rows.EquipItem> mEquipItemDic = new();
 
@@ -19,8 +14,6 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
     {
         mItemDic.Load();
         mEquipItemDic.Load();
-        Cancel(DscTime);
-        Every(0, 1, DscTime, realTime: true);
     }
 
     public Rows.ItemItem? GetItem(int iID) => mItemDic[iID];
@@ -74,23 +67,6 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
     public Rows.EquipLvUpItem? GetEquipLvUpItem(int iQulity, int iLevel) =>
         EquipmentRules.Level(GameRes.Tables, iQulity, iLevel);
 
-    /// <summary>How goods are shown. Equipment also gets its description.</summary>
-    public static int GetItemShowType(ShopItemInfo? shopItemInfo)
-    {
-        if (shopItemInfo is not { mEnShopType: enShopItemType.enShopItemType_Equip })
-        {
-            return shopItemInfo is null ? 0 : GetInstance().GetItem(shopItemInfo.mID)?.mItemShowType ?? 0;
-        }
-
-        if (GetInstance().GetEquipItemByID(shopItemInfo.mID) is not { } equip)
-        {
-            return 0;
-        }
-
-        shopItemInfo.mDes = LocManager.GetInstance().GetText(equip.mEquipDesLoc) ?? "";
-        return equip.mItemShowType;
-    }
-
     /// <summary>What an award string gives or costs, each thing once.</summary>
     public List<AwardUnit> CSVStringToAwardUnitList(string s) =>
         Cells.Awards(s).ConvertAll(award => new AwardUnit { iType = (enAwardType)award.Type, iId = award.Id, iVal = award.Count });
@@ -108,20 +84,6 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
             equipItem = item is null ? GetEquipItemByID(award.Id) : null,
         };
     }).ToList();
-
-    /// <summary>What an award string gives or costs, as goods to be shown.</summary>
-    public List<ShopItemInfo> CSVStringToShopItemList(string s) => Cells.Awards(s).ConvertAll(award =>
-    {
-        var (kind, id) = (enAwardType)award.Type switch
-        {
-            enAwardType.enAwardType_Tank => (enShopItemType.enShopItemType_Tank, award.Id),
-            enAwardType.enAwardType_Item when award.Id >= FirstEquip => (enShopItemType.enShopItemType_Equip, award.Id),
-            enAwardType.enAwardType_Element => (enShopItemType.enShopItemType_Element, award.Id),
-            enAwardType.enAwardType_Prop and var prop => (enShopItemType.enShopItemType_Item, GetItem(award.Id, prop, 0)?.mID ?? 0),
-            _ => (enShopItemType.enShopItemType_Item, award.Id),
-        };
-        return GameTool.GetShopItemInfo(kind, id, award.Count, 0);
-    });
 
     /// <summary>What a piece of equipment gives its hero.</summary>
     public static Dictionary<Pimm_Role_Property, int> GetEquipPropertyDic(int iEquipID, int iLevel)
@@ -147,14 +109,5 @@ public sealed class ItemFactory : ZqSingleton<ItemFactory>
     {
         var texts = LocManager.GetInstance();
         return item is null ? "" : texts.Format(text, texts.GetText(TankFactory.GetInstance().GetTankItemByPieces(item.mID)?.mNameLocID ?? 0));
-    }
-
-    /// <summary>The forge works on while the player does something else.</summary>
-    private void DscTime()
-    {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mBlackSmith is { iComposeEquipmentLeft: > 0 } smith)
-        {
-            smith.iComposeEquipmentLeft--;
-        }
     }
 }

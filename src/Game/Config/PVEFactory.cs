@@ -1,18 +1,14 @@
 using Pimm.Core;
-using Pimm.Game.Player;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Config;
 
-/// <summary>The levels of the world map, their opponents, and how far the player has come.</summary>
+/// <summary>The levels of the world map, and their opponents.</summary>
 public sealed class PVEFactory : ZqSingleton<PVEFactory>
 {
     private const int FirstBeyondMap = 2001;
 
     private readonly Table<Rows.PvELevelItem> mPvELevelItemDic = new();
     private readonly Table<Rows.PvERobotItem> mPvERobotItemDic = new();
-
-    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     public void Initlize()
     {
@@ -72,14 +68,6 @@ public sealed class PVEFactory : ZqSingleton<PVEFactory>
         var robot = level is null ? null : PveRobotItem(level.mRobotID);
         return (robot is { mCommanderCard: { Length: > 0 } cards } ? cards : level?.mCards ?? "").Split('#');
     }
-
-    /// <summary>How far the player has come.</summary>
-    public int GetPveNodeID() => Profile?.mPVENodeID ?? 0;
-
-    public stGamePVEData? GetPveBossDataById(int id) => Profile?.mPveBossDataList.FindLast(boss => boss.iGamePVENodeID == id);
-
-    /// <summary>Whether the player has still to play a level.</summary>
-    public bool IsFightPVENormal(int id) => Profile?.mPveDataList.Exists(level => level.iGamePVENodeID == id) != true;
 
     private static bool IsBoss(Rows.PvELevelItem level) => level.mPvEType == 4;
 }

@@ -1,9 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
-using Pimm.Game.Base;
 using Pimm.Game.Languages;
-using Pimm.Game.Maps;
-using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Config;
@@ -15,7 +12,6 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
     private const int UnknownTopLevel = 300;
 
     private const int TopCupLevel = 20;
-    private const int BaseBuilding = 7;
     private const int Races = 6;
 
     private readonly Table<Rows.TankItem> mTankItemDic = new();
@@ -123,9 +119,6 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
             ? Cells.Int(milliseconds) * 0.001f - s_FallDownDuration
             : 0;
 
-    /// <summary>The hero that the player takes into battle.</summary>
-    public Entity? GetOnBattleTank() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOnBattleTank();
-
     /// <summary>
     /// Reads a list of properties. Each has a kind, the text of its name, a value and an icon; the second kind may have
     /// one more text, the third a skin.
@@ -164,46 +157,8 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
         string Text() => texts.GetText(Number()) ?? "";
     }
 
-    /// <summary>Whether one of the player's heroes has reached the top level of the game.</summary>
-    public bool IsMaxLevel(int iUUID) => Hero(iUUID) is { } hero && IsMaxLevel(hero);
-
-    public bool IsHeroCanUpgradeForGold(int iUUID) =>
-        LevelCost(iUUID) is [not "" and var gold, ..] && GameManager.GetInstance().GetActor()?.GetGold() >= Cells.Int(gold);
-
-    public bool IsHeroCanUpgradeForChip(int iUUID) =>
-        LevelCost(iUUID) is [not "", var chips, ..] && Hero(iUUID)?.iHeroChip >= Cells.Int(chips);
-
-    /// <summary>Whether the base has the building that a hero's next level needs.</summary>
-    public bool IsHeroCanUpgradeForBuilding(int iUUID)
-    {
-        if (Hero(iUUID) is not { mIsGet: true } hero || IsMaxLevel(hero)
-            || Cells.List(GetTankItem(hero.mTankID)?.mTankBuilding ?? "") is not [not "", ..] buildings
-            || buildings.ElementAtOrDefault(hero.iHealthLv) is not { Length: > 1 } needed
-            || BuildingLvUpFactory.GetInstance().BuildingLvUpItem(Cells.Int(needed)) is not { } building
-            || TileMapEditorManager.GetInstanceWithoutCreate() is not { } editor)
-        {
-            return false;
-        }
-
-        if (building.mBuildingType == BaseBuilding)
-        {
-            return editor.BaseHandler.IfExists()?.BaseParam.base_id >= building.mBuildingId;
-        }
-
-        // The levels of a building share their first two digits.
-        return editor.UsedAvailableTiles.Values.Any(tile =>
-            tile.m_type >= building.mBuildingId
-            && tile.m_type.ToString(CultureInfo.InvariantCulture).StartsWith(needed[..2], StringComparison.Ordinal));
-    }
-
     /// <summary>Makes the models that show a hero: its own, or those of the helpers that a card calls.</summary>
     public List<SceneObject> GetTankObjsByTankID(int iTankID) => MakeModels(iTankID, []);
-
-    private static TankItemInfo? Hero(int iUUID) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(iUUID);
-
-    private static bool IsMaxLevel(TankItemInfo hero) =>
-        hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);
 
     /// <summary>The model of a hero, or null. Enemies on the world map and in the guide may look different.</summary>
     /// <param name="iSkinID">Below 1 the hero's own.</param>
@@ -225,11 +180,6 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
         var isOther = !bIsFirend && looksDifferent && skin.mOrcArtName.Length > 0;
         return Assets.Get<Template>(isOther ? skin.mOrcArtName : skin.mArtName);
     }
-
-    /// <summary>Gold and chips for a hero's next level; nothing when there is none, or the player lacks the hero.</summary>
-    private string[] LevelCost(int iUUID) => Hero(iUUID) is { mIsGet: true } hero && !IsMaxLevel(hero)
-        ? Cells.List(GetPropLvUpItemByLevel(hero.iHealthLv, hero.iCurQuilty)?.mUpLevelCost ?? "")
-        : [];
 
     /// <param name="callers">Helpers may call helpers, but not those who are calling them.</param>
     private List<SceneObject> MakeModels(int tankId, HashSet<int> callers)

@@ -7,6 +7,7 @@ using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
@@ -17,7 +18,7 @@ namespace Pimm.Game.Hud;
 /// The player's controls in a battle. The other parts of this class: what the room says, the player's ways out and the
 /// lesson, and the end.
 /// </summary>
-public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
+public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IReconnects
 {
     private const int BossLevel = 4;
     private const float SecondsBeforeStart = 0.1f;
@@ -115,6 +116,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen
     protected override void Created()
     {
         BattleStage.Screen = this;
+        LoginManager.Battle = this;
         UIRootCacheManager.GetInstance().BottomShown.Add(SetmBattleRoot, this);
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAM_QUEUE, OnQueued);

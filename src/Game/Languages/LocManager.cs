@@ -1,18 +1,13 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Game.Player;
-using Pimm.Game.Ui;
 
 namespace Pimm.Game.Languages;
 
-/// <summary>The texts of the game, once its bundles are open, and their colours.</summary>
+public readonly record struct EventArgs_LanguageConfigChangeInfo(int iSrc, int iDst);
+
+/// <summary>The texts of the game, once its bundles are open.</summary>
 public sealed class LocManager : LanguageTexts<LocManager>
 {
-    public static Color GetColor(enColorIndex colorIndex) => IsColor(colorIndex) ? GameTool.ColorOf((int)colorIndex) : Color.White;
-
-    /// <summary>The tag that begins a text of this colour, or null.</summary>
-    public static string? GetColorStr(enColorIndex colorIndex) => IsColor(colorIndex) ? GameTool.TagOf((int)colorIndex) : null;
-
     public void Initlize() => Load();
 
     public void SetLanguage(enLocalization enType) => Preferences.Set(LocalConstKey.LanguageType, (int)enType);
@@ -28,6 +23,4 @@ public sealed class LocManager : LanguageTexts<LocManager>
 
     /// <summary>The current language as servers know it.</summary>
     public string GetCurLangStr() => (mLocDic[(int)GetLanguage()] ?? mLocDic[(int)enLocalization.KEY_EN])?.mLanguage ?? "KEY_EN";
-
-    private static bool IsColor(enColorIndex colorIndex) => colorIndex is >= enColorIndex.enColor_1 and <= enColorIndex.enColor_10;
 }

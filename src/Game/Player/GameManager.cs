@@ -10,13 +10,18 @@ namespace Pimm.Game.Player;
 public sealed class GameManager : ZqSingleton<GameManager>
 {
     private Actor? mActor;
-    private string? _account;
+
+    /// <summary>Who has logged in, as the server wants to hear it.</summary>
+    [NotAValue]
+    public GameAccount? Account { get; private set; }
 
     /// <summary>The battle has ended: tanks stand still, and shots and skills no longer show.</summary>
     public bool mGameOver { get; set; }
 
     /// <summary>The tip of the loading screen, text 300 and following.</summary>
     public int iLoadTextIndex { get; set; } = 1;
+
+    protected override void Created() => Every(0, 1, ForgeOn, realTime: true);
 
     /// <summary>The player, or null before the first login.</summary>
     public Actor? GetActor() => mActor;
@@ -25,14 +30,15 @@ public sealed class GameManager : ZqSingleton<GameManager>
     /// Makes the player of an account, at each login. When the connection has only come back, the player stays; nothing
     /// of another account does.
     /// </summary>
-    public void CreateActorFromNet(string strUserUUID)
+    public void CreateActorFromNet(string strUserUUID, GameAccount? account = null)
     {
-        if (mActor is null || _account != strUserUUID)
+        if (mActor is null || Account?.strUUID != strUserUUID)
         {
             mActor?.Release();
             mActor = EntityManager.GetInstance().CreateEntityCommon<Actor>(new EntityCreateCtx());
-            _account = strUserUUID;
         }
+
+        Account = account ?? new() { strUUID = strUserUUID };
     }
 
     /// <summary>How long ago somebody was online.</summary>
@@ -105,6 +111,15 @@ public sealed class GameManager : ZqSingleton<GameManager>
         if (GuideKey(enType) is { } key)
         {
             Preferences.Set(key, 0);
+        }
+    }
+
+    /// <summary>The forge works on while the player does something else.</summary>
+    private void ForgeOn()
+    {
+        if (GetActor()?.GetPlayInfoData()?.mBlackSmith is { iComposeEquipmentLeft: > 0 } smith)
+        {
+            smith.iComposeEquipmentLeft--;
         }
     }
 

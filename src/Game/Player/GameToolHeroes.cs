@@ -1,6 +1,4 @@
-using Pimm.Game.Base;
 using Pimm.Game.Config;
-using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -14,7 +12,7 @@ public static class GameToolHeroes
 
     private static List<TankItemInfo>? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes();
 
-    private static OrderedDictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
+    private static IEnumerable<ICreature> Pimms => PlayerIsland.Now?.Creatures ?? [];
 
     extension(GameTool)
     {
@@ -103,12 +101,6 @@ public static class GameToolHeroes
         public static TankItemInfo? GetTankItemInfoByPimmUUID(int iPimmUUID) =>
             Heroes?.Find(hero => hero.mPimmList is [var creature, ..] && creature.iSpriteUUID == iPimmUUID);
 
-        public static ActorAI? GetActorAIByUUID(int iUUID) => Pimms.GetValueOrDefault(iUUID);
-
-        /// <summary>The creature that a hero carries.</summary>
-        public static ActorAI? GetHeroWearActorAI(int iUUID) =>
-            Pimms.Values.FirstOrDefault(creature => creature.IsEquipped() && creature.GetEquippedHeroUid() == iUUID);
-
         /// <summary>Whether there is room for one more hero.</summary>
         public static bool IsCanAddHero() => Heroes is null || AddHeroNum() > 0;
 
@@ -119,7 +111,7 @@ public static class GameToolHeroes
         public static bool IsCanAddPimm() => Heroes is null || AddPimmNum() > 0;
 
         /// <summary>Free places for creatures.</summary>
-        public static int AddPimmNum() => Heroes is null ? 0 : (Profile?.mPimmBagNum ?? 0) - Pimms.Count;
+        public static int AddPimmNum() => Heroes is null ? 0 : (Profile?.mPimmBagNum ?? 0) - Pimms.Count();
 
         /// <summary>Goods to be shown.</summary>
         public static ShopItemInfo GetShopItemInfo(enShopItemType shopItemType, int id, int value, int level) =>
@@ -143,8 +135,8 @@ public static class GameToolHeroes
         public bool IsRoleAdvancePimmTip()
         {
             var top = PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_PIMM_QULITY);
-            return Pimms.Values.Where(creature => !creature.IsEquipped())
-                .CountBy(creature => creature.m_BlockId)
+            return Pimms.Where(creature => !creature.IsEquipped())
+                .CountBy(creature => creature.Element)
                 .Any(kind => kind.Value >= 3 && ElementFactory.GetInstance().ElementItem(kind.Key)?.mQulity != top);
         }
 

@@ -1,7 +1,5 @@
 using System.Globalization;
-using Pimm.Game.Base;
 using Pimm.Game.Config;
-using Pimm.Game.Maps;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Properties = System.Collections.Generic.Dictionary<Pimm.Shared.Rules.Pimm_Role_Property, int>;
@@ -173,8 +171,8 @@ public sealed partial class TankSystem
             select hero.mPimmList[0].iSpriteUUID;
         var onBase =
             from creature in Pimms
-            where creature.Key != iNowWearPimmUUID && IsOfRace(creature.Value.m_BlockId, row)
-            select creature.Key;
+            where creature.UID != iNowWearPimmUUID && IsOfRace(creature.Element, row)
+            select creature.UID;
         return [.. carried.Union(onBase)];
     }
 
@@ -189,13 +187,13 @@ public sealed partial class TankSystem
         }
 
         var carried = hero.mPimmList is [var creature, ..] ? ValueOf(creature.iSpriteID) : 0;
-        return Pimms.Values.Any(free => !free.IsEquipped() && IsOfRace(free.m_BlockId, row) && ValueOf(free.m_BlockId) > carried);
+        return Pimms.Any(free => !free.IsEquipped() && IsOfRace(free.Element, row) && ValueOf(free.Element) > carried);
 
         int ValueOf(int id) =>
             GameTool.CalculateFightValue(ElementFactory.GetPimmPropertyDic(id, (Pimm_Role_Tendency)row.mTendency));
     }
 
-    private static OrderedDictionary<int, ActorAI> Pimms => TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [];
+    private static IEnumerable<ICreature> Pimms => PlayerIsland.Now?.Creatures ?? [];
 
     private static bool IsOfRace(int element, Rows.TankItem hero) =>
         ElementFactory.GetInstance().ElementItem(element)?.mPimmType == hero.mRaceType;

@@ -1,10 +1,7 @@
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Game.Base;
 using Pimm.Game.Config;
-using Pimm.Game.Maps;
-using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Properties = System.Collections.Generic.Dictionary<Pimm.Shared.Rules.Pimm_Role_Property, int>;
@@ -154,8 +151,7 @@ public sealed partial class TankSystem
             }
 
             RefreshTankSystem(reply.assets);
-            var account = LoginManager.GetInstance().GetGameAccount();
-            Send(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT, querySegment = new() { accountInfo = account } });
+            Send(new() { iCmd = GAMECMD.CMD_QUERY_SEGMENT, querySegment = new() { accountInfo = GameManager.GetInstance().Account } });
             Fire(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, new EventArgs_QueryAssetsInfo(reply));
         }
         else
@@ -282,20 +278,20 @@ public sealed partial class TankSystem
     /// <summary>The creature also lives on the base, where it has to know its hero.</summary>
     private static void MoveCreature(stEquipmentActionData action)
     {
-        var map = TileMapEditorManager.GetInstance();
+        var island = PlayerIsland.Now;
         if (action.iOldUUIDExt != 0)
         {
-            map.HeroUnquipPimm(action.iOldUUIDExt);
+            island?.FindCreature(action.iOldUUIDExt)?.Unequip();
         }
 
         if (action.iNewUUIDExt != 0)
         {
             if (action.iSourceTankUUID != 0)
             {
-                map.HeroUnquipPimm(action.iNewUUIDExt);
+                island?.FindCreature(action.iNewUUIDExt)?.Unequip();
             }
 
-            if (map.HeroEquipPimm(action.iNewUUIDExt, action.iTankUUID))
+            if (island?.FindCreature(action.iNewUUIDExt)?.Equip(action.iTankUUID) == true)
             {
                 Feedback.GoodNews(CreatureJoined);
             }
@@ -363,9 +359,9 @@ public sealed partial class TankSystem
     /// <summary>Creatures of heroes who were given up are free again.</summary>
     private static void FindCarriers()
     {
-        foreach (var (uid, creature) in TileMapEditorManager.GetInstanceWithoutCreate()?.GetAllPimms() ?? [])
+        foreach (var creature in PlayerIsland.Now?.Creatures ?? [])
         {
-            var hero = GameTool.GetTankItemInfoByPimmUUID(uid)?.mTankUUID ?? 0;
+            var hero = GameTool.GetTankItemInfoByPimmUUID(creature.UID)?.mTankUUID ?? 0;
             if (creature.IsEquipped() && creature.GetEquippedHeroUid() != hero)
             {
                 creature.Unequip();

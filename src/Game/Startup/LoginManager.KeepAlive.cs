@@ -4,7 +4,6 @@ using Pimm.Core.Net;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
-using Pimm.Game.Hud;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
@@ -17,6 +16,8 @@ namespace Pimm.Game.Startup;
 /// <content>Watches the connection, and gets it back when it is lost.</content>
 public sealed partial class LoginManager
 {
+    private static readonly Static<IReconnects?> InBattle = new(() => null);
+
     private const float PingPeriod = 3;
     private const float ConnectPeriod = 5;
 
@@ -150,6 +151,13 @@ public sealed partial class LoginManager
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_USER_PING, new EventArgs_UserPingInfo(milliseconds));
     }
 
+    /// <summary>The battle that the player sees, which makes itself known here.</summary>
+    public static IReconnects? Battle
+    {
+        get => (InBattle.Value as Component).Exists() ? InBattle.Value : null;
+        set => InBattle.Value = value;
+    }
+
     /// <summary>Has the screen that the player sees get the connection back. False where there is none.</summary>
     private bool RecoverConnection()
     {
@@ -159,7 +167,7 @@ public sealed partial class LoginManager
             return true;
         }
 
-        if (UIBattle.GetInstanceWithoutCreate() is { } battle)
+        if (Battle is { } battle)
         {
             battle.OpenReLogin();
             return true;

@@ -272,7 +272,7 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     private void OnLoginSuccess()
     {
         var userUUID = Preferences.GetString(LocalConstKey.UserUUID);
-        GameManager.GetInstance().CreateActorFromNet(userUUID);
+        GameManager.GetInstance().CreateActorFromNet(userUUID, GetGameAccount());
         if (GameManager.GetInstance().GetActor() is { } actor)
         {
             actor.SetStrNickName(userUUID, Preferences.GetString(LocalConstKey.NickName));

@@ -1,6 +1,6 @@
 namespace Pimm.Game.Ui;
 
-/// <summary>The colours of texts: <see cref="LocManager.GetColor"/>.</summary>
+/// <summary>The colours of texts: <see cref="TextColors"/>.</summary>
 public enum enColorIndex
 {
     enColor_Default = 0,

@@ -1,5 +1,6 @@
 using Pimm.Engine;
 using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using Pimm.Shared.Rules;

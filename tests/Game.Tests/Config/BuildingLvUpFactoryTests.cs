@@ -1,6 +1,7 @@
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Config;

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine;
+using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 
 namespace Pimm.Game.Tests.Core;

@@ -1,3 +1,4 @@
+using Pimm.Game.Player;
 using System.Numerics;
 using Pimm.Engine;
 using Pimm.Game.Base;

@@ -31,8 +31,6 @@ public readonly record struct EventArgs_AdInfo(List<bool> mReadyStatus, int mRea
 
 public readonly record struct EventArgs_QueryAssetsInfo(CMD_QUERY_ASSETS_SC data);
 
-public readonly record struct EventArgs_LanguageConfigChangeInfo(int iSrc, int iDst);
-
 public readonly record struct EventArgs_ZoneChange(int mZoneID);
 
 public readonly record struct EventArgs_HomeInfo;

@@ -1,3 +1,4 @@
+using Pimm.Game.Base;
 using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;

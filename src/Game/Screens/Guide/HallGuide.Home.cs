@@ -3,6 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Ui;
 

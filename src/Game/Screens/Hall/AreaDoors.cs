@@ -1,5 +1,6 @@
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.LineUp;

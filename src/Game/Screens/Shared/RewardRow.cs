@@ -1,4 +1,5 @@
 using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;

@@ -1,6 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;

@@ -25,6 +25,7 @@ internal class RoleAdvanceEntry : GalleryEntry
         {
             var creature = new SceneObject("Creature").Add<ActorAI>();
             (creature.m_BlockId, creature.m_EquippedHeroID) = (element, place == Creatures.Length - 1 ? heroes.mTankItemInfoList[0].mTankUUID : -1);
+            creature.UID = place + 1;
             TileMapEditorManager.GetInstance().GetAllPimms()[place + 1] = creature;
         }
     }

@@ -22,6 +22,7 @@ internal class PimmDetailEntry : GalleryEntry
         {
             var creature = new SceneObject("Creature").Add<ActorAI>();
             (creature.m_BlockId, creature.m_EquippedHeroID) = (element, place < 2 ? heroes[place].mTankUUID : -1);
+            creature.UID = uid;
             TileMapEditorManager.GetInstance().GetAllPimms()[uid] = creature;
             if (place < 2)
             {

@@ -1,7 +1,7 @@
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Ui;
 
-namespace Pimm.Game.Config;
+namespace Pimm.Game.Ui;
 
 /// <summary>Colours, frames and names of qualities and peoples.</summary>
 public static class GameToolQuality

@@ -1,7 +1,7 @@
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
-using Pimm.Game.Ui;
 
-namespace Pimm.Game.Audio;
+namespace Pimm.Game.Ui;
 
 /// <summary>What the game asks of its music.</summary>
 public static class GameToolMusic

@@ -1,6 +1,7 @@
-using Pimm.Game.Actors;
+using Pimm.Game.Audio;
 
-namespace Pimm.Game.Audio;
+
+namespace Pimm.Game.Actors;
 
 /// <summary>A sound at a moment of a clip.</summary>
 public sealed class AttachAudioItem
