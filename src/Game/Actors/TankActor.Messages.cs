@@ -228,7 +228,7 @@ public sealed partial class TankActor
         foreach (var skill in change.szSkillList)
         {
             var item = SkillFactory.GetInstance().GetSkillItem(skill.iSkillID)?.mSkillItemID ?? 0;
-            GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.ChangeBagItemCount(item, skill.iCount);
+            Own.Bag?.ChangeBagItemCount(item, skill.iCount);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class ArenaRole : Component
 
     public void SetArenaRole()
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>() is not { } heroes)
+        if (Own.Heroes is not { } heroes)
         {
             return;
         }

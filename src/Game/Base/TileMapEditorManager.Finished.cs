@@ -138,7 +138,7 @@ public sealed partial class TileMapEditorManager
 
         if (reply.updateAssets is { } assets)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.RefreshTankSystem(assets);
+            Own.Heroes?.RefreshTankSystem(assets);
         }
 
         if (reply.iBlockIDOverflowValue > 0 && TakesGifts())

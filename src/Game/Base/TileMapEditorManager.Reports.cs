@@ -52,7 +52,7 @@ public sealed partial class TileMapEditorManager
     public void SellSelected(int element)
     {
         _sales.Add(element);
-        GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.SendBagItemInfo(element, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
+        Own.Bag?.SendBagItemInfo(element, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
         RemoveCurrentSelectedBlock();
     }
 

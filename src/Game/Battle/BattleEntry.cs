@@ -225,7 +225,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 UINetTipsSgl.Hidden();
                 DraskRoomSgl.GetInstance().Open(room);
             }
-            else if (!game.mIsFight || GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.mQueueStatus != true)
+            else if (!game.mIsFight || Own.Heroes?.mQueueStatus != true)
             {
                 Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE });
             }

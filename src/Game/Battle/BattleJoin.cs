@@ -113,7 +113,7 @@ internal static class BattleJoin
 
     private static void TakeHero(CMD_FAST_JOINGAME_SC join, PlayerBase player)
     {
-        if (!join.bSpectator && GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>() is { } heroes)
+        if (!join.bSpectator && Own.Heroes is { } heroes)
         {
             heroes.SetOnBattleTankID(-1);
             if (heroes.GetOnBattleTankID() != player.iTankID)
@@ -128,7 +128,7 @@ internal static class BattleJoin
     /// <summary>The cards of battles that deal some. The player's choice of speed and automatic skills goes back with it.</summary>
     private static void FillHand(CMD_FAST_JOINGAME_SC join)
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>() is { } commander)
+        if (Own.Commander is { } commander)
         {
             Replace(commander.tankCommanderList, join.lstTankCommander);
             Replace(commander.talentSkillList, join.lstTalentSkill);

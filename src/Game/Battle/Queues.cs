@@ -37,7 +37,7 @@ internal static class Queues
         {
             UINetTipsSgl.Hidden();
             UIWaitVSSgl.GetInstance().Open(waited, (int)rule);
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.mQueueStatus = false;
+            Own.Heroes?.mQueueStatus = false;
         }
     }
 

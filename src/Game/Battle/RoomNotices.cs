@@ -11,8 +11,6 @@ namespace Pimm.Game.Battle;
 /// <summary>Hands on what is said about rooms, queues and hold points to whoever shows it.</summary>
 internal static class RoomNotices
 {
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     /// <returns>Whether the message was one of these, also when it had nothing to say.</returns>
     public static bool Tell(SCMessage msg)
     {
@@ -95,7 +93,7 @@ internal static class RoomNotices
     {
         if (iRoomID != CurrentGame.Now.mRoomID)
         {
-            Players?.mRoomChatItemData.Clear();
+            Own.Profile?.mRoomChatItemData.Clear();
         }
     }
 
@@ -110,7 +108,7 @@ internal static class RoomNotices
 
     private static void Leave()
     {
-        Players?.mRoomChatItemData.Clear();
+        Own.Profile?.mRoomChatItemData.Clear();
         CurrentGame.Now.mRoomID = -1;
     }
 

@@ -19,7 +19,7 @@ public static class WayHome
     {
         Expect();
         TankActorManager.Clear();
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+        Own.Heroes?.SendQueryAssetsRequest();
     }
 
     /// <summary>From now on the player's things lead to the hall: after a lost connection they come by themselves with the next login.</summary>

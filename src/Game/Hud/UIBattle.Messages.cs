@@ -129,7 +129,7 @@ public sealed partial class UIBattle
 
         CloseResult();
         UIWaitVSSgl.GetInstance().Open(queue.iWaitedSecond, (int)CurrentGame.Now.mFightRule);
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>() is { } tanks)
+        if (Own.Heroes is { } tanks)
         {
             tanks.mQueueStatus = false;
         }

@@ -181,7 +181,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     /// card, although the room deals him.
     /// </summary>
     internal static bool HasCards => CurrentGame.Now is { mPVEFight: false } or { mIsGuideBattle: true }
-        && GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>()?.tankCommanderList.Count > 0;
+        && Own.Commander?.tankCommanderList.Count > 0;
 
     private void ShowCards()
     {

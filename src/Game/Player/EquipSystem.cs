@@ -97,7 +97,7 @@ public sealed class EquipSystem : EntitySubSystem
         TankItemInfo tankItemInfo, EquipInfo equipInfo, int type, List<stEquipmentActionData>? equipActionList)
     {
         if (IsLockEquipPart(tankItemInfo.iCurQuilty, type)
-            || GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>() is not { } bag
+            || Own.Bag is not { } bag
             || bag.GetWearEquipInfoListInBag(tankItemInfo.mTankUUID, type).Min(new CompareEquipInfoItemInfo()) is not { } best
             || equipInfo.mFightValue >= best.mFightValue)
         {
@@ -117,7 +117,7 @@ public sealed class EquipSystem : EntitySubSystem
         Cells.Ints(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_EQUIP_OPENLEVEL)).ElementAtOrDefault(type);
 
     private static EquipSystem? OfHero(int uuid) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankEntity(uuid)?.GetSubSystem<EquipSystem>();
+        Own.Heroes?.GetTankEntity(uuid)?.GetSubSystem<EquipSystem>();
 
     private static void Send(enEquipmentActionType type, params IEnumerable<stEquipmentActionData> actions)
     {

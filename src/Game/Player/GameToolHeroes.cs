@@ -10,7 +10,7 @@ public static class GameToolHeroes
 {
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
-    private static List<TankItemInfo>? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes();
+    private static List<TankItemInfo>? Heroes => Own.Heroes?.GetOwnedHeroes();
 
     private static IEnumerable<ICreature> Pimms => PlayerIsland.Now?.Creatures ?? [];
 

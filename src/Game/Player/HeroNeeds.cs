@@ -10,10 +10,6 @@ public static class HeroNeeds
     public const int TalentItem = 2009;
     private const int PlacesWithRedDots = 4;
 
-    private static BagSystem? Bag => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>();
-
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     /// <summary>Whether the player could do anything for the hero with what there is, apart from its next level.</summary>
     public static bool CanImprove(int iUUID) =>
         GetWearStrongerEquips(iUUID).Count > 0 || isLightUpTalent(iUUID) || isUpSkinLevel(iUUID) || TankSystem.isStrongerPimm(iUUID);
@@ -22,7 +18,7 @@ public static class HeroNeeds
     public static List<stEquipmentActionData> GetWearStrongerEquips(int iUUID)
     {
         var actions = new List<stEquipmentActionData>();
-        if (Heroes?.GetTankItemInfo(iUUID) is { } hero && hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer() is { } places)
+        if (Own.Heroes?.GetTankItemInfo(iUUID) is { } hero && hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer() is { } places)
         {
             for (var place = 0; place < PlacesWithRedDots && place < places.Count; place++)
             {
@@ -36,7 +32,7 @@ public static class HeroNeeds
     /// <summary>Whether one of the hero's skins can rise a level.</summary>
     public static bool isUpSkinLevel(int iUUID)
     {
-        if (Heroes?.GetTankItemInfo(iUUID) is not { } hero || TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row || Bag is not { } bag)
+        if (Own.Heroes?.GetTankItemInfo(iUUID) is not { } hero || TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row || Own.Bag is not { } bag)
         {
             return false;
         }
@@ -50,12 +46,12 @@ public static class HeroNeeds
     /// <summary>Whether the hero's next talent can be lit.</summary>
     public static bool isLightUpTalent(int iUUID)
     {
-        if (Heroes?.GetTankItemInfo(iUUID) is not { iTalentID: < LastTalent } hero)
+        if (Own.Heroes?.GetTankItemInfo(iUUID) is not { iTalentID: < LastTalent } hero)
         {
             return false;
         }
 
         var next = TankFactory.GetInstance().GetTalentLvupItemByHIDAndOID(hero.iTalentID + 1, hero.mTankID);
-        return (Bag?.GetSameItemCount(TalentItem) ?? 0) >= Cells.Ints(next?.mCost ?? "").ElementAtOrDefault(1);
+        return (Own.Bag?.GetSameItemCount(TalentItem) ?? 0) >= Cells.Ints(next?.mCost ?? "").ElementAtOrDefault(1);
     }
 }

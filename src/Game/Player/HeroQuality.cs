@@ -24,7 +24,7 @@ public static class HeroQuality
     /// <summary>Whether heroes can be given up together: none that lends its level, and not all of the kind that leads the player's tanks.</summary>
     public static bool CanGo(params IReadOnlyCollection<TankItemInfo> heroes)
     {
-        if (Heroes is not { } all)
+        if (Own.Heroes is not { } all)
         {
             return heroes.All(static hero => !hero.mIsResonate);
         }
@@ -38,7 +38,7 @@ public static class HeroQuality
     public static HashSet<TankItemInfo> FindSpare(IReadOnlyCollection<TankItemInfo> heroes)
     {
         var spare = heroes.Where(static hero => CanGo(hero)).ToHashSet();
-        if (Heroes is { } all)
+        if (Own.Heroes is { } all)
         {
             spare.ExceptWith(all.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal));
             spare.ExceptWith(all.GetBestHeroList());
@@ -50,8 +50,6 @@ public static class HeroQuality
 
         return spare;
     }
-
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
 
     private static Rows.QualityLvUpItem? Step(int quality) => TankFactory.GetInstance().GetQualityLvUpItemByQuality(quality);
 

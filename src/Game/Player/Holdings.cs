@@ -20,7 +20,7 @@ public static class Holdings
             enPropId.enPropId_Union => profile?.mUnionMoney ?? 0,
             enPropId.enPropId_Maze => profile?.mMazeMoney ?? 0,
             enPropId.enPropId_Exotic => profile?.mForeignMoney ?? 0,
-            _ => Player?.GetSubSystem<BagSystem>()?.GetSameItemCount(item) ?? 0,
+            _ => Own.Bag?.GetSameItemCount(item) ?? 0,
         };
     }
 

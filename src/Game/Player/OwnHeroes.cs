@@ -12,7 +12,7 @@ public static class OwnHeroes
     extension(TankFactory heroes)
     {
         /// <summary>The hero that the player takes into battle.</summary>
-        public Entity? GetOnBattleTank() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOnBattleTank();
+        public Entity? GetOnBattleTank() => Own.Heroes?.GetOnBattleTank();
 
         /// <summary>Whether one of the player's heroes has reached the top level of the game.</summary>
         public bool IsMaxLevel(int iUUID) => Hero(iUUID) is { } hero && IsMaxLevel(hero);
@@ -53,7 +53,7 @@ public static class OwnHeroes
     }
 
     private static TankItemInfo? Hero(int iUUID) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(iUUID);
+        Own.Heroes?.GetTankItemInfo(iUUID);
 
     private static bool IsMaxLevel(TankItemInfo hero) =>
         hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);

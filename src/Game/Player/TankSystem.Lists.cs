@@ -11,8 +11,6 @@ public sealed partial class TankSystem
     private const int BestHeroes = 5;
     private const int LineUpPlaces = 9;
 
-    private static TankSystem? OfPlayer => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     /// <summary>The UUID of the hero in use.</summary>
     public int GetCurrentTankID() => mCurrentTankID;
 
@@ -34,7 +32,7 @@ public sealed partial class TankSystem
     public TankItemInfo? GetTankItemInfo(int uuid) => mTankItemInfoList.Find(hero => hero.mTankUUID == uuid);
 
     /// <inheritdoc cref="GetTankItemInfo"/>
-    public static TankItemInfo? GetTankItemInfoByUUID(int iUUID) => OfPlayer?.GetTankItemInfo(iUUID);
+    public static TankItemInfo? GetTankItemInfoByUUID(int iUUID) => Own.Heroes?.GetTankItemInfo(iUUID);
 
     public static Properties? GetTankPropertyDicByUUID(int iUUID) => GetTankItemInfoByUUID(iUUID)?.GetRole_Property_List();
 

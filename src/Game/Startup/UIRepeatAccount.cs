@@ -27,11 +27,9 @@ public sealed class UIRepeatAccount : Component
     public List<Sprite> mTeamDuanWei = [];
     public List<Label> mTeamDuanWei_Label = [];
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     public void Open(AccountSegment data)
     {
-        if (Heroes is not { } heroes)
+        if (Own.Heroes is not { } heroes)
         {
             Log.Error("Actor is Null");
             return;
@@ -43,7 +41,7 @@ public sealed class UIRepeatAccount : Component
 
     public void SetDiplay()
     {
-        if (Heroes?.mRepeatAccountData is not { } other)
+        if (Own.Heroes?.mRepeatAccountData is not { } other)
         {
             Log.Error("Data is Null");
             return;

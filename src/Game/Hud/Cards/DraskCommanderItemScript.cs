@@ -49,7 +49,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
     private bool _isDragged;
     private Vector3 _flyTo;
 
-    private static CommanderSystem? commanderSys => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>();
+    private static CommanderSystem? commanderSys => Own.Commander;
 
     public int GetItemId() => m_BlockID;
 

@@ -47,7 +47,7 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
     /// <summary>Shows the hand as it is.</summary>
     public void Open()
     {
-        commanderSys = GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>();
+        commanderSys = Own.Commander;
         if (commanderSys is null)
         {
             return;

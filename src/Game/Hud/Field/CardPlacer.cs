@@ -85,7 +85,7 @@ public sealed class CardPlacer : Component
 
     private static void Play(EventArgs_CommanderDrag drag, Vector3 place)
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>() is { } commander)
+        if (Own.Commander is { } commander)
         {
             var cost = TankFactory.GetInstance().GetTankItem(drag.itemId)?.mEnergyPoint ?? 0;
             commander.m_PreSendUseReqPosition[drag.iIndex] = new UseCommanderInfo(place, cost);

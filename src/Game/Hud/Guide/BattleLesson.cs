@@ -40,7 +40,7 @@ public sealed class BattleLesson : Component
         switch (guide, step)
         {
             case (enGuide.GuideBattle1, InBattle):
-                GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>()?.SendTankGameCtrlReq(false, false, false);
+                Own.Commander?.SendTankGameCtrlReq(false, false, false);
                 UIBattle.GetInstanceWithoutCreate()?.OnFinishBtnHidden();
                 HeroSkillControlScript.GetInstanceWithoutCreate()?.OnBtnHidden();
                 break;

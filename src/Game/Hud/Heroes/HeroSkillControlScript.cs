@@ -41,8 +41,6 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
     private bool isAutoFight;
     private bool isX2GameTime;
 
-    private static CommanderSystem? Commander => GameManager.GetInstance().GetActor()?.GetSubSystem<CommanderSystem>();
-
     public void SetBtnState(bool isCollider)
     {
         mSpriteAuto.IfExists()?.Object.Get<HitArea>()?.Enabled = isCollider;
@@ -64,7 +62,7 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
             Explain(UsesSkillsByItself, mLabelAuto, mSpriteAuto);
         }
 
-        Commander?.SendTankGameCtrlReq(!isAutoFight, isX2GameTime, false);
+        Own.Commander?.SendTankGameCtrlReq(!isAutoFight, isX2GameTime, false);
     }
 
     public void OnX2GameTimeClick()
@@ -80,14 +78,14 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
             Explain(TwiceAsFast, mLabelX2GameTime, mSpriteX2GameTime);
         }
 
-        Commander?.SendTankGameCtrlReq(isAutoFight, !isX2GameTime, false);
+        Own.Commander?.SendTankGameCtrlReq(isAutoFight, !isX2GameTime, false);
     }
 
     public void OnSkipClick()
     {
         if (BattleStage.Screen is not { bIsFinish: true })
         {
-            Commander?.SendTankGameCtrlReq(isAutoFight, isX2GameTime, true);
+            Own.Commander?.SendTankGameCtrlReq(isAutoFight, isX2GameTime, true);
             FightSkipSgl.GetInstance().Open();
         }
     }

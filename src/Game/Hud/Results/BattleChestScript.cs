@@ -141,7 +141,7 @@ public sealed class BattleChestScript : Component
     {
         if (mChestItem is { } chest)
         {
-            Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(chest.iChestId, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(chest.iChestId, 0, 0, "");
         }
     }
 

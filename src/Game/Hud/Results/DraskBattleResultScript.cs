@@ -128,7 +128,7 @@ public sealed class DraskBattleResultScript : Component
     {
         if (TankActorManager.GetLocalPlayer() is { } player && Object.Ensure<WayOn>().Take(isBattle: true))
         {
-            Player?.GetSubSystem<PlayerSystem>()?.SendCreateRoomRequest(
+            Own.Profile?.SendCreateRoomRequest(
                 CurrentGame.Now.mFightRule,
                 GameSecondType.GameSecondType_Normal,
                 RoomGameThirdType.RoomGameThirdType_SingleRoom,

@@ -46,7 +46,7 @@ public sealed partial class PimmBattleResultScript
     /// <summary>Fights the same battle once more.</summary>
     public void OnOnceAgainClick()
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { } players || !Object.Ensure<WayOn>().Take(isBattle: true))
+        if (Own.Profile is not { } players || !Object.Ensure<WayOn>().Take(isBattle: true))
         {
             return;
         }

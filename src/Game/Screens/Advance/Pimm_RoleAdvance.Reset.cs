@@ -16,7 +16,7 @@ public sealed partial class Pimm_RoleAdvance
     {
         if (Main is AdvanceHero { Hero: var hero } && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), ResetPrice, isShowCoinInfo: true))
         {
-            Heroes?.SendHeroReset(hero.mTankUUID);
+            Own.Heroes?.SendHeroReset(hero.mTankUUID);
         }
     }
 

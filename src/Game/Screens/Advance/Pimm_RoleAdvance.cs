@@ -82,8 +82,6 @@ public sealed partial class Pimm_RoleAdvance : Component
     private enTypeRoleAdvanceTap? mTap;
     private int mRoleRaceType;
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     private AdvanceRole? Main => _chosen[0];
@@ -246,7 +244,7 @@ public sealed partial class Pimm_RoleAdvance : Component
 
     private IEnumerable<AdvanceRole> FindHeroes()
     {
-        var heroes = Heroes?.GetOwnedHeroes() ?? [];
+        var heroes = Own.Heroes?.GetOwnedHeroes() ?? [];
         var spare = HeroQuality.FindSpare(heroes);
         return heroes.Where(hero => !IsReset || CanStartOver(hero)).Select(hero => new AdvanceHero(hero, IsMissed: !spare.Contains(hero)));
     }

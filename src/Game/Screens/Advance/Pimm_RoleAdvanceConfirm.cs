@@ -64,6 +64,6 @@ public sealed class Pimm_RoleAdvanceConfirm : Component
 
     /// <summary>Asks the server. Its answer shows who has risen.</summary>
     internal static void SendHeroes(IEnumerable<AdvanceRole[]> groups) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendHeroQualityUpgrade(
+        Own.Heroes?.SendHeroQualityUpgrade(
             TankSystem.GetTankItemInfoByUUID([.. groups.Select(group => group.OfType<AdvanceHero>().Select(role => role.Hero).ToList())]));
 }

@@ -9,7 +9,7 @@ internal static class ArenaFights
 
     public static int Free => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mArenaCount ?? 0;
 
-    public static int Tickets => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(Ticket) ?? 0;
+    public static int Tickets => Own.Bag?.GetSameItemCount(Ticket) ?? 0;
 
     public static bool AreUsedUp => Free < 1 && Tickets < 1;
 }

@@ -15,8 +15,6 @@ public sealed class ArenaRecord : Component
 
     private readonly List<stBattleHistoryInfo> list = [];
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public void SetDisPlay()
     {
         Object.Active = true;
@@ -42,7 +40,7 @@ public sealed class ArenaRecord : Component
         }
     }
 
-    private static void Query() => Players?.SendQueryArenaRecordList(0);
+    private static void Query() => Own.Profile?.SendQueryArenaRecordList(0);
 
     private void HandleCurrencyRefreshEvent(CMD_QUERY_BATTLE_HISTORY_SC reply)
     {

@@ -98,7 +98,7 @@ public sealed class ArenaReward : Component
         }
         else if (IsSeason)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendRankRequest(
+            Own.Profile?.SendRankRequest(
                 RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
         }
     }

@@ -116,7 +116,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
         string uuid, string name, List<TankInfo> heroes, List<TankInfoCommander> lineUp, List<TankInfoResonate> resonating,
         Func<TankItemInfo, TankInfoCommander, bool> isSame)
     {
-        var own = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfoListByHeroInfo(heroes, null, uuid, resonating) ?? [];
+        var own = Own.Heroes?.GetTankItemInfoListByHeroInfo(heroes, null, uuid, resonating) ?? [];
         var team = lineUp.ConvertAll(place => own.FindLast(hero => isSame(hero, place)) ?? new());
         var fighters = team.Where(hero => hero.mTankID > 0).ToList();
         teamData = new() { mUUID = uuid, name = name, tankList = team, num = GameTool.CalculateTotleFightValue(fighters) };

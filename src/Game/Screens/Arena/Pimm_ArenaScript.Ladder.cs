@@ -47,7 +47,7 @@ public sealed partial class Pimm_ArenaScript
     private bool _isSeen;
 
     private static void SendAchievementQuery() =>
-        Players?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
 
     /// <summary>Where a score stands above the foot of the line.</summary>
     private static float HeightOf(int score) => (score - FirstScore - MarkEvery / 2) * UnitsOfPoint + 64;

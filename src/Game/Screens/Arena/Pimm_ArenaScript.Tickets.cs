@@ -70,7 +70,7 @@ public sealed partial class Pimm_ArenaScript
         UIMessageBoxSgl.PopHidden();
         if (click == enClickType.enType_YES && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), mCost, isShowCoinInfo: true))
         {
-            Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(Product, 0, 0, "", static purchase =>
+            Own.Shop?.SendBuyShopItemRequest(Product, 0, 0, "", static purchase =>
             {
                 if (purchase is not null)
                 {

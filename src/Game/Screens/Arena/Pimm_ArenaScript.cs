@@ -55,8 +55,6 @@ public sealed partial class Pimm_ArenaScript : Component
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
-    private static PlayerSystem? Players => Player?.GetSubSystem<PlayerSystem>();
-
     public void Open()
     {
         GuideManager.GuideStepFinish(enGuide.GuideArena, 2);
@@ -68,7 +66,7 @@ public sealed partial class Pimm_ArenaScript : Component
     }
 
     /// <summary>Asks for other opponents.</summary>
-    public void OnRefresh() => Players?.SendQueryArenaList();
+    public void OnRefresh() => Own.Profile?.SendQueryArenaList();
 
     public void OnDefense() => TeamToPrepareSgl.GetInstance().Open(0, enSaveCommanderType.enSaveCommanderType_Arena);
 
@@ -121,9 +119,9 @@ public sealed partial class Pimm_ArenaScript : Component
 
     private static void Query()
     {
-        Players?.SendQueryArenaList();
+        Own.Profile?.SendQueryArenaList();
         SendAchievementQuery();
-        Players?.SendRankRequest(RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
+        Own.Profile?.SendRankRequest(RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
     }
 
     private void ShowPlayer()
@@ -145,7 +143,7 @@ public sealed partial class Pimm_ArenaScript : Component
 
     private void ShowDefence()
     {
-        var team = Player?.GetSubSystem<TankSystem>()?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Arena) ?? [];
+        var team = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Arena) ?? [];
         var defenders = team.Where(hero => hero.mTankID > 0).ToList();
         var value = GameTool.Grouped(GameTool.CalculateTotleFightValue(defenders));
         mDefenders.IfExists()?.SetDisplay(defenders);
@@ -179,7 +177,7 @@ public sealed partial class Pimm_ArenaScript : Component
     private void HandleRankRefreshEvent()
     {
         // Other rankings don't say where the player stands in this one.
-        if (Players?.mRankListData is not { iRankType: RankType.enRankType_Valiant } ranking)
+        if (Own.Profile?.mRankListData is not { iRankType: RankType.enRankType_Valiant } ranking)
         {
             return;
         }
@@ -193,7 +191,7 @@ public sealed partial class Pimm_ArenaScript : Component
         }
     }
 
-    private void HandleQueryArenaRecordEvent() => mHistoryRedObj.IfExists()?.Active = Players?.bBattleHistoryRedPoint == true;
+    private void HandleQueryArenaRecordEvent() => mHistoryRedObj.IfExists()?.Active = Own.Profile?.bBattleHistoryRedPoint == true;
 
     /// <summary>A new day has begun, or the player has logged in anew: answers may have got lost.</summary>
     private void HandleAssetsEvent()

@@ -68,7 +68,7 @@ public sealed class Pimm_ArenaTaskItem : ZqBaseCellScript
     {
         if (bGetReward)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendAchievementRewardRequest(GetDayTaskID(), isToken: false);
+            Own.Profile?.SendAchievementRewardRequest(GetDayTaskID(), isToken: false);
         }
         else if (mTips.Length > 0)
         {

@@ -134,7 +134,7 @@ public sealed class PimmDetailScript : Component
 
         mCurrentPimm.IfExists()?.Active = mPimmUUID != 0;
         mNoPimm.IfExists()?.Active = mPimmUUID == 0;
-        mActorAIList = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetCanWearPimmList(mRoleUUID, mPimmUUID) ?? [];
+        mActorAIList = Own.Heroes?.GetCanWearPimmList(mRoleUUID, mPimmUUID) ?? [];
         mLabelNoPimmList.IfExists()?.Active = mActorAIList.Count == 0;
         ShowPage(isList: true);
         mGrid.IfExists()?.SetCount(mActorAIList.Count, bResetMode: true);

@@ -45,8 +45,6 @@ public sealed class PimmTalentScript : RolePage
     /// <summary>The hero's last talent when the page was last drawn.</summary>
     private int _learnt;
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     public override void SetDisplay(TankItemInfo hero, bool isNew)
     {
         mMaterial.IfExists()?.SetDisplay(TalentMessageBoxScript.Material);
@@ -71,7 +69,7 @@ public sealed class PimmTalentScript : RolePage
     /// <summary>Asks for the next talent.</summary>
     public void OnTalentClick()
     {
-        if (Heroes?.GetTankItemInfo(mRoleUUID) is { } hero)
+        if (Own.Heroes?.GetTankItemInfo(mRoleUUID) is { } hero)
         {
             Ask(hero, 1);
         }
@@ -80,7 +78,7 @@ public sealed class PimmTalentScript : RolePage
     /// <summary>Asks for as many talents of this page as the player can pay, or if there is none, for all that are left on it.</summary>
     public void OnTalentOnceClick()
     {
-        if (Heroes?.GetTankItemInfo(mRoleUUID) is not { } hero)
+        if (Own.Heroes?.GetTankItemInfo(mRoleUUID) is not { } hero)
         {
             return;
         }
@@ -96,12 +94,12 @@ public sealed class PimmTalentScript : RolePage
     }
 
     /// <summary>The player agrees.</summary>
-    public void HandleSendTalentCallBack(int iTalentID) => Heroes?.SendTalentUpgrade(mRoleUUID, iTalentID);
+    public void HandleSendTalentCallBack(int iTalentID) => Own.Heroes?.SendTalentUpgrade(mRoleUUID, iTalentID);
 
     /// <summary>Talents that were lighting up when the player left the page have done so by now.</summary>
     protected override void SwitchedOn()
     {
-        if (mPlayAnimationTask is not null && Heroes?.GetTankItemInfo(mRoleUUID) is { } hero)
+        if (mPlayAnimationTask is not null && Own.Heroes?.GetTankItemInfo(mRoleUUID) is { } hero)
         {
             Draw(hero, popsIn: false);
         }
@@ -129,7 +127,7 @@ public sealed class PimmTalentScript : RolePage
             yield return Wait.Seconds(SecondsToLight);
         }
 
-        if (Heroes?.GetTankItemInfo(mRoleUUID) is { } hero)
+        if (Own.Heroes?.GetTankItemInfo(mRoleUUID) is { } hero)
         {
             Draw(hero, popsIn: false);
         }

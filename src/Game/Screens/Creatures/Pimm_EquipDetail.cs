@@ -223,7 +223,7 @@ public sealed class Pimm_EquipDetail : Component
 
         mCurrentEquip.IfExists()?.Active = current is not null;
         mNoEquip.IfExists()?.Active = current is null;
-        mEquipInfoList = GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetWearEquipInfoList(iRoleUUID, iPos) ?? [];
+        mEquipInfoList = Own.Bag?.GetWearEquipInfoList(iRoleUUID, iPos) ?? [];
         mLabelNoEquipList.IfExists()?.Active = mEquipInfoList.Count == 0;
         ShowPage(isList: true);
         mGrid.IfExists()?.SetCount(mEquipInfoList.Count, bResetMode: true);

@@ -14,7 +14,7 @@ public sealed class Pimm_RoleEquip : RolePage
     private int mRoleUUID;
 
     private List<EquipInfo>? Places =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankEntity(mRoleUUID)?.GetSubSystem<EquipSystem>()?.GetEquipContainer();
+        Own.Heroes?.GetTankEntity(mRoleUUID)?.GetSubSystem<EquipSystem>()?.GetEquipContainer();
 
     public override void SetDisplay(TankItemInfo hero, bool isNew)
     {

@@ -38,7 +38,7 @@ public sealed class Pimm_RoleEquipItem : Component
     {
         (mIndex, mEquipBtnEvent, mIsLock) = (index, equipBtnEvent, bIsLock);
         var isOpen = equipInfo is null && !bIsLock;
-        CanWear = isOpen && GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetWearEquipInfoListInBag(hero.mTankUUID, index).Count > 0;
+        CanWear = isOpen && Own.Bag?.GetWearEquipInfoListInBag(hero.mTankUUID, index).Count > 0;
         mLockObj.IfExists()?.Active = bIsLock;
         if (mWearObj.Exists())
         {

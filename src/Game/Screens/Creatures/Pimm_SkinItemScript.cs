@@ -78,7 +78,7 @@ public sealed class Pimm_SkinItemScript : Component
         if (Skin is { } skin && _hero is { } hero && _cost is [var item, var count, ..]
             && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(item), count, isShowCoinInfo: true))
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendSkinLevelUpgrade(hero.mTankUUID, skin.iSkinID);
+            Own.Heroes?.SendSkinLevelUpgrade(hero.mTankUUID, skin.iSkinID);
         }
     }
 
@@ -88,7 +88,7 @@ public sealed class Pimm_SkinItemScript : Component
         OnSelectClick();
         if (Skin is { } skin && _hero is { } hero)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendSelectTankSkinAndShellRequest(hero.mTankID, skin.iSkinID, hero.iCurShell);
+            Own.Heroes?.SendSelectTankSkinAndShellRequest(hero.mTankID, skin.iSkinID, hero.iCurShell);
         }
     }
 

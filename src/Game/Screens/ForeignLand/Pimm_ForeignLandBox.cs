@@ -26,8 +26,6 @@ public sealed class Pimm_ForeignLandBox : Component
 
     public PimmCurrencyPropertyScript? mCurrencyProperty;
 
-    private static BagSystem? Bag => GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>();
-
     private static int PriceOfOne => PriceOf(1);
 
     private static int PriceOfTen => PriceOf(Ten);
@@ -41,7 +39,7 @@ public sealed class Pimm_ForeignLandBox : Component
 
     public void OnBuyBtn()
     {
-        if (Bag?.GetSameItemCount(Key) > 0)
+        if (Own.Bag?.GetSameItemCount(Key) > 0)
         {
             Buy(WithKey, 0);
         }
@@ -65,7 +63,7 @@ public sealed class Pimm_ForeignLandBox : Component
         CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true);
 
     private void Buy(int row, int count) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row, 0, count, "", _ =>
+        Own.Shop?.SendBuyShopItemRequest(row, 0, count, "", _ =>
         {
             if (this.Exists())
             {
@@ -75,7 +73,7 @@ public sealed class Pimm_ForeignLandBox : Component
 
     private void SetBtnValue()
     {
-        var keys = Bag?.GetSameItemCount(Key) ?? 0;
+        var keys = Own.Bag?.GetSameItemCount(Key) ?? 0;
         mKeyObj.IfExists()?.Active = keys > 0;
         mDiamondObj.IfExists()?.Active = keys == 0;
         mLabelKey.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{keys}/1");

@@ -94,7 +94,7 @@ public sealed class Pimm_ForeignLandScript : Component
     }
 
     public void SetBoxTip() => mBoxTipObj.IfExists()?.Active =
-        GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(Key) > 0;
+        Own.Bag?.GetSameItemCount(Key) > 0;
 
     private bool IsTired(int land) => mExoticList.ElementAtOrDefault(land) is { iBattleCount: >= FightsOfDay };
 

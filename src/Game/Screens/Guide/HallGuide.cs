@@ -262,5 +262,5 @@ public sealed partial class HallGuide : Component
         Island.EditCamera.IfExists()?.WorldToScreen(place + MiddleOfBlock) is { } seen ? Interface.ToWorld(new Vector2(seen.X, seen.Y)) : Vector3.Zero;
 
     private static bool Owns(int hero) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfoTotal(hero)?.mIsGet == true;
+        Own.Heroes?.GetTankItemInfoTotal(hero)?.mIsGet == true;
 }

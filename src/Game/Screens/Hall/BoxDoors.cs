@@ -59,7 +59,7 @@ public sealed class BoxDoors : Component
     }
 
     private static void Pay(int element, int price, SceneObject? box) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+        Own.Shop?.SendElementChangeItemRequest(
             price,
             enExchangeCommand.enExchange_DiamondConsume,
             element,

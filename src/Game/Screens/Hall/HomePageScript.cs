@@ -42,13 +42,11 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     private bool bSevenRewardRed;
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
-    private static PlayerSystem? Players => Player?.GetSubSystem<PlayerSystem>();
-
     /// <summary>Asks the server for what the page shows. May be called again.</summary>
     public void Open()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, _) => RefreshRedDotState());
-        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Players?.SendBattleColumnRequest());
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Own.Profile?.SendBattleColumnRequest());
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
         this.Listen(GlobalEventDef.EVENT_DAYTASK_REDPOINT, HandleDayTaskRedPoint);
         this.Listen(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent);
@@ -67,8 +65,8 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             return;
         }
 
-        Players?.SendTaskRedRequest();
-        Players?.SendQuerySevenDayawardRequest(false);
+        Own.Profile?.SendTaskRedRequest();
+        Own.Profile?.SendQuerySevenDayawardRequest(false);
         var isHoliday = Player.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
         mChristmasBtnObj.IfExists()?.Active = isHoliday;
         if (isHoliday)
@@ -99,7 +97,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
     public void RefreshRedDotState()
     {
-        if (Players is { } players)
+        if (Own.Profile is { } players)
         {
             foreach (var type in (ReadOnlySpan<int>)[0, 1, 3, 4, 5])
             {
@@ -128,7 +126,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
     public void OnClickLeaderboard() => Doors.Ask(enFunctionOpen.KEY_PLACE_MAIL);
 
-    public void OnClickFreeChest() => Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(FreeChest, 0, 0, "");
+    public void OnClickFreeChest() => Own.Shop?.SendBuyShopItemRequest(FreeChest, 0, 0, "");
 
     public void OnClickSuperPackage() => GlobalEventManager.GetInstance().SetEvent(
         GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null));

@@ -50,7 +50,7 @@ public sealed partial class MainTapScript
 
     private static bool CanImproveHero()
     {
-        if (Player?.GetSubSystem<TankSystem>() is not { } heroes)
+        if (Own.Heroes is not { } heroes)
         {
             return false;
         }
@@ -66,7 +66,7 @@ public sealed partial class MainTapScript
     private void ShowNews(bool hasMail)
     {
         _hasMail = hasMail;
-        mHeadRedObj.IfExists()?.Active = hasMail || Player?.GetSubSystem<PlayerSystem>()?.HasSocialNews == true;
+        mHeadRedObj.IfExists()?.Active = hasMail || Own.Profile?.HasSocialNews == true;
     }
 
     private void ListenToNews()

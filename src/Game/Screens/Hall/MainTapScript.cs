@@ -223,7 +223,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         return CountHeroes() >= count || Locked(enLanguage.KEY_EXCEPT_WAITINGTIME_TUANZHAN, enLanguage.KEY_LEVELUP_WORD40, count);
     }
 
-    private static int CountHeroes() => Player?.GetSubSystem<TankSystem>()?.GetTankItemInfoList(-1, -1).Count(hero => hero.mIsGet) ?? 0;
+    private static int CountHeroes() => Own.Heroes?.GetTankItemInfoList(-1, -1).Count(hero => hero.mIsGet) ?? 0;
 
     private static bool Locked(enLanguage what, enLanguage condition, int value)
     {

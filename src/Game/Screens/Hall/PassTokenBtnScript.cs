@@ -61,7 +61,7 @@ public sealed class PassTokenBtnScript : Component
         if (mLeftPassTokenTime < 1)
         {
             Cancel(PassTokenCountdown);
-            Player?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+            Own.Heroes?.SendQueryAssetsRequest();
             return;
         }
 

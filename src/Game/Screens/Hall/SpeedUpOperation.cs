@@ -93,7 +93,7 @@ public sealed class SpeedUpOperation : Component
             Ask(house);
         }
         else if (price > 0 && CoinInfoPanelSgl.isEnoughItem(Diamonds, price, isShowCoinInfo: true)
-            && GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>() is { } shop)
+            && Own.Shop is { } shop)
         {
             _paidFor = house;
             shop.SendElementChangeItemRequest(

@@ -47,7 +47,7 @@ public sealed class UIActorInfo : Component
         ShowLevel(info.iLevel);
     }
 
-    public void CheckNoticeRed() => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendRedNoticeRequest();
+    public void CheckNoticeRed() => Own.Profile?.SendRedNoticeRequest();
 
     protected override void Created()
     {

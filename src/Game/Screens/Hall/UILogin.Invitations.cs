@@ -19,7 +19,7 @@ public sealed partial class UILogin
     private void ListenToInvitations()
     {
         // One that came during a battle was never shown, and would keep all others away.
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.mNotifyFriendInvatateData = null;
+        Own.Profile?.mNotifyFriendInvatateData = null;
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
@@ -28,7 +28,7 @@ public sealed partial class UILogin
 
     private static void ShowTeamInvitation()
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is not { mNotifyFriendInvatateData: { } invitation } players)
+        if (Own.Profile is not { mNotifyFriendInvatateData: { } invitation } players)
         {
             return;
         }
@@ -70,7 +70,7 @@ public sealed partial class UILogin
 
     private static void ShowGroupInvitation()
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>() is not { mNotifyFTGroupInvatateData: { } invitation } clans)
+        if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans)
         {
             return;
         }
@@ -105,7 +105,7 @@ public sealed partial class UILogin
         else
         {
             screens.Initlize();
-            var clans = GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>();
+            var clans = Own.Clan;
             clans?.SendFightTeamDetailRequest("");
             UIFightTeamDetailSgl.GetInstance().Open(answer.strTeamUUID, clans?.bIsApplyRed == true, enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
         }

@@ -136,7 +136,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         if (time.GetLeftTimeByUUID(TankSystem.DayCountdown) <= -SurelyTomorrow && time.GetCurrentTimeUnix() >= _nextAsking)
         {
             _nextAsking = time.GetCurrentTimeUnix() + SecondsToAnswer;
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+            Own.Heroes?.SendQueryAssetsRequest();
         }
     }
 

@@ -46,11 +46,11 @@ public sealed class DraskActorInfoScript : Component
         mOwnObjs.ForEach(item => item.Active = isOwn);
         mOthersObjs.ForEach(item => item.Active = !isOwn);
         ShowSocialNews();
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(uuid);
+        Own.Profile?.SendQueryPlayerInfoRequest(uuid);
         if (isOwn)
         {
             PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE }, false);
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_LevelLine);
+            Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_LevelLine);
         }
     }
 
@@ -83,14 +83,14 @@ public sealed class DraskActorInfoScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandleFocusRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(_uuid));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(_uuid));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowSocialNews());
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) => HandleAchievementRedEvent(((EventArgs_AchievementeRed)args!).data));
     }
 
     private void ShowSocialNews() =>
-        mFriendsRedObj.IfExists()?.Active = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.HasSocialNews == true;
+        mFriendsRedObj.IfExists()?.Active = Own.Profile?.HasSocialNews == true;
 
     private void HandleAchievementRedEvent(CMD_PLAYERINFO_ACHIEVEMENT_RED_SC reply)
     {

@@ -83,7 +83,7 @@ public sealed class DraskActorScript : Component
 
     /// <summary>Follows the player, or follows him no more.</summary>
     public void HandleFollowEvent() =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendFollowRequest(_shown.strUUID, !_shown.bFollow);
+        Own.Profile?.SendFollowRequest(_shown.strUUID, !_shown.bFollow);
 
     protected override void Created()
     {

@@ -34,9 +34,9 @@ public sealed partial class DraskRoleDetailScript
         }
         else if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(row.mItemID), row.mBuyChips, isShowCoinInfo: true))
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(offer.mID, 0, 0, "", purchase =>
+            Own.Shop?.SendBuyShopItemRequest(offer.mID, 0, 0, "", purchase =>
             {
-                if (purchase is not null && Heroes?.GetOwnedHeroes().FindLast(other => other.mTankID == row.mID) is { } joined)
+                if (purchase is not null && Own.Heroes?.GetOwnedHeroes().FindLast(other => other.mTankID == row.mID) is { } joined)
                 {
                     Feedback.GoodNews(Recruited);
                     NewRoleComeOnSgl.GetInstance().Push(joined.mTankUUID);

@@ -108,7 +108,7 @@ public sealed partial class DraskRoleDetailScript
         else if (bIsUpProperty)
         {
             bIsUpProperty = false;
-            Heroes?.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All);
+            Own.Heroes?.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All);
         }
         else if (_short != 0)
         {
@@ -119,7 +119,7 @@ public sealed partial class DraskRoleDetailScript
     /// <summary>Looks the hero up again, and shows what has changed.</summary>
     public void RefreshRoleDetail()
     {
-        if (mHeroItemInfo is { } hero && Heroes?.GetTankItemInfo(hero.mTankUUID) is { } now)
+        if (mHeroItemInfo is { } hero && Own.Heroes?.GetTankItemInfo(hero.mTankUUID) is { } now)
         {
             mUpgradeBtn.IfExists()?.Get<HitArea>()?.Enabled = true;
             SetDisplay(now, isRefreshRoleAnimation: false);

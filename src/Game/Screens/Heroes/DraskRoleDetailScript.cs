@@ -80,8 +80,6 @@ public sealed partial class DraskRoleDetailScript : Component
     [NotAValue]
     public TankItemInfo? mHeroItemInfo { get; private set; }
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     private static Rows.TankItem? RowOf(TankItemInfo hero) => TankFactory.GetInstance().GetTankItem(hero.mTankID);
 
     /// <param name="type">Where the screen begins. Once it is open, it stays on its page.</param>
@@ -316,7 +314,7 @@ public sealed partial class DraskRoleDetailScript : Component
         if (mHeroItemInfo is { } hero)
         {
             // Heroes of the album aren't the player's: they stay as they are.
-            SetDisplay(Heroes?.GetTankItemInfo(hero.mTankUUID) ?? hero, isRefreshRoleAnimation: false);
+            SetDisplay(Own.Heroes?.GetTankItemInfo(hero.mTankUUID) ?? hero, isRefreshRoleAnimation: false);
         }
     }
 }

@@ -53,8 +53,6 @@ public sealed class DraskRoleScript : Component
     private bool mOpenByData;
     private bool _isNewList;
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     public void Open()
     {
         mOpenByData = false;
@@ -81,7 +79,7 @@ public sealed class DraskRoleScript : Component
     /// <summary>Reads the player's heroes again, and keeps to the kinds that are chosen.</summary>
     public void SetDisplay()
     {
-        if (mOpenByData || Heroes is not { } heroes)
+        if (mOpenByData || Own.Heroes is not { } heroes)
         {
             return;
         }
@@ -182,7 +180,7 @@ public sealed class DraskRoleScript : Component
     /// <summary>Those of the line-up come first.</summary>
     private void Filter()
     {
-        var lineUp = Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).ConvertAll(hero => hero.mTankUUID) ?? [];
+        var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).ConvertAll(hero => hero.mTankUUID) ?? [];
         mUseHeroItemInfoList.Clear();
         mUseHeroItemInfoList.AddRange(mIncomingList.Where(IsShown).OrderBy(hero => lineUp.Contains(hero.mTankUUID) ? 0 : 1));
         mNobody.IfExists()?.Active = mUseHeroItemInfoList.Count == 0;

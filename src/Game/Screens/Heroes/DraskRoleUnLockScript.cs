@@ -52,7 +52,7 @@ public sealed class DraskRoleUnLockScript : Component
 
     public void Open(bool bIsAutoQueue, int iTankID)
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>() is { } heroes)
+        if (Own.Heroes is { } heroes)
         {
             AnalyticsManager.GetInstance().Event("get_hero", ("count", $"{heroes.GetTankCardNum()}"));
         }

@@ -58,7 +58,7 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
         Achievement = collection.Reward.mAchievementID;
         mLabelTitel.IfExists()?.Text = LocManager.GetInstance().Format(IslandLevel, collection.Level.mBuildingLevel);
         mTextureBase.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetBlockItem(collection.Level.mBuildingId)?.mBlockIcon);
-        var owned = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Select(hero => hero.mTankID).ToHashSet() ?? [];
+        var owned = Own.Heroes?.GetOwnedHeroes().Select(hero => hero.mTankID).ToHashSet() ?? [];
         bFinished = collection.Heroes.All(owned.Contains);
         ShowHeroes(collection, owned);
         ShowReward(collection);
@@ -88,7 +88,7 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
         Mark(isTaken: true);
         if (IsChest)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(_reward.Count, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(_reward.Count, 0, 0, "");
         }
         else if (counter is not null && mSingleObj.Exists() && _reward.Type == (int)enAwardType.enAwardType_Prop
             && Gains.FlightOf((enPropId)_reward.Id) is { } flight)

@@ -21,8 +21,6 @@ public sealed class DraskTotalCardScript : Component
     private readonly List<HeroCollection> _collections = [];
     private readonly HashSet<int> _taken = [];
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     private static int HomeLevel => TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.IfExists()?.BaseParam.base_lv ?? 0;
 
     public void Open()
@@ -50,8 +48,8 @@ public sealed class DraskTotalCardScript : Component
     /// <summary>The hall's red dot is asked for again, too: merging may have taken a hero away.</summary>
     private static void Query()
     {
-        Players?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
-        Players?.SendAchievementRedRequest(Kind);
+        Own.Profile?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Own.Profile?.SendAchievementRedRequest(Kind);
     }
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
@@ -82,7 +80,7 @@ public sealed class DraskTotalCardScript : Component
         }
     }
 
-    private static void Claim(int achievement) => Players?.SendAchievementRewardRequest(achievement, isToken: false);
+    private static void Claim(int achievement) => Own.Profile?.SendAchievementRewardRequest(achievement, isToken: false);
 
     private void HandleAchievementReceiveEvent(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE_SC reply)
     {
@@ -101,7 +99,7 @@ public sealed class DraskTotalCardScript : Component
 
         _taken.Add(reply.iAchievementID);
         card.PlayAnimation(mCurrencyProperty.IfExists()?.Object);
-        Players?.SendAchievementRedRequest(Kind);
+        Own.Profile?.SendAchievementRedRequest(Kind);
     }
 }
 

@@ -86,7 +86,7 @@ public sealed class DraskUpSkillTipsScript : Component
 
     public void RefreshTips()
     {
-        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetHaveTankItemInfoList(-1);
+        var heroes = Own.Heroes?.GetHaveTankItemInfoList(-1);
         if (heroes?.Find(hero => hero.mTankID == mHeroId) is { } hero)
         {
             SetDisplay(hero, mEnType);

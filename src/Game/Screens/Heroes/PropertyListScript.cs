@@ -76,7 +76,7 @@ public sealed class PropertyListScript : Component
     {
         var rune = property.Length == 0
             ? null
-            : GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>()?.GetRuneItemByPosPropertyName(place, property);
+            : Own.Runes?.GetRuneItemByPosPropertyName(place, property);
         return Cells.List(rune?.mProperty ?? "") switch
         {
             ["1", var percent, ..] => ((Cells.Int(percent) + 100) * 0.01f, 0),

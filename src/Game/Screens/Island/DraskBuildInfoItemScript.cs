@@ -48,7 +48,7 @@ public sealed class DraskBuildInfoItemScript : Component
     /// <summary>Shows the hero at large.</summary>
     public void Click()
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfoTotal(m_TankID) is { } hero)
+        if (Own.Heroes?.GetTankItemInfoTotal(m_TankID) is { } hero)
         {
             DraskRoleDetailSgl.GetInstance().Open(hero, null, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: !hero.mIsGet);
         }

@@ -291,7 +291,7 @@ public sealed class DraskBuildInfoScript : Component
     }
 
     private void Buy(int building, bool isUpgrade) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+        Own.Shop?.SendElementChangeItemRequest(
             building,
             isUpgrade ? enExchangeCommand.enExchange_DiamondToMaterial_BeginUpgradeItem : enExchangeCommand.enExchange_DiamondToMaterial_ImmediatelyUpgradeItem,
             blockid: 0,

@@ -43,7 +43,7 @@ public sealed class DraskEditBuildScript : Component
 
     /// <summary>Asks for the offers of the day.</summary>
     public static void QueryOffers() =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Element);
+        Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Element);
 
     /// <summary>Prepares the panel, which was just shown, and asks for the offers of the day.</summary>
     public void SetDisplay()

@@ -131,7 +131,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
         else if (TileMapEditorManager.GetInstance().HasSpaceToCreateBlock(m_BlockID))
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(_shop, 0, 0, mStrCost, Bought);
+            Own.Shop?.SendBuyShopItemRequest(_shop, 0, 0, mStrCost, Bought);
         }
         else
         {

@@ -67,7 +67,7 @@ public sealed class ElementShowItemScript : ZqBaseCellScript
     public void OnGet()
     {
         if (!mIsClick || mIsLock || _isAsked || mElementItem is not { } element
-            || GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>() is not { } shop)
+            || Own.Shop is not { } shop)
         {
             return;
         }

@@ -135,11 +135,11 @@ public sealed partial class ExpeditionScript
         request.lstTankUUID.AddRange(mSelectHeroUUIDList);
         if (expedition.mType != ExpeditionType.ExpeditionType_Diamond)
         {
-            Players?.SendActiveArchiveRequest(request);
+            Own.Profile?.SendActiveArchiveRequest(request);
             return;
         }
 
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+        Own.Shop?.SendElementChangeItemRequest(
             Diamonds,
             enExchangeCommand.enExchange_DiamondConsume,
             0,
@@ -147,15 +147,15 @@ public sealed partial class ExpeditionScript
             {
                 if (paid is not null)
                 {
-                    Players?.SendActiveArchiveRequest(request);
+                    Own.Profile?.SendActiveArchiveRequest(request);
                 }
             },
             payment => payment.csActiveArchive = request);
     }
 
-    private static void Claim(ExpeditionItemData expedition) => Players?.SendAchievementRewardRequest(expedition.iAchievementID, isToken: false);
+    private static void Claim(ExpeditionItemData expedition) => Own.Profile?.SendAchievementRewardRequest(expedition.iAchievementID, isToken: false);
 
-    private static TankItemInfo? HeroOf(int uuid) => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankItemInfo(uuid);
+    private static TankItemInfo? HeroOf(int uuid) => Own.Heroes?.GetTankItemInfo(uuid);
 
     private Rows.ShopItem? RewardAt(int place) =>
         mCurrentExpedition?.iRewardShopIDs is { } rows && place < rows.Length ? ShopFactory.GetInstance().GetShopItem(rows[place]) : null;

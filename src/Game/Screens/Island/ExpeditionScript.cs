@@ -32,13 +32,11 @@ public sealed partial class ExpeditionScript : Component
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public static void Query()
     {
         if (Profile is { } profile)
         {
-            Players?.SendQueryAchievementRequest(profile.mUUID, Kind);
+            Own.Profile?.SendQueryAchievementRequest(profile.mUUID, Kind);
         }
     }
 
@@ -72,7 +70,7 @@ public sealed partial class ExpeditionScript : Component
         }
 
         mUseHeroItemInfoList.Clear();
-        mUseHeroItemInfoList.AddRange(GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? []);
+        mUseHeroItemInfoList.AddRange(Own.Heroes?.GetOwnedHeroes() ?? []);
         Query();
     }
 
@@ -180,7 +178,7 @@ public sealed partial class ExpeditionScript : Component
 
         ExpeditionSgl.PopHidden();
         UIRewardsShowSgl.GetInstance().Open(awards);
-        Players?.SendAchievementRedRequest(Kind);
+        Own.Profile?.SendAchievementRedRequest(Kind);
     }
 
     private void SetDscTime()

@@ -55,7 +55,7 @@ public sealed class FunctionOperation : Component
     {
         if (mType == PimmFuncitonOperation.PimmFuncitonOperation_Arean)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryArenaRecordList(RedState);
+            Own.Profile?.SendQueryArenaRecordList(RedState);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class FunctionOperation : Component
     {
         if (mType == PimmFuncitonOperation.PimmFuncitonOperation_Arean)
         {
-            Mark(GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.bBattleHistoryRedPoint == true);
+            Mark(Own.Profile?.bBattleHistoryRedPoint == true);
         }
     }
 

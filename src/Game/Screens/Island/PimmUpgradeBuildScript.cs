@@ -54,7 +54,7 @@ public sealed class PimmUpgradeBuildScript : Component
         }
 
         var temple = mBlockID;
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+        Own.Shop?.SendElementChangeItemRequest(
             cost,
             enExchangeCommand.enExchange_DiamondConsume,
             temple,

@@ -52,7 +52,7 @@ public sealed class Pimm_VisitOtherCampScript : Component
 
         if (isVisit)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(owner);
+            Own.Profile?.SendQueryPlayerInfoRequest(owner);
         }
     }
 

@@ -32,7 +32,7 @@ public sealed partial class TeamToPrepareScript
         {
             Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
         }
-        else if (IsFight && count < MostHeroes && count < (Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
+        else if (IsFight && count < MostHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
         {
             StartUpBox.YesNo(enLanguage.KEY_GIFT_AD_7_NAME, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_GIFT_AD_9_NAME, isYes =>
             {
@@ -85,7 +85,7 @@ public sealed partial class TeamToPrepareScript
 
     private void SendRoleArmySaveRequest(bool isFight)
     {
-        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile || Heroes is not { } heroes
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile || Own.Heroes is not { } heroes
             || (IsFight && isFight && mPVELevelID >= 0 && PVEFactory.GetInstance().PvELevelItem(mPVELevelID) is null))
         {
             Feedback.Warn();
@@ -127,7 +127,7 @@ public sealed partial class TeamToPrepareScript
         {
             _isFightNext = false;
             var isArena = mPVELevelID < 0;
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendPVECreateRoomRequest(
+            Own.Profile?.SendPVECreateRoomRequest(
                 isArena ? Arena : mPVELevelID, LevelLineUp, isArena ? mData.mUUID : "");
             ZqAudioSgl.GetInstance().StopPlayVoice();
         }

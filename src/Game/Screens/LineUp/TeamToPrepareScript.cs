@@ -82,8 +82,6 @@ public sealed partial class TeamToPrepareScript : Component
     [NotAValue]
     public bool mIsSceneRoleClick { get; set; } = true;
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     private static void TellGuide()
     {
         GuideManager.GuideStepFinish(enGuide.GuideBattle1, 1);
@@ -111,7 +109,7 @@ public sealed partial class TeamToPrepareScript : Component
         ShowRewards();
 
         mTankItemInfos.Clear();
-        mTankItemInfos.AddRange(Heroes?.GetTankItemInfoList(-1, -1).Where(hero => hero.mIsGet && IsLetIn(hero)) ?? []);
+        mTankItemInfos.AddRange(Own.Heroes?.GetTankItemInfoList(-1, -1).Where(hero => hero.mIsGet && IsLetIn(hero)) ?? []);
         EmptyRows(mWeRow);
         EmptyRows(mEnemyRow);
         ShowOpponent();
@@ -195,7 +193,7 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>The line-up of the last time. Who has none yet begins with the best heroes.</summary>
     private void PlaceSaved()
     {
-        var saved = Heroes?.GetFightArmyInfoList(SavedAs()) ?? [];
+        var saved = Own.Heroes?.GetFightArmyInfoList(SavedAs()) ?? [];
         if (GuideManager.IsRunning(enGuide.GuideBattle2) && !saved.Exists(static hero => hero.mTankID == HallGuide.Countess))
         {
             // The lesson leaves the front to the hero whom the player is about to choose.

@@ -45,8 +45,6 @@ public sealed class DraskRankNumBerIcalScript : Component
     private CMD_RANK_SC mData = new();
     private bool IsListTween = true;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     /// <summary>For an event of a hero the event's id, which is the hero's.</summary>
     private int Hero => mRankType == RankType.enHeroKillCount ? mModelEventID : 0;
 
@@ -60,7 +58,7 @@ public sealed class DraskRankNumBerIcalScript : Component
         Query();
     }
 
-    public void OnGetReward() => Players?.SendGetRankRewardRequest(RewardType);
+    public void OnGetReward() => Own.Profile?.SendGetRankRewardRequest(RewardType);
 
     public void OnCloseClick() => DraskRankNumBerIcalSgl.PopHidden();
 
@@ -79,11 +77,11 @@ public sealed class DraskRankNumBerIcalScript : Component
         }
     }
 
-    private void Query() => Players?.SendRankRequest(mRankType, Hero, RankStatPeriod.enRankStatPeriod_forever);
+    private void Query() => Own.Profile?.SendRankRequest(mRankType, Hero, RankStatPeriod.enRankStatPeriod_forever);
 
     private void HandleRankRefreshEvent()
     {
-        if (Players?.mRankListData is { } reply && reply.iRankType == mRankType && reply.iHeroId == Hero
+        if (Own.Profile?.mRankListData is { } reply && reply.iRankType == mRankType && reply.iHeroId == Hero
             && PlayerFactory.GetInstance().GetModelEventItemByID(mModelEventID) is { } row)
         {
             mData = reply;
@@ -109,7 +107,7 @@ public sealed class DraskRankNumBerIcalScript : Component
 
     private void ShowProgress(int goal)
     {
-        var score = Players?.GetActivityRankScore(mData.iRankType, mData.iHeroId) ?? 0;
+        var score = Own.Profile?.GetActivityRankScore(mData.iRankType, mData.iHeroId) ?? 0;
         var isReached = score >= goal;
         mLabelMyScore.IfExists()?.Text = GameTool.Grouped(score);
         mLabelParticipateValue.IfExists()?.Text = $"{score}/{goal}";
@@ -117,7 +115,7 @@ public sealed class DraskRankNumBerIcalScript : Component
         mProgressObj.IfExists()?.Active = !isReached;
         if (isReached)
         {
-            Players?.SendRankRewardRequest(RewardType);
+            Own.Profile?.SendRankRewardRequest(RewardType);
         }
         else
         {
@@ -149,7 +147,7 @@ public sealed class DraskRankNumBerIcalScript : Component
         {
             UIRewardsShowSgl.GetInstance().Open(reply.szAwardList);
             mButtonRewardObj.IfExists()?.Active = false;
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+            Own.Heroes?.SendQueryAssetsRequest();
         }
     }
 

@@ -52,8 +52,6 @@ public sealed class DraskRankingListScript : Component
     private CMD_RANK_SC mData = new();
     private bool IsListTween = true;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     private bool IsBySeason => mEnType == RankType.enRankType_Valiant;
 
     private PlayerRankingMode Mode => IsBySeason ? PlayerRankingMode.GradingRankingMode : PlayerRankingMode.CupRankingMode;
@@ -72,7 +70,7 @@ public sealed class DraskRankingListScript : Component
     {
         mEnType = RankType.enRankType_FightTeam;
         ShowKind(ClanTab);
-        GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>()?.SendQueryFightTeamInfoRequest(FirstPage);
+        Own.Clan?.SendQueryFightTeamInfoRequest(FirstPage);
     }
 
     public void OnTotalRankClick() => SendRankRequest(mEnType, RankStatPeriod.enRankStatPeriod_forever);
@@ -153,13 +151,13 @@ public sealed class DraskRankingListScript : Component
         (mEnType, mRankStatPeriodType) = (enType, periodType);
         ShowKind(IsBySeason ? 0 : 1);
         Mark(mPeriodTaps, (int)periodType);
-        Players?.SendRankRequest(enType, 0, periodType);
+        Own.Profile?.SendRankRequest(enType, 0, periodType);
     }
 
     private void HandleRankRefreshEvent()
     {
         // Other screens ask for rankings of their own.
-        if (Players?.mRankListData is { } reply && reply.iRankType == mEnType && reply.iRankStatPeriod == mRankStatPeriodType)
+        if (Own.Profile?.mRankListData is { } reply && reply.iRankType == mEnType && reply.iRankStatPeriod == mRankStatPeriodType)
         {
             mData = reply;
             SetDisplay();

@@ -14,9 +14,7 @@ public sealed class PimmRankScript : Component
 
     private CMD_RANK_SC mRankData = new();
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
-    public void Open() => Players?.SendRankRequest(RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
+    public void Open() => Own.Profile?.SendRankRequest(RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
 
     public void OnCloseClick() => PimmRankSgl.PopHidden();
 
@@ -36,7 +34,7 @@ public sealed class PimmRankScript : Component
 
     private void HandleRankRefreshEvent()
     {
-        if (Players?.mRankListData is { iRankType: RankType.enRankType_Valiant } reply)
+        if (Own.Profile?.mRankListData is { iRankType: RankType.enRankType_Valiant } reply)
         {
             mRankData = reply;
             mNoRankObj.IfExists()?.Active = reply.szRankList.Count == 0;

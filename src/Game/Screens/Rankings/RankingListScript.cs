@@ -49,8 +49,6 @@ public sealed class RankingListScript : Component
     private enRankingTab enType;
     private bool IsListTween = true;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public void Open()
     {
         if (mTabList.Exists())
@@ -101,7 +99,7 @@ public sealed class RankingListScript : Component
         SendRankRequest();
     }
 
-    private void SendRankRequest() => Players?.SendRankRequest((RankType)enType, 0, RankStatPeriod.enRankStatPeriod_forever);
+    private void SendRankRequest() => Own.Profile?.SendRankRequest((RankType)enType, 0, RankStatPeriod.enRankStatPeriod_forever);
 
     private void SetRankingList()
     {
@@ -116,7 +114,7 @@ public sealed class RankingListScript : Component
     private void HandleRankRefreshEvent()
     {
         // Until its own ranking has come, a tab shows that of the one before.
-        if (Players?.mRankListData is { } reply && reply.iRankType == (RankType)enType)
+        if (Own.Profile?.mRankListData is { } reply && reply.iRankType == (RankType)enType)
         {
             SetDisplay(reply);
         }

@@ -19,7 +19,7 @@ public sealed class BattleTankSelectItemScript : Component
     public void SetDisplay(int iTankID, Action<int> onClick)
     {
         (mTankId, OnClickEvent) = (iTankID, onClick);
-        var hero = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Find(own => own.mTankID == iTankID);
+        var hero = Own.Heroes?.GetOwnedHeroes().Find(own => own.mTankID == iTankID);
         mTank.IfExists()?.SetDisplay(TankFactory.GetInstance().GetTankSkinItemByID(hero?.iCurSkin ?? 0)?.mUIArtName);
         SetHighlight(false);
     }

@@ -55,9 +55,7 @@ public sealed class DraskRoomScript : Component
 
     private bool IsTeam => RoomKinds.IsTeam(_rule);
 
-    private RoomMember? Own => _members.Find(member => member.iMemberID == _own);
-
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+    private RoomMember? Me => _members.Find(member => member.iMemberID == _own);
 
     /// <summary>The player has made this room.</summary>
     /// <param name="code">What others have to type; 0 for nothing.</param>
@@ -143,7 +141,7 @@ public sealed class DraskRoomScript : Component
                 _members.Find(member => member.iMemberID == change.iMemberID)?.iSide = change.iResultSide;
                 break;
 
-            case { scRoomSelectTank: { iResult: 0 } choice } when Own is { } own:
+            case { scRoomSelectTank: { iResult: 0 } choice } when Me is { } own:
                 (own.iTankID, own.iTankSkinID) = (choice.iTankID, choice.iTankSkinID);
                 break;
 
@@ -160,7 +158,7 @@ public sealed class DraskRoomScript : Component
 
     private void Show()
     {
-        var isMaker = Own?.bOwner == true;
+        var isMaker = Me?.bOwner == true;
         Show(mBlueSeats, RoomSide.enRoomSide_Blue, isMaker);
         Show(mRedSeats, RoomSide.enRoomSide_Red, isMaker);
         mBeginObj.IfExists()?.Active = isMaker;
@@ -168,7 +166,7 @@ public sealed class DraskRoomScript : Component
         mChangeSideObj.IfExists()?.Active = IsTeam;
         foreach (var choice in mChoices)
         {
-            choice.SetHighlight(IsTeam && choice.TankID == Own?.iTankID);
+            choice.SetHighlight(IsTeam && choice.TankID == Me?.iTankID);
         }
     }
 
@@ -186,19 +184,19 @@ public sealed class DraskRoomScript : Component
     private void ShowChoices()
     {
         mChoiceTitle.IfExists()?.TextId = IsTeam ? WhichHero : LineUp;
-        var lineUp = Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
+        var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
         foreach (var (place, choice) in mChoices.Index())
         {
             choice.Object.Active = place < lineUp.Count;
             if (place < lineUp.Count)
             {
                 choice.SetDisplay(lineUp[place].mTankID, IsTeam ? Choose : _ => OnHeroesClick());
-                choice.SetHighlight(IsTeam && choice.TankID == Own?.iTankID);
+                choice.SetHighlight(IsTeam && choice.TankID == Me?.iTankID);
             }
         }
 
         // The line-up may have changed since somebody was chosen.
-        if (IsTeam && lineUp is [var first, ..] && !lineUp.Exists(hero => hero.mTankID == Own?.iTankID))
+        if (IsTeam && lineUp is [var first, ..] && !lineUp.Exists(hero => hero.mTankID == Me?.iTankID))
         {
             Choose(first.mTankID);
         }

@@ -50,7 +50,7 @@ public sealed class DraskSelectHeroScript : Component
         }
 
         mUseHeroItemInfoList.Clear();
-        mUseHeroItemInfoList.AddRange(GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? []);
+        mUseHeroItemInfoList.AddRange(Own.Heroes?.GetOwnedHeroes() ?? []);
         mGrid.IfExists()?.SetCount(mUseHeroItemInfoList.Count, bResetMode: true);
     }
 

@@ -126,7 +126,7 @@ public sealed class TankPlayerHeadScript : Component
         UIMessageBoxSgl.PopHidden();
         if (answer == enClickType.enType_YES && mMember is { } member)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SenKickRoomMemberRequest(member.iMemberID);
+            Own.Heroes?.SenKickRoomMemberRequest(member.iMemberID);
         }
     }
 

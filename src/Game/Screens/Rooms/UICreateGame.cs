@@ -125,7 +125,7 @@ public sealed class UICreateGameSgl : ScreenSgl<UICreateGameSgl, UICreateGame>
     [Door(enFunctionOpen.KEY_PLACE_CUSTOM_GAME)]
     private static void Enter(enFunctionOpen function)
     {
-        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+        var heroes = Own.Heroes;
         if (heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).Exists(hero => hero.mTankID > 0) == true)
         {
             GetInstance().Open();

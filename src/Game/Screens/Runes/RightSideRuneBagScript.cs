@@ -22,7 +22,7 @@ public sealed class RightSideRuneBagScript : Component
     public void RefreshUI(int type, Action<RuneItem> c, bool isResetPos)
     {
         mGrid.IfExists()?.DestroyChildren();
-        var runes = GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>()?.GetRightSideRuneItemList(type, mRuneInstallScript.IfExists()?.pageId ?? 0) ?? [];
+        var runes = Own.Runes?.GetRightSideRuneItemList(type, mRuneInstallScript.IfExists()?.pageId ?? 0) ?? [];
         mNoItemDes.IfExists()?.Active = runes.Count == 0;
         runes.Sort(compare);
         foreach (var rune in runes)
@@ -43,7 +43,7 @@ public sealed class RightSideRuneBagScript : Component
         return first == second ? x.iRuneItemID.CompareTo(y.iRuneItemID) : second.CompareTo(first);
     }
 
-    public void OnGet() => GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>()?.Show(GAMECMD.CMD_OPEN_CHEST_DETAIL);
+    public void OnGet() => Own.Runes?.Show(GAMECMD.CMD_OPEN_CHEST_DETAIL);
 }
 
 /// <summary>A rune to be placed.</summary>

@@ -19,8 +19,6 @@ public sealed class RuneBagScript : Component
 
     private int mQuality = 1;
 
-    private static RuneSystem? Runes => GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>();
-
     public void Open(CMD_REQ_ITEMBAG_INFO_SC data)
     {
         mRuneBulkSaleScript.IfExists()?.Object.Active = false;
@@ -31,14 +29,14 @@ public sealed class RuneBagScript : Component
     {
         if (data is not null)
         {
-            Runes?.SetRuneBagData(data);
+            Own.Runes?.SetRuneBagData(data);
         }
 
         MarkQuality(mBtnQs, mQuality);
         mGrid.IfExists()?.DestroyChildren();
         foreach (var rune in RuneFactory.GetInstance().GetRuneItemList().Where(rune => rune.mQuilty == mQuality))
         {
-            mItemPfb?.Create(mGrid).Get<RuneBagItemScript>()?.RefreshUI(rune.mID, Runes?.GetRuneBagItem(rune.mID));
+            mItemPfb?.Create(mGrid).Get<RuneBagItemScript>()?.RefreshUI(rune.mID, Own.Runes?.GetRuneBagItem(rune.mID));
         }
 
         if (isResetPos)

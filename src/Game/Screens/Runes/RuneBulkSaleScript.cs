@@ -30,7 +30,7 @@ public sealed class RuneBulkSaleScript : Component
 
     public void Open()
     {
-        (mSaleDatas, mQuality) = (GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>()?.GetCanBulkSaleRuneList() ?? [], 1);
+        (mSaleDatas, mQuality) = (Own.Runes?.GetCanBulkSaleRuneList() ?? [], 1);
         RefreshUI(true);
     }
 

@@ -18,7 +18,7 @@ public sealed class RuneInstallScript : Component
     {
         if (data is not null)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>()?.SetRunePageData(data);
+            Own.Runes?.SetRunePageData(data);
         }
 
         GoToPage();

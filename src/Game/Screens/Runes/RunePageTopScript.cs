@@ -20,11 +20,9 @@ public sealed class RunePageTopScript : Component
     public SceneObject? mAddBtn;
     public RunePageModifyNameBoxScript? mRunePageModifyNameBoxScript;
 
-    private static RuneSystem? Runes => GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>();
-
     public void RefreshUI()
     {
-        var pages = Runes?.GetRunePages() ?? [];
+        var pages = Own.Runes?.GetRunePages() ?? [];
         var shown = mRuneInstallScript.IfExists()?.pageId;
         mPageName.IfExists()?.Text = pages.FindLast(page => page.iRunePageId == shown) is { } named ? RuneSystem.NameOf(named) : "";
         for (var i = 0; i < mPageBtn.Length; i++)
@@ -45,7 +43,7 @@ public sealed class RunePageTopScript : Component
 
     public void OnPageBtn(int index)
     {
-        if (mRuneInstallScript.Exists() && Runes?.GetRunePages().ElementAtOrDefault(index) is { } page)
+        if (mRuneInstallScript.Exists() && Own.Runes?.GetRunePages().ElementAtOrDefault(index) is { } page)
         {
             mRuneInstallScript.pageId = page.iRunePageId;
             RefreshUI();
@@ -68,7 +66,7 @@ public sealed class RunePageTopScript : Component
                     mRightBtnDes = texts.GetText(Yes),
                     mCost = price,
                 },
-                () => Runes?.SendBuyPage());
+                () => Own.Runes?.SendBuyPage());
         }
     }
 
@@ -82,7 +80,7 @@ public sealed class RunePageTopScript : Component
     }
 
     private static int? GetCost() =>
-        RuneRules.PagePrice(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_RUNAPAGECOSTLIST), Runes?.GetRunePages().Count ?? 0);
+        RuneRules.PagePrice(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_RUNAPAGECOSTLIST), Own.Runes?.GetRunePages().Count ?? 0);
 }
 
 /// <summary>Asks what a page is to be called.</summary>

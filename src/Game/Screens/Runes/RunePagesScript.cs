@@ -23,15 +23,13 @@ public sealed class RunePagesScript : Component
     [NotAValue]
     public int highLightSlotId { get; set; }
 
-    private static RuneSystem? Runes => GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>();
-
     private static RuneFactory Tables => RuneFactory.GetInstance();
 
     private int Page => mRuneInstallScript.IfExists()?.pageId ?? 0;
 
     public void RefreshUI()
     {
-        if (Runes is not { } runes || !mRunePosScript.Exists())
+        if (Own.Runes is not { } runes || !mRunePosScript.Exists())
         {
             return;
         }
@@ -123,7 +121,7 @@ public sealed class RunePagesScript : Component
         RefreshUI();
     }
 
-    public int GetHighLightRuneId() => Runes?.GetRuneIdInSlot(highLightSlotId, Page) ?? 0;
+    public int GetHighLightRuneId() => Own.Runes?.GetRuneIdInSlot(highLightSlotId, Page) ?? 0;
 
     public SlotState GetSelectSlotState() => highLightSlotId < 1 ? SlotState.None : mRunePosScript.IfExists()?.GetSlotState(highLightSlotId) ?? SlotState.None;
 
@@ -157,7 +155,7 @@ public sealed class RunePagesScript : Component
     private void Put(RuneItem item, int slot) => RuneSystem.SendUpgradeProperty(item.iRuneItemBagID, Page, slot);
 
     /// <summary>Whether a locked place can be bought: the one before it has to be open.</summary>
-    private bool shouldLimit(int slotId) => Tables.GetBeforeLimitLevelSlotItem(slotId) is not { } before || Runes?.isSlotDataExist(before.mID, Page) == true;
+    private bool shouldLimit(int slotId) => Tables.GetBeforeLimitLevelSlotItem(slotId) is not { } before || Own.Runes?.isSlotDataExist(before.mID, Page) == true;
 
     private Rows.RuneSlotItem? FindSlot(int colour, SlotState state) =>
         Tables.GetRuneSlotItemList().Find(slot => slot.mType == colour && mRunePosScript.IfExists()?.GetSlotState(slot.mID) == state);

@@ -48,7 +48,7 @@ public sealed class PageRuneTotalScript : Component
 
     public void RefreshUI(int pageId)
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>() is not { } runes)
+        if (Own.Runes is not { } runes)
         {
             return;
         }

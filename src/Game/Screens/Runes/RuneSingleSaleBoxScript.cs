@@ -25,7 +25,7 @@ public sealed class RuneSingleSaleBoxScript : Component
     public void SetDisplay(RuneItem data)
     {
         mData = data;
-        if (RuneFactory.GetInstance().GetRuneItemByID(data.iRuneItemID) is not { } rune || GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>() is not { } runes)
+        if (RuneFactory.GetInstance().GetRuneItemByID(data.iRuneItemID) is not { } rune || Own.Runes is not { } runes)
         {
             return;
         }

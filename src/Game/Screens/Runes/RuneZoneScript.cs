@@ -31,8 +31,6 @@ public sealed class RuneZoneScript : Component
 
     private TabType? _shown;
 
-    private static RuneSystem? Runes => GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>();
-
     /// <summary>The three red dots, by the numbers that the server gives them.</summary>
     private SceneObject?[] Dots => [mInstallRed, mBagRed, mGetRed];
 
@@ -79,7 +77,7 @@ public sealed class RuneZoneScript : Component
         }
     }
 
-    public void OnInstall() => Runes?.Show(GAMECMD.CMD_REQ_RUNEPAGE_INFO);
+    public void OnInstall() => Own.Runes?.Show(GAMECMD.CMD_REQ_RUNEPAGE_INFO);
 
     public void OnBag() => Leave(GAMECMD.CMD_REQ_ITEMBAG_INFO);
 
@@ -88,7 +86,7 @@ public sealed class RuneZoneScript : Component
     public void OnClose()
     {
         SawPages();
-        Runes?.ShowNothing();
+        Own.Runes?.ShowNothing();
 
         // The dot on the hall's button knows only what the server says.
         Send(GAMECMD.CMD_OPEN_RUNE_RED);
@@ -127,7 +125,7 @@ public sealed class RuneZoneScript : Component
     private void Leave(GAMECMD next)
     {
         SawPages();
-        Runes?.Show(next);
+        Own.Runes?.Show(next);
     }
 
     private void SawPages()
@@ -169,7 +167,7 @@ public sealed class RuneZoneSgl : ScreenSgl<RuneZoneSgl, RuneZoneScript>
 {
     [Door(enFunctionOpen.KEY_FUNCTION_RUNE)]
     private static void Enter(enFunctionOpen function) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>()?.Show(GAMECMD.CMD_REQ_RUNEPAGE_INFO);
+        Own.Runes?.Show(GAMECMD.CMD_REQ_RUNEPAGE_INFO);
 
     public void Open(object? data) => Show()?.RefreshUI(data);
 

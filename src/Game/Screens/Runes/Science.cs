@@ -53,8 +53,6 @@ public sealed class Science : Component
 
     private static RuneFactory Tables => RuneFactory.GetInstance();
 
-    private static RuneSystem? Runes => GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>();
-
     public void Open()
     {
         mCurrencies.IfExists()?.SetDisplay([Wood, Energy, Diamonds]);
@@ -99,7 +97,7 @@ public sealed class Science : Component
 
     public void SetDisplay()
     {
-        if (Runes?.GetRunePageData(RuneRules.SciencePage(mRolePosType)) is not { } page)
+        if (Own.Runes?.GetRunePageData(RuneRules.SciencePage(mRolePosType)) is not { } page)
         {
             return;
         }

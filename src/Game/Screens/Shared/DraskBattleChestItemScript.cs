@@ -113,7 +113,7 @@ public sealed class DraskBattleChestItemScript : Component
         UIMessageBoxSgl.PopHidden();
         if (answer == enClickType.enType_YES && mChestItem is { } chest)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(chest.iChestId, mIndex, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(chest.iChestId, mIndex, 0, "");
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class DraskBattleChestItemScript : Component
         if (mDscTime < 1)
         {
             Cancel(ChestDscTime);
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
+            Own.Heroes?.SendQueryAssetsRequest();
             return;
         }
 

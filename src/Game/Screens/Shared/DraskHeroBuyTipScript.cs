@@ -47,7 +47,7 @@ public sealed class DraskHeroBuyTipScript : Component
         }
         else
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(offer.mID, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(offer.mID, 0, 0, "");
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class DraskHeroSkinItemScript : Component
     public void SetDisplay(int iSkinID, int iHeroID)
     {
         iHeroSkinID = iSkinID;
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>() is not { } heroes)
+        if (Own.Heroes is not { } heroes)
         {
             return;
         }

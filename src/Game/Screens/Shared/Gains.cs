@@ -50,7 +50,7 @@ internal static class Gains
     public static void Bring(IReadOnlyCollection<AwardUnit> gains)
     {
         ElementFactory.SendElementsToMap(gains);
-        var owned = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? [];
+        var owned = Own.Heroes?.GetOwnedHeroes() ?? [];
         foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && owned.Count(hero => hero.mTankID == gain.iId) == 1))
         {
             Feedback.QueueNewHero(hero.iId);

@@ -62,8 +62,6 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
-    private static FightTeamSystem? Clans => GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>();
-
     private static LocManager Texts => LocManager.GetInstance();
 
     public void Open(string strUUID, SceneObject anchor, PimmPlayerSampleInfoShowMode showType)
@@ -75,7 +73,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     public void Setdisplay(string strUUID)
     {
         _asked = strUUID;
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(strUUID);
+        Own.Profile?.SendQueryPlayerInfoRequest(strUUID);
     }
 
     public void OnFightTeamManagerClick()
@@ -109,7 +107,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
             () =>
             {
                 Pimm_PlayerSampleInfoSgl.PopHidden();
-                Clans?.SendForceQuitFightTeamMemberRequest(clan, player);
+                Own.Clan?.SendForceQuitFightTeamMemberRequest(clan, player);
             },
             isLoss: true);
     }
@@ -160,7 +158,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 
     private void ShowHeroes(CMD_QUERY_PLAYERINFO_SC player)
     {
-        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?
+        var heroes = Own.Heroes?
             .GetTankItemInfoListByHeroInfo(player.szTankList, null, mPlayerUUID, player.lstTankResonate) ?? [];
         var isArena = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Arena;
         mLabelArmyDes.IfExists()?.Text = Texts.GetText(isArena ? LineUp : Heroes);
@@ -209,7 +207,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     private void AskForRank(TeamMemberRight rank, string question)
     {
         var (player, clan) = (mPlayerUUID, mFightTeamUUID);
-        Question.Ask(question, () => Clans?.SendChangeFightTeamRightRequest(rank, player, clan));
+        Question.Ask(question, () => Own.Clan?.SendChangeFightTeamRightRequest(rank, player, clan));
     }
 
     private void KeepInside()

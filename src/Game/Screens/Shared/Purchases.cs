@@ -18,7 +18,7 @@ internal static class Purchases
     {
         if (PriceOf(shop) is { } price && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(shop, 0, 0, "", onEnd ?? Welcome);
+            Own.Shop?.SendBuyShopItemRequest(shop, 0, 0, "", onEnd ?? Welcome);
         }
     }
 

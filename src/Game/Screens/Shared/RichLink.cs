@@ -48,7 +48,7 @@ public static class RichLink
                     Feedback.Warn(enLanguage.KEY_FIGHTTEAM_INVIATATION_INROOM);
                 }
 
-                GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendAnswerInvitationRequest(room, inviter, owner);
+                Own.Profile?.SendAnswerInvitationRequest(room, inviter, owner);
                 break;
 
             case ["Join", var player, var team, ..]:
@@ -75,7 +75,7 @@ public static class RichLink
         {
             if (answer == enClickType.enType_YES && MayAccept(team))
             {
-                GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>()?.SendDealWithApplyRequest(team, player, 1);
+                Own.Clan?.SendDealWithApplyRequest(team, player, 1);
             }
 
             UIMessageBoxSgl.PopHidden();

@@ -57,16 +57,14 @@ public sealed class UIChat : Component
     private double _nextLine;
     private double _nextInvitation;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     /// <summary>The lines of the channel. They change while it is shown.</summary>
     private List<ChatItemData>? Lines => mEnChatTab switch
     {
-        enChatTab.enChatTab_FightTeam => Players?.mFightChatItemData,
-        enChatTab.enChatTab_Room => Players?.mRoomChatItemData,
-        enChatTab.enChatTab_Friend => Players?.GetChatItemDataList(mUUID),
+        enChatTab.enChatTab_FightTeam => Own.Profile?.mFightChatItemData,
+        enChatTab.enChatTab_Room => Own.Profile?.mRoomChatItemData,
+        enChatTab.enChatTab_Friend => Own.Profile?.GetChatItemDataList(mUUID),
         _ => null,
     };
 
@@ -74,7 +72,7 @@ public sealed class UIChat : Component
     public void Open(string strUUID)
     {
         mUUID = strUUID;
-        if (Players is not { } players || Profile is not { } profile)
+        if (Own.Profile is not { } players || Profile is not { } profile)
         {
             Log.Error("playerSys is null");
             return;
@@ -98,7 +96,7 @@ public sealed class UIChat : Component
     /// <summary>Shows the channel anew.</summary>
     public void SetDisplay()
     {
-        if (Players is not { } players)
+        if (Own.Profile is not { } players)
         {
             Log.Error("playerSys is null");
             return;
@@ -171,7 +169,7 @@ public sealed class UIChat : Component
             return;
         }
 
-        if (Players is not { } players || Profile is not { } profile)
+        if (Own.Profile is not { } players || Profile is not { } profile)
         {
             Log.Error("playerSys is null");
             return;
@@ -211,7 +209,7 @@ public sealed class UIChat : Component
 
         _nextInvitation = Clock.RealNow + SecondsBetweenInvitations;
         Feedback.Warn(enLanguage.KEY_FIGHTTEAM_INVATATIONDES);
-        Players?.SendFihgtTeamInviteRequest(ChatChannelType.en_ChatChannel_FightTeam, Profile?.mUUID ?? "", TeamRoom);
+        Own.Profile?.SendFihgtTeamInviteRequest(ChatChannelType.en_ChatChannel_FightTeam, Profile?.mUUID ?? "", TeamRoom);
     }
 
     protected override void Created()
@@ -240,7 +238,7 @@ public sealed class UIChat : Component
 
     private void ShowRooms(ZqGridScript rooms)
     {
-        mFightTeamInviteNoiceList = [.. Players?.mRoomInviteNoticeList ?? []];
+        mFightTeamInviteNoiceList = [.. Own.Profile?.mRoomInviteNoticeList ?? []];
         mRoomInviteObj.IfExists()?.Active = mFightTeamInviteNoiceList.Count > 0;
         rooms.SetCount(mFightTeamInviteNoiceList.Count, bResetMode: false);
     }
@@ -260,13 +258,13 @@ public sealed class UIChat : Component
             strChatItemContext = text,
             isSelf = true,
         };
-        Players?.AddOwnLine(mUUID, line);
+        Own.Profile?.AddOwnLine(mUUID, line);
     }
 
     /// <summary>Each new line comes to every panel, so a panel looks whether it belongs to what it shows.</summary>
     private void HandleChatAddEvent(EventArgs_ChatAdd news)
     {
-        if (news.enChatChannelType != mEnChatTab || Players is not { } players)
+        if (news.enChatChannelType != mEnChatTab || Own.Profile is not { } players)
         {
             return;
         }

@@ -183,7 +183,7 @@ public sealed class UIMessageBoxScript : Component
     /// <summary>To the battles, where gold and pieces are won.</summary>
     public void JumpToPvp()
     {
-        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankCardNum() ?? 0;
+        var heroes = Own.Heroes?.GetTankCardNum() ?? 0;
         if (GetMoreType == enMessageGetMoreType.enType_Gold && heroes < HeroesForBattles)
         {
             SampleTipsSgl.GetInstance().Open(LocManager.GetInstance().Format(enLanguage.KEY_LEVELUP_WORD40, HeroesForBattles));

@@ -22,7 +22,7 @@ public static class WaysToGrow
     /// </summary>
     public static List<enFunctionOpen> Now()
     {
-        var system = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
+        var system = Own.Heroes;
         var heroes = system?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
         var ways = OfHeroes.Where(way => heroes.Exists(way.Helps)).Select(way => way.Function).ToList();
         return ways.Count > 0 ? ways : [enFunctionOpen.KEY_FUNCTION_PVE];

@@ -97,7 +97,7 @@ public sealed class BagMessageBoxScript : Component
         // What the answer opens comes on top.
         BagMessageBoxSgl.PopHidden();
         mOnEventCallBack?.Invoke(enClickType.enType_YES);
-        if (mData is { } data && GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>() is { } bag)
+        if (mData is { } data && Own.Bag is { } bag)
         {
             if (mPopBtnType == enBagBtnType.enBagBtnType_Sell)
             {

@@ -67,7 +67,7 @@ public sealed class DraskBagScript : Component
 
     private void SetTabData(bool isNew)
     {
-        var all = GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetItemInfoList() ?? [];
+        var all = Own.Bag?.GetItemInfoList() ?? [];
         mItemInfoTypeList = all.FindAll(item => item.mOwnCount > 0 && (iType == 0 || ItemFactory.GetItemShowType(item) == iType));
         mItemInfoTypeList.Sort(new CompareItemInfo());
         mNullItem.IfExists()?.Active = mItemInfoTypeList.Count == 0;

@@ -121,7 +121,7 @@ public sealed class DraskBuyChipMessageScript : Component
         mSpriteChip.IfExists()?.Image = _chip;
         mBuyHeroMessageTextureInfo.IfExists()?.SetDisplay(hero.mUIArtName);
         mLabelName.IfExists()?.Text = LocManager.GetInstance().GetText(hero.mNameLocID);
-        mChipValue = GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID) ?? 0;
+        mChipValue = Own.Bag?.GetSameItemCount(hero.mItemID) ?? 0;
         DraskNumAnimationScript.ShowAmount(mLabelHeroChipValue, mChipValue, enSound.KEY_CHIP, isCounted: false);
     }
 
@@ -131,7 +131,7 @@ public sealed class DraskBuyChipMessageScript : Component
         if (!bIsColse)
         {
             bIsColse = true;
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(mShopID, 0, 0, "", onEnd);
+            Own.Shop?.SendBuyShopItemRequest(mShopID, 0, 0, "", onEnd);
         }
     }
 

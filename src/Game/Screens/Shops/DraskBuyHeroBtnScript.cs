@@ -30,7 +30,7 @@ public sealed class DraskBuyHeroBtnScript : Component
             return;
         }
 
-        mHeroChips = GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID) ?? 0;
+        mHeroChips = Own.Bag?.GetSameItemCount(hero.mItemID) ?? 0;
         mLabelCost.IfExists()?.Text = hero.mBuyChips.ToString(CultureInfo.InvariantCulture);
         mLabelCost.IfExists()?.Color = mHeroChips < hero.mBuyChips ? GameTool.Missing : Color.White;
         mBtnUnlock.IfExists()?.Usable = mHeroChips >= hero.mBuyChips;
@@ -48,7 +48,7 @@ public sealed class DraskBuyHeroBtnScript : Component
             }
             else
             {
-                GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(row.mID, 0, 0, "", Purchases.Welcome);
+                Own.Shop?.SendBuyShopItemRequest(row.mID, 0, 0, "", Purchases.Welcome);
             }
         }
     }

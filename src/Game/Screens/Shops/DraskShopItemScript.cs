@@ -103,7 +103,7 @@ public sealed class DraskShopItemScript : Component
         switch (mEnType)
         {
             case enDraskShopItemType.enDraskShopItemType_VAULT:
-                Ask(price.Count, () => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+                Ask(price.Count, () => Own.Shop?.SendElementChangeItemRequest(
                     mID, enExchangeCommand.enExchange_DiamondToGold, 0, Purchases.Welcome));
                 break;
 
@@ -148,7 +148,7 @@ public sealed class DraskShopItemScript : Component
     private static bool IsUsedUp(int shop) => ShopFactory.GetInstance().GetShopItem(shop) is { } row
         && (row.mBuyCount > 0 && Profile?.CountBought(shop) >= row.mBuyCount
             || row.mItemType == (int)enShopItemType.enShopItemType_Skin
-            && GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetTankSkinState(row.mItemID)
+            && Own.Heroes?.GetTankSkinState(row.mItemID)
                 is enTankAttachmentState.enTankAttachmentState_Get or enTankAttachmentState.enTankAttachmentState_Wear);
 
     private (Rows.ItemItem Currency, int Count)? PriceOf() => mEnType != enDraskShopItemType.enDraskShopItemType_VAULT

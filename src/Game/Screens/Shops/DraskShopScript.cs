@@ -42,8 +42,6 @@ public sealed class DraskShopScript : Component
 
     private int _secondsOfHeroes;
 
-    private static ShopSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
-
     /// <param name="isGetMore">What the player wants more of.</param>
     public void Open(enMessageGetMoreType isGetMore)
     {
@@ -125,7 +123,7 @@ public sealed class DraskShopScript : Component
         mPassTokenItem.IfExists()?.SetDisplay(SeasonToken.Token, enDraskShopItemType.enDraskShopItemType_TopUp);
         mPassTokenItem.IfExists()?.Object.Active = !SeasonToken.IsOwned;
         mPurpleGift.IfExists()?.PuroleGiftRefresh();
-        Server?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
+        Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
     }
 
     private static void Fill(DraskShopItemScript[] cells, IEnumerable<int> offers, enDraskShopItemType type)
@@ -170,7 +168,7 @@ public sealed class DraskShopScript : Component
         if (_secondsOfHeroes-- < -SecondsAfterMidnight)
         {
             Cancel(CountDown);
-            Server?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
+            Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
         }
     }
 }

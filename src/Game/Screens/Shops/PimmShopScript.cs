@@ -50,8 +50,6 @@ public sealed class PimmShopScript : Component
     private int iTime;
     private float _pause = FirstPause;
 
-    private static ShopSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
-
     private static int PriceOfNewGoods => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_SHOP_RESET);
 
     public void Open(PimmShopTap tap)
@@ -75,7 +73,7 @@ public sealed class PimmShopScript : Component
     {
         if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), PriceOfNewGoods, isShowCoinInfo: true))
         {
-            Server?.SendQuerySpecialShop((enShopType)mTap, true);
+            Own.Shop?.SendQuerySpecialShop((enShopType)mTap, true);
         }
     }
 
@@ -86,7 +84,7 @@ public sealed class PimmShopScript : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_SHOP_QUERY_REFRESH, (_, args) => SetDisplay((args as EventArgs_ShopSpecialRefresh?)?.data));
 
         // After a new login, what was bought last may be sold.
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Server?.SendQuerySpecialShop((enShopType)mTap, false));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Shop?.SendQuerySpecialShop((enShopType)mTap, false));
     }
 
     private void Show(PimmShopTap tap)
@@ -95,7 +93,7 @@ public sealed class PimmShopScript : Component
         mTabList.IfExists()?.SetDisplay((int)tap, null);
         var money = Shops[(int)tap].Money;
         mPimmCurrentProperty.IfExists()?.SetDisplay(money == 0 ? [Diamonds, Gold] : [Diamonds, Gold, money]);
-        Server?.SendQuerySpecialShop((enShopType)tap, false);
+        Own.Shop?.SendQuerySpecialShop((enShopType)tap, false);
     }
 
     /// <summary>The answer for another shop comes too late.</summary>
@@ -139,7 +137,7 @@ public sealed class PimmShopScript : Component
     /// <summary>Until there are goods for some time: an answer can fail, or come just before the server's midnight.</summary>
     private void AskAgain()
     {
-        Server?.SendQuerySpecialShop((enShopType)mTap, false);
+        Own.Shop?.SendQuerySpecialShop((enShopType)mTap, false);
         _pause = Math.Min(_pause * 2, LongestPause);
         After(_pause, AskAgain, realTime: true);
     }

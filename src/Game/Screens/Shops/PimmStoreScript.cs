@@ -70,7 +70,7 @@ public sealed class PimmStoreScript : Component
     private void AskForOffers()
     {
         ShowToken();
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendQueryStoreListRequest();
+        Own.Shop?.SendQueryStoreListRequest();
     }
 
     /// <summary>A page without offers has no tab.</summary>

@@ -54,5 +54,5 @@ public sealed class PimmStoreToken : Component
     public void OnBuyClick() => SeasonToken.Offer();
 
     public void OnReward() =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(SeasonToken.Gift, 0, 0, "", Purchases.Welcome);
+        Own.Shop?.SendBuyShopItemRequest(SeasonToken.Gift, 0, 0, "", Purchases.Welcome);
 }

@@ -65,7 +65,7 @@ internal static class TankOffers
 
             if (answer == enClickType.enType_YES)
             {
-                GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(offer.mShopID, 0, 0, "", Welcome);
+                Own.Shop?.SendBuyShopItemRequest(offer.mShopID, 0, 0, "", Welcome);
             }
         }
     }

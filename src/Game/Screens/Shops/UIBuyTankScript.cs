@@ -78,11 +78,9 @@ public sealed class UIBuyTankScript : Component
     private int _shownSkin;
     private enSrcShop mEnType;
 
-    private static ShopSystem? Shop => GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>();
+    private static IReadOnlyList<ShopItemInfo> Offers => Own.Shop?.GetGoods(enShopItemType.enShopItemType_Tank) ?? [];
 
-    private static IReadOnlyList<ShopItemInfo> Offers => Shop?.GetGoods(enShopItemType.enShopItemType_Tank) ?? [];
-
-    private TankItemInfo? Own => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Find(hero => hero.mTankID == mTankID);
+    private TankItemInfo? Owned => Own.Heroes?.GetOwnedHeroes().Find(hero => hero.mTankID == mTankID);
 
     /// <param name="isGetSkin">Greets the hero first, in the skin that <paramref name="data"/> names.</param>
     public void Open(int iTankID, enSrcShop enType, bool isGetSkin, AdditionData? data)
@@ -91,7 +89,7 @@ public sealed class UIBuyTankScript : Component
         mProperty.IfExists()?.SetDisplay();
         foreach (var tab in new[] { enShopTab.enShopTab_Tank, enShopTab.enShopTab_Skin, enShopTab.enShopTab_Shell })
         {
-            Shop?.SendShopItemQuery(tab);
+            Own.Shop?.SendShopItemQuery(tab);
         }
 
         SetDisplay(data?.shopItem == enShopItemType.enShopItemType_Shell ? enShopTab.enShopTab_Shell : enShopTab.enShopTab_Skin, data?.iID ?? 0);
@@ -99,7 +97,7 @@ public sealed class UIBuyTankScript : Component
         mTankDetailTra.IfExists()?.Active = !isGetSkin;
         if (isGetSkin)
         {
-            Greet(data?.shopItem == enShopItemType.enShopItemType_Skin ? data.iID : Own?.iCurSkin ?? 0);
+            Greet(data?.shopItem == enShopItemType.enShopItemType_Skin ? data.iID : Owned?.iCurSkin ?? 0);
         }
     }
 
@@ -115,7 +113,7 @@ public sealed class UIBuyTankScript : Component
             return;
         }
 
-        var isOwned = Own is not null;
+        var isOwned = Owned is not null;
         ZqAudioSgl.GetInstance().PlayUISoundEffect(isOwned ? enSound.KEY_UI_FILL : enSound.KEY_UI_BUY);
         if (!TankOffers.CanPay(price))
         {
@@ -124,11 +122,11 @@ public sealed class UIBuyTankScript : Component
 
         if (isOwned && Bullets(TankFactory.GetInstance().GetTankItem(mTankID)) < FullBullets)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendFillBulletRequest(mTankID);
+            Own.Heroes?.SendFillBulletRequest(mTankID);
         }
         else
         {
-            Shop?.SendBuyShopItemRequest(mShopID, 0, 0, "", TankOffers.Welcome);
+            Own.Shop?.SendBuyShopItemRequest(mShopID, 0, 0, "", TankOffers.Welcome);
         }
     }
 
@@ -158,7 +156,7 @@ public sealed class UIBuyTankScript : Component
     }
 
     private static int Bullets(Rows.TankItem? hero) =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero?.mSkillItem ?? 0) ?? 0;
+        Own.Bag?.GetSameItemCount(hero?.mSkillItem ?? 0) ?? 0;
 
     private void Refresh()
     {
@@ -210,7 +208,7 @@ public sealed class UIBuyTankScript : Component
             return;
         }
 
-        var isOwned = Own is not null;
+        var isOwned = Owned is not null;
         var (texts, offer) = (LocManager.GetInstance(), Offers.FirstOrDefault(offer => offer.mID == mTankID));
         var bullets = hero.mSkillItem > 0 ? ItemFactory.GetInstance().GetItem(hero.mSkillItem) : null;
         mSkillObj.IfExists()?.Active = bullets is not null;
@@ -252,7 +250,7 @@ public sealed class UIBuyTankScript : Component
         var tanks = TankFactory.GetInstance();
         var isShell = thing.mEnShopType == enShopItemType.enShopItemType_Shell;
         var shell = isShell ? tanks.GetTankShellItemByID(thing.mID) : null;
-        var skin = tanks.GetTankSkinItemByID(isShell ? Own?.iCurSkin ?? tanks.GetTankItem(mTankID)?.mTankDefaultSkinID ?? 0 : thing.mID);
+        var skin = tanks.GetTankSkinItemByID(isShell ? Owned?.iCurSkin ?? tanks.GetTankItem(mTankID)?.mTankDefaultSkinID ?? 0 : thing.mID);
         var properties = (isShell ? shell?.mTankProperty : skin?.mTankProperty) ?? "";
         var text = UITankShopTankItemScript.GetPropertyDes(properties);
         mSkinPropertyObj.IfExists()?.Active = text.Length > 0;

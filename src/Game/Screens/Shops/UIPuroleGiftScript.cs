@@ -44,7 +44,7 @@ public sealed class UIPuroleGiftScript : Component
 
     private static Rows.ShopItem? FindGift()
     {
-        var heroes = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes() ?? [];
+        var heroes = Own.Heroes?.GetOwnedHeroes() ?? [];
         var match = heroes.Where(hero => hero.iCurQuilty == Violet).Aggregate(1, (product, hero) => unchecked(product * hero.mTankID));
         var gifts = ShopFactory.GetInstance().GetAllShopItemList().FindAll(row => row.mHavdePurpleBox != 0);
         var gift = gifts.FindLast(row => row.mHavdePurpleBox == match) ?? gifts.FindLast(row => row.mHavdePurpleBox == ForOthers);

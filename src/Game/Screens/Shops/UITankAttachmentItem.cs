@@ -24,11 +24,9 @@ public sealed class UITankAttachmentItem : Component
     [NotAValue]
     public ShopItemInfo? mShopItemInfo { get; private set; }
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     private bool IsSkin => mShopItemInfo?.mEnShopType == enShopItemType.enShopItemType_Skin;
 
-    private enTankAttachmentState? State => mShopItemInfo is { } thing ? IsSkin ? Heroes?.GetTankSkinState(thing.mID) : Heroes?.GetTankShellState(thing.mID) : null;
+    private enTankAttachmentState? State => mShopItemInfo is { } thing ? IsSkin ? Own.Heroes?.GetTankSkinState(thing.mID) : Own.Heroes?.GetTankShellState(thing.mID) : null;
 
     /// <param name="center">The nearer it is, the larger this is shown.</param>
     public void SetDisplay(ShopItemInfo shopItemInfo, SceneObject? center, Action<UITankAttachmentItem> onClick)
@@ -79,10 +77,10 @@ public sealed class UITankAttachmentItem : Component
     private void Wear(int id)
     {
         var tanks = TankFactory.GetInstance();
-        var hero = Heroes?.GetOwnedHeroes().Find(hero => hero.mTankID == (IsSkin ? tanks.GetTankSkinItemByID(id)?.mTankID : tanks.GetTankShellItemByID(id)?.mTankID));
+        var hero = Own.Heroes?.GetOwnedHeroes().Find(hero => hero.mTankID == (IsSkin ? tanks.GetTankSkinItemByID(id)?.mTankID : tanks.GetTankShellItemByID(id)?.mTankID));
         if (hero is not null)
         {
-            Heroes!.SendSelectTankSkinAndShellRequest(hero.mTankID, IsSkin ? id : hero.iCurSkin, IsSkin ? hero.iCurShell : id);
+            Own.Heroes!.SendSelectTankSkinAndShellRequest(hero.mTankID, IsSkin ? id : hero.iCurSkin, IsSkin ? hero.iCurShell : id);
         }
     }
 }

@@ -87,7 +87,7 @@ public sealed class UITankAttachmentScript : Component
         var things = Kind == enShopItemType.enShopItemType_Skin
             ? tanks.GetTankSkinListByTankID(mCurTankID).Select(skin => (skin.mID, skin.mNameLocID, skin.mUIArtName))
             : tanks.GetTankShellListByTankID(mCurTankID).Select(shell => (shell.mID, shell.mNameLocID, shell.mUIArtName));
-        var goods = GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.GetGoods(Kind) ?? [];
+        var goods = Own.Shop?.GetGoods(Kind) ?? [];
         return
         [
             .. things.Select(thing => goods.FirstOrDefault(good => good.mID == thing.mID) ?? new()
@@ -122,7 +122,7 @@ public sealed class UITankAttachmentScript : Component
     /// <summary>What the hero wears now. Who was never dressed wears what it came in.</summary>
     private int Worn()
     {
-        var hero = GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Find(hero => hero.mTankID == mCurTankID);
+        var hero = Own.Heroes?.GetOwnedHeroes().Find(hero => hero.mTankID == mCurTankID);
         return (Kind == enShopItemType.enShopItemType_Skin ? hero?.iCurSkin : hero?.iCurShell) ?? 0;
     }
 

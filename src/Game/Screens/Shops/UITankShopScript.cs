@@ -49,7 +49,7 @@ public sealed class UITankShopScript : Component
     public void SetDisplay()
     {
         mUIProperty.IfExists()?.SetDisplay();
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendShopItemQuery(mShopTab);
+        Own.Shop?.SendShopItemQuery(mShopTab);
         ShowGoods();
     }
 
@@ -77,7 +77,7 @@ public sealed class UITankShopScript : Component
         var kind = Kinds.ElementAtOrDefault((int)mShopTab);
         mGrid.IfExists()?.Object.Active = kind is not null;
         mTopupObj.IfExists()?.Active = kind is null;
-        mShopItemInfoList = kind is { } goods ? GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.GetGoods(goods) ?? [] : [];
+        mShopItemInfoList = kind is { } goods ? Own.Shop?.GetGoods(goods) ?? [] : [];
         mGrid.IfExists()?.SetCount(mShopItemInfoList.Count, bResetMode: false);
         if (_isNewTab)
         {

@@ -30,8 +30,6 @@ public sealed class UITankShopTankItemScript : ZqBaseCellScript
     [NotAValue]
     public ShopItemInfo? mShopItemInfo { get; private set; }
 
-    private static TankSystem? Heroes => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>();
-
     /// <summary>What properties bring, a line each.</summary>
     public static string GetPropertyDes(string strPropertys)
     {
@@ -54,7 +52,7 @@ public sealed class UITankShopTankItemScript : ZqBaseCellScript
         {
             enShopItemType.enShopItemType_Shell => HeroOf(info),
             enShopItemType.enShopItemType_Equip => LocManager.GetInstance().Format(
-                enLanguage.KEY_RUNETIPS_COUNT, GameManager.GetInstance().GetActor()?.GetSubSystem<RuneSystem>()?.RuneCountByID(info.mID) ?? 0),
+                enLanguage.KEY_RUNETIPS_COUNT, Own.Runes?.RuneCountByID(info.mID) ?? 0),
             _ => "",
         };
 
@@ -112,8 +110,8 @@ public sealed class UITankShopTankItemScript : ZqBaseCellScript
     private static (bool IsOwned, bool IsHeroMissing) StateOf(ShopItemInfo info) => info.mEnShopType switch
     {
         enShopItemType.enShopItemType_Tank => (info.mOwnCount > 0, false),
-        enShopItemType.enShopItemType_Skin => Describe(Heroes?.GetTankSkinState(info.mID)),
-        enShopItemType.enShopItemType_Shell => Describe(Heroes?.GetTankShellState(info.mID)),
+        enShopItemType.enShopItemType_Skin => Describe(Own.Heroes?.GetTankSkinState(info.mID)),
+        enShopItemType.enShopItemType_Shell => Describe(Own.Heroes?.GetTankShellState(info.mID)),
         _ => default,
     };
 

@@ -31,7 +31,7 @@ public sealed partial class Pimm_BlackSmith
             return;
         }
 
-        if (ItemFactory.GetInstance().GetEquipItemByID(Target) is not { } row || Bag is not { } bag)
+        if (ItemFactory.GetInstance().GetEquipItemByID(Target) is not { } row || Own.Bag is not { } bag)
         {
             return;
         }

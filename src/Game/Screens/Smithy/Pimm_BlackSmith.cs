@@ -74,8 +74,6 @@ public sealed partial class Pimm_BlackSmith : Component
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
-    private static BagSystem? Bag => Player?.GetSubSystem<BagSystem>();
-
     private static stPlayerAction? Work => Player?.GetPlayInfoData()?.mBlackSmith is { itemComposeEquipmentDst.iItemID: not 0 } work ? work : null;
 
     /// <summary>The piece that is shown on the anvil; 0 for none.</summary>
@@ -101,7 +99,7 @@ public sealed partial class Pimm_BlackSmith : Component
     /// <summary>Has the smith begin, hurry, or hand over what he has made.</summary>
     public void OnBlackSmithClick()
     {
-        if (Target is not (> 0 and var target) || Bag is not { } bag)
+        if (Target is not (> 0 and var target) || Own.Bag is not { } bag)
         {
             return;
         }
@@ -232,7 +230,7 @@ public sealed partial class Pimm_BlackSmith : Component
         [
             .. from row in ItemFactory.GetInstance().GetEquipItemDic()
                where !string.IsNullOrEmpty(row.mNeedMaterial)
-               let hasSource = Bag?.isHaveEquip(SourceQuality, row.mEquipPart - 1, row.mEquipType) == true
+               let hasSource = Own.Bag?.isHaveEquip(SourceQuality, row.mEquipPart - 1, row.mEquipType) == true
                select new TargetEquip(row.mID, hasSource && MaterialsOf(row).TrueForAll(IsEnough)),
         ];
         SetTabData(isNew);

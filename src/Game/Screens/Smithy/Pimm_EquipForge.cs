@@ -218,7 +218,7 @@ public sealed class Pimm_EquipForge : Component
     private void ReadBag()
     {
         mEquipExpDic.Clear();
-        var materials = (Player?.GetSubSystem<BagSystem>()?.GetShopItemInfoListByShopType(enShopItemType.enShopItemType_Equip) ?? [])
+        var materials = (Own.Bag?.GetShopItemInfoListByShopType(enShopItemType.enShopItemType_Equip) ?? [])
             .FindAll(material => ItemFactory.GetInstance().GetEquipItemByID(material.mID) is not null);
         var metal = materials.ToLookup(material => material.mID is ScrapIron or SilverIngot);
         mShopItemInfoList =
@@ -258,7 +258,7 @@ public sealed class Pimm_EquipForge : Component
     {
         if (mEquipInfo is { } piece)
         {
-            Player?.GetSubSystem<TankSystem>()?.SendEquipUpgrade(
+            Own.Heroes?.SendEquipUpgrade(
                 piece.mUUID, piece.mOwnerUUID, [.. mEquipExpDic.Select(chosen => new stEquipment { iItemUUID = chosen.Key, iCount = chosen.Value })]);
         }
     }

@@ -134,7 +134,7 @@ public sealed class Pimm_RoleResonate : Component
     /// <summary>In the order of the server, which refuses to take one of its five best.</summary>
     private void ReadHeroes()
     {
-        var heroes = Player?.GetSubSystem<TankSystem>()?.mTankItemInfoList ?? [];
+        var heroes = Own.Heroes?.mTankItemInfoList ?? [];
         mIncomingList = [.. heroes.Where(hero => hero.mIsGet).Order(new CompareHeroItemInfo2())];
         var placed = Records.Select(record => record.iTankUUID).ToHashSet();
         mUseHeroItemInfoList = [.. mIncomingList.Skip(Best).Where(hero => !placed.Contains(hero.mTankUUID))];
@@ -176,7 +176,7 @@ public sealed class Pimm_RoleResonate : Component
                 mRightBtnDes = texts.GetText(AllRight),
                 mCost = cost,
             },
-            () => Player?.GetSubSystem<TankSystem>()?.SendHeroResonate(command, 0, index));
+            () => Own.Heroes?.SendHeroResonate(command, 0, index));
     }
 }
 

@@ -35,7 +35,7 @@ public sealed class ResonateChoose : Component
 
     private void Choose(TankItemInfo hero)
     {
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendHeroResonate(enResonate.enResonate_UP, hero.mTankUUID, mIndex);
+        Own.Heroes?.SendHeroResonate(enResonate.enResonate_UP, hero.mTankUUID, mIndex);
         Cancel();
     }
 }

@@ -33,7 +33,7 @@ public sealed class ResonateRemove : Component
 
     public void OnRemove()
     {
-        GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendHeroResonate(
+        Own.Heroes?.SendHeroResonate(
             enResonate.enResonate_Down, mData?.mTankUUID ?? 0, mIndex);
         Cancel();
     }

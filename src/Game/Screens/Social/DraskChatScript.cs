@@ -23,7 +23,7 @@ public sealed class DraskChatScript : Component
     /// <summary>What stood here has been seen.</summary>
     public void HandleCloseEvent()
     {
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.MarkRead(mUUID);
+        Own.Profile?.MarkRead(mUUID);
         DraskChatSgl.PopHidden();
     }
 }

@@ -28,13 +28,11 @@ public sealed class DraskInvitationScript : Component
     private readonly List<PlayInfoData> mInviteFriendList = [];
     private int _answers;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
-    private static PlayInfoData? Own => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     public void Open()
     {
-        if (Own is not { } own)
+        if (Me is not { } own)
         {
             Log.Error("playInfoData is null");
             return;
@@ -46,7 +44,7 @@ public sealed class DraskInvitationScript : Component
         mInviteFriendList.Clear();
         _answers = 0;
         inviteFriend.AddRange((own.mInvitationList ?? []).Select(friend => friend.strUUID).Where(uuid => uuid.Length > 0).Distinct().Take(MaxNum));
-        inviteFriend.ForEach(uuid => Players?.SendQueryPlayerInfoRequest(uuid));
+        inviteFriend.ForEach(uuid => Own.Profile?.SendQueryPlayerInfoRequest(uuid));
         ShowFriends();
         SendAchievementQuery();
     }
@@ -55,7 +53,7 @@ public sealed class DraskInvitationScript : Component
     public void OnInviteFriendClick()
     {
         var code = (mInput.IfExists()?.Value ?? "").Trim().ToUpperInvariant();
-        if (code.Length == 0 || Own is not { } own)
+        if (code.Length == 0 || Me is not { } own)
         {
             return;
         }
@@ -70,16 +68,16 @@ public sealed class DraskInvitationScript : Component
         }
         else
         {
-            Players?.SendSaveInvitation(code);
+            Own.Profile?.SendSaveInvitation(code);
         }
     }
 
     public void OnShareInvitationCode() =>
-        Sharing.Share(LocManager.GetInstance().Format(Invitation, Own?.mInvitationCode ?? ""), LoginManager.GetInstance().GetHomeSiteUrl());
+        Sharing.Share(LocManager.GetInstance().Format(Invitation, Me?.mInvitationCode ?? ""), LoginManager.GetInstance().GetHomeSiteUrl());
 
     public void OnCloseClick()
     {
-        Players?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Invitation);
+        Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Invitation);
         DraskInvitationSgl.PopHidden();
     }
 
@@ -110,7 +108,7 @@ public sealed class DraskInvitationScript : Component
         }
     }
 
-    private void SendAchievementQuery() => Players?.SendQueryAchievementRequest(Own?.mUUID ?? "", enAchievementItemType.enAchievementItemType_Invitation);
+    private void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Me?.mUUID ?? "", enAchievementItemType.enAchievementItemType_Invitation);
 
     /// <summary>Friends, and then places for the next ones.</summary>
     private void ShowFriends() => mGrid.IfExists()?.SetCount(Math.Min(mInviteFriendList.Count + ItemMaskNum, MaxNum), bResetMode: false);
@@ -232,7 +230,7 @@ public sealed class DraskInvitationRewardItemScript : Component
     public AchievementItem? GetAchievementItem() => mData;
 
     public void OnGetRewardClick() =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendAchievementRewardRequest(mData?.iAchievementID ?? 0, false);
+        Own.Profile?.SendAchievementRewardRequest(mData?.iAchievementID ?? 0, false);
 
     /// <summary>Gold and diamonds fly to their counter.</summary>
     public void PlayAnimation(SceneObject? counter)

@@ -89,7 +89,7 @@ public sealed class DraskSocial2Script : Component
 
     private void ShowNews()
     {
-        var news = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.mRedTips;
+        var news = Own.Profile?.mRedTips;
         mFollowerRedObj.IfExists()?.Active = news?.bNoticeFollower == true;
         mRivalRedObj.IfExists()?.Active = news?.bNoticeRival == true;
     }
@@ -152,7 +152,7 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
         var name = mName.IfExists()?.Text ?? "";
         if (_room > 0)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendInvitationRequest(_room, mUUID);
+            Own.Profile?.SendInvitationRequest(_room, mUUID);
             SampleTipsSgl.GetInstance().OpenGoodNews(LocManager.GetInstance().Format(Invited, UIRichText.Plain(name)));
         }
         else
@@ -174,7 +174,7 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
     {
         if (mTalkScale.Exists())
         {
-            var players = GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
+            var players = Own.Profile;
             mTalkScale.Enabled = _showsNews && players?.mFightFriendItemDic.GetValueOrDefault(mUUID) is { bIsRead: false };
             mTalkScale.Object.LocalScale = mTalkScale.Enabled ? mTalkScale.Object.LocalScale : Vector3.One;
         }

@@ -191,7 +191,7 @@ public sealed class MailMainScript : Component
             .FirstOrDefault(row => row is not null);
         if (chest is not null)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(chest.mID, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(chest.mID, 0, 0, "");
         }
 
         if (isGetAllReward && this.Exists())

@@ -64,7 +64,7 @@ public sealed class UIAchievementItemScript : ZqBaseCellScript
     public AchievementItem GetAchievementItem() => mData;
 
     public void OnReceiveAchievementClick() =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendAchievementRewardRequest(mData.iAchievementID, false);
+        Own.Profile?.SendAchievementRewardRequest(mData.iAchievementID, false);
 
     private void ShowRewards(List<AwardUnit> rewards)
     {

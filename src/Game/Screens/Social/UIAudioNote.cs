@@ -46,7 +46,7 @@ public sealed class UIAudioNote : Component
 
     public void OnGuanzhuEvent()
     {
-        if (GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>() is { } players)
+        if (Own.Profile is { } players)
         {
             _isAsked = true;
             players.SendFollowRequest(mUUID, !mHadGuanzhu);

@@ -70,13 +70,11 @@ public sealed class UIPlayerInfo : Component
     /// <summary>The rows of the first list fade in.</summary>
     private bool IsListTween = true;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
-    private static PlayInfoData? Own => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     private static LocManager Texts => LocManager.GetInstance();
 
-    private bool IsOwn => mStrUUID == Own?.mUUID;
+    private bool IsOwn => mStrUUID == Me?.mUUID;
 
     /// <param name="IsFightTeam">The player comes from the clan or the chat, to which its name leads back.</param>
     public void Open(string strUUID, bool IsFightTeam)
@@ -88,7 +86,7 @@ public sealed class UIPlayerInfo : Component
         mAchievementRedObj.IfExists()?.Active = false;
         if (IsOwn)
         {
-            Players?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Normal);
+            Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Normal);
         }
     }
 
@@ -118,17 +116,17 @@ public sealed class UIPlayerInfo : Component
 
         if (player.mIsFocus)
         {
-            Question.Ask(Texts.GetText(UnfollowQuestion), () => Players?.SendFollowRequest(player.mUUID, false));
+            Question.Ask(Texts.GetText(UnfollowQuestion), () => Own.Profile?.SendFollowRequest(player.mUUID, false));
         }
         else
         {
-            Players?.SendFollowRequest(player.mUUID, true);
+            Own.Profile?.SendFollowRequest(player.mUUID, true);
         }
     }
 
     public void OnSaveSign()
     {
-        if (!mSignInput.Exists() || Own is not { } own || !IsOwn)
+        if (!mSignInput.Exists() || Me is not { } own || !IsOwn)
         {
             return;
         }
@@ -143,7 +141,7 @@ public sealed class UIPlayerInfo : Component
 
         _typed = text;
         mSignInput.Unfocus();
-        Players?.SendChangePlayerInfoRequest(own.mPortraitID, own.mName, own.mAge, own.mSex ? enSex.enSex_Male : enSex.enSex_Female, text);
+        Own.Profile?.SendChangePlayerInfoRequest(own.mPortraitID, own.mName, own.mAge, own.mSex ? enSex.enSex_Male : enSex.enSex_Female, text);
     }
 
     /// <summary>A tab of the template.</summary>
@@ -153,7 +151,7 @@ public sealed class UIPlayerInfo : Component
         mAchievementObj.IfExists()?.Active = index == Achievements;
         if (index == Info)
         {
-            Players?.SendQueryPlayerInfoRequest(mStrUUID);
+            Own.Profile?.SendQueryPlayerInfoRequest(mStrUUID);
         }
         else
         {
@@ -164,7 +162,7 @@ public sealed class UIPlayerInfo : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent(((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Players?.SendQueryPlayerInfoRequest(mStrUUID));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(mStrUUID));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, (_, args) => HandleFightTeamUUIDRefreshEvent(((EventArgs_FightTeamQUEUEUUID)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, (_, args) => HandleAchievementRedEvent(((EventArgs_AchievementeRed)args!).data));
@@ -190,7 +188,7 @@ public sealed class UIPlayerInfo : Component
         }
     }
 
-    private void SendAchievementQuery() => Players?.SendQueryAchievementRequest(mStrUUID, enAchievementItemType.enAchievementItemType_Normal);
+    private void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(mStrUUID, enAchievementItemType.enAchievementItemType_Normal);
 
     /// <summary>Other screens ask for players, too.</summary>
     private void HandlePlayerInfoRefreshEvent(PlayInfoData? player)
@@ -199,7 +197,7 @@ public sealed class UIPlayerInfo : Component
         {
             _player = player;
             SetDisplay(player);
-            GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>()?
+            Own.Clan?
                 .SendTeamQueueUUIDRequest(player.mUUID, enFightTeamOperation.enFightTeamOperation_OpenPlayerInfo);
         }
     }
@@ -297,7 +295,7 @@ public sealed class UIPlayerInfo : Component
     /// <summary>Only now is it known whether the new motto stands.</summary>
     private void HandleSignature(bool isDone)
     {
-        if (Own is not { } own || !IsOwn)
+        if (Me is not { } own || !IsOwn)
         {
             return;
         }

@@ -25,13 +25,13 @@ public sealed class UIPlayerShareScript : Component
     private string mStrShareLink = "";
     private string mStrEditContext = "";
 
-    private static PlayInfoData? Own => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     public void Open()
     {
         SetMessage(LocManager.GetInstance().GetText(DefaultMessage) ?? "");
         var template = LoginManager.GetInstance().GetShareUrl();
-        if (Own is { } own && template.Length > 0)
+        if (Me is { } own && template.Length > 0)
         {
             mLabelMyLinks.IfExists()?.Text = Fill(template, own.mUUID, own.mName);
             mStrShareLink = Fill(template, Uri.EscapeDataString(own.mUUID), Uri.EscapeDataString(own.mName));
@@ -52,7 +52,7 @@ public sealed class UIPlayerShareScript : Component
             mTodayGet.IfExists()?.Text = $"{earned?.iDayGetVal ?? 0}";
             mTatolGet.IfExists()?.Text = $"{earned?.iHisGetVal ?? 0}";
         });
-        Every(0, SecondsBetweenQueries, () => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest());
+        Every(0, SecondsBetweenQueries, () => Own.Heroes?.SendQueryAssetsRequest());
     }
 
     /// <summary>The address comes from the configuration: what is wrong with its places must not stop the player.</summary>

@@ -38,14 +38,12 @@ public sealed class UIQRCodeBoxScript : Component
     private string _searched = "";
     private PlayInfoData? _found;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
-    private static PlayInfoData? Own => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+    private static PlayInfoData? Me => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     public void Open()
     {
         Show(Search);
-        if (Own is not { } own)
+        if (Me is not { } own)
         {
             Log.Error("playInfoData is null");
             return;
@@ -64,13 +62,13 @@ public sealed class UIQRCodeBoxScript : Component
     public void OnSearchPlayerByUUIDClick()
     {
         _searched = (mInputAccount.IfExists()?.Value ?? "").Trim();
-        if (_searched == Own?.mUUID || _searched.Equals(Own?.mInvitationCode, StringComparison.OrdinalIgnoreCase))
+        if (_searched == Me?.mUUID || _searched.Equals(Me?.mInvitationCode, StringComparison.OrdinalIgnoreCase))
         {
             Feedback.Warn(enLanguage.KEY_NO_FOCUS_ON_SELF);
             return;
         }
 
-        Players?.SendQueryPlayerInfoRequest(_searched);
+        Own.Profile?.SendQueryPlayerInfoRequest(_searched);
     }
 
     /// <summary>Follows the player who was found, or follows him no more.</summary>
@@ -78,7 +76,7 @@ public sealed class UIQRCodeBoxScript : Component
     {
         if (_found is { } player)
         {
-            Players?.SendFollowRequest(player.mUUID, !player.mIsFocus);
+            Own.Profile?.SendFollowRequest(player.mUUID, !player.mIsFocus);
         }
     }
 
@@ -91,7 +89,7 @@ public sealed class UIQRCodeBoxScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandlePlayerInfoRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Players?.SendQueryPlayerInfoRequest(_found?.mUUID ?? ""));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(_found?.mUUID ?? ""));
     }
 
     private void Show(int panel)
@@ -107,7 +105,7 @@ public sealed class UIQRCodeBoxScript : Component
     private void HandlePlayerInfoRefreshEvent(EventArgs_PlayerInfoRefreshInfo reply)
     {
         // The hall asks for the own profile now and then.
-        if (_searched.Length == 0 || reply.mPlayerInfo?.mUUID == Own?.mUUID)
+        if (_searched.Length == 0 || reply.mPlayerInfo?.mUUID == Me?.mUUID)
         {
             return;
         }

@@ -151,7 +151,7 @@ public sealed class DraskMapStageInfoScript : Component
     {
         if (mPvELevelItem is { } level)
         {
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendElementChangeItemRequest(
+            Own.Shop?.SendElementChangeItemRequest(
                 level.mID, enExchangeCommand.enExchange_DiamondToBossBattleCapability, 0);
         }
     }

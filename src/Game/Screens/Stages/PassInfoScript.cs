@@ -28,7 +28,7 @@ public sealed class PassInfoScript : Component
         mName.IfExists()?.Text = name;
         mNoPass.IfExists()?.Active = false;
         mPassObj.IfExists()?.Active = false;
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PVESystem>()?.SendQueryRankPVEInfo(iPVEId);
+        Own.Stages?.SendQueryRankPVEInfo(iPVEId);
     }
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_PVE_RANK_QUERY, HandleQueryPVERankCallBack);

@@ -18,8 +18,6 @@ public sealed class DraskAchievementScript : Component
     private List<AchievementItem> mAchievementList = [];
     private bool IsListTween = true;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public void Open()
     {
         Object.Active = true;
@@ -49,8 +47,8 @@ public sealed class DraskAchievementScript : Component
 
     private static void SendAchievementQuery()
     {
-        Players?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
-        Players?.SendAchievementRedRequest(Kind);
+        Own.Profile?.SendQueryAchievementRequest(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Own.Profile?.SendAchievementRedRequest(Kind);
     }
 
     private void HandlePlayerRefreshAchievementEvent(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)

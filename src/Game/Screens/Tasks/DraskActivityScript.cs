@@ -19,12 +19,10 @@ public sealed class DraskActivityScript : Component
     public Label? mLabelHelp;
     public SceneObject? mNoActivityObj;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public void Open()
     {
         mRoot.IfExists()?.Active = false;
-        Players?.SendQueryRankNumbericalRequest();
+        Own.Profile?.SendQueryRankNumbericalRequest();
     }
 
     public void HiddenClick() => DraskActivitySgl.PopHidden();
@@ -33,9 +31,9 @@ public sealed class DraskActivityScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_QUERY_RANKNUMBERICAL, (_, args) => SetDisplay((args as EventArgs_Query_RankNumberIcal_Rewaed?)?.data));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => mLabelHelp.IfExists()?.Text = LocManager.GetInstance().Format(
-            enLanguage.KEY_ACTIVITY_HELP, GameTool.GetInstance().GetDscTimeByHour(Players?.mRankListData.iRankStatPeriodRemainHours ?? 0)));
-        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Players?.SendQueryRankNumbericalRequest());
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Players?.SendQueryRankNumbericalRequest());
+            enLanguage.KEY_ACTIVITY_HELP, GameTool.GetInstance().GetDscTimeByHour(Own.Profile?.mRankListData.iRankStatPeriodRemainHours ?? 0)));
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Own.Profile?.SendQueryRankNumbericalRequest());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Profile?.SendQueryRankNumbericalRequest());
     }
 
     private void SetDisplay(CMD_QUERY_RANKNUMBERICAL_SC? data)

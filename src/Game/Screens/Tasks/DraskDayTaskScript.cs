@@ -29,8 +29,6 @@ public sealed class DraskDayTaskScript : Component
     private TaskType mType = TaskType.TaskType_Activity;
     private bool IsListTween = true;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     private ZqGridScript? Shown => mType == TaskType.TaskType_Task ? mDayTaskGrid : mActivityGrid;
 
     public void Open(TaskType type)
@@ -43,7 +41,7 @@ public sealed class DraskDayTaskScript : Component
 
     public void Hide() => ShowPages(null);
 
-    public void DataReq() => Players?.SendTaskRequest();
+    public void DataReq() => Own.Profile?.SendTaskRequest();
 
     public void OnCloseClick() => DraskDayTaskSgl.PopHidden();
 
@@ -125,7 +123,7 @@ public sealed class DraskDayTaskScript : Component
     {
         if (task > 0 && Shown.IfExists()?.GetListData().OfType<UIDayTaskItemScript>().FirstOrDefault(row => row.GetDayTaskID() == task) is { } taken)
         {
-            Players?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Normal);
+            Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Normal);
             taken.PlayAnimation();
         }
 

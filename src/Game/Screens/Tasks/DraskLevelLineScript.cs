@@ -23,8 +23,6 @@ public sealed class DraskLevelLineScript : Component
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
-    private static PlayerSystem? Players => Player?.GetSubSystem<PlayerSystem>();
-
     public void Open()
     {
         mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
@@ -44,7 +42,7 @@ public sealed class DraskLevelLineScript : Component
         }
     }
 
-    private static void SendAchievementQuery() => Players?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+    private static void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
 
     private static int GoalOf(AchievementItem goal) => PlayerFactory.GetInstance().GetAchievementItem(goal.iAchievementID)?.mMaxProgress ?? 1;
 
@@ -72,7 +70,7 @@ public sealed class DraskLevelLineScript : Component
         if (cell is DraskLevelLineItemScript level && Player?.GetPlayInfoData() is { } profile)
         {
             level.SetDisPlay(mAchievementList[cell.mCol], cell.mCol == 0 ? 1 : GoalOf(mAchievementList[cell.mCol - 1]), profile);
-            level.Claimed = static achievement => Players?.SendAchievementRewardRequest(achievement, isToken: false);
+            level.Claimed = static achievement => Own.Profile?.SendAchievementRewardRequest(achievement, isToken: false);
         }
     }
 
@@ -93,7 +91,7 @@ public sealed class DraskLevelLineScript : Component
         }
 
         // For the red dot of the player's card.
-        Players?.SendAchievementRedRequest(Kind);
+        Own.Profile?.SendAchievementRedRequest(Kind);
     }
 }
 

@@ -41,8 +41,6 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
     private enTypeDraskTaskTab mEnType;
     private bool IsInit;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     /// <param name="enType">The page to show if nothing waits on any.</param>
     public void Open(enTypeDraskTaskTab enType)
     {
@@ -62,8 +60,8 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
             Show(enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward);
         }
 
-        Players?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Normal);
-        Players?.SendTaskRedRequest();
+        Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Normal);
+        Own.Profile?.SendTaskRedRequest();
         if (!IsInit)
         {
             After(LongestWait, Choose);

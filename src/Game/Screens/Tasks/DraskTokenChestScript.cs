@@ -33,8 +33,6 @@ public sealed class DraskTokenChestScript : Component
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
-    private static PlayerSystem? Players => Player?.GetSubSystem<PlayerSystem>();
-
     public void Open()
     {
         mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
@@ -77,10 +75,10 @@ public sealed class DraskTokenChestScript : Component
 
     private static void SendAchievementQuery()
     {
-        Players?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+        Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
 
         // For the red dot of the hall.
-        Players?.SendAchievementRedRequest(Kind);
+        Own.Profile?.SendAchievementRedRequest(Kind);
     }
 
     private void Rebuild(CMD_PLAYERINFO_ACHIEVEMENT_SC reply)
@@ -118,7 +116,7 @@ public sealed class DraskTokenChestScript : Component
         }
         else
         {
-            Players?.SendAchievementRewardRequest(achievement, isToken);
+            Own.Profile?.SendAchievementRewardRequest(achievement, isToken);
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class FirstRewardScript : Component
         FirstRewardSgl.PopHidden();
         if (isGet)
         {
-            Player?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(FirstReward, 0, 0, "", HandleTaken);
+            Own.Shop?.SendBuyShopItemRequest(FirstReward, 0, 0, "", HandleTaken);
         }
         else
         {

@@ -38,5 +38,5 @@ public sealed class PimmDailyRewardItemCript : Component
     }
 
     public void OnReceiveReward() =>
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(mShopID, 0, 0, "", Taken);
+        Own.Shop?.SendBuyShopItemRequest(mShopID, 0, 0, "", Taken);
 }

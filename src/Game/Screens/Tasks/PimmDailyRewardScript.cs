@@ -67,7 +67,7 @@ public sealed class PimmDailyRewardScript : Component
         Gains.Bring(purchase?.awardUnit ?? []);
 
         // For the box that stands before the building.
-        Player?.GetSubSystem<PlayerSystem>()?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Conquer);
+        Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_Conquer);
         if (this.Exists())
         {
             SetDisplay();

@@ -34,7 +34,7 @@ public sealed class Pimm_ChristmasMainScript : Component
 
     public void OnGetReward()
     {
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(
+        Own.Shop?.SendBuyShopItemRequest(
             mShopId, 0, 0, "", static purchase => Gains.Bring(purchase?.awardUnit ?? []));
         OnBack();
     }

@@ -16,12 +16,10 @@ public sealed class SevenRewardScript : Component
 
     private CMD_QUERY_SEVEN_DAYAWARD_SC? mData;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public void Open()
     {
         Object.Active = true;
-        Players?.SendQuerySevenDayawardRequest(true);
+        Own.Profile?.SendQuerySevenDayawardRequest(true);
     }
 
     public void Hide() => Object.Active = false;
@@ -31,7 +29,7 @@ public sealed class SevenRewardScript : Component
     {
         if (Array.FindIndex(mSzSevenRewardList, day => day.mIsSelect) is >= 0 and var place)
         {
-            Players?.SendReceiveSevenDayawardRequest(place + 1);
+            Own.Profile?.SendReceiveSevenDayawardRequest(place + 1);
         }
     }
 

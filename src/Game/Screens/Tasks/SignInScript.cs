@@ -34,7 +34,7 @@ public sealed class SignInScript : Component
     }
 
     /// <summary>Other gifts, for the day and the week.</summary>
-    public void OnGifts() => GameManager.GetInstance().GetActor()?.GetSubSystem<WelfareSystem>()?.SendQueryActivityRequest(isToOpen: true);
+    public void OnGifts() => Own.Gifts?.SendQueryActivityRequest(isToOpen: true);
 
     public void OnClose() => SignInSgl.PopHidden();
 

@@ -38,8 +38,6 @@ public sealed class UIDayTaskItemScript : ZqBaseCellScript
     private List<AwardUnit> _awards = [];
     private int _function;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public int GetDayTaskID() => mData?.iTaskID ?? -1;
 
     public AchievementItem? GetAchievementItem() => mData2;
@@ -86,11 +84,11 @@ public sealed class UIDayTaskItemScript : ZqBaseCellScript
     {
         if (mData is { } task)
         {
-            Players?.SendTaskRewardRequest(task.iTaskID);
+            Own.Profile?.SendTaskRewardRequest(task.iTaskID);
         }
         else if (mData2 is { } achievement)
         {
-            Players?.SendAchievementRewardRequest(achievement.iAchievementID, isToken: false);
+            Own.Profile?.SendAchievementRewardRequest(achievement.iAchievementID, isToken: false);
         }
     }
 
@@ -123,7 +121,7 @@ public sealed class UIDayTaskItemScript : ZqBaseCellScript
             },
             () => Send(task.iTaskID));
 
-        static void Send(int task) => Players?.SendBuyDayTaskRequest(enBuyTask.enBuyTask_Change, task);
+        static void Send(int task) => Own.Profile?.SendBuyDayTaskRequest(enBuyTask.enBuyTask_Change, task);
     }
 
     /// <summary>The player has got the awards: coins fly to their counters, elements go to the island, and the rest is shown.</summary>

@@ -53,10 +53,10 @@ public sealed class UIDayTaskRewardItemScript : Component
 
         // A second touch would be refused.
         isCanGet = false;
-        GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(mShopId, 0, 0, "", static _ =>
+        Own.Shop?.SendBuyShopItemRequest(mShopId, 0, 0, "", static _ =>
         {
             // Tells the red dots, too.
-            GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendTaskRequest();
+            Own.Profile?.SendTaskRequest();
         });
     }
 }

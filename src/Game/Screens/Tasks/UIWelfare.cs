@@ -22,11 +22,9 @@ public sealed class UIWelfare : Component
     private int mWelfareTab;
     private bool isListTween = true;
 
-    private static WelfareSystem? Gifts => GameManager.GetInstance().GetActor()?.GetSubSystem<WelfareSystem>();
-
     public void SetDisplay()
     {
-        if (Gifts is not { } gifts)
+        if (Own.Gifts is not { } gifts)
         {
             return;
         }
@@ -48,7 +46,7 @@ public sealed class UIWelfare : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Gifts?.SendQueryActivityRequest());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Gifts?.SendQueryActivityRequest());
         if (mWelfareList.Exists())
         {
             mWelfareList.onSetCell += HandleSetCell;
@@ -58,7 +56,7 @@ public sealed class UIWelfare : Component
     private void HandleTabEvent(int index)
     {
         mWelfareTab = index;
-        _shown = (index == 0 ? Gifts?.GetLoginList() : Gifts?.GetWelfareList()) ?? [];
+        _shown = (index == 0 ? Own.Gifts?.GetLoginList() : Own.Gifts?.GetWelfareList()) ?? [];
         mWelfareList.IfExists()?.SetCount(_shown.Count, bResetMode: false);
         isListTween &= _shown.Count == 0;
     }
@@ -129,7 +127,7 @@ public sealed class UIWelfareListItem : ZqBaseCellScript
         }
     });
 
-    private void Claim() => GameManager.GetInstance().GetActor()?.GetSubSystem<WelfareSystem>()?.SendGetActivityRequest(mWelfareItemInfo?.mActiveID ?? 0, mRow);
+    private void Claim() => Own.Gifts?.SendGetActivityRequest(mWelfareItemInfo?.mActiveID ?? 0, mRow);
 }
 
 [Screen("Welfare", enFuncName.enFuncName_Welfare, hidesBottom: true)]

@@ -42,7 +42,7 @@ public sealed partial class DraskFightTeamInfoScript
         {
             mChestArea.IfExists()?.Enabled = false;
             mChestTween.IfExists()?.Enabled = false;
-            GameManager.GetInstance().GetActor()?.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(team.iChestID, 0, 0, "", HandleShare);
+            Own.Shop?.SendBuyShopItemRequest(team.iChestID, 0, 0, "", HandleShare);
         }
     }
 

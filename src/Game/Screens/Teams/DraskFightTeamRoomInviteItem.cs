@@ -43,7 +43,7 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
             return;
         }
 
-        GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
+        Own.Profile?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
     }
 
     /// <summary>What is played in a room, and how many have room there.</summary>

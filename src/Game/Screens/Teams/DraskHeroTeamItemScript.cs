@@ -57,7 +57,7 @@ public sealed class DraskHeroTeamItemScript : Component
         {
             Question.Ask(
                 LocManager.GetInstance().Format((int)enLanguage.KEY_MESSAGEBOX_ISKICKONE, UIRichText.Plain(member.strName)),
-                () => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.SenKickRoomMemberRequest(member.iMemberID),
+                () => Own.Heroes?.SenKickRoomMemberRequest(member.iMemberID),
                 isLoss: true);
         }
     }

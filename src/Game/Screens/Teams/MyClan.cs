@@ -6,7 +6,7 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>The clan that the player is in. It is known before the server has described it.</summary>
 internal static class MyClan
 {
-    public static FightTeamSystem? Server => GameManager.GetInstance().GetActor()?.GetSubSystem<FightTeamSystem>();
+    public static FightTeamSystem? Server => Own.Clan;
 
     public static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 

@@ -13,7 +13,7 @@ public sealed class Pimm_FightTeamLogScript : Component
     public UIChat? mChat;
     public SceneObject? mNoLogObj;
 
-    private static List<ChatItemData> Lines => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>()?.mFightChatItemData ?? [];
+    private static List<ChatItemData> Lines => Own.Profile?.mFightChatItemData ?? [];
 
     public void Open()
     {

@@ -17,8 +17,6 @@ public sealed class UIGetFocusBoxScript : Component
 
     private PlayInfoData? mData;
 
-    private static PlayerSystem? Players => GameManager.GetInstance().GetActor()?.GetSubSystem<PlayerSystem>();
-
     public void Open(PlayInfoData playInfoData)
     {
         mData = playInfoData;
@@ -60,8 +58,8 @@ public sealed class UIGetFocusBoxScript : Component
     /// <summary>The button changes with what the server then says of the player.</summary>
     private static void Follow(string player, bool isFollow)
     {
-        Players?.SendFollowRequest(player, isFollow);
-        Players?.SendQueryPlayerInfoRequest(player);
+        Own.Profile?.SendFollowRequest(player, isFollow);
+        Own.Profile?.SendQueryPlayerInfoRequest(player);
     }
 }
 
