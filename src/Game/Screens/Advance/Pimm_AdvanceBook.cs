@@ -29,12 +29,10 @@ public sealed class Pimm_AdvanceBook : Component
     {
         if (mItems.Exists())
         {
-            mItems.onSetCell += cell => ((DraskEditMapItemNewScript)cell).SetDisPlay(mBlockIds[KindOf(cell.mRow, cell.mCol)], mBlockNums[KindOf(cell.mRow, cell.mCol)]);
-            mItems.onCellClick += (row, col, _) => Merge(KindOf(row, col));
+            mItems.onSetCell += cell => ((DraskEditMapItemNewScript)cell).SetDisPlay(mBlockIds[cell.Index], mBlockNums[cell.Index]);
+            mItems.onCellClick += (row, col, _) => Merge(mItems.IndexOf(row, col));
         }
     }
-
-    private int KindOf(int row, int col) => row * mItems!.mCacheCol + col;
 
     private void Merge(int kind)
     {

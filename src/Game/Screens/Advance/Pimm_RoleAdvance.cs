@@ -268,7 +268,7 @@ public sealed partial class Pimm_RoleAdvance : Component
         ShowChoice();
     }
 
-    private AdvanceRole RoleOf(ZqBaseCellScript cell) => _shown[cell.mRow * mGrid!.mCacheCol + cell.mCol];
+    private AdvanceRole RoleOf(ZqBaseCellScript cell) => _shown[cell.Index];
 
     private void HandleSetCell(ZqBaseCellScript cell) => RoleOf(cell).ShowIn((PrepareHeroItemScript)cell);
 

@@ -52,7 +52,7 @@ public sealed class ArenaRecord : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        if (cell is Pimm_ArenaItem item && list.ElementAtOrDefault(cell.mRow * mGrid!.mCacheCol + cell.mCol) is { } record)
+        if (cell is Pimm_ArenaItem item && list.ElementAtOrDefault(cell.Index) is { } record)
         {
             item.SetDisPlay(record);
         }

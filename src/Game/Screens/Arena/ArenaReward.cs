@@ -113,7 +113,7 @@ public sealed class ArenaReward : Component
 
     private void HandleSetBottomCell(ZqBaseCellScript cell)
     {
-        if (cell is ArenaRewardItem item && Shown.ElementAtOrDefault(cell.mRow * mBottomGrid!.mCacheCol + cell.mCol) is { } row)
+        if (cell is ArenaRewardItem item && Shown.ElementAtOrDefault(cell.Index) is { } row)
         {
             item.SetDisPlay(row.mSeasonRankNum, RewardOf(row, IsSeason));
         }

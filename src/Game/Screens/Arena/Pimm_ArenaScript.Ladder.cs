@@ -131,7 +131,7 @@ public sealed partial class Pimm_ArenaScript
     /// <summary>The highest goal stands on top.</summary>
     private void HandleSetTaskCell(ZqBaseCellScript cell)
     {
-        var place = mDayTaskItem.Count - 1 - (cell.mRow * mTaskGrid!.mCacheCol + cell.mCol);
+        var place = mDayTaskItem.Count - 1 - cell.Index;
         if (cell is not Pimm_ArenaTaskItem item || mDayTaskItem.ElementAtOrDefault(place) is not { } row || mTaskItem is null)
         {
             return;

@@ -168,7 +168,7 @@ public sealed partial class Pimm_ArenaScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        if (cell is Pimm_ArenaItem item && mArenalist.ElementAtOrDefault(cell.mRow * mGrid!.mCacheCol + cell.mCol) is { } opponent)
+        if (cell is Pimm_ArenaItem item && mArenalist.ElementAtOrDefault(cell.Index) is { } opponent)
         {
             item.SetDisPlay(opponent);
         }

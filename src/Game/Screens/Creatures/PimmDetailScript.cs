@@ -80,7 +80,7 @@ public sealed class PimmDetailScript : Component
     }
 
     public void HandleSetCell(ZqBaseCellScript cell) =>
-        ((PimmItemScript)cell).SetDisPlay(mActorAIList[(cell.mRow * mGrid!.mCacheCol) + cell.mCol], mRoleUUID);
+        ((PimmItemScript)cell).SetDisPlay(mActorAIList[cell.Index], mRoleUUID);
 
     public void HandleCellClick(int row, int col, SceneObject obj)
     {

@@ -102,7 +102,7 @@ public sealed class Pimm_EquipDetail : Component
     }
 
     public void HandleSetCell(ZqBaseCellScript cell) =>
-        ((Pimm_EquipItem)cell).SetDisPlay(mEquipInfoList[(cell.mRow * mGrid!.mCacheCol) + cell.mCol]);
+        ((Pimm_EquipItem)cell).SetDisPlay(mEquipInfoList[cell.Index]);
 
     public void HandleCellClick(int row, int col, SceneObject cell)
     {

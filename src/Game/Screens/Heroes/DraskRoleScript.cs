@@ -200,7 +200,7 @@ public sealed class DraskRoleScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         if (cell is not PrepareHeroItemScript item || mUseHeroItemInfoList.ElementAtOrDefault(place) is not { } hero)
         {
             return;

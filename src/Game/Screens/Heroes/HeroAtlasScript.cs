@@ -65,7 +65,7 @@ public sealed class HeroAtlasScript : Component
 
         void Fill(ZqBaseCellScript cell)
         {
-            var place = cell.mRow * grid.mCacheCol + cell.mCol;
+            var place = cell.Index;
             var row = section[place];
             if (cell is PrepareHeroItemScript item)
             {

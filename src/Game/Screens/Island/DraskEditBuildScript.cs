@@ -162,7 +162,7 @@ public sealed class DraskEditBuildScript : Component
         }
 
         item.Bought = OnBought;
-        var index = (cell.mRow * mGrid!.mCacheCol) + cell.mCol;
+        var index = cell.Index;
         if (mTypeIndex == Offers)
         {
             item.SetDisPlay(mShopItemList[index]);

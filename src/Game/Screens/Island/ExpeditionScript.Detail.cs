@@ -295,7 +295,7 @@ public sealed partial class ExpeditionScript
             return;
         }
 
-        var hero = mUseHeroItemInfoList[cell.mCol + (cell.mRow * mHeroGrid!.mCacheCol)];
+        var hero = mUseHeroItemInfoList[cell.Index];
         cell.SetDisPlay(hero, -1, isResonate: true);
         var away = _shown.Find(data => data.mStateType == ExpeditionStateType.ExpeditionStateType_Fight && data.heroUUIDList.Contains(hero.mTankUUID));
         cell.SetWaitState(away is null ? 0 : mExpeditionItems[away.index]?.LeftTime ?? 0);

@@ -373,7 +373,7 @@ public sealed partial class TeamToPrepareScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        if (cell is PrepareHeroItemScript item && mFilterTankItemInfos.ElementAtOrDefault(cell.mRow * mGrid!.mCacheCol + cell.mCol) is { } hero)
+        if (cell is PrepareHeroItemScript item && mFilterTankItemInfos.ElementAtOrDefault(cell.Index) is { } hero)
         {
             item.SetDisPlay(hero, -1, true);
             MarkCell(item, hero);

@@ -153,7 +153,7 @@ public sealed class DraskRankNumBerIcalScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         if (cell is DraskPlayerItemScript item && mData.szRankList.ElementAtOrDefault(place) is { } player)
         {
             item.SetDisPlay(place, player, PlayerRankingMode.ActivityMode);
@@ -166,7 +166,7 @@ public sealed class DraskRankNumBerIcalScript : Component
 
     private void HandleCellClick(int row, int col, SceneObject obj)
     {
-        if (mData.szRankList.ElementAtOrDefault(row * mGrid!.mCacheCol + col) is { } player)
+        if (mData.szRankList.ElementAtOrDefault(mGrid!.IndexOf(row, col)) is { } player)
         {
             DraskActorSgl.GetInstance().Open(player.strUUID);
         }

@@ -95,13 +95,13 @@ public sealed class DraskRankingListScript : Component
         if (mTotalGrid.Exists())
         {
             mTotalGrid.onSetCell += HandleSetCell;
-            mTotalGrid.onCellClick += (row, col, _) => ShowPlayer(mData.szRankList, row * mTotalGrid.mCacheCol + col);
+            mTotalGrid.onCellClick += (row, col, _) => ShowPlayer(mData.szRankList, mTotalGrid.IndexOf(row, col));
         }
 
         if (mLastGrid.Exists())
         {
             mLastGrid.onSetCell += HandleLastSetCell;
-            mLastGrid.onCellClick += (row, col, _) => ShowPlayer(mData.szRankListLast, row * mLastGrid.mCacheCol + col);
+            mLastGrid.onCellClick += (row, col, _) => ShowPlayer(mData.szRankListLast, mLastGrid.IndexOf(row, col));
         }
     }
 
@@ -188,7 +188,7 @@ public sealed class DraskRankingListScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mTotalGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         if (cell is DraskPlayerItemScript item && mData.szRankList.ElementAtOrDefault(place) is { } player)
         {
             item.SetDisPlay(place, player, Mode, IsBySeason ? SetRankPos(player) : null);
@@ -205,7 +205,7 @@ public sealed class DraskRankingListScript : Component
 
     private void HandleLastSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mLastGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         if (cell is DraskPlayerItemScript item && mData.szRankListLast.ElementAtOrDefault(place) is { } player)
         {
             item.SetDisPlay(place, player, Mode);

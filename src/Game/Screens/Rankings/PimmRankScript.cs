@@ -46,7 +46,7 @@ public sealed class PimmRankScript : Component
     {
         if (cell is PimmArenaRankItemScript item)
         {
-            item.SetDisplay(mRankData.szRankList[cell.mRow * mGrid!.mCacheCol + cell.mCol]);
+            item.SetDisplay(mRankData.szRankList[cell.Index]);
         }
     }
 

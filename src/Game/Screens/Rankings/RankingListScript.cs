@@ -149,7 +149,7 @@ public sealed class RankingListScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var index = cell.mCol + cell.mRow * mGrid!.mCacheCol;
+        var index = cell.Index;
         if (cell is RankingListItemScript item && mPlayerInfoList.ElementAtOrDefault(index) is { } entry)
         {
             item.SetDisPlay(enType, index, entry);
@@ -163,7 +163,7 @@ public sealed class RankingListScript : Component
     private void HandleCellClick(int row, int col, SceneObject obj)
     {
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
-        if (mPlayerInfoList.ElementAtOrDefault(col + row * mGrid!.mCacheCol) is not { } entry)
+        if (mPlayerInfoList.ElementAtOrDefault(mGrid!.IndexOf(row, col)) is not { } entry)
         {
             return;
         }

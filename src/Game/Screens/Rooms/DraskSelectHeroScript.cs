@@ -55,7 +55,7 @@ public sealed class DraskSelectHeroScript : Component
     }
 
     private void HandleSetCell(ZqBaseCellScript cell) =>
-        (cell as PrepareHeroItemScript)?.SetDisPlay(mUseHeroItemInfoList[(cell.mRow * mGrid!.mCacheCol) + cell.mCol], -1, isResonate: true);
+        (cell as PrepareHeroItemScript)?.SetDisPlay(mUseHeroItemInfoList[cell.Index], -1, isResonate: true);
 }
 
 [Screen("SelectHero", enFuncName.enFuncName_DraskSelectRole, hidesBottom: true)]

@@ -22,8 +22,8 @@ public sealed class FlagChoiceScript : Component
         {
             // The first row stands for having none.
             _flags.AddRange(GameRes.Tables.Rows<Rows.FlagItem>().Values.Skip(1).Select(static row => row.mFlag));
-            mGrid.onSetCell += cell => (cell as DraskCollectionFlagItemScript)?.SetDisPlay(isDark: false, _flags[IndexOf(cell.mRow, cell.mCol)]);
-            mGrid.onCellClick += (row, column, _) => Choose(_flags[IndexOf(row, column)].Split('_')[^1]);
+            mGrid.onSetCell += cell => (cell as DraskCollectionFlagItemScript)?.SetDisPlay(isDark: false, _flags[cell.Index]);
+            mGrid.onCellClick += (row, column, _) => Choose(_flags[mGrid.IndexOf(row, column)].Split('_')[^1]);
             mGrid.SetCount(_flags.Count, true);
         }
     }
@@ -31,8 +31,6 @@ public sealed class FlagChoiceScript : Component
     public void OnNone() => Choose(Hidden);
 
     public void OnClose() => Object.Active = false;
-
-    private int IndexOf(int row, int column) => (row * mGrid!.mCacheCol) + column;
 
     private void Choose(string country)
     {

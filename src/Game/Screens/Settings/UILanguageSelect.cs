@@ -36,7 +36,7 @@ public sealed class UILanguageSelect : Component
     {
         if (cell is UILanguageSelectItem item)
         {
-            var language = localizationList[cell.mRow * mGrid!.mCacheCol + cell.mCol];
+            var language = localizationList[cell.Index];
             item.SetDisPlay(language);
             item.SetSelect(language.mID == (int)LocManager.GetInstance().GetLanguage());
         }
@@ -44,7 +44,7 @@ public sealed class UILanguageSelect : Component
 
     private void HandleCellClick(int row, int col, SceneObject cell)
     {
-        var chosen = localizationList[row * mGrid!.mCacheCol + col];
+        var chosen = localizationList[mGrid!.IndexOf(row, col)];
         foreach (var item in mGrid.Object.GetAllBelow<UILanguageSelectItem>())
         {
             item.SetSelect(item.Object == cell);

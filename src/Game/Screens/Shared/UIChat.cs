@@ -217,8 +217,8 @@ public sealed class UIChat : Component
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) => HandleChatAddEvent((EventArgs_ChatAdd)args!));
         if (mExpressionGrid.IfExists() is { } expressions)
         {
-            expressions.onSetCell += cell => (cell as UIChatExpressionItem)?.SetDisPlay(mChatExpressionList[cell.mRow * expressions.mCacheCol + cell.mCol]);
-            expressions.onCellClick += (row, col, _) => HandleCellClick(mChatExpressionList[row * expressions.mCacheCol + col]);
+            expressions.onSetCell += cell => (cell as UIChatExpressionItem)?.SetDisPlay(mChatExpressionList[cell.Index]);
+            expressions.onCellClick += (row, col, _) => HandleCellClick(mChatExpressionList[expressions.IndexOf(row, col)]);
         }
 
         if (mSystemGrid.Exists())
@@ -228,7 +228,7 @@ public sealed class UIChat : Component
 
         if (mRoomInviteGrid.IfExists() is { } rooms)
         {
-            rooms.onSetCell += cell => (cell as IShowsTeamRoom)?.SetDisPlay(mFightTeamInviteNoiceList[cell.mRow * rooms.mCacheCol + cell.mCol]);
+            rooms.onSetCell += cell => (cell as IShowsTeamRoom)?.SetDisPlay(mFightTeamInviteNoiceList[cell.Index]);
             this.Listen(GlobalEventDef.EVENT_FIGHTTEAM_ROOM_INVITE, (_, _) => ShowRooms(rooms));
             ShowRooms(rooms);
         }

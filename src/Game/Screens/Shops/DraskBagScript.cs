@@ -78,7 +78,7 @@ public sealed class DraskBagScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         (cell as DraskBagItemScript)?.SetDisPlay(mItemInfoTypeList[place], isInBag: true);
         if (_isNewList && place < CellsInSight)
         {

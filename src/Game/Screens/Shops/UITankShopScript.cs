@@ -88,7 +88,7 @@ public sealed class UITankShopScript : Component
     }
 
     private void HandleSetCell(ZqBaseCellScript cell) =>
-        (cell as UITankShopTankItemScript)?.SetDisPlay(mShopItemInfoList[cell.mRow * mGrid!.mCacheCol + cell.mCol]);
+        (cell as UITankShopTankItemScript)?.SetDisPlay(mShopItemInfoList[cell.Index]);
 }
 
 [Screen("TankShop", enFuncName.enFuncName_TankShop, hidesBottom: true)]

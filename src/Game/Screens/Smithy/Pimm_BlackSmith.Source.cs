@@ -53,7 +53,7 @@ public sealed partial class Pimm_BlackSmith
     {
         if (cell is Pimm_EquipItem piece)
         {
-            piece.SetDisPlay(mEquipInfoList[(cell.mRow * mMaterialEquipGrid!.mCacheCol) + cell.mCol]);
+            piece.SetDisPlay(mEquipInfoList[cell.Index]);
             piece.mLabelOperationBtn.IfExists()?.Text = LocManager.GetInstance().GetText(ChooseText);
         }
     }

@@ -164,7 +164,7 @@ public sealed partial class Pimm_BlackSmith : Component
     {
         if (mGrid.Exists())
         {
-            mGrid.onSetCell += cell => (cell as Pimm_BlackSmithItem)?.SetDisplay(mTargetEquipTypeList[(cell.mRow * mGrid.mCacheCol) + cell.mCol]);
+            mGrid.onSetCell += cell => (cell as Pimm_BlackSmithItem)?.SetDisplay(mTargetEquipTypeList[cell.Index]);
             mGrid.onCellClick += HandleCellClick;
         }
 
@@ -214,7 +214,7 @@ public sealed partial class Pimm_BlackSmith : Component
     {
         if (actionType == BlackSmithActionType.BlackSmithType_Normal)
         {
-            Select((row * mGrid!.mCacheCol) + col);
+            Select(mGrid!.IndexOf(row, col));
         }
         else
         {

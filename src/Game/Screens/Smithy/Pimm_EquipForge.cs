@@ -66,7 +66,7 @@ public sealed class Pimm_EquipForge : Component
             return;
         }
 
-        var material = mShopItemInfoList[(row * mEquipGrid!.mCacheCol) + col];
+        var material = mShopItemInfoList[mEquipGrid!.IndexOf(row, col)];
         var isMore = cell.TakeOperation();
         if (isMore && NeedOf(Preview().Level) is null)
         {
@@ -168,7 +168,7 @@ public sealed class Pimm_EquipForge : Component
         {
             mEquipGrid.onSetCell += cell =>
             {
-                var material = mShopItemInfoList[(cell.mRow * mEquipGrid.mCacheCol) + cell.mCol];
+                var material = mShopItemInfoList[cell.Index];
                 (cell as Pimm_EquipForgeItem)?.SetDisPlay(material, Chosen(material));
             };
             mEquipGrid.onCellClick += HandleCellClick;

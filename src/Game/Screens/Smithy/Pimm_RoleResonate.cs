@@ -127,7 +127,7 @@ public sealed class Pimm_RoleResonate : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var index = (cell.mRow * mHeroGrid!.mCacheCol) + cell.mCol;
+        var index = cell.Index;
         (cell as ResonateItemScript)?.SetDisplay(Records.ElementAtOrDefault(index), index, Records.Count);
     }
 

@@ -26,12 +26,10 @@ public sealed class ResonateChoose : Component
     {
         if (mHeroGrid.Exists())
         {
-            mHeroGrid.onSetCell += cell => (cell as PrepareHeroItemScript)?.SetDisPlay(HeroOf(cell.mRow, cell.mCol), -1, isResonate: false);
-            mHeroGrid.onCellClick += (row, col, _) => Choose(HeroOf(row, col));
+            mHeroGrid.onSetCell += cell => (cell as PrepareHeroItemScript)?.SetDisPlay(mHeroList[cell.Index], -1, isResonate: false);
+            mHeroGrid.onCellClick += (row, col, _) => Choose(mHeroList[mHeroGrid.IndexOf(row, col)]);
         }
     }
-
-    private TankItemInfo HeroOf(int row, int col) => mHeroList[(row * mHeroGrid!.mCacheCol) + col];
 
     private void Choose(TankItemInfo hero)
     {

@@ -104,7 +104,7 @@ public sealed class DraskInvitationScript : Component
         });
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as DraskInvitationFriendItemScript)?.SetDisPlay(mInviteFriendList.ElementAtOrDefault(cell.mRow * grid.mCacheCol + cell.mCol));
+            grid.onSetCell += cell => (cell as DraskInvitationFriendItemScript)?.SetDisPlay(mInviteFriendList.ElementAtOrDefault(cell.Index));
         }
     }
 

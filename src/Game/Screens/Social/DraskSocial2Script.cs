@@ -82,8 +82,8 @@ public sealed class DraskSocial2Script : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.mRow * grid.mCacheCol + cell.mCol], _shown != RelationType.en_RelationType_Rival, _room);
-            grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[row * grid.mCacheCol + col].strUUID);
+            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.Index], _shown != RelationType.en_RelationType_Rival, _room);
+            grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[grid.IndexOf(row, col)].strUUID);
         }
     }
 

@@ -178,7 +178,7 @@ public sealed class UIPlayerInfo : Component
         {
             grid.onSetCell += cell =>
             {
-                var index = cell.mRow * grid.mCacheCol + cell.mCol;
+                var index = cell.Index;
                 (cell as UIAchievementItemScript)?.SetDisPlay(mAchievementList[index], mStrUUID);
                 if (IsListTween)
                 {

@@ -39,12 +39,12 @@ public sealed class UIPlayerInfoHeadPoratoit : Component
         {
             grid.onSetCell += cell =>
             {
-                var row = mSzHeadPortraitList[cell.mRow * grid.mCacheCol + cell.mCol];
+                var row = mSzHeadPortraitList[cell.Index];
                 (cell as UIPlayerInfoHeadPoratoitItem)?.SetDisPlay(row, row.mID == mSelectHeadID);
             };
             grid.onCellClick += (row, col, _) =>
             {
-                mSelectHeadID = mSzHeadPortraitList[row * grid.mCacheCol + col].mID;
+                mSelectHeadID = mSzHeadPortraitList[grid.IndexOf(row, col)].mID;
                 SetDisplay();
             };
         }

@@ -22,8 +22,8 @@ public abstract class ClanApplications : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYLIST, (_, _) => HandleRefreshFightTeamApplyListEvent());
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as ClanApplicationItem)?.SetDisPlay(mTeamApplyList[cell.mRow * grid.mCacheCol + cell.mCol]);
-            grid.onCellClick += (row, col, _) => Clicked(mTeamApplyList[row * grid.mCacheCol + col]);
+            grid.onSetCell += cell => (cell as ClanApplicationItem)?.SetDisPlay(mTeamApplyList[cell.Index]);
+            grid.onCellClick += (row, col, _) => Clicked(mTeamApplyList[grid.IndexOf(row, col)]);
         }
     }
 

@@ -206,7 +206,7 @@ public sealed partial class DraskFightTeamInfoScript : Component
     {
         if (cell is DraskFightTeamPlayerItemScript row)
         {
-            var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+            var place = cell.Index;
             row.SetDisPlay(mTeamMemberList[place], place, mStrTeamUUID);
             row.SetShowProperty(!_showsChest);
         }

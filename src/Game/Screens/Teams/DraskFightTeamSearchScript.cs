@@ -37,7 +37,7 @@ public sealed class DraskFightTeamSearchScript : Component
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += HandleSetCell;
-            grid.onCellClick += (row, col, _) => DraskFightTeamInfoSgl.GetInstance().Open(mTeamInfo[row * grid.mCacheCol + col].strTeamUUID);
+            grid.onCellClick += (row, col, _) => DraskFightTeamInfoSgl.GetInstance().Open(mTeamInfo[grid.IndexOf(row, col)].strTeamUUID);
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class DraskFightTeamSearchScript : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         (cell as DraskFightTeamItemScript)?.SetDisPlay(mTeamInfo[place]);
         if (IsListTween)
         {

@@ -68,11 +68,11 @@ public sealed class Pimm_BossDemageInfoScript : Component
         {
             grid.onSetCell += cell =>
             {
-                var place = cell.mRow * grid.mCacheCol + cell.mCol;
+                var place = cell.Index;
                 (cell as Pimm_BossDemageItemScript)?.SetDisplay(mRankPlayerInfoList[place], place + 1);
             };
             grid.onCellClick += (row, col, cell) => Pimm_PlayerSampleInfoSgl.GetInstance().Open(
-                mRankPlayerInfoList[row * grid.mCacheCol + col].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam);
+                mRankPlayerInfoList[grid.IndexOf(row, col)].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam);
         }
     }
 

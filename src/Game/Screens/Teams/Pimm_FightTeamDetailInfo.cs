@@ -81,9 +81,9 @@ public sealed class Pimm_FightTeamDetailInfo : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTRECV, (_, args) => HandleGiftRecvEvent((CMD_RECV_MAGICGIFT_SC)args!));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as Pimm_FightTeamMemberScript)?.SetDisplay(mTeamMember[cell.mRow * grid.mCacheCol + cell.mCol]);
+            grid.onSetCell += cell => (cell as Pimm_FightTeamMemberScript)?.SetDisplay(mTeamMember[cell.Index]);
             grid.onCellClick += (row, col, cell) => Pimm_PlayerSampleInfoSgl.GetInstance().Open(
-                mTeamMember[row * grid.mCacheCol + col].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam);
+                mTeamMember[grid.IndexOf(row, col)].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam);
         }
     }
 

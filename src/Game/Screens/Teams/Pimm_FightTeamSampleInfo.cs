@@ -49,9 +49,9 @@ public sealed class Pimm_FightTeamSampleInfo : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Ask());
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as Pimm_FightTeamMemberScript)?.SetDisplay(mTeamMember[cell.mRow * grid.mCacheCol + cell.mCol]);
+            grid.onSetCell += cell => (cell as Pimm_FightTeamMemberScript)?.SetDisplay(mTeamMember[cell.Index]);
             grid.onCellClick += (row, col, cell) => Pimm_PlayerSampleInfoSgl.GetInstance().Open(
-                mTeamMember[row * grid.mCacheCol + col].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Normal);
+                mTeamMember[grid.IndexOf(row, col)].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Normal);
         }
     }
 

@@ -100,8 +100,8 @@ public sealed class Pimm_JoinFightTeamScript : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => OnSearchClick());
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as Pimm_JoinFightTeamItemScript)?.SetDisPlay(mTeamListInfo[cell.mRow * grid.mCacheCol + cell.mCol]);
-            grid.onCellClick += (row, col, _) => HandleCellClick(mTeamListInfo[row * grid.mCacheCol + col]);
+            grid.onSetCell += cell => (cell as Pimm_JoinFightTeamItemScript)?.SetDisPlay(mTeamListInfo[cell.Index]);
+            grid.onCellClick += (row, col, _) => HandleCellClick(mTeamListInfo[grid.IndexOf(row, col)]);
         }
     }
 

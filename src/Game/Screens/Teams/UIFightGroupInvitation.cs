@@ -31,7 +31,7 @@ public sealed class UIFightGroupInvitation : Component
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell =>
-                (cell as UIFightGroupInvitationItem)?.SetDisPlay(mTeamMemberList[cell.mRow * grid.mCacheCol + cell.mCol], mStrGroupUUID);
+                (cell as UIFightGroupInvitationItem)?.SetDisPlay(mTeamMemberList[cell.Index], mStrGroupUUID);
         }
     }
 

@@ -73,7 +73,7 @@ public sealed class UIFightTeam : Component
         {
             grid.onSetCell += HandleSetCell;
             grid.onCellClick += (row, col, _) => UIFightTeamDetailSgl.GetInstance().Open(
-                _shown[row * grid.mCacheCol + col].strTeamUUID, bRedPoint: false, enTypeFightTeamDetail.enTypeFightTeamDetail_Info);
+                _shown[grid.IndexOf(row, col)].strTeamUUID, bRedPoint: false, enTypeFightTeamDetail.enTypeFightTeamDetail_Info);
         }
     }
 
@@ -130,7 +130,7 @@ public sealed class UIFightTeam : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         (cell as UIFightTeamItem)?.SetDisPlay(_shown[place]);
         if (IsListTween)
         {

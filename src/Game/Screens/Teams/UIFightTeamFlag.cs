@@ -37,12 +37,12 @@ public sealed class UIFightTeamFlag : Component
         {
             grid.onSetCell += cell =>
             {
-                var flag = szTeamFlagList[cell.mRow * grid.mCacheCol + cell.mCol];
+                var flag = szTeamFlagList[cell.Index];
                 (cell as UIFightTeamFlagListItem)?.SetDisPlay(flag, flag.mID == mFlag);
             };
             grid.onCellClick += (row, col, _) =>
             {
-                mFlag = szTeamFlagList[row * grid.mCacheCol + col].mID;
+                mFlag = szTeamFlagList[grid.IndexOf(row, col)].mID;
                 OnOkClick();
             };
         }

@@ -25,7 +25,7 @@ public sealed class UIFightTeamGroup : Component
         {
             grid.onSetCell += cell =>
             {
-                var place = cell.mRow * grid.mCacheCol + cell.mCol;
+                var place = cell.Index;
                 (cell as UIFightTeamGroupItem)?.SetDisPlay(mTeamGroupList.ElementAtOrDefault(place), place);
             };
         }

@@ -20,7 +20,7 @@ public sealed class UIFightTeamHonor : Component
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_HONOR_QUEUE, (_, args) => HandleRefreshFightTeamHonorListEvent(((EventArgs_HonorQueue)args!).data));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as UIFightTeamSeasonItem)?.SetDisPlay(mHonorList[cell.mRow * grid.mCacheCol + cell.mCol]);
+            grid.onSetCell += cell => (cell as UIFightTeamSeasonItem)?.SetDisPlay(mHonorList[cell.Index]);
         }
     }
 

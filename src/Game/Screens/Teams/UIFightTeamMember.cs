@@ -32,7 +32,7 @@ public sealed class UIFightTeamMember : Component
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += HandleSetCell;
-            grid.onCellClick += (row, col, _) => UIPlayerInfoSgl.GetInstance().Open(mTeamMemberList[row * grid.mCacheCol + col].strUUID, true);
+            grid.onCellClick += (row, col, _) => UIPlayerInfoSgl.GetInstance().Open(mTeamMemberList[grid.IndexOf(row, col)].strUUID, true);
         }
     }
 
@@ -49,7 +49,7 @@ public sealed class UIFightTeamMember : Component
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
-        var place = cell.mRow * mGrid!.mCacheCol + cell.mCol;
+        var place = cell.Index;
         (cell as UIFightTeamMemberItem)?.SetDisPlay(mTeamMemberList[place], _clan == MyClan.UUID);
         if (IsListTween)
         {

@@ -5,7 +5,7 @@ namespace Pimm.Game.Ui;
 
 /// <summary>
 /// A cell of a <see cref="ZqGridScript"/>: knows its place there and tells the grid what the player does with it. Cells
-/// of a list derive from it and fill their widgets; the list's screen finds the record by row and column.
+/// of a list derive from it and fill their widgets; the list's screen finds the record by <see cref="Index"/>.
 /// </summary>
 [Needs(typeof(HitArea))]
 public class ZqBaseCellScript : Component
@@ -36,6 +36,13 @@ public class ZqBaseCellScript : Component
 
     [NotAValue]
     public int mCol { get; set; }
+
+    /// <summary>Which cell of the list this is, and so which record of the screen it shows.</summary>
+    public int Index => (mRow * Columns) + mCol;
+
+    /// <summary>Cells in a row of the list.</summary>
+    [NotAValue]
+    internal int Columns { get; set; } = 1;
 
     /// <summary>Selected by a click or a short press: row, column, the cell's object.</summary>
     public Action<int, int, SceneObject>? onCellSelect { get; set; }

@@ -5,7 +5,7 @@ namespace Pimm.Game.Ui;
 /// <summary>
 /// The list on which list screens stand: cells of one template in rows and columns. It holds no data. The screen keeps its
 /// records in a list and fills each cell from there when <see cref="onSetCell"/> is raised: the record's index is
-/// <c>mRow * mCacheCol + mCol</c>.
+/// <see cref="ZqBaseCellScript.Index"/>.
 /// </summary>
 public sealed class ZqGridScript : Component
 {
@@ -87,6 +87,9 @@ public sealed class ZqGridScript : Component
         onSetCellFinish?.Invoke();
     }
 
+    /// <summary>The index of the cell in a row and column, which is how clicks name it.</summary>
+    public int IndexOf(int row, int col) => (row * mCacheCol) + col;
+
     /// <summary>The cell at an index, or null beyond the end.</summary>
     public ZqBaseCellScript? GetData(int index) => index >= 0 && index < mCellList.Count ? mCellList[index] : null;
 
@@ -125,14 +128,14 @@ public sealed class ZqGridScript : Component
         if (GetData(index) is { } before)
         {
             data.onCellSelect = HandleCellClick;
-            (data.mRow, data.mCol) = (before.mRow, before.mCol);
+            (data.Columns, data.mRow, data.mCol) = (before.Columns, before.mRow, before.mCol);
             mCellList[index] = data;
         }
     }
 
     public void SetAllCellNormal() => mCellList.ForEach(static cell => cell.SetNormal());
 
-    public void SetHightLight(int row, int col) => GetData((row * mCacheCol) + col)?.SetHightLight();
+    public void SetHightLight(int row, int col) => GetData(IndexOf(row, col))?.SetHightLight();
 
     public void LoogPressSetHightLight(int row, int col)
     {
@@ -196,7 +199,7 @@ public sealed class ZqGridScript : Component
         }
 
         var cell = mCell.Create(container).Ensure<ZqBaseCellScript>();
-        (cell.mRow, cell.mCol) = (index / mCacheCol, index % mCacheCol);
+        (cell.Columns, cell.mRow, cell.mCol) = (mCacheCol, index / mCacheCol, index % mCacheCol);
         var (width, height) = SpaceOf(cell);
         if (index == 0)
         {

@@ -14,7 +14,7 @@ internal sealed class WidgetsEntry : GalleryEntry
         var grid = shown.GetBelow<ZqGridScript>()!;
         grid.onSetCell += cell =>
         {
-            var number = (cell.mRow * grid.mCacheCol) + cell.mCol;
+            var number = cell.Index;
             cell.Object.GetBelow<UITextureInfo>()!.SetDisplay(Things[number % Things.Length]);
             cell.Object.GetBelow<Label>()!.Text = ((number * 7 % 30) + 1).ToString(CultureInfo.InvariantCulture);
         };
