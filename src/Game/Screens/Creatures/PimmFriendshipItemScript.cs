@@ -4,7 +4,6 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 

@@ -2,7 +2,6 @@ using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Screens.Creatures;

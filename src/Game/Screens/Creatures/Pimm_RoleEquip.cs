@@ -1,5 +1,5 @@
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Screens.Creatures;
 

@@ -1,7 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Creatures;

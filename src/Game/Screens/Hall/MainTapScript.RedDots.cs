@@ -4,7 +4,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
-using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;

@@ -6,7 +6,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
-using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;

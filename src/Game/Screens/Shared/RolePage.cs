@@ -1,6 +1,6 @@
 using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens.Heroes;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>
 /// A page of the hero screen: its equipment, its talents, what it carries. The screen says which hero it is about, and says it again

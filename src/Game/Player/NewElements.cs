@@ -1,9 +1,8 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
-using Pimm.Game.Player;
 
-namespace Pimm.Game.Screens.Island;
+namespace Pimm.Game.Player;
 
 /// <summary>Elements that the player has found, until the reward for that was taken. This machine remembers them for each player.</summary>
 internal static class NewElements
