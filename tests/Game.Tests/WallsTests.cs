@@ -61,7 +61,6 @@ public sealed partial class WallsTests
         "Island/ElementShowItemScript.cs uses Hall.MainTapScript",
         "Island/IslandDoors.cs uses Guide.HallGuide",
         "Island/Pimm_VisitOtherCampScript.cs uses Hall.MainTapScript",
-        "LineUp/TeamToPrepareScript.cs uses Guide.HallGuide",
         "Shared/DraskBagItemScript.cs uses Creatures.Pimm_EquipDetailSgl",
         "Shared/DraskBagItemScript.cs uses Shops.BagMessageBoxSgl",
         "Stages/AreaNameScript.cs uses WorldMap.WorldMapScript",

@@ -47,6 +47,9 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     /// <summary>Told guide and step. Who shows the step may go on with the next one at once.</summary>
     public Listeners<Action<enGuide, int>> StepBegan { get; } = new();
 
+    /// <summary>The player has sent a hero away from the line-up. The others have closed up.</summary>
+    public Listeners<Action> HeroLeft { get; } = new();
+
     /// <summary>Says whether the player can get to a part of the game yet.</summary>
     [NotAValue]
     public Func<enFunctionOpen, bool> IsFunctionOpen { get; set; } = static _ => false;

@@ -2,16 +2,13 @@ using Pimm.Core;
 using Pimm.Game.Base;
 using Pimm.Game.Guide;
 using Pimm.Game.Screens.Shared;
+using static Pimm.Game.Guide.GuideHeroes;
 
 namespace Pimm.Game.Screens.Guide;
 
 /// <content>Merging gems into heroes and puddles into a spring, healing the ground, and sending Pimms to work.</content>
 public sealed partial class HallGuide
 {
-    internal const int Boulder = 17, Comet = 10, Countess = 32;
-
-    private const int Cinderella = 36, Anchovy = 12;
-
     private const int Spring = 1215, TiredGround = 423;
 
     /// <summary>Gems of Boulder, Comet, Cinderella, the Admiral and the Countess.</summary>

@@ -2,6 +2,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Ui;
+using static Pimm.Game.Guide.GuideHeroes;
 
 namespace Pimm.Game.Screens.Guide;
 
@@ -110,7 +111,7 @@ public sealed partial class HallGuide
     }
 
     /// <summary>The player has sent somebody away, and the others have closed up: the finger may point at nobody.</summary>
-    public void OnTakenOut()
+    private void OnHeroLeft()
     {
         var (wanted, choice) = _now.Guide == enGuide.GuideBattle1 ? (Boulder, FirstLineUpStep) : (Countess, ChoiceOfCountess);
         if (_now is (enGuide.GuideBattle1 or enGuide.GuideBattle2, <= LastLineUpStep) && GuideManager.IsRunning(_now.Guide, _now.Step))

@@ -66,6 +66,7 @@ public sealed partial class HallGuide : Component
         _begin = Clock.Now;
         Guides.IsFunctionOpen = IsReady;
         Guides.StepBegan.Add(OnStep, this);
+        Guides.HeroLeft.Add(OnHeroLeft, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
         this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => GuideManager.GuideStepFinish(enGuide.GuideArena, LineUpSaved));
     }

@@ -4,7 +4,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -194,12 +193,12 @@ public sealed partial class TeamToPrepareScript : Component
     private void PlaceSaved()
     {
         var saved = Own.Heroes?.GetFightArmyInfoList(SavedAs()) ?? [];
-        if (GuideManager.IsRunning(enGuide.GuideBattle2) && !saved.Exists(static hero => hero.mTankID == HallGuide.Countess))
+        if (GuideManager.IsRunning(enGuide.GuideBattle2) && !saved.Exists(static hero => hero.mTankID == GuideHeroes.Countess))
         {
             // The lesson leaves the front to the hero whom the player is about to choose.
-            foreach (var hero in saved.Where(static hero => hero.mTankID is HallGuide.Boulder or HallGuide.Comet))
+            foreach (var hero in saved.Where(static hero => hero.mTankID is GuideHeroes.Boulder or GuideHeroes.Comet))
             {
-                AddFigure(mWeRow[hero.mTankID == HallGuide.Boulder ? 1 : 0], hero);
+                AddFigure(mWeRow[hero.mTankID == GuideHeroes.Boulder ? 1 : 0], hero);
             }
         }
         else
@@ -431,7 +430,10 @@ public sealed partial class TeamToPrepareScript : Component
             row.RemoveElement(row.GetElementList().IndexOf(figure.Object));
             MarkCells();
             ShowStrength();
-            World.First<HallGuide>()?.OnTakenOut();
+            foreach (var told in GuideManager.GetInstance().HeroLeft)
+            {
+                told();
+            }
         }
     }
 
