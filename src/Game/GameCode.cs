@@ -4,7 +4,7 @@ using Pimm.Core;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
-using Pimm.Room.Ai;
+using Pimm.Room;
 
 namespace Pimm.Game;
 
@@ -12,7 +12,7 @@ namespace Pimm.Game;
 public static class GameCode
 {
     public static IReadOnlyList<Assembly> Assemblies { get; } =
-        [typeof(Host).Assembly, typeof(Coroutiner).Assembly, typeof(BlockMapInfo).Assembly, typeof(Launch).Assembly];
+        [typeof(Host).Assembly, typeof(Coroutiner).Assembly, typeof(RoomCode).Assembly, typeof(Launch).Assembly];
 
     /// <summary>Lets templates and behaviours name the game's components.</summary>
     public static void NameComponents()
@@ -22,6 +22,7 @@ public static class GameCode
             ComponentTypes.Add(assembly);
         }
 
+        RoomCode.NameComponents();
         Feedback.Outcomes = new Outcomes();
         TableOwners.Next = static () => BattleEntry.GetInstance();
     }

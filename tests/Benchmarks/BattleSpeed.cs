@@ -1,6 +1,7 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Packer;
+using Pimm.Room;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 
@@ -19,7 +20,7 @@ internal static class BattleSpeed
     public static void Run()
     {
         using var host = new Host();
-        ComponentTypes.Add(typeof(TeamTankGame).Assembly);
+        RoomCode.NameComponents();
         Log.ConsoleLevel = LogLevel.Error;
         var packer = new ContentPacker(Repository.Find()!);
         packer.Pack();

@@ -27,7 +27,7 @@ public abstract class BattleTest : IDisposable
         // Packing has a host of its own, and a new host begins everything anew.
         var content = Content;
         Host = new Host();
-        ComponentTypes.Add(typeof(TeamTankGame).Assembly);
+        RoomCode.NameComponents();
         Log.ConsoleLevel = LogLevel.None;
         Log.AddReader((level, text) =>
         {

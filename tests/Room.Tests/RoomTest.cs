@@ -26,6 +26,7 @@ public abstract class RoomTest : IDisposable
                 Faults.Add(text);
             }
         });
+        RoomCode.NameComponents();
         BundleTables.Use(Content);
         _ = new SceneObject("PhysicRoot");
         new SceneObject("NavMeshLayer").Add<NoMinds>();

@@ -1,32 +1,27 @@
 using Pimm.Core.Bundles;
-using Pimm.Room.Buffs;
-using Pimm.Room.Skills;
-using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using static Pimm.Room.Framework.ComponentConstDef;
-using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Framework;
 
 /// <summary>Knows the services by name, makes entities with their subsystems, and opens tables.</summary>
 public sealed class ComponentManagerImp
 {
-    /// <summary>All services in the order in which they start. The effects must be there before buffs and skills read their tables.</summary>
-    private static readonly (string Name, Func<SceneObject, ComponentBase> Add)[] Services =
-    [
-        (COMPNAME_MiscFactory, root => root.Ensure<MiscFactory>()),
-        (COMPNAME_GameFactory, root => root.Ensure<GameFactory>()),
-        (COMPNAME_EntityFactory, root => root.Ensure<EntityFactory>()),
-        (COMPNAME_EffectFactory, root => root.Ensure<EffectFactory>()),
-        (COMPNAME_BuffFactory, root => root.Ensure<BuffFactory>()),
-        (COMPNAME_SkillFactory, root => root.Ensure<SkillFactory>()),
-        (COMPNAME_MessageLayer, root => root.Ensure<MessageLayer>()),
-        (COMPNAME_GlobalCfg, root => root.Ensure<GlobalCfg>()),
-    ];
+    /// <summary>All services in the order in which they start. The room tells them, so that the framework knows none of them.</summary>
+    [field: OutlivesGame]
+    internal static IReadOnlyList<(string Name, Func<SceneObject, ComponentBase> Add)> Services
+    {
+        get => field ?? throw new InvalidOperationException("RoomCode.NameComponents has to come before the first room");
+        set;
+    }
+
+    /// <summary>Makes an entity with its subsystems below a root; null for an unknown kind.</summary>
+    [field: OutlivesGame]
+    internal static Func<string, SceneObject, Entity?> MakeEntity { get; set; } = (_, _) => null;
 
     private readonly Dictionary<string, IComponent> m_componentMap = [];
     private readonly Dictionary<string, ITable?> m_tableMap = [];
-    private readonly Stack<Bullet> m_bullets = [];
+    private readonly Stack<IEntity> m_bullets = [];
     private GameTables? m_tablesOf;
 
     public IComponent? find(string strComponentName) => m_componentMap.GetValueOrDefault(strComponentName);
@@ -41,37 +36,7 @@ public sealed class ComponentManagerImp
             return null;
         }
 
-        switch (strClassName)
-        {
-            case CLASSNAME_Actor:
-                var player = Make<Actor>(strClassName, root);
-                player.setProperty(PROP_ENTITY_TYPE, (int)EntityType.enEntityType_Tank);
-                AddSubsystem<SkillSystem>(player);
-                AddSubsystem<CalcSystem>(player);
-                AddSubsystem<BuffSystem>(player);
-                AddSubsystem<MiscSystem>(player);
-                return player;
-
-            case CLASSNAME_Npc:
-                var npc = Make<Actor>(strClassName, root);
-                npc.setProperty(PROP_ENTITY_TYPE, (int)EntityType.enEntityType_Npc);
-                AddSubsystem<SkillSystem>(npc);
-                AddSubsystem<CalcSystem>(npc);
-                AddSubsystem<BuffSystem>(npc);
-                return npc;
-
-            case CLASSNAME_Bullet:
-                return m_bullets.TryPop(out var bullet) ? bullet : Make<Bullet>(strClassName, root);
-
-            case CLASSNAME_SceneEntity:
-                var thing = Make<SceneEntity>(strClassName, root);
-                AddSubsystem<SkillSystem>(thing);
-                AddSubsystem<BuffSystem>(thing);
-                return thing;
-
-            default:
-                return null;
-        }
+        return strClassName == CLASSNAME_Bullet && m_bullets.TryPop(out var bullet) ? bullet : MakeEntity(strClassName, root);
     }
 
     /// <summary>A table by its name; null when the game has none of that name.</summary>
@@ -96,7 +61,7 @@ public sealed class ComponentManagerImp
     }
 
     /// <summary>Takes back a bullet for the next shot.</summary>
-    internal void Keep(Bullet bullet) => m_bullets.Push(bullet);
+    internal void Keep(IEntity bullet) => m_bullets.Push(bullet);
 
     internal void Register(string name, IComponent component) => m_componentMap[name] = component;
 
@@ -119,10 +84,4 @@ public sealed class ComponentManagerImp
             component.initlize(component.getPropertySet());
         }
     }
-
-    private static T Make<T>(string name, SceneObject root)
-        where T : Entity, new() => new SceneObject(name, root).Add<T>();
-
-    private static void AddSubsystem<T>(Entity entity)
-        where T : IEntitySubsystem, new() => entity.inject(typeof(T).Name, entity.Object.Add<T>());
 }

@@ -3,7 +3,6 @@ using System.Diagnostics;
 using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
-using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -40,7 +39,7 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
 
         var order = MessageCodec.Read<CMD_CREATE_GAME_SC>(first.Body);
         _ = Task.Run(Listen);
-        ComponentTypes.Add(typeof(TeamTankGame).Assembly);
+        RoomCode.NameComponents();
         Scenes.Load("Physic");
         host.Frames(2);
 

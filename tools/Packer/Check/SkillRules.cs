@@ -1,6 +1,7 @@
 using System.Globalization;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
+using Pimm.Room;
 using Pimm.Room.Framework;
 using Pimm.Shared.Tables;
 using SkillItem = Pimm.Shared.Tables.SkillItem;
@@ -40,6 +41,7 @@ internal sealed class SkillRules(GameTables tables)
         var (root, minds) = (new SceneObject("PhysicRoot"), new SceneObject("NavMeshLayer"));
         minds.Add<NoMinds>();
         BundleTables.Use(tables);
+        RoomCode.NameComponents();
         Global.InitGameServer(seed: 1, new RoomClock(0));
         root.DestroyNow();
         minds.DestroyNow();
