@@ -69,6 +69,42 @@ public class ContentTests
         Assert.Equal([("Chinese", 1)], new ContentCheck(content.Repository).CountMissingTexts());
     }
 
+    [Fact]
+    public void Lines_that_cant_be_read_are_told_without_what_follows_from_them()
+    {
+        using var content = new TemporaryContent();
+        content.Write("content/tables/Tank.csv", "mID,mNameLocID\n1,10\n2 11\n");
+        content.Write("content/tables/AILevelUp.csv", "mAITankID\n1\n2\n");
+        content.Write("content/texts/English.csv", "mID,mValue\n10,One\n11 Two\n12,\"Three\n13,Four\n");
+        content.Write("content/templates/UIShop.xml", "<Object><Label text='#11'/></Object>");
+        using var host = new Host();
+
+        var faults = content.Pack();
+        Assert.Equal(["content/tables/Tank.csv:3", "content/texts/English.csv:3", "content/texts/English.csv:4"], faults.Select(fault => fault.Split(": ")[0]));
+        Assert.Equal(faults, new ContentCheck(content.Repository).FindFaults());
+    }
+
+    [Fact]
+    public void What_stands_in_two_cells_is_the_same()
+    {
+        using var content = new TemporaryContent();
+        content.Write("content/tables/DayTask.csv", "mID,mGoal,mTaskProgressNeed\n1,2,3\n2,4,4\n3,5,\n");
+        content.Write("content/tables/Element.csv", "mBlockID,mBlockName,mBlockDes\n301,10,11\n1001,10,11\n1002..1003,10,11\n");
+        content.Write("content/tables/ElementIcon.csv", "mBlockID,mBlockName\n301,\n1001,10\n1002,11\n");
+        content.Write("content/tables/Tank.csv", "mID,mNameLocID,mDesLocID\n1,11,11\n1001,10,11\n1002,10,11\n1003,10,10\n");
+        content.Write("content/texts/English.csv", "mID,mValue\n10,Home\n11,Where everybody sleeps\n");
+        using var host = new Host();
+        Assert.Empty(content.Pack());
+
+        Assert.Equal(
+            [
+                "content/tables/DayTask.csv:2: mTaskProgressNeed is \"3\", but mGoal at content/tables/DayTask.csv:2 is \"2\"",
+                "content/tables/ElementIcon.csv:4: mBlockName is \"11\", but mBlockName at content/tables/Element.csv:4 is \"10\"",
+                "content/tables/Tank.csv:5: mDesLocID is \"10\", but mBlockDes at content/tables/Element.csv:4 is \"11\"",
+            ],
+            new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));
+    }
+
     /// <summary>Missing sprites, fields, operations, templates, sounds, texts and rows: each line says where.</summary>
     [Fact]
     public void A_battle_map_has_starts_and_ways_for_both_sides()
@@ -100,11 +136,11 @@ public class ContentTests
         GameCode.NameComponents();
         var repository = Repository.Find()!;
         var packer = new ContentPacker(repository);
-        var faults = packer.Pack().ToList();
+        var faults = packer.Pack();
         packer.OpenAll();
 
         var check = new ContentCheck(repository);
-        faults.AddRange(check.FindFaults());
+        faults = [.. faults.Union(check.FindFaults())];
         foreach (var (language, count) in check.CountMissingTexts())
         {
             TestContext.Current.TestOutputHelper?.WriteLine($"{language}: {count} texts are still in English");

@@ -33,12 +33,12 @@ public sealed class PackingTests : IDisposable
     [Fact]
     public void Faults_are_told_in_every_run_until_they_are_mended()
     {
-        _content.Write("content/tables/Tank.csv", "mID\none\n");
+        _content.Write("content/tables/Tank.csv", "mID\none\n2\n");
         _content.Write("content/tables/Item.csv", "mID\n1\n");
 
         Assert.StartsWith("content/tables/Tank.csv:2: ", Assert.Single(_content.Pack()));
         Assert.StartsWith("content/tables/Tank.csv:2: ", Assert.Single(_content.Pack()));
-        Assert.Equal(["tables/Item"], Bundle.Open(Bundles()["tables"])!.Names);
+        Assert.Equal([0x0A, 2, 0x08, 2], Bundle.Open(Bundles()["tables"])!.Read("tables", "Tank")!.Value.ToArray());
 
         _content.Write("content/tables/Tank.csv", "mID\n1\n");
         Assert.Empty(_content.Pack());

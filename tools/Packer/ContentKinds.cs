@@ -93,8 +93,19 @@ internal static class ContentKinds
         files,
         [Here, "src/Shared/Tables"],
         () => TableInfo.All.TryGetValue(table, out var info)
-            ? [new PackedEntry($"tables/{entry}", [.. files.SelectMany(file => info.Pack(repository.ReadText(file), file))])]
+            ? PackRows(repository, info, entry, files)
             : throw new ContentException(files[0], 1, $"no table is called {table}"));
+
+    /// <summary>A table is packed without the lines that can't be read, and each of them is told.</summary>
+    private static IEnumerable<PackedEntry> PackRows(Repository repository, TableInfo table, string entry, string[] files)
+    {
+        var mistakes = new List<string>();
+        yield return new PackedEntry($"tables/{entry}", [.. files.SelectMany(file => table.Pack(repository.ReadText(file), file, mistakes.Add))]);
+        if (mistakes.Count > 0)
+        {
+            throw new AggregateException(mistakes.Select(static mistake => new InvalidDataException(mistake)));
+        }
+    }
 
     /// <summary>Each folder below "art" makes an atlas.</summary>
     private static IEnumerable<PackJob> Atlases(Repository repository)

@@ -146,7 +146,7 @@ internal sealed class DayTasks(Services services)
         or DayTaskType.en_DayTaskType_Collect_GoldFromGoldHouse
         or DayTaskType.en_DayTaskType_Collect_WoodFromWoodHouse;
 
-    private static int Needed(Rows.DayTaskItem task) => Math.Max(task.mTaskProgressNeed, 1);
+    private static int Needed(Rows.DayTaskItem task) => Math.Max(task.mGoal, 1);
 
     private static int Done(Account account, Rows.DayTaskItem task) =>
         (task.mType == OfWeek ? account.WeekCounts : account.DayCounts).GetValueOrDefault(task.mTaskFinishType);

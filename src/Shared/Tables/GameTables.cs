@@ -16,14 +16,14 @@ public sealed class GameTables(Func<string, byte[]?> open, Action<string> report
 
     private readonly ConcurrentDictionary<(Type Row, string? Name), Lazy<object>> mTables = new();
 
-    /// <summary>Tables straight from a folder of CSV files, without packing them first.</summary>
+    /// <summary>Tables straight from a folder of CSV files, without packing them first. A line that can't be read is reported and left out.</summary>
     public static GameTables FromCsv(string folder, Action<string> report)
     {
         return new GameTables(
             name =>
             {
                 var path = Path.Combine(folder, name + ".csv");
-                return File.Exists(path) ? TableInfo.All[name].Pack(File.ReadAllText(path), path) : null;
+                return File.Exists(path) ? TableInfo.All[name].Pack(File.ReadAllText(path), path, report) : null;
             },
             report);
     }

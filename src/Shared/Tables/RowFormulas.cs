@@ -12,7 +12,7 @@ namespace Pimm.Shared.Tables;
 /// </summary>
 internal static partial class RowFormulas
 {
-    /// <exception cref="FormatException">A formula has a mistake.</exception>
+    /// <exception cref="FormatException">A range or formula has a mistake.</exception>
     public static IEnumerable<string[]> Expand(string[] line, IReadOnlyList<PropertyInfo> columns)
     {
         var ranges = line.Index().Where(cell => Ranges().IsMatch(cell.Item) && columns[cell.Index].PropertyType == typeof(int))
@@ -24,6 +24,10 @@ internal static partial class RowFormulas
         IEnumerable<double[]> combinations = [[]];
         foreach (var (_, ends) in ranges)
         {
+            if (ends[1] < ends[0])
+            {
+                throw new FormatException($"{ends[0]}..{ends[1]} counts backwards");
+            }
             var step = ends.ElementAtOrDefault(2) is > 0 and var third ? third : 1;
             var numbers = Enumerable.Range(0, (ends[1] - ends[0]) / step + 1).Select(place => ends[0] + place * step);
             combinations = combinations.SelectMany(_ => numbers, (before, number) => (double[])[.. before, number]);

@@ -6,74 +6,115 @@ namespace Pimm.Shared.Tables;
 
 /// <summary>
 /// Reads table rows from CSV: the header names the row's fields, a missing cell is 0 or "".
-/// A line may stand for many rows, see <see cref="RowFormulas"/>.
+/// A line may stand for many rows, see <see cref="RowFormulas"/>. One that can't be read is left out and reported.
 /// </summary>
-internal static class TableCsv
+internal sealed class TableCsv
 {
-    public static List<(int Line, object Row)> Read(TableInfo table, string csv, string fileName)
+    private readonly TableInfo mTable;
+    private readonly Action<int, string> mReport;
+    private readonly List<PropertyInfo> mColumns = [];
+    private readonly List<(int Line, object Row)> mRows = [];
+
+    private TableCsv(TableInfo table, Action<int, string> report) => (mTable, mReport) = (table, report);
+
+    public static List<(int Line, object Row)> Read(TableInfo table, string csv, string fileName, Action<string> report)
     {
-        using var reader = Sep.New(',')
-            .Reader(options => options with { HasHeader = false, Unescape = true, DisableColCountCheck = true })
-            .FromText(csv);
-        var columns = new List<PropertyInfo>();
-        var rows = new List<(int, object)>();
+        var file = new TableCsv(table, (line, what) => report($"{fileName}:{line}: {what}"));
+        // A quote that isn't closed takes all further lines into its cell, so those are read anew. The reader numbers its first line
+        // wrongly: that one is empty then.
+        for (var (rest, before) = (csv, 0); file.ReadUntilOpenQuote(rest, before) is { } line; before = line - 1)
+        {
+            rest = "\n" + string.Concat(rest.Split('\n', line - before + 1).Skip(line - before));
+        }
+        return file.mRows;
+    }
+
+    /// <param name="csv">The file, or what follows behind so many lines of it.</param>
+    /// <returns>The line with a quote too many or too few, null when there is nothing more to read.</returns>
+    private int? ReadUntilOpenQuote(string csv, int before)
+    {
+        using var reader = Sep.New(',').Reader(options => options with { HasHeader = false, DisableColCountCheck = true }).FromText(csv);
         foreach (var line in reader)
         {
-            var number = line.LineNumberFrom;
-            if (columns.Count == 0)
+            var number = before + line.LineNumberFrom;
+            var cells = new string[line.ColCount];
+            for (var i = 0; i < cells.Length; i++)
             {
-                for (var i = 0; i < line.ColCount; i++)
+                if (Unquote(line[i].Span) is not { } cell)
                 {
-                    var name = line[i].ToString();
-                    var column = table.Columns.FirstOrDefault(column => column.Name == name);
-                    if (column == null || columns.Contains(column))
-                    {
-                        throw Mistake(1, $"column '{name}' is unknown or stands there twice");
-                    }
-                    columns.Add(column);
+                    mReport(number, "a quote is missing, or one inside a cell isn't doubled");
+                    return mColumns.Count > 0 ? number : null;
                 }
+                cells[i] = cell;
             }
-            else if (line.ColCount > columns.Count)
+            if (mColumns.Count > 0)
             {
-                throw Mistake(number, $"{line.ColCount} cells, but {columns.Count} columns");
+                AddRows(number, cells);
             }
-            else if (line.ColCount > 1 || !line[0].Span.IsEmpty)
+            else if (!ReadHeader(cells))
             {
-                var cells = new string[line.ColCount];
-                for (var i = 0; i < cells.Length; i++)
-                {
-                    cells[i] = line[i].ToString();
-                }
-                try
-                {
-                    rows.AddRange(RowFormulas.Expand(cells, columns).Select(row => (number, MakeRow(row))));
-                }
-                catch (FormatException mistake)
-                {
-                    throw Mistake(number, mistake.Message);
-                }
+                return null;
             }
         }
-        return rows;
+        return null;
+    }
 
-        object MakeRow(string[] cells)
+    private static string? Unquote(ReadOnlySpan<char> cell)
+    {
+        if (!cell.Contains('"'))
         {
-            var row = Activator.CreateInstance(table.RowType)!;
-            foreach (var (column, cell) in columns.Zip(cells))
-            {
-                if (cell.Length > 0)
-                {
-                    column.SetValue(row, Parse(cell, column.PropertyType)
-                        ?? throw new FormatException($"{column.Name}: '{cell}' is not a number of this column's kind"));
-                }
-            }
-            return row;
+            return cell.ToString();
         }
+        var text = cell is ['"', .. var inner, '"'] ? inner.ToString() : "\"";
+        return text.Replace("\"\"", "").Contains('"') ? null : text.Replace("\"\"", "\"");
+    }
 
-        FormatException Mistake(int number, string what)
+    private bool ReadHeader(string[] names)
+    {
+        foreach (var name in names)
         {
-            return new FormatException($"{fileName}:{number}: {what}");
+            var column = mTable.Columns.FirstOrDefault(column => column.Name == name);
+            if (column == null || mColumns.Contains(column))
+            {
+                mReport(1, $"column '{name}' is unknown or stands there twice");
+                return false;
+            }
+            mColumns.Add(column);
         }
+        return true;
+    }
+
+    private void AddRows(int line, string[] cells)
+    {
+        if (cells.Length > mColumns.Count)
+        {
+            mReport(line, $"{cells.Length} cells, but {mColumns.Count} columns");
+        }
+        else if (cells is not [""])
+        {
+            try
+            {
+                mRows.AddRange([.. RowFormulas.Expand(cells, mColumns).Select(row => (line, MakeRow(row)))]);
+            }
+            catch (FormatException mistake)
+            {
+                mReport(line, mistake.Message);
+            }
+        }
+    }
+
+    private object MakeRow(string[] cells)
+    {
+        var row = Activator.CreateInstance(mTable.RowType)!;
+        foreach (var (column, cell) in mColumns.Zip(cells))
+        {
+            if (cell.Length > 0)
+            {
+                column.SetValue(row, Parse(cell, column.PropertyType)
+                    ?? throw new FormatException($"{column.Name}: '{cell}' is not a number of this column's kind"));
+            }
+        }
+        return row;
     }
 
     private static object? Parse(string cell, Type type)

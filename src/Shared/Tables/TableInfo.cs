@@ -34,19 +34,21 @@ public sealed class TableInfo
     /// <summary>The columns that make the key of a row; none when the place in the file is the key.</summary>
     public IReadOnlyList<PropertyInfo> Key { get; }
 
-    /// <summary>The rows of a CSV text, each with the line that it comes from.</summary>
-    /// <exception cref="FormatException">The text has a mistake; the message names <paramref name="fileName"/> and the line.</exception>
-    public IReadOnlyList<(int Line, object Row)> Read(string csv, string fileName)
+    /// <summary>The rows of a CSV text, each with the line that it comes from. A line that can't be read is left out alone.</summary>
+    /// <param name="report">Hears of each such line as "file:line: what".</param>
+    public IReadOnlyList<(int Line, object Row)> Read(string csv, string fileName, Action<string> report)
     {
-        return TableCsv.Read(this, csv, fileName);
+        return TableCsv.Read(this, csv, fileName, report);
     }
 
     /// <summary>Turns the CSV text of this table into the bytes of its packed file.</summary>
-    /// <exception cref="FormatException">The text has a mistake; the message names <paramref name="fileName"/> and the line.</exception>
-    public byte[] Pack(string csv, string fileName)
+    /// <param name="report">As for <see cref="Read"/>; without it no line may be left out.</param>
+    /// <exception cref="FormatException">There is no <paramref name="report"/> to hear of a mistake.</exception>
+    public byte[] Pack(string csv, string fileName, Action<string>? report = null)
     {
+        report ??= static mistake => throw new FormatException(mistake);
         using var file = new MemoryStream();
-        foreach (var (_, row) in Read(csv, fileName))
+        foreach (var (_, row) in Read(csv, fileName, report))
         {
             Serializer.NonGeneric.SerializeWithLengthPrefix(file, row, PrefixStyle.Base128, RowTag);
         }

@@ -38,12 +38,24 @@ public class GameTablesTests
     [InlineData("mID,mSpeed\n1,\"1,5\"\n", ":2:", "1,5")]
     [InlineData("mID,mName\n1,a,b\n", ":2:", "3 cells")]
     [InlineData("mID,mHp\n1,2\n1..3,{mId * 2}\n", ":3:", "mId")]
+    [InlineData("mID,mHp\n3..1,2\n", ":2:", "3..1")]
     public void Mistakes_are_reported_with_file_and_line(string csv, string line, string what)
     {
         var error = Assert.Throws<FormatException>(() => TableInfo.All["Tank"].Pack(csv, "Tank.csv"));
 
         Assert.StartsWith("Tank.csv" + line, error.Message);
         Assert.Contains(what, error.Message);
+    }
+
+    [Fact]
+    public void Only_lines_with_mistakes_are_left_out()
+    {
+        const string Csv = "mID,mName,mHp\n1,\"two\nlines\",5\n2,\"open,5\n3,\"a \"\"b\"\"\"\n4 5\n6..8,,{9 - mID}x\n7,\"odd\"\",1\n9,\"last, but one\"\n10,\"\"\n";
+
+        var rows = TableInfo.All["Tank"].Read(Csv, "Tank.csv", _reports.Add);
+
+        Assert.Equal([(2, "two\nlines"), (5, "a \"b\""), (9, "last, but one"), (10, "")], rows.Select(row => (row.Line, ((TankItem)row.Row).mName)));
+        Assert.Equal(["Tank.csv:4", "Tank.csv:6", "Tank.csv:7", "Tank.csv:8"], _reports.Select(report => report.Split(": ")[0]));
     }
 
     [Fact]

@@ -11,10 +11,18 @@ public sealed class ContentCheck(Repository repository)
 {
     private const string Templates = "content/templates/";
 
-    /// <summary>The faults, each as "file:line: what".</summary>
+    /// <summary>
+    /// The faults, each as "file:line: what". Lines of tables that can't be read come alone, or the cause would drown in a page of rows that
+    /// name them.
+    /// </summary>
     public IReadOnlyList<string> FindFaults()
     {
         var tables = new TableCheck(repository);
+        if (tables.Unreadable.Count > 0)
+        {
+            return tables.Unreadable;
+        }
+
         Texts.Source = id => tables.HasText(id) ? "" : null;
         return [.. TemplateFaults().Concat(BehaviourFaults()).Concat(ClipFaults()).Concat(MapFaults()).Concat(tables.FindFaults()).Concat(new SkillLooks(repository, tables.Rows).FindFaults()).Concat(SameNames()).Concat(EmptyNames())
             .Concat(RoomColumns.FindFaults(repository)).Concat(CodeTexts.FindFaults(repository, tables.HasText)).Distinct()];

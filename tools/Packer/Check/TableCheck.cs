@@ -17,18 +17,22 @@ internal sealed partial class TableCheck
     private readonly GameTables _rows;
     private readonly Dictionary<string, Table> _tables;
     private readonly List<Table> _languages;
+    private readonly List<string> _unreadable = [];
 
     public TableCheck(Repository repository)
     {
         _rows = GameTables.FromCsv(repository.FullPath("content/tables"), _ => { });
         _tables = repository.Files("content/tables", "*.csv").GroupBy(file => Path.GetFileNameWithoutExtension(file))
             .Where(files => TableInfo.All.ContainsKey(files.Key))
-            .ToDictionary(files => files.Key, files => new Table(repository, files.Key, TableInfo.All[files.Key], files));
+            .ToDictionary(files => files.Key, files => new Table(repository, files.Key, TableInfo.All[files.Key], files, _unreadable.Add));
         _languages = [.. repository.Files("content/texts", "*.csv").GroupBy(ContentKinds.LanguageOf)
-            .Select(files => new Table(repository, files.Key, TableInfo.All["Language"], files))];
+            .Select(files => new Table(repository, files.Key, TableInfo.All["Language"], files, _unreadable.Add))];
     }
 
-    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedTexts());
+    /// <summary>The lines that can't be read. Until they are mended, whatever names their rows only seems to be at fault.</summary>
+    public IReadOnlyList<string> Unreadable => _unreadable;
+
+    public IEnumerable<string> FindFaults() => TableLink.All.SelectMany(FindFaults).Concat(OutOfReach()).Concat(new TableRules(_rows, PlaceOf).FindFaults()).Concat(WrongTranslations()).Concat(RepeatedTexts());
 
     /// <summary>The tables as the game reads them.</summary>
     public GameTables Rows => _rows;
@@ -75,6 +79,8 @@ internal sealed partial class TableCheck
         let tables = TableLink.TablesOfAward(award.Type)
         where tables.Length > 0 && !Array.Exists(tables, table => HasRow(table, award.Id))
         select $"{tables[0]} {award.Id}";
+
+    private string PlaceOf(string table, int key) => _tables[table].Rows.Last(row => row.Key == key).Place;
 
     private bool HasRow(string table, int key) => _tables.TryGetValue(table, out var found) && found.Keys.Contains(key);
 
@@ -128,21 +134,14 @@ internal sealed partial class TableCheck
 
     private sealed class Table
     {
-        public Table(Repository repository, string name, TableInfo info, IEnumerable<string> files)
+        public Table(Repository repository, string name, TableInfo info, IEnumerable<string> files, Action<string> report)
         {
             Name = name;
             var key = info.Key.Count > 0 ? info.Key[0] : null;
             foreach (var file in files)
             {
-                try
-                {
-                    Rows.AddRange(info.Read(repository.ReadText(file), file)
-                        .Select(row => ($"{file}:{row.Line}", (int)(key?.GetValue(row.Row) ?? 0), row.Row)));
-                }
-                catch (FormatException)
-                {
-                    // The packer has named the mistake.
-                }
+                Rows.AddRange(info.Read(repository.ReadText(file), file, report)
+                    .Select(row => ($"{file}:{row.Line}", (int)(key?.GetValue(row.Row) ?? 0), row.Row)));
             }
 
             Keys = [.. Rows.Select(row => row.Key)];

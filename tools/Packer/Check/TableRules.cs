@@ -9,7 +9,8 @@ using SkillItem = Pimm.Shared.Tables.SkillItem;
 namespace Pimm.Packer;
 
 /// <summary>What must fit together in the tables; where it doesn't, screens or battles go wrong without a word.</summary>
-internal sealed class TableRules(GameTables tables)
+/// <param name="placeOf">Tells file and line of a row, by its table and key.</param>
+internal sealed class TableRules(GameTables tables, Func<string, int, string> placeOf)
 {
     private const int Home = 7;
     private const int CardAchievement = 4;
@@ -20,7 +21,36 @@ internal sealed class TableRules(GameTables tables)
     private const int FirstCloud = 100;
 
     public IEnumerable<string> FindFaults() =>
-        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}");
+        Names().Concat(HighestLevels()).Concat(Advances()).Concat(Goods()).Concat(Skills()).Concat(Words()).Concat(Counts()).Concat(new SkillRules(tables).FindFaults()).Select(fault => $"content/tables/{fault.Table}.csv:1: {fault.What}").Concat(Copies());
+
+    /// <summary>What stands in two cells, because different screens look it up in different tables.</summary>
+    private IEnumerable<string> Copies()
+    {
+        var buildings = Rows<TankItem>().Select(row => row.mID).Where(id => tables.Find<ElementItem>(id) is not null).ToList();
+        var tasks = Rows<DayTaskItem>().Where(row => row.mTaskProgressNeed > 0).Select(row => row.mID);
+        return
+        [
+            .. Differences<ElementIconItem, ElementItem>(buildings, nameof(ElementIconItem.mBlockName), nameof(ElementItem.mBlockName)),
+            .. Differences<ElementIconItem, ElementItem>(buildings, nameof(ElementIconItem.mBlockIcon), nameof(ElementItem.mElementIcon)),
+            .. Differences<TankItem, ElementItem>(buildings, nameof(TankItem.mNameLocID), nameof(ElementItem.mBlockName)),
+            .. Differences<TankItem, ElementItem>(buildings, nameof(TankItem.mDesLocID), nameof(ElementItem.mBlockDes)),
+            .. Differences<TankItem, ElementItem>(buildings, nameof(TankItem.mUIArtName), nameof(ElementItem.mElementIcon)),
+            .. Differences<DayTaskItem, DayTaskItem>(tasks, nameof(DayTaskItem.mTaskProgressNeed), nameof(DayTaskItem.mGoal)),
+        ];
+    }
+
+    private IEnumerable<string> Differences<TCopy, TOriginal>(IEnumerable<int> keys, string copy, string original)
+        where TCopy : class, new()
+        where TOriginal : class, new() =>
+        from key in keys
+        let row = tables.Find<TCopy>(key)
+        where row is not null
+        let cell = typeof(TCopy).GetProperty(copy)!.GetValue(row)
+        let other = typeof(TOriginal).GetProperty(original)!.GetValue(tables.Find<TOriginal>(key))
+        where !Equals(cell, other)
+        select $"{placeOf(NameOf<TCopy>(), key)}: {copy} is \"{cell}\", but {original} at {placeOf(NameOf<TOriginal>(), key)} is \"{other}\"";
+
+    private static string NameOf<TRow>() => TableInfo.All.Values.Single(table => table.RowType == typeof(TRow)).Name;
 
     private IEnumerable<TRow> Rows<TRow>()
         where TRow : class, new() => tables.Rows<TRow>().Values;

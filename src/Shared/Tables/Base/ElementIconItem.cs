@@ -14,7 +14,8 @@ public sealed class ElementIconItem
     /// <summary>Sound when the block is put down.</summary>
     [ProtoMember(3)] public int mBlockPutSoundID { get; set; }
     [ProtoMember(4)] public int mBlockClickSoundID { get; set; }
-    /// <summary>Text id of the name.</summary>
+    /// <summary>Text id of the name, for buildings only.</summary>
     [ProtoMember(5)] public int mBlockName { get; set; }
+    /// <summary>Left empty: the words stand in <see cref="ElementItem"/>.</summary>
     [ProtoMember(6)] public int mBlockDes { get; set; }
 }

@@ -15,7 +15,7 @@ public sealed class DayTaskItem
     [ProtoMember(3)] public int mDes { get; set; }
     /// <summary>Award string; for kind 1 several as groups, of which the first is shown.</summary>
     [ProtoMember(4), DefaultValue("")] public string mAward { get; set; } = "";
-    /// <summary>Progress needed.</summary>
+    /// <summary>Progress needed, for the player and for the server.</summary>
     [ProtoMember(5)] public int mGoal { get; set; }
     [ProtoMember(6), DefaultValue("")] public string mArt { get; set; } = "";
     /// <summary>Task kind.</summary>
@@ -28,6 +28,7 @@ public sealed class DayTaskItem
     [ProtoMember(12)] public int mStartTime { get; set; }
     [ProtoMember(13)] public int mEndTime { get; set; }
     [ProtoMember(14)] public int mTaskFinishType { get; set; }
+    /// <summary>Left empty: the server, too, counts to <see cref="mGoal"/>.</summary>
     [ProtoMember(15)] public int mTaskProgressNeed { get; set; }
     /// <summary>Function that the jump button opens.</summary>
     [ProtoMember(16)] public int mFunctionJump { get; set; }
