@@ -12,6 +12,8 @@ namespace Pimm.Game.Base;
 /// <summary>The sign over an area that is still closed: how far the player has to come, or that it can be opened now.</summary>
 public sealed class AreaProgress : Component
 {
+    private const int OpenText = 102, WinUpToText = 103;
+
     /// <summary>Guides that have the player touch other things on the island.</summary>
     private static readonly enGuide[] Lessons =
     [
@@ -95,12 +97,12 @@ public sealed class AreaProgress : Component
         mSliderCur.IfExists()?.Object.Active = !bGet;
         if (bGet)
         {
-            mText.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_FUNC_CREATEGAME_BTN) ?? "";
+            mText.IfExists()?.Text = LocManager.GetInstance().GetText(OpenText) ?? "";
         }
         else if (stages.LastStageBefore(m_UnlockRequirePlayerLV) is { } last)
         {
             var won = Math.Clamp(stages.GetPveNodeID() - 1, 0, last.mID);
-            mText.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_FUNC_CREATEGAME_DES, stages.NameOf(last));
+            mText.IfExists()?.Text = LocManager.GetInstance().Format(WinUpToText, stages.NameOf(last));
             mSliderCur.IfExists()?.Value = won / (float)last.mID;
             mTextProgressCur.IfExists()?.Text = $"{won}/{last.mID}";
         }

@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Config;
 
@@ -6,6 +7,7 @@ namespace Pimm.Game.Config;
 public sealed class PVEFactory : ZqSingleton<PVEFactory>
 {
     private const int FirstBeyondMap = 2001;
+    private const int StageTitle = 1545;
 
     private readonly Table<Rows.PvELevelItem> mPvELevelItemDic = new();
     private readonly Table<Rows.PvERobotItem> mPvERobotItemDic = new();
@@ -58,6 +60,9 @@ public sealed class PVEFactory : ZqSingleton<PVEFactory>
 
     /// <summary>What players call a stage: the area and its place there.</summary>
     public string NameOf(Rows.PvELevelItem stage) => $"{stage.mAreaId}-{GetAreaIndex(stage.mID)}";
+
+    /// <summary>A stage as a title: "Stage 2-5".</summary>
+    public static string TitleOf(int area, int place) => LocManager.GetInstance().Format(StageTitle, area, place);
 
     public Rows.PvERobotItem? PveRobotItem(string strAccountID) => mPvERobotItemDic.FirstOrDefault(row => row.mAccoutID == strAccountID);
 

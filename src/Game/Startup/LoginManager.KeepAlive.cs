@@ -16,6 +16,8 @@ namespace Pimm.Game.Startup;
 /// <content>Watches the connection, and gets it back when it is lost.</content>
 public sealed partial class LoginManager
 {
+    private const enLanguage LeaveForToday = (enLanguage)1180;
+
     private static readonly Static<IReconnects?> InBattle = new(() => null);
 
     private const float PingPeriod = 3;
@@ -112,7 +114,7 @@ public sealed partial class LoginManager
             return;
         }
 
-        StartUpBox.YesNo(enLanguage.KEY_STR_1180, enLanguage.KEY_STAY, enLanguage.KEY_LEAVE, isYes =>
+        StartUpBox.YesNo(LeaveForToday, enLanguage.KEY_STAY, enLanguage.KEY_LEAVE, isYes =>
         {
             if (isYes)
             {

@@ -199,7 +199,7 @@ public sealed partial class LoginManager
         RecallSignIn();
         Preferences.Set(LocalConstKey.AutoLogin, 0);
         var isMaintenance = Cells.Int(mLoginJsonData?.maintenance) > 0;
-        var text = LocManager.GetInstance().GetText(isMaintenance ? enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS : enLanguage.KEY_STR_1938) ?? "";
+        var text = LocManager.GetInstance().GetText(isMaintenance ? (int)enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS : UILogo.LoginFailed) ?? "";
         Feedback.Warn(text);
         if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
         {

@@ -7,7 +7,12 @@ namespace Pimm.Game.Startup;
 /// <summary>Questions and notices of the game itself rather than of a screen. They close with the answer.</summary>
 internal static class StartUpBox
 {
-    public static void Ok(enLanguage content, Action? onAnswer = null, enLanguage ok = enLanguage.KEY_GIFT_AD_9_NAME) => Open(
+    /// <summary>Answers that several questions share.</summary>
+    public const enLanguage No = (enLanguage)368, AllRight = (enLanguage)369;
+
+    private const enLanguage OneMoment = (enLanguage)366;
+
+    public static void Ok(enLanguage content, Action? onAnswer = null, enLanguage ok = AllRight) => Open(
         new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_OK,
@@ -33,7 +38,7 @@ internal static class StartUpBox
 
     private static void Open(MessageBoxData box, Action<bool> onAnswer)
     {
-        box.mTitle = Text(enLanguage.KEY_GIFT_AD_6_NAME);
+        box.mTitle = Text(OneMoment);
         box.mShowClose = false;
         UIMessageBoxSgl.GetInstance().Open(box, answer =>
         {

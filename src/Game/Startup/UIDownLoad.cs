@@ -289,7 +289,7 @@ public sealed class UIDownLoad : Component
         }
         else
         {
-            Feedback.Warn(enLanguage.KEY_STR_1938);
+            Feedback.Warn(UILogo.LoginFailed);
             ShowLoginForm();
         }
     }

@@ -19,8 +19,10 @@ public sealed class UILogo : ZqSingleton<UILogo>
 {
     public const string SceneName = "UILogo";
 
-    /// <summary>The text for a game server that can't be reached.</summary>
-    internal const int NoAnswer = 90044;
+    /// <summary>Texts for a game server that can't be reached, and for a login that it or its service refuses.</summary>
+    internal const int NoAnswer = 90044, LoginFailed = 1938;
+
+    private const enLanguage GetIt = (enLanguage)1377;
 
     private const float FirstTry = 1;
     private const float TryPeriod = 7;
@@ -32,7 +34,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
     private HttpRequest? _request;
 
     /// <summary>Shows why the login ended, and the choices again.</summary>
-    public void ShowLoginFailed(int why = (int)enLanguage.KEY_STR_1938)
+    public void ShowLoginFailed(int why = LoginFailed)
     {
         UINetTipsSgl.Hidden();
         Feedback.Warn(why);
@@ -147,7 +149,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
 
     /// <summary>Stays until the player ends the program: this version can't play.</summary>
     private static void AskForUpdate() => StartUpBox.YesNo(
-        enLanguage.KEY_DOWNLOAD_LOWVERSION_TIPS, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_SHELL_NAME_4, isYes =>
+        enLanguage.KEY_DOWNLOAD_LOWVERSION_TIPS, StartUpBox.No, GetIt, isYes =>
         {
             if (isYes)
             {

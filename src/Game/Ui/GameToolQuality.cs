@@ -6,6 +6,8 @@ namespace Pimm.Game.Ui;
 /// <summary>Colours, frames and names of qualities and peoples.</summary>
 public static class GameToolQuality
 {
+    private const int HeroOfQuality = 1779;
+
     private static readonly Color Green = Color.FromBytes(0, 250, 0);
     private static readonly Color Blue = Color.FromBytes(0, 146, 248);
     private static readonly Color Purple = Color.FromBytes(255, 0, 235);
@@ -138,6 +140,9 @@ public static class GameToolQuality
             enTypeHeroCardRace.enTypeHeroCardRace_TheUndead or enTypeHeroCardRace.enTypeHeroCardRace_Devil => "card_race3",
             _ => "card_race1",
         };
+
+        /// <summary>Says that something takes a hero of a quality.</summary>
+        public static string NeedsQuality(int quality) => LocManager.GetInstance().Format(HeroOfQuality, GetQualityName(quality));
 
         public string GetQualityName(enTypeHeroCardQuality enType) => Text(enType switch
         {

@@ -11,6 +11,7 @@ namespace Pimm.Game.Hud;
 public sealed class UIEmojiChatItem : Component
 {
     private const string Picture = "emoji";
+    private const int GoGoGo = 487, CoverMe = 488, HelpPlease = 489, TakeThePost = 490;
 
     public Label? mName;
     public Sprite? mEmoji;
@@ -26,13 +27,13 @@ public sealed class UIEmojiChatItem : Component
     {
         var (text, voice) = order switch
         {
-            enTalkType.enTalkType_1 => (enLanguage.KEY_RANK_SETTING_GO1, enSound.KEY_WAR_M_GOGOGO),
-            enTalkType.enTalkType_2 => (enLanguage.KEY_RANK_SETTING_GO2, enSound.KEY_WAR_M_COVERME),
-            enTalkType.enTalkType_3 => (enLanguage.KEY_RANK_SETTING_GO3, enSound.KEY_WAR_M_NEEDBACKUP),
-            enTalkType.enTalkType_4 => (enLanguage.KEY_RANK_SETTING_GO4, enSound.KEY_WAR_M_TAKETHEPOINT),
-            _ => ((enLanguage?)null, (enSound?)null),
+            enTalkType.enTalkType_1 => (GoGoGo, enSound.KEY_WAR_M_GOGOGO),
+            enTalkType.enTalkType_2 => (CoverMe, enSound.KEY_WAR_M_COVERME),
+            enTalkType.enTalkType_3 => (HelpPlease, enSound.KEY_WAR_M_NEEDBACKUP),
+            enTalkType.enTalkType_4 => (TakeThePost, enSound.KEY_WAR_M_TAKETHEPOINT),
+            _ => (0, (enSound?)null),
         };
-        Show(Sender(handle) + Colored(enGameColor.enGameColor_9, text is { } id ? LocManager.GetInstance().GetText(id) : ""), "");
+        Show(Sender(handle) + Colored(enGameColor.enGameColor_9, text != 0 ? LocManager.GetInstance().GetText(text) : ""), "");
         if (voice is { } sound)
         {
             ZqAudioSgl.GetInstance().PlayVoice(sound);

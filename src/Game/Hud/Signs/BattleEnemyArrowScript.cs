@@ -15,6 +15,7 @@ public enum enBattleEnemyArrowType
 public sealed class BattleEnemyArrowScript : Component
 {
     private const int Ball = 10, HasBall = 54;
+    private const int EnemyBase = 1403;
 
     // Pixels of the window that stay free between the arrow and the edges.
     private const float Side = 50, Below = 70, Above = 40;
@@ -87,7 +88,7 @@ public sealed class BattleEnemyArrowScript : Component
 
     private Vector3? FindBase()
     {
-        Name(LocManager.GetInstance().GetText(enLanguage.KEY_TEAMGUIDEDES3), BaseColor);
+        Name(LocManager.GetInstance().GetText(EnemyBase), BaseColor);
         return TankActorManager.GetEnemyBase()?.GetScreenPos();
     }
 

@@ -8,6 +8,7 @@ public sealed class ZqZoneItem : Component
 {
     private const int Slow = 50;
     private const int VerySlow = 90;
+    private const int NameOfZone = 2499;
 
     public Label? mName;
     public Sprite? mStatus;
@@ -58,7 +59,7 @@ public sealed class ZqZoneItem : Component
             return;
         }
 
-        mName.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_STR_2499, mData.mName);
+        mName.IfExists()?.Text = LocManager.GetInstance().Format(NameOfZone, mData.mName);
 
         mDelay.IfExists()?.Text = mData.mDelay switch
             {
