@@ -22,6 +22,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>The buttons of the hall.</content>
 public sealed partial class MainTapScript
 {
+    private const int GoldStoreFull = 1378, WoodStoreFull = 1379, TooFewHeroes = 1396;
     private const float TipSeconds = 3;
 
     private SceneObject? _costTip;
@@ -101,7 +102,7 @@ public sealed partial class MainTapScript
         }
         else
         {
-            Feedback.Warn(enLanguage.KEY_SHELL_NAME_23);
+            Feedback.Warn(TooFewHeroes);
         }
     }
 
@@ -119,12 +120,12 @@ public sealed partial class MainTapScript
         }
     }
 
-    public void SetGoldCostTip() => ShowCostTip("BtnTank", enLanguage.KEY_SHELL_NAME_5);
+    public void SetGoldCostTip() => ShowCostTip("BtnTank", GoldStoreFull);
 
-    public void SetWoodCostTip() => ShowCostTip("BtnEdit", enLanguage.KEY_SHELL_NAME_6);
+    public void SetWoodCostTip() => ShowCostTip("BtnEdit", WoodStoreFull);
 
     /// <summary>Says beside a button that the store is full.</summary>
-    private void ShowCostTip(string button, enLanguage text)
+    private void ShowCostTip(string button, int text)
     {
         const string Place = "Container/Right/Container/";
         if (Object.Child(Place + "CostTips") is not { } tip || Object.Child(Place + button) is not { } target)

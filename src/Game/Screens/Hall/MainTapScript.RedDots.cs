@@ -17,6 +17,7 @@ public sealed partial class MainTapScript
     private const int TokenChest = 1004;
     private const int FirstReward = 1005;
     private const int Crowded = 2314, AllRight = 724;
+    private const int NoRoomForHero = 2228, NoRoomForPimm = 2229;
 
     /// <summary>The achievements that belong to the token chest.</summary>
     private const int TokenAchievements = 3;
@@ -145,7 +146,7 @@ public sealed partial class MainTapScript
         {
             mMessageBoxType = enMessageBoxType.enType_OK,
             mTitle = texts.GetText(Crowded),
-            mContent = texts.GetText(args is true ? enLanguage.KEY_STR_2228 : enLanguage.KEY_STR_2229),
+            mContent = texts.GetText(args is true ? NoRoomForHero : NoRoomForPimm),
             mMidBtnDes = texts.GetText(AllRight),
         };
         UIMessageBoxSgl.GetInstance().Open(box, answer =>

@@ -16,6 +16,8 @@ namespace Pimm.Game.Screens.Hall;
 /// <summary>The frame of the hall: the row of tabs, the player's level, what the player owns, and buttons to everywhere.</summary>
 public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 {
+    private const int ClosedBelowHeroes = 1528, ClosedBelowLevel = 1529, FindHeroesFirst = 1508, OpensAtLevel = 2335;
+
     /// <summary>The screen that shows currencies coming in has numbers of its own.</summary>
     private const float SecondsBeforeGreeting = 0.6f;
     private const enFuncName ChestScreen = enFuncName.enFuncName_DraskChest;
@@ -213,18 +215,18 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     private static bool HasLevel(enGlobal needed)
     {
         var level = Tables.GetGlobalInt(needed);
-        return (Profile?.mPlayerLevel ?? 0) >= level || Locked(enLanguage.KEY_EXCEPT_WAITINGTIME_JUESHA, enLanguage.KEY_MODE_UNLOCK_DESC, level);
+        return (Profile?.mPlayerLevel ?? 0) >= level || Locked(ClosedBelowLevel, OpensAtLevel, level);
     }
 
     private static bool HasHeroes(enGlobal needed)
     {
         var count = Tables.GetGlobalInt(needed);
-        return CountHeroes() >= count || Locked(enLanguage.KEY_EXCEPT_WAITINGTIME_TUANZHAN, enLanguage.KEY_LEVELUP_WORD40, count);
+        return CountHeroes() >= count || Locked(ClosedBelowHeroes, FindHeroesFirst, count);
     }
 
     private static int CountHeroes() => Own.Heroes?.GetTankItemInfoList(-1, -1).Count(hero => hero.mIsGet) ?? 0;
 
-    private static bool Locked(enLanguage what, enLanguage condition, int value)
+    private static bool Locked(int what, int condition, int value)
     {
         var texts = LocManager.GetInstance();
         Feedback.Warn(texts.GetText(what) + texts.Format(condition, value));

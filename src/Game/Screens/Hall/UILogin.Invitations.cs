@@ -13,6 +13,7 @@ namespace Pimm.Game.Screens.Hall;
 public sealed partial class UILogin
 {
     private const int JoinedGroup = 93287;
+    private const enLanguage TeamBattle = (enLanguage)503;
 
     private static LocManager Texts => LocManager.GetInstance();
 
@@ -62,7 +63,7 @@ public sealed partial class UILogin
             (RoomType.RoomType_PlayerRoom, var rule) => RoomKinds.NameOf(rule),
             (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Championship
                 or RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_BossFight or RoomGameRule.enRoomGameRule_Soccer
-                or RoomGameRule.enRoomGameRule_DIYChampionship or RoomGameRule.enRoomGameRule_Commander) => enLanguage.KEY_LOOKAT_FILEERMODE_3,
+                or RoomGameRule.enRoomGameRule_DIYChampionship or RoomGameRule.enRoomGameRule_Commander) => TeamBattle,
             _ => null,
         };
         return kind is { } named ? Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(named)) : "";

@@ -1,6 +1,5 @@
 using Pimm.Game.Base;
 using Pimm.Game.Config;
-using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Shared;
@@ -10,6 +9,8 @@ namespace Pimm.Game.Screens.Island;
 /// <summary>The ways to the island: what can be built there, and where things come from.</summary>
 internal static class IslandDoors
 {
+    private const int MazeIsBeingDug = 2675, HereAlready = 2677, IslandIsRight = 2934, IslandIsRightToo = 2935;
+
     /// <summary>They are there while the island is.</summary>
     private static DraskEditMapScript? IslandTools => DraskEditMapScript.GetInstanceWithoutCreate();
 
@@ -17,15 +18,15 @@ internal static class IslandDoors
     private static void OpenBuildMenu(enFunctionOpen function) => IslandTools.IfExists()?.OnBuildClick();
 
     [Door(enFunctionOpen.KEY_FUNCTION_MAZE)]
-    private static void TellOfMaze(enFunctionOpen function) => Feedback.Warn(enLanguage.KEY_STR_2675);
+    private static void TellOfMaze(enFunctionOpen function) => Feedback.Warn(MazeIsBeingDug);
 
     [Door(enFunctionOpen.KEY_FUNCTION_CITY), Door(enFunctionOpen.KEY_FUNCTION_CITY1), Door(enFunctionOpen.KEY_FUNCTION_CITY2)]
-    private static void TellOfCity(enFunctionOpen function) => Feedback.GoodNews((int)(function switch
+    private static void TellOfCity(enFunctionOpen function) => Feedback.GoodNews(function switch
     {
-        enFunctionOpen.KEY_FUNCTION_CITY => enLanguage.KEY_STR_2677,
-        enFunctionOpen.KEY_FUNCTION_CITY1 => enLanguage.KEY_STR_2934,
-        _ => enLanguage.KEY_STR_2935,
-    }));
+        enFunctionOpen.KEY_FUNCTION_CITY => HereAlready,
+        enFunctionOpen.KEY_FUNCTION_CITY1 => IslandIsRight,
+        _ => IslandIsRightToo,
+    });
 
     /// <summary>Points at what there is of an element on the island, or shows what brings it forth.</summary>
     [Door(enFunctionOpen.KEY_FUNCTION_COLLECT_WOOD), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_TREE), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_WORKSHOP)]

@@ -19,6 +19,7 @@ namespace Pimm.Game.Screens.LineUp;
 public sealed partial class TeamToPrepareScript
 {
     private const int LevelLineUp = 1;
+    private const enLanguage RoomForMore = (enLanguage)367;
 
     private bool _isFightNext;
 
@@ -30,11 +31,11 @@ public sealed partial class TeamToPrepareScript
         var count = Figures.Count();
         if (count == 0)
         {
-            Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
+            Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
         }
         else if (IsFight && count < MostHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
         {
-            StartUpBox.YesNo(enLanguage.KEY_GIFT_AD_7_NAME, enLanguage.KEY_GIFT_AD_8_NAME, enLanguage.KEY_GIFT_AD_9_NAME, isYes =>
+            StartUpBox.YesNo(RoomForMore, StartUpBox.No, StartUpBox.AllRight, isYes =>
             {
                 if (isYes)
                 {

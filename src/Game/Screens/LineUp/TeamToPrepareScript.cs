@@ -23,6 +23,7 @@ public sealed partial class TeamToPrepareScript : Component
     private const int MostHeroes = 5;
     private const int Places = 9;
     private const int Groups = 3;
+    private const int PlaceIsClosed = 714, Fight = 781, ReadyToFight = 783, LineUpTitle = 1517, Save = 1527;
 
     /// <summary>"{0} more can come along".</summary>
     private const int MoreCanCome = 94103;
@@ -103,8 +104,8 @@ public sealed partial class TeamToPrepareScript : Component
         (mPVELevelID, mSaveCommanderType, mData, mLockRace) = (iPVELevelID, saveCommanderType, data ?? new(), lockRace);
         mVSObj.IfExists()?.Active = IsFight;
         EnemyFightIconObj.IfExists()?.Active = IsFight;
-        Say(mLabelSave, IsFight ? enLanguage.KEY_RANKING_FIGHTTEAMDES : enLanguage.KEY_EXCEPT_WAITINGTIME_HUNZHAN);
-        Say(mTitle, IsFight ? enLanguage.KEY_RANKING_FIGHTTEAMDES2 : enLanguage.KEY_SCENEENTIYY_TITLE8);
+        Say(mLabelSave, IsFight ? Fight : Save);
+        Say(mTitle, IsFight ? ReadyToFight : LineUpTitle);
         ShowRewards();
 
         mTankItemInfos.Clear();
@@ -164,7 +165,7 @@ public sealed partial class TeamToPrepareScript : Component
         }
     }
 
-    private static void Say(Label? label, enLanguage text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
+    private static void Say(Label? label, int text) => label.IfExists()?.Text = LocManager.GetInstance().GetText(text);
 
     private static void EmptyRows(List<TeamRowScript> rows)
     {
@@ -305,7 +306,7 @@ public sealed partial class TeamToPrepareScript : Component
         var texts = LocManager.GetInstance();
         if (level.mPvEType is not (TeamBoss or ForeignBoss))
         {
-            mLabelLevelName.IfExists()?.Text = texts.Format(enLanguage.KEY_STR_1545, level.mAreaId, PVEFactory.GetInstance().GetAreaIndex(level.mID));
+            mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, PVEFactory.GetInstance().GetAreaIndex(level.mID));
         }
         else if ((TankFactory.GetInstance().GetTankSkinItemByID(robot?.mSkin ?? 0)?.mNameLocID
             ?? TankFactory.GetInstance().GetTankItem(robot?.mID ?? 0)?.mNameLocID) is { } name)
@@ -407,7 +408,7 @@ public sealed partial class TeamToPrepareScript : Component
 
         if (cell.GetLock())
         {
-            Feedback.Warn(enLanguage.KEY_STR_714);
+            Feedback.Warn(PlaceIsClosed);
         }
         else if (cell.GetSelectState())
         {
@@ -483,6 +484,9 @@ public sealed partial class TeamToPrepareScript : Component
 [Screen("TeamToPrepare", enFuncName.enFuncName_TeamToPrepare, hidesBottom: true)]
 public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepareScript>
 {
+    /// <summary>Says that a line-up needs at least one hero.</summary>
+    internal const int NobodyChosen = 365;
+
     private TeamToPrepareScript? Script => mPrefaObj.IfExists()?.Get<TeamToPrepareScript>();
 
     /// <inheritdoc cref="TeamToPrepareScript.Open"/>

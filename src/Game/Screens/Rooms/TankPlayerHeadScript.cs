@@ -12,6 +12,7 @@ namespace Pimm.Game.Screens.Rooms;
 public sealed class TankPlayerHeadScript : Component
 {
     private const int Online = 458, Offline = 457, InBattle = 459;
+    private const int SendAway = 570;
 
     private static readonly Color OnlineColor = Color.FromBytes(159, 250, 109);
     private static readonly Color InBattleColor = Color.FromBytes(255, 165, 165);
@@ -114,7 +115,7 @@ public sealed class TankPlayerHeadScript : Component
                 mTitle = texts.GetText(enLanguage.KEY_MESSAGEBOX_NOTICE),
                 mContent = texts.Format(enLanguage.KEY_MESSAGEBOX_ISKICKONE, UIRichText.Plain(mMember?.strName)),
                 mLeftBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_CANCEL),
-                mRightBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_LEAVE),
+                mRightBtnDes = texts.GetText(SendAway),
                 mIsLoss = true,
                 mShowClose = false,
             },

@@ -132,7 +132,7 @@ public sealed class UICreateGameSgl : ScreenSgl<UICreateGameSgl, UICreateGame>
         }
         else
         {
-            Feedback.Warn(enLanguage.KEY_GIFT_AD_5_NAME);
+            Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
             TeamToPrepareSgl.GetInstance().Open(0);
         }
     }

@@ -11,6 +11,7 @@ namespace Pimm.Game.Screens.Shared;
 public sealed partial class CoinInfoPanel
 {
     private const int NoFunction = -1;
+    private const int NotOpenYet = 1814;
 
     /// <summary>Conditions in the table: never open, and open from a level of the player on.</summary>
     private const int Closed = 0, NeedsLevel = 3;
@@ -74,7 +75,7 @@ public sealed partial class CoinInfoPanel
             case [Closed, _, ..]:
                 if (isTips)
                 {
-                    Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_STR_1814, NameOf(iFunctionID)));
+                    Feedback.Warn(LocManager.GetInstance().Format(NotOpenYet, NameOf(iFunctionID)));
                 }
 
                 return false;

@@ -9,6 +9,8 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>A currency, an item or a piece of equipment: how much of it the player has, where it comes from and what it is good for.</summary>
 public sealed partial class CoinInfoPanel : Component
 {
+    private const int GetThing = 1039;
+
     public UITextureInfo? mTextureInfo;
 
     /// <summary>How much the player has.</summary>
@@ -48,7 +50,7 @@ public sealed partial class CoinInfoPanel : Component
         }
 
         var texts = LocManager.GetInstance();
-        mLabelTips.IfExists()?.Text = isMoreTips ? texts.Format(enLanguage.KEY_STR_1039, thing.Name) : thing.Name;
+        mLabelTips.IfExists()?.Text = isMoreTips ? texts.Format(GetThing, thing.Name) : thing.Name;
         if (mLabelMissing.Exists())
         {
             mLabelMissing.Text = texts.Format(enLanguage.KEY_STILL_MISSING, iNeedNum - count);

@@ -9,6 +9,8 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>One cell of a price, red when the player has less than that.</summary>
 public sealed class CostItem : GameItemScript
 {
+    private const int Buy = 602, BuyTheRest = 1476, DiamondsFillIn = 1477;
+
     [NotAValue]
     public bool mIsEnough { get; private set; } = true;
 
@@ -83,10 +85,10 @@ public sealed class CostItem : GameItemScript
                     mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
                     mMessageBoxShowType = enMessageBoxShowType.enType_Cost,
                     strCostXml = string.Join('#', missing),
-                    mTitle = texts.GetText(enLanguage.KEY_LEVELUP_TIP12),
-                    mContent = texts.GetText(enLanguage.KEY_LEVELUP_GUIDE_01),
+                    mTitle = texts.GetText(BuyTheRest),
+                    mContent = texts.GetText(DiamondsFillIn),
                     mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
-                    mRightBtnDes = texts.GetText(enLanguage.KEY_BUYTANKMESSAGE_OK),
+                    mRightBtnDes = texts.GetText(Buy),
                     mCost = diamonds,
                 },
                 callback);

@@ -6,14 +6,16 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>What a message box says when the player has too little of something.</summary>
 internal static class GetMore
 {
+    private const enLanguage MorePotionsNeeded = (enLanguage)1234, Potions = (enLanguage)1235, Pieces = (enLanguage)1871;
+
     public static MessageBoxData Describe(enMessageGetMoreType type, enLanguage noChips)
     {
         var (name, title) = type switch
         {
             enMessageGetMoreType.enType_Diamond => (enLanguage.KEY_DIAMOND_NAME, enLanguage.KEY_MESSAGEBOX_NODIAMIND),
             enMessageGetMoreType.enType_Gold => (enLanguage.KEY_GOLD_NAME, enLanguage.KEY_NOGOLD_TIP),
-            enMessageGetMoreType.enType_Piece => (enLanguage.KEY_JIESUAN_TITLE13, noChips),
-            enMessageGetMoreType.enType_SkillPiece => (enLanguage.KEY_RUNE_NAME11, enLanguage.KEY_RUNE_NAME10),
+            enMessageGetMoreType.enType_Piece => (Pieces, noChips),
+            enMessageGetMoreType.enType_SkillPiece => (Potions, MorePotionsNeeded),
             _ => default,
         };
         var texts = LocManager.GetInstance();

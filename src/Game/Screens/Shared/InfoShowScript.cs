@@ -9,6 +9,7 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class InfoShowScript : Component
 {
     private const int CellsInFirstRow = 3;
+    private const int OneMoment = 366;
     private const float CellScale = 0.8f;
 
     public HitArea? mCloseArea;
@@ -43,7 +44,7 @@ public sealed class InfoShowScript : Component
         Begin(isPlain: false, iDepth, iSortingOrder, iPanelDepth);
         var (title, text) = strContext.Split('\n', 2) is [var first, var rest]
             ? (first, rest)
-            : (LocManager.GetInstance().GetText(enLanguage.KEY_GIFT_AD_6_NAME), strContext);
+            : (LocManager.GetInstance().GetText(OneMoment), strContext);
         mLabelTitle.IfExists()?.Text = title;
         if (enType == InfoShowType.InfoShowType_Trophy)
         {

@@ -10,6 +10,8 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>A piece of equipment in a list, with the hero who wears it.</summary>
 public sealed class Pimm_EquipItem : ZqBaseCellScript
 {
+    private const int PutOn = 373, TakeOver = 374;
+
     public Sprite? mSpriteItemQuilty;
     public UITextureInfo? mTextureItemIcon;
     public Label? mLabelItemName;
@@ -94,6 +96,6 @@ public sealed class Pimm_EquipItem : ZqBaseCellScript
 
         mWearObj.IfExists()?.Active = owner is not null;
         mSpriteBtn.IfExists()?.Image = isWorn ? "btn_blue" : "btn_green";
-        mLabelOperationBtn.IfExists()?.Text = LocManager.GetInstance().GetText(isWorn ? enLanguage.KEY_STR_374 : enLanguage.KEY_STR_373);
+        mLabelOperationBtn.IfExists()?.Text = LocManager.GetInstance().GetText(isWorn ? TakeOver : PutOn);
     }
 }

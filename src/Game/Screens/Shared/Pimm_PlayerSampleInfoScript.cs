@@ -27,6 +27,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 {
     private const int Heroes = 1592, LineUp = 1517, NoDuties = 1839;
     private const int PromoteQuestion = 1531, DemoteQuestion = 1532, HandOverQuestion = 1533, ExpelQuestion = 1534;
+    private const int NoClan = 52;
 
     /// <summary>What first mates, elders and members may do.</summary>
     private static readonly int[] mRightDes = [1535, 1536, 1537];
@@ -147,7 +148,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
         mLabelName.IfExists()?.Text = mPlayerName;
         mLabelLevel.IfExists()?.Text = $"Lv.{Math.Max(progress.iPlayerLevel, 1)}";
         var hasClan = progress.strTeamName.Length > 0;
-        mLabelFightTeam.IfExists()?.Text = hasClan ? progress.strTeamName : Texts.GetText(enLanguage.KEY_STR_52);
+        mLabelFightTeam.IfExists()?.Text = hasClan ? progress.strTeamName : Texts.GetText(NoClan);
         mLabelDuty.IfExists()?.Text = hasClan ? FightTeamFactory.GetJobNameByType(mTeamMemberRight) : Texts.GetText(NoDuties);
 
         ShowHeroes(player);

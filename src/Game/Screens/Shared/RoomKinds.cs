@@ -6,6 +6,8 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>What players call the kinds of battles that they arrange themselves.</summary>
 internal static class RoomKinds
 {
+    private const enLanguage Football = (enLanguage)1995;
+
     /// <summary>Teams in which everybody has one hero; in all others that players can arrange, the whole line-up fights.</summary>
     public static bool IsTeam(RoomGameRule rule) =>
         rule is RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_Soccer;
@@ -17,7 +19,7 @@ internal static class RoomKinds
         RoomGameRule.enRoomGameRule_OnePKOne or RoomGameRule.enRoomGameRule_Commander => enLanguage.KEY_FUNC_CREATEGAME_TYPE_2,
         RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Championship or RoomGameRule.enRoomGameRule_Defense
             or RoomGameRule.enRoomGameRule_BossFight or RoomGameRule.enRoomGameRule_DIYChampionship => enLanguage.KEY_FUNC_CREATEGAME_TYPE_0,
-        RoomGameRule.enRoomGameRule_Soccer => enLanguage.KEY_INVITE_FIGHT_TEXT9,
+        RoomGameRule.enRoomGameRule_Soccer => Football,
         _ => null,
     };
 }

@@ -10,6 +10,8 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class UIMessageBoxScript : Component
 {
     private const int HeroesForBattles = 5;
+    private const int FindHeroesFirst = 1508;
+    private const enLanguage MorePiecesNeeded = (enLanguage)563;
 
     /// <summary>Left, middle, right, the one with a price, and the pair that leads to where there is more.</summary>
     public List<SceneObject> mBtnArray = [];
@@ -89,7 +91,7 @@ public sealed class UIMessageBoxScript : Component
     public void OpenGetMore(enMessageGetMoreType type, string btnstr)
     {
         (GetMoreType, _getMoreText) = (type, btnstr);
-        Refresh(GetMore.Describe(type, enLanguage.KEY_STR_563), HandleOpenShop);
+        Refresh(GetMore.Describe(type, MorePiecesNeeded), HandleOpenShop);
         animator.IfExists()?.Play("OpenWindow");
     }
 
@@ -186,7 +188,7 @@ public sealed class UIMessageBoxScript : Component
         var heroes = Own.Heroes?.GetTankCardNum() ?? 0;
         if (GetMoreType == enMessageGetMoreType.enType_Gold && heroes < HeroesForBattles)
         {
-            SampleTipsSgl.GetInstance().Open(LocManager.GetInstance().Format(enLanguage.KEY_LEVELUP_WORD40, HeroesForBattles));
+            SampleTipsSgl.GetInstance().Open(LocManager.GetInstance().Format(FindHeroesFirst, HeroesForBattles));
         }
         else if (GetMoreType is enMessageGetMoreType.enType_Gold or enMessageGetMoreType.enType_Piece)
         {

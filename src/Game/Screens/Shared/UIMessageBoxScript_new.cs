@@ -11,6 +11,7 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class UIMessageBoxScript_new : Component
 {
     private const int CostSlot = 3;
+    private const int WinFirst = 2340;
 
     /// <summary>Left, middle, right, and the one with a price, which alone is used here.</summary>
     public List<SceneObject> mBtnArray = [];
@@ -120,7 +121,7 @@ public sealed class UIMessageBoxScript_new : Component
                 ShowProgress(profile.mMedalCountFirstWin, data.mFristWinToOpen);
                 mWinpoint.IfExists()?.Image = "ic_winpoint3";
                 ShowCostButton(data.mRightBtnDes, actor.GetDiamond());
-                ShowText(mContent1, LocManager.GetInstance().GetText(enLanguage.KEY_RESERVED_2340));
+                ShowText(mContent1, LocManager.GetInstance().GetText(WinFirst));
                 break;
         }
     }
