@@ -12,6 +12,8 @@ namespace Pimm.Game.Screens.Creatures;
 /// <summary>The place for the creature that a hero carries.</summary>
 public sealed class PimmFriendshipItemScript : RolePage
 {
+    private const int NoFriendForHero = 2678;
+
     /// <summary>Whether there is a creature that the hero could take along.</summary>
     public Sprite? mSpriteWear;
     public SceneObject? mSpriteLock;
@@ -57,11 +59,11 @@ public sealed class PimmFriendshipItemScript : RolePage
 
         if (hero.iCurQuilty < NeededQuality)
         {
-            Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_STR_1779, GameTool.GetQualityName(NeededQuality)));
+            Feedback.Warn(GameTool.NeedsQuality(NeededQuality));
         }
         else if (!Fitting(hero).Any())
         {
-            Feedback.Warn(enLanguage.KEY_STR_2678);
+            Feedback.Warn(NoFriendForHero);
         }
         else
         {

@@ -12,6 +12,8 @@ namespace Pimm.Game.Screens.Creatures;
 /// <summary>A creature that a hero could take along, with the hero that carries it so far.</summary>
 public sealed class PimmItemScript : ZqBaseCellScript
 {
+    private const int TakeOver = 374, TakeAlong = 1780;
+
     public PrepareHeroItemScript? mPrepareHeroItem;
     public Label? mLabelItemName;
     public Label? mLabelFightValue;
@@ -45,7 +47,7 @@ public sealed class PimmItemScript : ZqBaseCellScript
 
         mWearObj.IfExists()?.Active = carrier is not null;
         mSpriteBtn.IfExists()?.Image = carrier is null ? "btn_green" : "btn_blue";
-        mLabelOperationBtn.IfExists()?.Text = LocManager.GetInstance().GetText(carrier is null ? enLanguage.KEY_STR_1780 : enLanguage.KEY_STR_374);
+        mLabelOperationBtn.IfExists()?.Text = LocManager.GetInstance().GetText(carrier is null ? TakeAlong : TakeOver);
     }
 
     /// <summary>The button says the same as a click on the cell.</summary>

@@ -14,6 +14,9 @@ namespace Pimm.Game.Screens.Creatures;
 /// <summary>Two pages: a piece of equipment, and the list of those that a hero could wear in its place.</summary>
 public sealed class Pimm_EquipDetail : Component
 {
+    private const int PeopleAndBonus = 115, SuitsEveryPeople = 1461, WornAs = 753;
+    private const int ForPower = 1917, ForAgile = 1918, ForClever = 1919;
+
     private static readonly string[] strTendencyIcons = ["ic_shuxing_STR", "ic_shuxing_AGI", "ic_shuxing_INT"];
 
     /// <summary>The page of the piece.</summary>
@@ -161,8 +164,8 @@ public sealed class Pimm_EquipDetail : Component
 
             ShowFightValue(piece.mFightValue, mLabelFightValue, mFightValueObj);
             mLabelRaceBonus.IfExists()?.Text = row.mRaceBonus < 1
-                ? texts.GetText(enLanguage.KEY_LEVELUP_TIP2)
-                : texts.Format(enLanguage.KEY_FUNC_CREATEBATTLE_TYPE_1, texts.GetText(TankFactory.GetRaceNameLocID(row.mRace)), row.mRaceBonus);
+                ? texts.GetText(SuitsEveryPeople)
+                : texts.Format(PeopleAndBonus, texts.GetText(TankFactory.GetRaceNameLocID(row.mRace)), row.mRaceBonus);
             mLabelEquipDes.IfExists()?.Text = Describe(row);
             ShowProperties(piece, row);
         }
@@ -184,11 +187,11 @@ public sealed class Pimm_EquipDetail : Component
         var texts = LocManager.GetInstance();
         return (Pimm_Role_Tendency)row.mEquipType switch
         {
-            Pimm_Role_Tendency.Pimm_Role_Property_Power => texts.GetText(enLanguage.KEY_STR_1917) ?? "",
-            Pimm_Role_Tendency.Pimm_Role_Property_Agile => texts.GetText(enLanguage.KEY_STR_1918) ?? "",
-            Pimm_Role_Tendency.Pimm_Role_Property_Intelligence => texts.GetText(enLanguage.KEY_STR_1919) ?? "",
+            Pimm_Role_Tendency.Pimm_Role_Property_Power => texts.GetText(ForPower) ?? "",
+            Pimm_Role_Tendency.Pimm_Role_Property_Agile => texts.GetText(ForAgile) ?? "",
+            Pimm_Role_Tendency.Pimm_Role_Property_Intelligence => texts.GetText(ForClever) ?? "",
             _ when (EquipPartType)(row.mEquipPart - 1) is EquipPartType.EquipPartType_Decoration or EquipPartType.EquipPartType_Treasure =>
-                texts.Format(enLanguage.KEY_STR_1779, GameTool.GetQualityName(EquipSystem.GetQualityOfPart(row.mEquipPart - 1))),
+                GameTool.NeedsQuality(EquipSystem.GetQualityOfPart(row.mEquipPart - 1)),
             _ => "",
         };
     }
@@ -199,7 +202,7 @@ public sealed class Pimm_EquipDetail : Component
         var first = ItemFactory.GetEquipPropertyDic(piece.mEquipID, 0);
         List<string> lines =
         [
-            LocManager.GetInstance().GetText(enLanguage.KEY_STR_753) + place,
+            LocManager.GetInstance().GetText(WornAs) + place,
             .. from property in ItemFactory.GetEquipPropertyDic(piece.mEquipID, piece.mLevel)
                let value = first.GetValueOrDefault(property.Key)
                select PropertyTexts.Line(property.Key, value, property.Value - value),

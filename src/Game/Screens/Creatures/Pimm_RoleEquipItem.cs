@@ -54,8 +54,7 @@ public sealed class Pimm_RoleEquipItem : Component
     {
         if (mIsLock)
         {
-            var quality = GameTool.GetQualityName(EquipSystem.GetQualityOfPart(mIndex));
-            Feedback.Warn(LocManager.GetInstance().Format(enLanguage.KEY_STR_1779, quality));
+            Feedback.Warn(GameTool.NeedsQuality(EquipSystem.GetQualityOfPart(mIndex)));
         }
         else
         {

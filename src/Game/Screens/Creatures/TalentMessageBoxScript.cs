@@ -12,6 +12,8 @@ public delegate void TalentConfirmUpgradeEvent(int iTalentID);
 /// <summary>Asks before talents are learnt: what they bring and what they cost.</summary>
 public sealed class TalentMessageBoxScript : Component
 {
+    private const int SeveralTalents = 1374, NewTalent = 2545, TalentsAtOnce = 2546;
+
     /// <summary>What talents are paid with.</summary>
     internal const int Material = 2009;
 
@@ -45,9 +47,9 @@ public sealed class TalentMessageBoxScript : Component
         var isSingle = iTalentIDs.Length == 1;
         mSpriteSingle.IfExists()?.Object.Active = isSingle;
         mSpriteMultipleObj.IfExists()?.Active = !isSingle;
-        mLabelTalentName.IfExists()?.Text = isSingle ? texts.GetText(rows[0]?.mNameLoc ?? 0) : texts.GetText(enLanguage.KEY_SHELL_NAME_1);
+        mLabelTalentName.IfExists()?.Text = isSingle ? texts.GetText(rows[0]?.mNameLoc ?? 0) : texts.GetText(SeveralTalents);
         mLabelTalentDes.IfExists()?.Text =
-            isSingle ? texts.GetText(enLanguage.KEY_STR_2545) : texts.Format(enLanguage.KEY_STR_2546, iTalentIDs.Length);
+            isSingle ? texts.GetText(NewTalent) : texts.Format(TalentsAtOnce, iTalentIDs.Length);
         mSpriteSingle.IfExists()?.Image = TalentItemScript.GetTalentIcon(rows.FirstOrDefault()?.mEquipProperty1 ?? "");
         for (var i = 0; i < mSpriteTalents.Count; i++)
         {

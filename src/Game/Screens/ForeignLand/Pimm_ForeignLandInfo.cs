@@ -14,6 +14,7 @@ namespace Pimm.Game.Screens.ForeignLand;
 public sealed class Pimm_ForeignLandInfo : Component
 {
     private const int FightsOfDay = 3;
+    private const int MoreFightsToday = 2881;
     private static readonly Color Unwanted = Color.FromBytes(118, 118, 118);
 
     public Label? mTitle;
@@ -71,7 +72,7 @@ public sealed class Pimm_ForeignLandInfo : Component
         {
             var panel = Object.GetAbove<Panel>();
             InfoShowSgl.GetInstance().Open2(
-                LocManager.GetInstance().Format(enLanguage.KEY_STR_2881, mLeftFight),
+                LocManager.GetInstance().Format(MoreFightsToday, mLeftFight),
                 mInfoObj.Position,
                 Object.Get<Widget>()?.Depth ?? 0,
                 (panel?.SortingOrder ?? 0) + 2,

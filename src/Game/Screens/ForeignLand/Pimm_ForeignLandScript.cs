@@ -18,6 +18,7 @@ public sealed class Pimm_ForeignLandScript : Component
     private const int FirstLand = 3000, NextLand = 1000, Lands = 2;
     private const int DayTimer = 1;
     private const int Key = 2013, Diamonds = 1008, ForeignMoney = 2007;
+    private const int ForeignShores = 2884, RulesOfForeignShores = 2885;
 
     /// <summary>One of each for a land: the boss, the land, and the time until the next fights.</summary>
     public List<Label> mLabelNames = [];
@@ -90,7 +91,7 @@ public sealed class Pimm_ForeignLandScript : Component
     public void OnInfo()
     {
         var texts = LocManager.GetInstance();
-        HelpInforSgl.GetInstance().Open(texts.GetText(enLanguage.KEY_STR_2884) ?? "", (texts.GetText(enLanguage.KEY_STR_2885) ?? "").Replace("\\n", "\n"));
+        HelpInforSgl.GetInstance().Open(texts.GetText(ForeignShores) ?? "", (texts.GetText(RulesOfForeignShores) ?? "").Replace("\\n", "\n"));
     }
 
     public void SetBoxTip() => mBoxTipObj.IfExists()?.Active =

@@ -15,6 +15,7 @@ namespace Pimm.Game.Screens.Heroes;
 /// <content>The way to the next level: what it brings, what it costs, and what came of it.</content>
 public sealed partial class DraskRoleDetailScript
 {
+    private const int LevelWord = 126;
     private const float SecondsToRedraw = 0.2f;
     private const float SecondsBetweenGains = 0.45f, SecondsOfGain = 1;
 
@@ -182,7 +183,7 @@ public sealed partial class DraskRoleDetailScript
     {
         var texts = LocManager.GetInstance();
         var (value, gains) = GameTool.GetGainOfNextLevel(hero);
-        mLabelGain.IfExists()?.Text = $"{texts.GetText(enLanguage.KEY_STR_126)} {hero.iHealthLv + 1}: {texts.GetText(1444)} +{value}";
+        mLabelGain.IfExists()?.Text = $"{texts.GetText(LevelWord)} {hero.iHealthLv + 1}: {texts.GetText(1444)} +{value}";
         for (var i = 0; i < mGainLabels.Count; i++)
         {
             mGainLabels[i].Text = string.Create(CultureInfo.InvariantCulture, $"+{gains.GetValueOrDefault((Pimm_Role_Property)i)}");

@@ -23,14 +23,15 @@ public enum enRankingTab
 public sealed class RankingListScript : Component
 {
     private const int Cups = 90413, Members = 93023, Clans = 1648;
+    private const int Followers = 588, Solo = 589, Team = 590;
     private const float SecondsOfRow = 0.2f, BeforeFirst = 0.1f;
 
     /// <summary>By tab: its title, and the heads of the columns.</summary>
     private static readonly (int Title, int Name, int Item, int Rank)[] Tabs =
     [
-        ((int)enLanguage.KEY_RANKING_SENTIMENTDES, (int)enLanguage.KEY_RANKING_PLAYERDES, Cups, (int)enLanguage.KEY_RANK_FANSNUM),
-        ((int)enLanguage.KEY_RANKING_SEGMENTDES, (int)enLanguage.KEY_RANKING_PLAYERDES, Cups, (int)enLanguage.KEY_RANK_SEGMENTDES),
-        ((int)enLanguage.KEY_RANKING_TEAMSEGMENTDES, (int)enLanguage.KEY_RANKING_PLAYERDES, Cups, (int)enLanguage.KEY_RANK_TEAMSEGMENTDES),
+        (Followers, (int)enLanguage.KEY_RANKING_PLAYERDES, Cups, (int)enLanguage.KEY_RANK_FANSNUM),
+        (Solo, (int)enLanguage.KEY_RANKING_PLAYERDES, Cups, (int)enLanguage.KEY_RANK_SEGMENTDES),
+        (Team, (int)enLanguage.KEY_RANKING_PLAYERDES, Cups, (int)enLanguage.KEY_RANK_TEAMSEGMENTDES),
         (Clans, (int)enLanguage.KEY_RANKING_FIGHTTEAMDES3, Members, Cups),
     ];
 

@@ -17,6 +17,8 @@ namespace Pimm.Game.Screens.Settings;
 /// </content>
 public sealed partial class DraskSettingScript
 {
+    private const int Continue = 8, LinkAccount = 2615;
+
     /// <summary>Holds both buttons. Without a sign-in service there is nothing to press.</summary>
     public SceneObject? mSignInObj;
 
@@ -81,10 +83,10 @@ public sealed partial class DraskSettingScript
             new MessageBoxData
             {
                 mMessageBoxType = enMessageBoxType.enType_YES_NO,
-                mTitle = texts.GetText(enLanguage.KEY_STR_2615),
+                mTitle = texts.GetText(LinkAccount),
                 mContent = texts.GetText(enLanguage.KEY_MESSAGEBOX_ACCOUNT_CONTENT),
                 mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
-                mRightBtnDes = texts.GetText(enLanguage.KEY_RESULT_OK),
+                mRightBtnDes = texts.GetText(Continue),
             },
             HandleBindCurrentAccountToSSOCallBack);
     }
@@ -168,7 +170,7 @@ public sealed partial class DraskSettingScript
         }
         else
         {
-            Feedback.Warn(enLanguage.KEY_STR_1938);
+            Feedback.Warn(UILogo.LoginFailed);
         }
     }
 
@@ -182,7 +184,7 @@ public sealed partial class DraskSettingScript
         }
         else if (!signIn.IsCompletedSuccessfully)
         {
-            Feedback.Warn(enLanguage.KEY_STR_1938);
+            Feedback.Warn(UILogo.LoginFailed);
         }
     }
 

@@ -21,6 +21,7 @@ public enum DraskChestType
 /// </summary>
 public sealed class DraskChestScript : Component
 {
+    private const int NewHero = 1870, Pieces = 1871, Gold = 1872, Diamonds = 1873;
     private const string SeasonChest = "ic_treasure9";
     private const int TapToOpen = 93408, TapToGoOn = 93409;
 
@@ -210,7 +211,7 @@ public sealed class DraskChestScript : Component
             var isGold = award.iId == (int)enPropId.enPropId_Gold;
             ShowFace(ItemFactory.NameOf(item), item.mUIArtID, enTypeHeroCardQuality.HeroCardQuality_Green);
             CountUp(
-                isGold ? enLanguage.KEY_JIESUAN_TITLE14 : enLanguage.KEY_JIESUAN_TITLE15,
+                isGold ? Gold : Diamonds,
                 item.mSmallArtID,
                 isGold ? player?.GetGold() : player?.GetDiamond(),
                 award.iVal,
@@ -222,7 +223,7 @@ public sealed class DraskChestScript : Component
             ShowFace(LocManager.GetInstance().GetText(hero.mNameLocID) ?? "", hero.mUIArtName, quality);
             var isWhole = award.iType == enAwardType.enAwardType_Tank;
             CountUp(
-                isWhole ? enLanguage.KEY_JIESUAN_TITLE12 : enLanguage.KEY_JIESUAN_TITLE13,
+                isWhole ? NewHero : Pieces,
                 GameTool.GetInstance().GetChipIcon(quality),
                 isWhole ? null : player?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID),
                 award.iVal,
@@ -258,7 +259,7 @@ public sealed class DraskChestScript : Component
     }
 
     /// <param name="now">What the player has with the reward; null where only the caption says something.</param>
-    private void CountUp(enLanguage caption, string icon, int? now, int more, enSound sound)
+    private void CountUp(int caption, string icon, int? now, int more, enSound sound)
     {
         mProgressObj.IfExists()?.Active = true;
         mSpriteIcon.IfExists()?.Object.Active = now is not null;

@@ -11,6 +11,8 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>A good of the day with its price, or with the word that it was sold.</summary>
 public sealed class PimmShopItemScript : Component
 {
+    private const int Sold = 1911;
+
     public SceneObject? mGoodObj;
     public Template? mBagItemPrefab;
     public Label? mLabelName;
@@ -45,7 +47,7 @@ public sealed class PimmShopItemScript : Component
         mLabelName.IfExists()?.Text = DraskBagItemScript.Describe(GoodOf(shop)).Text.Split('\n')[0];
         mPrice.IfExists()?.SetDisplay(isHasSale ? null : Purchases.PriceOf(shop));
         mLabelHasSale.IfExists()?.Object.Active = isHasSale;
-        mLabelHasSale.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_STR_1911);
+        mLabelHasSale.IfExists()?.Text = LocManager.GetInstance().GetText(Sold);
         Object.Get<Button>()?.Usable = !isHasSale;
     }
 

@@ -27,6 +27,7 @@ public enum PimmShopTap
 public sealed class PimmShopScript : Component
 {
     private const int Gold = 1007, Diamonds = 1008;
+    private const int NewGoodsIn = 743;
     private const float FirstPause = 2, LongestPause = 60;
 
     /// <summary>By shop: the text of its tab, the place where its money comes from, and that money.</summary>
@@ -152,7 +153,7 @@ public sealed class PimmShopScript : Component
         }
 
         mLabelUpdateTime.IfExists()?.Text =
-            $"{LocManager.GetInstance().GetText(enLanguage.KEY_BATTLE_CUTTIME_TASK)} {GameTool.GetInstance().GetFreeChestDscTimeBySecond(iTime--)}";
+            $"{LocManager.GetInstance().GetText(NewGoodsIn)} {GameTool.GetInstance().GetFreeChestDscTimeBySecond(iTime--)}";
     }
 }
 

@@ -10,6 +10,8 @@ namespace Pimm.Game.Screens.Stages;
 /// <summary>Says which stage opens a part of the island, and leads to the next one.</summary>
 public sealed class AreaLockPanel : Component
 {
+    private const int WinStageFirst = 2673;
+
     public Label? mLabelLv;
 
     /// <summary>For a part of the island.</summary>
@@ -28,7 +30,7 @@ public sealed class AreaLockPanel : Component
     public void Close() => AreaLockPanelSgl.PopHidden();
 
     private void Show(Rows.PvELevelItem? stage) =>
-        mLabelLv.IfExists()?.Text = LocManager.GetInstance().Format(enLanguage.KEY_STR_2673, stage is null ? "" : PVEFactory.GetInstance().NameOf(stage));
+        mLabelLv.IfExists()?.Text = LocManager.GetInstance().Format(WinStageFirst, stage is null ? "" : PVEFactory.GetInstance().NameOf(stage));
 }
 
 [Screen("AreaLockPanel", enFuncName.enFuncName_Pimm_AreaLockPanel)]

@@ -18,6 +18,8 @@ namespace Pimm.Game.Screens.Stages;
 public sealed class DraskMapStageInfoScript : Component
 {
     private const int MostFightsLeft = 3;
+    private const int FirstWin = 165, EveryWin = 166, AreaAndStage = 473, FastestIn = 564, Buy = 602, FightsLeft = 921;
+    private const int BuyOneMoreFight = 922, OneMoreFight = 926, StillAhead = 928;
     public Widget? mTopGrid;
     public Template? mTopItem;
     public Widget? mBottomGrid;
@@ -70,11 +72,11 @@ public sealed class DraskMapStageInfoScript : Component
         (mPvELevelItem, mIsBoss) = (level, isBoss);
         var isFirst = index >= Levels.GetPveNodeID();
         var area = Texts.GetText(level.mAreaName);
-        mLabelTitle.IfExists()?.Text = isBoss ? area : Texts.Format(enLanguage.KEY_STR_473, area, num);
+        mLabelTitle.IfExists()?.Text = isBoss ? area : Texts.Format(AreaAndStage, area, num);
         mBottomRightObj.IfExists()?.Active = isBoss && !isFirst;
         ShowFights();
         ShowEnemies(index);
-        mBottomTitle.IfExists()?.Text = Texts.GetText(isFirst ? enLanguage.KEY_STR_165 : enLanguage.KEY_STR_166);
+        mBottomTitle.IfExists()?.Text = Texts.GetText(isFirst ? FirstWin : EveryWin);
         var rewards = isFirst ? StageRewards.Of(level) : StageRewards.OfRepeat(level, Levels.IsFightPVENormal(index));
         StageRewards.Show(rewards, mBottomItem, mBottomGrid, mTextureTank.Exists() ? 0.66f : 0.8f);
         mLabelNoReward.IfExists()?.Active = rewards.Count == 0;
@@ -119,9 +121,9 @@ public sealed class DraskMapStageInfoScript : Component
     public void OnFightCost() => UIMessageBoxSgl.PayWithDiamonds(
         new MessageBoxData
         {
-            mTitle = Texts.GetText(enLanguage.KEY_STR_926),
-            mContent = Texts.GetText(enLanguage.KEY_STR_922),
-            mRightBtnDes = Texts.GetText(enLanguage.KEY_BUYTANKMESSAGE_OK),
+            mTitle = Texts.GetText(OneMoreFight),
+            mContent = Texts.GetText(BuyOneMoreFight),
+            mRightBtnDes = Texts.GetText(Buy),
             mCost = mFightCost,
         },
         BuyFight);
@@ -130,7 +132,7 @@ public sealed class DraskMapStageInfoScript : Component
     {
         if (mPvELevelItem is { } level)
         {
-            passInfo.IfExists()?.SetDisplay(level.mID, Texts.Format(enLanguage.KEY_STR_564, level.mAreaId, Levels.GetAreaIndex(level.mID)));
+            passInfo.IfExists()?.SetDisplay(level.mID, Texts.Format(FastestIn, level.mAreaId, Levels.GetAreaIndex(level.mID)));
             SwitchStageInfoState(false);
         }
     }
@@ -189,7 +191,7 @@ public sealed class DraskMapStageInfoScript : Component
         var prices = Cells.Ints(level.mFightCost);
         mFightCost = prices.Length == 0 ? 0 : prices[Math.Min(mCostIndex, prices.Length - 1)];
         mLabelCDTime.IfExists()?.Text = string.Create(
-            CultureInfo.InvariantCulture, $"{Texts.GetText(enLanguage.KEY_STR_921)}: {mFightLeft}/{level.mFightCount}");
+            CultureInfo.InvariantCulture, $"{Texts.GetText(FightsLeft)}: {mFightLeft}/{level.mFightCount}");
         mBottomRightAddObj.IfExists()?.Active = mFightLeft < MostFightsLeft;
     }
 
@@ -229,7 +231,7 @@ public sealed class DraskMapStageInfoScript : Component
         {
             mButtonChallengeObj.IfExists()?.Active = false;
             mBottomRightObj.IfExists()?.Active = false;
-            mBottomTitle.IfExists()?.Text = Texts.Format(enLanguage.KEY_STR_928, Texts.GetText(level.mAreaName));
+            mBottomTitle.IfExists()?.Text = Texts.Format(StillAhead, Texts.GetText(level.mAreaName));
         }
     }
 }

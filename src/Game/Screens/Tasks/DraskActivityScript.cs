@@ -13,6 +13,8 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>The events that are running, each with a ranking of its own.</summary>
 public sealed class DraskActivityScript : Component
 {
+    private const int EndsIn = 2198;
+
     public SceneObject? mRoot;
     public SceneObject? mActivities;
     public Template? mActivityItem;
@@ -31,7 +33,7 @@ public sealed class DraskActivityScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_QUERY_RANKNUMBERICAL, (_, args) => SetDisplay((args as EventArgs_Query_RankNumberIcal_Rewaed?)?.data));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE, (_, _) => mLabelHelp.IfExists()?.Text = LocManager.GetInstance().Format(
-            enLanguage.KEY_ACTIVITY_HELP, GameTool.GetInstance().GetDscTimeByHour(Own.Profile?.mRankListData.iRankStatPeriodRemainHours ?? 0)));
+            EndsIn, GameTool.GetInstance().GetDscTimeByHour(Own.Profile?.mRankListData.iRankStatPeriodRemainHours ?? 0)));
         this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Own.Profile?.SendQueryRankNumbericalRequest());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Profile?.SendQueryRankNumbericalRequest());
     }

@@ -11,6 +11,8 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>Founds a clan, or changes the player's own, with all that can be said about who may join.</summary>
 public sealed class DraskFightTeamCreateScript : Component
 {
+    private const int FoundClan = 1651, ChangeClan = 1748;
+
     private static readonly em_team_type[] mApplyType = [em_team_type.em_team_type_open, em_team_type.em_team_type_aprove, em_team_type.em_team_type_close];
 
     public InputField? mInputName;
@@ -43,7 +45,7 @@ public sealed class DraskFightTeamCreateScript : Component
             iCurNeedCupIndex = Math.Max(Array.IndexOf(mNeedCups, team.iTeamCupNumMin), 0);
         }
 
-        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(MyClan.Exists ? enLanguage.KEY_SHEJIAO_TITLE21 : enLanguage.KEY_SHEJIAO_TITLE5);
+        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(MyClan.Exists ? ChangeClan : FoundClan);
         // Here a clan keeps its name.
         mInputName.IfExists()?.Grey = MyClan.Exists;
         mInputName.IfExists()?.Object.Get<HitArea>()?.Enabled = !MyClan.Exists;

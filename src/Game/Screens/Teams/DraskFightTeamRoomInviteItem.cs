@@ -13,6 +13,8 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
 {
     private const int Two = 2, Three = 3, Six = 6, Ten = 10;
     private const int Football = 93288, IslandTooSmall = 1386;
+    private const int ThreeTogether = 1956, ClanBattle = 1957, ThreeAgainstThree = 1958, BossBattle = 1959, TeamBattle = 1960;
+    private const int FreeForAll = 1961, StarHunt = 1962, OneOnOne = 433, FootballRoom = 1995;
 
     public Label? mLabelMode;
     public Label? mLabelOwner;
@@ -49,17 +51,17 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
     /// <summary>What is played in a room, and how many have room there.</summary>
     private static (int Name, int Most) Describe(RoomType type, RoomGameRule rule) => (type, rule) switch
     {
-        (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_DIYChampionship) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT1, Three),
-        (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Commander) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT1, 1),
-        (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Team) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT2, Three),
+        (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_DIYChampionship) => (ThreeTogether, Three),
+        (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Commander) => (ThreeTogether, 1),
+        (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Team) => (ClanBattle, Three),
         (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Soccer) => (Football, Three),
-        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_DIYChampionship) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT3, Six),
-        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_BossFight) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT4, Six),
-        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Team) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT5, Six),
-        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Commander) => ((int)enLanguage.KEY_FUNC_CREATEGAME_TYPE_2, Two),
-        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Survive) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT6, Ten),
-        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_StarFight) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT7, Ten),
-        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Soccer) => ((int)enLanguage.KEY_INVITE_FIGHT_TEXT9, Six),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_DIYChampionship) => (ThreeAgainstThree, Six),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_BossFight) => (BossBattle, Six),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Team) => (TeamBattle, Six),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Commander) => (OneOnOne, Two),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Survive) => (FreeForAll, Ten),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_StarFight) => (StarHunt, Ten),
+        (RoomType.RoomType_PlayerRoom, RoomGameRule.enRoomGameRule_Soccer) => (FootballRoom, Six),
         _ => (0, Three),
     };
 }

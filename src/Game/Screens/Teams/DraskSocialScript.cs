@@ -13,6 +13,7 @@ namespace Pimm.Game.Screens.Teams;
 public sealed class DraskSocialScript : Component
 {
     private const int SearchPage = 0, MyClanPage = 1, InfoPage = 2;
+    private const int FoundClan = 1651, OwnClan = 1682;
 
     public ZqTabControlScript? mTabControl;
     public Label? mMyClanLabel;
@@ -85,7 +86,7 @@ public sealed class DraskSocialScript : Component
     private void ShowClan()
     {
         _clan = MyClan.UUID;
-        mMyClanLabel.IfExists()?.Text = LocManager.GetInstance().GetText(MyClan.Exists ? enLanguage.KEY_SHEJIAO_TITLE13 : enLanguage.KEY_SHEJIAO_TITLE5);
+        mMyClanLabel.IfExists()?.Text = LocManager.GetInstance().GetText(MyClan.Exists ? OwnClan : FoundClan);
         mSearchTabObj.IfExists()?.Active = !MyClan.Exists;
         mFightTeamInfoTabObj.IfExists()?.Active = MyClan.Exists;
         if (MyClan.Exists)

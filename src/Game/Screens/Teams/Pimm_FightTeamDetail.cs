@@ -26,6 +26,7 @@ public sealed class Pimm_FightTeamDetail : Component
 {
     private const int Gold = 1007, Diamonds = 1008, Activity = 1502;
     private const int CaptainOnly = 10038, CaptainsWord = 2602, NoWord = 2989;
+    private const int Continue = 8;
 
     public Pimm_FightTeamBoss? mBossObj;
     public Pimm_FightTeamDetailInfo? mFightTeamObj;
@@ -94,7 +95,7 @@ public sealed class Pimm_FightTeamDetail : Component
             mMessageBoxType = enMessageBoxType.enType_OK,
             mTitle = texts.GetText(CaptainsWord),
             mContent = string.IsNullOrEmpty(notice) ? texts.GetText(NoWord) : notice,
-            mMidBtnDes = texts.GetText(enLanguage.KEY_RESULT_OK),
+            mMidBtnDes = texts.GetText(Continue),
         });
     }
 

@@ -17,6 +17,7 @@ namespace Pimm.Game.Screens.WorldMap;
 /// </summary>
 public sealed class WorldMapScript : Component
 {
+    private const int WholeMapSeen = 2470;
     private const float Overview = 6.2f;
     private const float SlideSeconds = 2.4f;
     private const int CellsInRow = 3;
@@ -94,9 +95,9 @@ public sealed class WorldMapScript : Component
 
         InfoShowSgl.Hidden();
         var texts = LocManager.GetInstance();
-        mLabelLevelName.IfExists()?.Text = texts.Format(enLanguage.KEY_STR_1545, level.mAreaId, iCurrentMapIndex);
+        mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, iCurrentMapIndex);
         var isNext = iSelectNodeID == mCurrentNodeID;
-        mHint.IfExists()?.Text = texts.GetText(!isNext ? (int)enLanguage.KEY_STR_2470 : level.mPvEType == Boss ? HintOfBoss + level.mAreaId : UsualHint);
+        mHint.IfExists()?.Text = texts.GetText(!isNext ? WholeMapSeen : level.mPvEType == Boss ? HintOfBoss + level.mAreaId : UsualHint);
         mFightBtn.IfExists()?.Active = isNext;
         mFirstWin.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);
@@ -130,7 +131,7 @@ public sealed class WorldMapScript : Component
         {
             var panel = marker.Object.GetAbove<Panel>();
             InfoShowSgl.GetInstance().Open(
-                LocManager.GetInstance().Format(enLanguage.KEY_STR_1545, level.mAreaId, marker.mNum) + "\n",
+                PVEFactory.TitleOf(level.mAreaId, marker.mNum) + "\n",
                 marker.Object.Position,
                 0,
                 (panel?.SortingOrder ?? 0) + 1,
