@@ -47,11 +47,8 @@ public sealed partial class WallsTests
         "Guide/HallGuide.Home.cs uses Island.DraskEditMapScript",
         "Guide/HallGuide.LineUp.cs uses Hall.MainTapScript",
         "Guide/HallGuide.cs uses Hall.MainTapScript",
-        "Guide/HallGuide.cs uses Heroes.DraskRoleUnLockScript",
         "Guide/HallGuide.cs uses Island.DraskEditMapScript",
         "Hall/AreaDoors.cs uses Guide.HallGuide",
-        "Hall/MainTapScript.cs uses Heroes.DraskRoleUnLockScript",
-        "Hall/Outcomes.cs uses Heroes.DraskRoleUnLockScript",
         "Heroes/DraskRoleDetailScript.cs uses Creatures.Pimm_RoleEquip",
         "Heroes/DraskRoleDetailScript.cs uses Creatures.Pimm_SkinDetailScript",
         "Island/DraskBuildInfoItemScript.cs uses Heroes.HeroAtlasScript",
@@ -63,8 +60,6 @@ public sealed partial class WallsTests
         "Island/Pimm_VisitOtherCampScript.cs uses Hall.MainTapScript",
         "Shared/DraskBagItemScript.cs uses Creatures.Pimm_EquipDetailSgl",
         "Shared/DraskBagItemScript.cs uses Shops.BagMessageBoxSgl",
-        "Stages/AreaNameScript.cs uses WorldMap.WorldMapScript",
-        "WorldMap/WorldMapScript.cs uses Stages.AreaNameScript",
     ];
 
     [Fact]

@@ -59,9 +59,6 @@ internal static class Feedback
         }
     }
 
-    /// <summary>Has a hero greeted as soon as the player is in the hall.</summary>
-    public static void QueueNewHero(int hero) => Outcomes?.QueueNewHero(hero);
-
     public static void ShowNewHero(int uuid) => Outcomes?.ShowNewHero(uuid);
 
     /// <summary>Celebrates a hero with a new quality.</summary>

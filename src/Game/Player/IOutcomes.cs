@@ -24,8 +24,6 @@ internal interface IOutcomes
 
     void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items);
 
-    void QueueNewHero(int hero);
-
     void ShowNewHero(int uuid);
 
     void ShowRise(stSeniorTankUpgrade hero, List<ItemInfo> rewards);

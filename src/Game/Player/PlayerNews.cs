@@ -10,6 +10,9 @@ public sealed class PlayerNews
     /// <summary>Elements of the base that were found and not yet shown.</summary>
     public List<int> mNewBlockList { get; } = [];
 
+    /// <summary>Heroes who have joined the player and wait to show their card.</summary>
+    public List<int> NewHeroes { get; } = [];
+
     /// <summary>Something can be done for a hero or a creature, and whether the player has seen so.</summary>
     public bool mRoleHeroRed { get; set; }
 

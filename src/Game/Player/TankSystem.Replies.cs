@@ -48,7 +48,7 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_NOTIFY_TANKUNLOCK when msg.scNotifyTankunlock is { } notice:
-                Feedback.QueueNewHero(notice.iTankID);
+                PlayerNews.Now.NewHeroes.Add(notice.iTankID);
                 Fire(GlobalEventDef.EVENT_GLOBAL_ADD_MYTANK, new EventArgs_AddTankEvent(
                     notice.iTankID, EntryId.Of(mTankItemInfoList.Count, notice.iTankID)));
                 break;

@@ -59,7 +59,7 @@ public sealed partial class HallGuide : Component
 
     /// <summary>Nothing lies over the island, not even a hero who greets the player or is about to.</summary>
     private bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !DraskRoleUnLockSgl.HasInstance()
-        && (DraskRoleUnLockScript.UnLockTankList.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
+        && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
 
     protected override void Created()
     {

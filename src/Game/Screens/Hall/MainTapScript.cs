@@ -147,7 +147,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     /// <summary>Heroes that have come on whatever way show themselves once nothing else is open.</summary>
     private void GreetHeroes()
     {
-        if (DraskRoleUnLockScript.UnLockTankList.Count > 0 && UIRootCacheManager.GetInstance().Peek() is null)
+        if (PlayerNews.Now.NewHeroes.Count > 0 && UIRootCacheManager.GetInstance().Peek() is null)
         {
             DraskRoleUnLockSgl.GetInstance().Open(bIsAutoQueue: true, 0);
         }

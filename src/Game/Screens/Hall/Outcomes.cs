@@ -29,8 +29,6 @@ internal sealed class Outcomes : IOutcomes
     public void ShowRewards(List<ShopItemInfo> goods, List<ItemInfo> items) =>
         UIRewardsShowSgl.GetInstance().Open(goods, next: items.Count > 0 ? items : null);
 
-    public void QueueNewHero(int hero) => DraskRoleUnLockScript.UnLockTankList.Add(hero);
-
     public void ShowNewHero(int uuid) => NewRoleComeOnSgl.GetInstance().Push(uuid);
 
     public void ShowRise(stSeniorTankUpgrade hero, List<ItemInfo> rewards) => Pimm_RoleAdvanceShowSgl.GetInstance().Open(hero, rewards);

@@ -16,8 +16,6 @@ public sealed class DraskRoleUnLockScript : Component
     private const float SecondsToReveal = 1.5f;
     private const int BattleHero = 172, AdventureHero = 173;
 
-    private static readonly Static<List<int>> Queue = new(() => []);
-
     public UITextureInfo? mTextureTank;
 
     /// <summary>The card.</summary>
@@ -46,7 +44,7 @@ public sealed class DraskRoleUnLockScript : Component
     private int mCurrentTankID;
 
     /// <summary>The heroes who wait for their card.</summary>
-    public static List<int> UnLockTankList => Queue.Value;
+    public static List<int> UnLockTankList => PlayerNews.Now.NewHeroes;
 
     public static bool CheckQueue(int iTankID) => UnLockTankList.Contains(iTankID);
 

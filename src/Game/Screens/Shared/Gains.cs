@@ -53,7 +53,7 @@ internal static class Gains
         var owned = Own.Heroes?.GetOwnedHeroes() ?? [];
         foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && owned.Count(hero => hero.mTankID == gain.iId) == 1))
         {
-            Feedback.QueueNewHero(hero.iId);
+            PlayerNews.Now.NewHeroes.Add(hero.iId);
         }
     }
 }

@@ -53,6 +53,11 @@ internal static class SamplePlayer
     }
 }
 
+internal sealed class AreaNameEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown) => shown.Get<AreaNameScript>()!.SetDisplay(2, 5);
+}
+
 internal class WorldMapEntry : GalleryEntry
 {
     private int _stage;

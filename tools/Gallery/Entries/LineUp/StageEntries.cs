@@ -43,11 +43,6 @@ internal sealed class PimmForeignLandInfoEntry : PimmForeignLandEntry
     }
 }
 
-internal sealed class AreaNameEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) => shown.Get<AreaNameScript>()!.SetDisplay(2, 5);
-}
-
 internal sealed class AreaLockPanelEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<AreaLockPanel>()!.Open(3);

@@ -2,9 +2,8 @@ using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Screens.WorldMap;
 
-namespace Pimm.Game.Screens.Stages;
+namespace Pimm.Game.Screens.WorldMap;
 
 /// <summary>The name plate of an area: passed, where the player is, or still closed.</summary>
 public sealed class AreaNameScript : Component
