@@ -54,6 +54,10 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     [NotAValue]
     public Func<enFunctionOpen, bool> IsFunctionOpen { get; set; } = static _ => false;
 
+    /// <summary>Says whether a lesson shows something, or keeps something out of the player's reach. A guide that only waits doesn't.</summary>
+    [NotAValue]
+    public Func<bool> IsLeading { get; set; } = static () => false;
+
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
     private static string HeardKey => $"P{Player?.GetPlayInfoData()?.mUUID} heard";

@@ -54,8 +54,8 @@ public sealed partial class HallGuide : Component
 
     private static CameraHandler? View => Island.EditCameraObject.IfExists()?.Get<CameraHandler>();
 
-    /// <summary>A lesson shows something, or keeps something out of the player's reach. A guide that only waits doesn't.</summary>
-    public bool IsLeading => _holds || Guides.IsPending(Guides.DoStep) || (GuidePanelSgl.HasInstance() && Panel.IfExists()?.IsShowing == true);
+    /// <inheritdoc cref="GuideManager.IsLeading"/>
+    private bool IsLeading => _holds || Guides.IsPending(Guides.DoStep) || (GuidePanelSgl.HasInstance() && Panel.IfExists()?.IsShowing == true);
 
     /// <summary>Nothing lies over the island, not even a hero who greets the player or is about to.</summary>
     private bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !DraskRoleUnLockSgl.HasInstance()
@@ -65,6 +65,7 @@ public sealed partial class HallGuide : Component
     {
         _begin = Clock.Now;
         Guides.IsFunctionOpen = IsReady;
+        Guides.IsLeading = static () => World.First<HallGuide>()?.IsLeading == true;
         Guides.StepBegan.Add(OnStep, this);
         Guides.HeroLeft.Add(OnHeroLeft, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());

@@ -1,7 +1,7 @@
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Stages;
@@ -20,7 +20,7 @@ public sealed class AreaDoors : Component
     /// <summary>Never in the middle of a lesson: it waits for the next time then.</summary>
     private bool TellOfRoom()
     {
-        if (Object.Get<HallGuide>()?.IsLeading == true)
+        if (GuideManager.GetInstance().IsLeading())
         {
             return false;
         }

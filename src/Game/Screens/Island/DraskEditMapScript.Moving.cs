@@ -1,7 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
-using Pimm.Game.Screens.Guide;
 
 namespace Pimm.Game.Screens.Island;
 
@@ -37,7 +37,7 @@ public sealed partial class DraskEditMapScript
     private void ShowEditTools(bool isShow)
     {
         ShowMoveAll(false);
-        mRight.IfExists()?.Active = isShow && World.First<HallGuide>()?.IsLeading != true;
+        mRight.IfExists()?.Active = isShow && !GuideManager.GetInstance().IsLeading();
         vPosition.IfExists()?.Restart();
     }
 
