@@ -69,7 +69,7 @@ internal static class Feats
         (Series, Heroes) => holding.Assets.playerAction?.lstGotTank.Count ?? 0,
         (Series, Wins) => holding.Account.Segment.szActorFightRecord.Sum(record => record.iWinCount),
         (Series, Merges) => holding.Account.Counts.GetValueOrDefault((int)DayTaskType.en_DayTaskType_Compose_Element),
-        (Series, Home) => holding.Homes.Select(home => tables.Find<Rows.BuildingLvUpItem>(home)!.mBuildingLevel).DefaultIfEmpty().Max(),
+        (Series, Home) => holding.LevelOf(Holding.Home),
         (Series, Creatures) => holding.Island.Stored.Creatures.CountBy(creature => creature.iBlockID)
             .Where(same => holding.Island.Has(same.Key, same.Value)).Sum(same => same.Value),
         // The best that there ever was, or a lost fight would take goals back.

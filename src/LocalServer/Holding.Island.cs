@@ -24,7 +24,10 @@ internal sealed partial class Holding
     }
 
     /// <summary>The home of the player, who may have several levels of it for a moment.</summary>
-    public IEnumerable<int> Homes => Island.Stored.Blocks.Where(element => tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Home && Island.Has(element));
+    public IEnumerable<int> Homes => Standing(Home).Select(home => home.mBuildingId);
+
+    /// <summary>The highest level of a kind of building that stands on the island; 0 when there is none.</summary>
+    public int LevelOf(int kind) => Standing(kind).Select(building => building.mBuildingLevel).DefaultIfEmpty().Max();
 
     /// <summary>The home's level says how much can be stored.</summary>
     public void MeasureStores()
@@ -58,6 +61,10 @@ internal sealed partial class Holding
         var here = Island.Stored.Creatures.Select(creature => creature.iUID).ToHashSet();
         return _assets.szTankList.Sum(hero => hero.lstSpriteProp.RemoveAll(creature => !here.Contains(creature.iSpriteUUID))) > 0;
     }
+
+    /// <summary>What was just bought counts too, before the client has saved where it stands.</summary>
+    private IEnumerable<Rows.BuildingLvUpItem> Standing(int kind) => Island.Stored.Blocks.Concat(Island.Stored.Due.Select(gift => gift.Element))
+        .Select(tables.Find<Rows.BuildingLvUpItem>).OfType<Rows.BuildingLvUpItem>().Where(building => building.mBuildingType == kind && Island.Has(building.mBuildingId));
 
     private void WakeAgain()
     {

@@ -119,6 +119,10 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Account AccountOf(Connection connection) => Accounts.Find(connection.AccountId)!;
 
+    /// <summary>What a player or neighbour owns and has built, for an answer that changes nothing.</summary>
+    /// <returns>That of a copy: reckoning how far an island has come writes into it.</returns>
+    public Holding HoldingOf(Account account) => new(Serializer.DeepClone(account), Tables, Now);
+
     /// <summary>Once a day there are new offers, and what has a daily limit can be had again.</summary>
     public void BeginDay(Connection connection)
     {
@@ -160,8 +164,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     public AccountAssets AssetsOf(Connection connection)
     {
         var account = AccountOf(connection);
-        var holding = new Holding(account, Tables);
-        var assets = Serializer.DeepClone(account.Assets);
+        var holding = HoldingOf(account);
+        var assets = holding.Assets;
         assets.iPlayerLevel = account.Segment.iPlayerLevel;
         assets.iMaxTank = holding.HeroPlaces;
         assets.iMaxSprite = holding.CreaturePlaces;

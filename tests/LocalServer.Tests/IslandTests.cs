@@ -98,6 +98,20 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public void A_building_counts_from_its_purchase_until_it_is_gone()
+    {
+        const int HeroHall = 1102, Kind = 12;
+        var holding = new Holding(new Account(), GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail));
+        Assert.Equal((1, 0), (holding.LevelOf(Holding.Home), holding.LevelOf(Kind)));
+        holding.Give(new Award((int)enAwardType.enAwardType_Element, HeroHall, 1));
+        Assert.Equal(2, holding.LevelOf(Kind));
+        holding.Island.Save([.. holding.Island.Stored.Blocks.Select((element, tile) => tile == 0 ? HeroHall : element)]);
+        Assert.Equal(2, holding.LevelOf(Kind));
+        Assert.True(holding.Take(new Award((int)enAwardType.enAwardType_Element, HeroHall, 1)));
+        Assert.Equal((1, 0), (holding.LevelOf(Holding.Home), holding.LevelOf(Kind)));
+    }
+
+    [Fact]
     public async Task An_expedition_takes_its_time_and_pays_once()
     {
         const int Wood302 = 302, Chest605 = 605, First = 5007, Second = 5006;

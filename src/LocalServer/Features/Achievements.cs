@@ -1,5 +1,4 @@
 using Pimm.Shared.Protocol;
-using ProtoBuf;
 
 namespace Pimm.LocalServer.Features;
 
@@ -30,7 +29,7 @@ internal sealed class Achievements(Services services)
                 iMaxProgress = collection.Heroes.Count(),
                 bGetReward = account.Achievements.Contains(collection.Reward.mAchievementID),
             }),
-            _ => Feats.All(CopyOf(account), services.Tables, kind),
+            _ => Feats.All(services.HoldingOf(account), services.Tables, kind),
         });
         return new() { scPlayerInfoAchievement = reply };
     }
@@ -95,14 +94,11 @@ internal sealed class Achievements(Services services)
                     Collections => CollectionRules.All(services.Tables).Any(collection => IsReady(account, collection)),
                     Expeditions => Expedition.IsAnyBack(services, account),
                     Friends => Invitations.All(services, account).Any(Invitations.IsReady),
-                    _ => Feats.IsAnyReady(CopyOf(account), services.Tables, kind),
+                    _ => Feats.IsAnyReady(services.HoldingOf(account), services.Tables, kind),
                 },
             },
         };
     }
-
-    /// <summary>Reckoning how far an island has come writes into it.</summary>
-    private Holding CopyOf(Account account) => new(Serializer.DeepClone(account), services.Tables, services.Now);
 
     /// <summary>Gives what waits for whole collections. Whoever gives heroes up keeps what they have earned.</summary>
     internal static void TakeCollections(Holding holding, GameTables tables)

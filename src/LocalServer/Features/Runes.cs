@@ -276,7 +276,7 @@ internal sealed class Runes(Services services)
     {
         var now = Tables.Find<Rows.RuneItem>(slot.iRuneEquipItemId)?.mLevel ?? 0;
         if (Tables.Find<Rows.RuneItem>(asked.iRuneItemBagID) is not { } next || next.mLevel != now + 1 || next.mSlot != asked.iRuneSlotID
-            || next.mCardType != RuneRules.JobOf(asked.iRunePageID) || HomeLevel(holding) < next.mBaseLevelLimit)
+            || next.mCardType != RuneRules.JobOf(asked.iRunePageID) || holding.LevelOf(Holding.Home) < next.mBaseLevelLimit)
         {
             return false;
         }
@@ -305,8 +305,6 @@ internal sealed class Runes(Services services)
     }
 
     private int ColourOf(int rune) => Tables.Find<Rows.RuneItem>(rune)?.mType ?? 0;
-
-    private int HomeLevel(Holding holding) => holding.Homes.Select(home => Tables.Find<Rows.BuildingLvUpItem>(home)?.mBuildingLevel ?? 0).DefaultIfEmpty().Max();
 
     /// <summary>Free draws count among those of the day.</summary>
     private int FreeLeft(RuneDraws draws) =>
