@@ -18,7 +18,7 @@ public sealed class DayTaskItem
     /// <summary>Progress needed, for the player and for the server.</summary>
     [ProtoMember(5)] public int mGoal { get; set; }
     [ProtoMember(6), DefaultValue("")] public string mArt { get; set; } = "";
-    /// <summary>Task kind.</summary>
+    /// <summary>0: of the day, 3: of the week.</summary>
     [ProtoMember(7)] public int mType { get; set; }
     /// <summary>1: a task of the token chest.</summary>
     [ProtoMember(8)] public int mIsPassToken { get; set; }
@@ -27,6 +27,7 @@ public sealed class DayTaskItem
     [ProtoMember(11)] public int mStartDate { get; set; }
     [ProtoMember(12)] public int mStartTime { get; set; }
     [ProtoMember(13)] public int mEndTime { get; set; }
+    /// <summary>What counts for it, a DayTaskType.</summary>
     [ProtoMember(14)] public int mTaskFinishType { get; set; }
     /// <summary>Left empty: the server, too, counts to <see cref="mGoal"/>.</summary>
     [ProtoMember(15)] public int mTaskProgressNeed { get; set; }
