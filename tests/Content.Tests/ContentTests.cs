@@ -28,6 +28,7 @@ public class ContentTests
         content.Write("content/tables/Skill.csv", "mID,mSkillDrive,mSelectTarget,mSkillEffect1,mSkillEffect2\n1,立即执行,自身,添加状态#7,好运#1\n");
         content.Write("content/texts/English.csv", "mID,mValue\n10,\"two\nlines\"\n12,\n");
         content.Write("content/texts/Chinese.csv", "mID,mValue\n10,{0}\n13,\n");
+        content.Write("src/Game/Door.cs", "const int Open = 10, Shut = 11;\nGetText(isOpen ? Open : Shut);\n");
         content.Write("src/Room/Room.cs", """
             table.getInt(table.findRecord(7), "生命", 0) + config.getInt("生命2", 0);
             table.getString(row, "状态" + i, "no column") + table.getString(row, $"状态{i}", "");
@@ -63,6 +64,7 @@ public class ContentTests
                 "content/templates/shop/UIShop.xml:3: There is no component or kit element Nothing",
                 "content/texts/Chinese.csv:2: text 10 needs the same places, tags and lines as \"two\\nlines\"",
                 "content/texts/Chinese.csv:3: there is no English text 13",
+                "src/Game/Door.cs:2: there is no text Shut",
                 "src/Room/Room.cs:3: no table has a column 生命2",
             ],
             new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));
