@@ -13,6 +13,7 @@ namespace Pimm.Game.Screens.Teams;
 public sealed class FightTeamOrder : Component
 {
     private const int HandOver = 3113, NoLongerMate = 3114, SendAway = 3115, NoLongerGuide = 3108;
+    private const int MakeGuideQuestion = 723, MakeMateQuestion = 726;
     private const int EnoughMates = 816, EnoughGuides = 817;
 
     public SceneObject? mRoot;
@@ -53,7 +54,7 @@ public sealed class FightTeamOrder : Component
         }
         else
         {
-            Ask(appoint ? (int)enLanguage.KEY_FIGHTTEAM_RIGHTDES3 : NoLongerGuide, clans => clans.SendAppointCommondRequest(appoint, member, MyClan.UUID));
+            Ask(appoint ? MakeGuideQuestion : NoLongerGuide, clans => clans.SendAppointCommondRequest(appoint, member, MyClan.UUID));
         }
     }
 
@@ -67,7 +68,7 @@ public sealed class FightTeamOrder : Component
         }
         else
         {
-            AskForRank((int)enLanguage.KEY_FIGHTTEAM_RIGHTDES6, TeamMemberRight.en_Right_ViceCaptain);
+            AskForRank(MakeMateQuestion, TeamMemberRight.en_Right_ViceCaptain);
         }
     }
 
