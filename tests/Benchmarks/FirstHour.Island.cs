@@ -7,6 +7,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;

@@ -43,7 +43,6 @@ public sealed partial class WallsTests
     /// </summary>
     private static readonly string[] WingExceptions =
     [
-        "Advance/Pimm_AdvanceBook.cs uses Island.DraskEditMapItemNewScript",
         "Guide/HallGuide.Home.cs uses Island.DraskEditMapScript",
         "Guide/HallGuide.LineUp.cs uses Hall.MainTapScript",
         "Guide/HallGuide.cs uses Hall.MainTapScript",

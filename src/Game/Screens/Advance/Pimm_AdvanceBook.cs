@@ -1,7 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Advance;

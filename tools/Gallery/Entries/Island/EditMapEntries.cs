@@ -4,6 +4,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Gallery.Entries;

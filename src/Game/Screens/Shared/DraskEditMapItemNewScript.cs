@@ -3,11 +3,10 @@ using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
-namespace Pimm.Game.Screens.Island;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Something that can be built, or an offer of the day: what it is, and what it costs.</summary>
 public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
