@@ -65,8 +65,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>Things of the bag that are elements become bubbles, one kind at a time.</summary>
     private static void CheckBubbleInBag()
     {
-        if (Own.Bag is { } bag
-            && bag.GetItemInfoList().Find(static item => ElementIn(item.mID) > 0) is { } found)
+        if (Own.Bag is { } bag && bag.GetItemInfoList().Find(static item => ElementIn(item.mID) > 0) is { } found)
         {
             bag.SendBagItemInfo(found.mID, found.mOwnCount, enITEMBAGType.enITEMBAGType_Use);
         }

@@ -116,8 +116,7 @@ public sealed class EquipSystem : EntitySubSystem
     public static int GetQualityOfPart(int type) =>
         Cells.Ints(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_EQUIP_OPENLEVEL)).ElementAtOrDefault(type);
 
-    private static EquipSystem? OfHero(int uuid) =>
-        Own.Heroes?.GetTankEntity(uuid)?.GetSubSystem<EquipSystem>();
+    private static EquipSystem? OfHero(int uuid) => Own.Heroes?.GetTankEntity(uuid)?.GetSubSystem<EquipSystem>();
 
     private static void Send(enEquipmentActionType type, params IEnumerable<stEquipmentActionData> actions)
     {

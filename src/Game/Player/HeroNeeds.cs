@@ -18,7 +18,8 @@ public static class HeroNeeds
     public static List<stEquipmentActionData> GetWearStrongerEquips(int iUUID)
     {
         var actions = new List<stEquipmentActionData>();
-        if (Own.Heroes?.GetTankItemInfo(iUUID) is { } hero && hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer() is { } places)
+        if (Own.Heroes?.GetTankItemInfo(iUUID) is { } hero
+            && hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer() is { } places)
         {
             for (var place = 0; place < PlacesWithRedDots && place < places.Count; place++)
             {
@@ -32,7 +33,9 @@ public static class HeroNeeds
     /// <summary>Whether one of the hero's skins can rise a level.</summary>
     public static bool isUpSkinLevel(int iUUID)
     {
-        if (Own.Heroes?.GetTankItemInfo(iUUID) is not { } hero || TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row || Own.Bag is not { } bag)
+        if (Own.Heroes?.GetTankItemInfo(iUUID) is not { } hero
+            || TankFactory.GetInstance().GetTankItem(hero.mTankID) is not { } row
+            || Own.Bag is not { } bag)
         {
             return false;
         }

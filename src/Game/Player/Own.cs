@@ -5,7 +5,7 @@ public static class Own
 {
     public static TankSystem? Heroes => Get<TankSystem>();
 
-    /// <summary>What is asked of the server about the player and others: people, chat, rankings, achievements.</summary>
+    /// <summary>The player among others: friends, chat, rankings, achievements. Name, level and money stand in <see cref="PlayInfoData"/>.</summary>
     public static PlayerSystem? Profile => Get<PlayerSystem>();
 
     public static ShopSystem? Shop => Get<ShopSystem>();

@@ -52,8 +52,7 @@ public static class OwnHeroes
             : [];
     }
 
-    private static TankItemInfo? Hero(int iUUID) =>
-        Own.Heroes?.GetTankItemInfo(iUUID);
+    private static TankItemInfo? Hero(int iUUID) => Own.Heroes?.GetTankItemInfo(iUUID);
 
     private static bool IsMaxLevel(TankItemInfo hero) =>
         hero.iHealthLv == PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_CARD_MAX_PROPLEVEL);

@@ -325,9 +325,8 @@ public sealed partial class LoginManager
         Preferences.Set(LocalConstKey.CurSegmentID, segment.iSegment);
         Preferences.Set(LocalConstKey.CurTeamSegmentID, segment.iTeamSegment);
         Preferences.Set(LocalConstKey.UserUUID, reply.accountInfo?.strUUID);
-        var actor = GameManager.GetInstance().GetActor();
-        actor?.GetSubSystem<PlayerSystem>()?.SendRedNoticeRequest();
-        if (actor?.GetPlayInfoData() is not { } profile)
+        Own.Profile?.SendRedNoticeRequest();
+        if (GameManager.GetInstance().GetActor() is not { } actor || actor.GetPlayInfoData() is not { } profile)
         {
             Log.Error("playInfoData is null");
             return;

@@ -277,8 +277,8 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
         {
             actor.SetStrNickName(userUUID, Preferences.GetString(LocalConstKey.NickName));
             BattleReport.SendAgain();
-            actor.GetSubSystem<TankSystem>()?.SendQueryAssetsRequest();
-            actor.GetSubSystem<PlayerSystem>()?.SendQueryPlayerInfoRequest(userUUID);
+            Own.Heroes?.SendQueryAssetsRequest();
+            Own.Profile?.SendQueryPlayerInfoRequest(userUUID);
         }
     }
 }

@@ -90,7 +90,7 @@ public sealed class BuildingTests : IslandJourney
         Play("click BtnEdit");
         var things = Things();
         var isBought = false;
-        GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(Seedlings, 0, 0, "", purchase => isBought = purchase is not null);
+        Own.Shop!.SendBuyShopItemRequest(Seedlings, 0, 0, "", purchase => isBought = purchase is not null);
         Until(() => isBought);
         Host.Frames(30);
         Assert.Equal(things, Things());

@@ -449,7 +449,7 @@ public sealed class IslandJourneyTests : IslandJourney
         // Once it has answered this, it has heard all before.
         var isAnswered = false;
         PBNetworkWrapper.mRecvEvent += reply => isAnswered |= reply.iCmd == GAMECMD.CMD_DAY_TASK_REQ;
-        GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.SendTaskRequest();
+        Own.Profile!.SendTaskRequest();
         Until(() => isAnswered);
         StopServer();
         using var accounts = new Accounts(new(ServerData, GameRes.Tables));
@@ -609,7 +609,7 @@ public sealed class IslandJourneyTests : IslandJourney
         Assert.Equal(things, Things());
     }
 
-    private static ShopSystem Shop => GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!;
+    private static ShopSystem Shop => Own.Shop!;
 
     private void Buy(int row)
     {
@@ -634,7 +634,7 @@ public sealed class IslandJourneyTests : IslandJourney
         Until(() => Island != old && Island.IsOpen);
     }
 
-    private static int Heroes() => GameManager.GetInstance().GetActor()?.GetSubSystem<TankSystem>()?.GetOwnedHeroes().Count() ?? 0;
+    private static int Heroes() => Own.Heroes?.GetOwnedHeroes().Count() ?? 0;
 
     /// <summary>
     /// Each look at it is a second later. The server believes a few deeds a second, and seconds of the game pass before it has heard of them.

@@ -202,7 +202,7 @@ public sealed class IslandWorthTests : JourneyTest
                 return $"tap {coin.BlockId}";
 
             case 6:
-                GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(
+                Own.Shop!.SendBuyShopItemRequest(
                     HouseRow,
                     0,
                     1,
@@ -290,7 +290,7 @@ public sealed class IslandWorthTests : JourneyTest
     private static Dictionary<int, double> Treasure()
     {
         var elements = ElementFactory.GetInstance();
-        var heroes = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Count();
+        var heroes = Own.Heroes!.GetOwnedHeroes().Count();
         var treasure = new Dictionary<int, double>
         {
             [-1] = 3 * heroes + Things().Count(id => elements.GetShopItemId(id) > 0),

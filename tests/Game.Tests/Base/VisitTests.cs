@@ -64,7 +64,7 @@ public sealed class VisitTests : IslandJourney
         Until(() => Island.IsGuest);
         Host.Frames(60);
         var isDone = false;
-        GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(House, 0, 0, "", purchase => isDone = purchase is not null);
+        Own.Shop!.SendBuyShopItemRequest(House, 0, 0, "", purchase => isDone = purchase is not null);
         Until(() => isDone);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, ShopFactory.GetInstance().GetShopItem(House)!.mItemID);
         Host.Frames(60);

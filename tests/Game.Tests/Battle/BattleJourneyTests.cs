@@ -196,7 +196,7 @@ public sealed class BattleJourneyTests : JourneyTest
     public void A_refused_level_leaves_the_player_in_the_hall()
     {
         GoToHall();
-        GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.SendPVECreateRoomRequest(9, 1, "");
+        Own.Profile!.SendPVECreateRoomRequest(9, 1, "");
         Play("wait SampleTips");
         Assert.False(CurrentGame.Now.m_bClientGame);
         Play("""

@@ -65,7 +65,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(IsOnField);
 
         // An invitation that comes now isn't shown, and mustn't keep later ones away.
-        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        var players = Own.Profile!;
         players.mNotifyFriendInvatateData = new();
         Play("""
             wait 1

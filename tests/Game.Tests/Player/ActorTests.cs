@@ -23,6 +23,15 @@ public sealed class ActorTests : TableTest
     }
 
     [Fact]
+    public void The_player_owns_nothing_before_the_login()
+    {
+        var ways = typeof(Own).GetProperties();
+        Assert.All(ways, way => Assert.Null(way.GetValue(null)));
+        LogIn();
+        Assert.All(ways, way => Assert.NotNull(way.GetValue(null)));
+    }
+
+    [Fact]
     public void Currencies_follow_the_events()
     {
         var actor = LogIn();

@@ -103,7 +103,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
         Assert.Equal((1, 2, GoldAtFirst), (Heroes.GetOwnedHeroes()[0].iHealthLv, Heroes.GetOwnedHeroes()[0].iCurQuilty, Holdings.Of(Gold)));
     }
 
-    private static TankSystem Heroes => GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!;
+    private static TankSystem Heroes => Own.Heroes!;
 
     /// <summary>Raises the first who is shown, for those who come next.</summary>
     private void Raise(int count)

@@ -80,7 +80,7 @@ public sealed class ArenaTests : ContentTest
         var assets = new AccountAssets { playerAction = new() };
         assets.szItemList.Add(new() { iItemID = Ticket, iCount = 1 });
         assets.szShopedItemList.Add(new() { iProductID = ExtraFight, iAlreadyBuyCount = 2 });
-        GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.RefreshTankSystem(assets);
+        Own.Heroes!.RefreshTankSystem(assets);
         Arena.OnBuyArenaCount();
         Assert.Equal("One more fight for 40 diamonds?", World.First<UIMessageBoxScript>()!.mLabelContext3!.Text);
         opponent.OnFight();

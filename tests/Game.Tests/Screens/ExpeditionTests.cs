@@ -117,5 +117,5 @@ public sealed class ExpeditionTests : IslandJourney
         }
     }
 
-    private static List<TankItemInfo> Team() => GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes();
+    private static List<TankItemInfo> Team() => Own.Heroes!.GetOwnedHeroes();
 }

@@ -22,7 +22,7 @@ public sealed class HeroPageTests : ContentTest
 
     private readonly Room _room = new();
 
-    private static TankSystem Heroes => GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!;
+    private static TankSystem Heroes => Own.Heroes!;
 
     private static TankItemInfo Hero => Heroes.mTankItemInfoList[0];
 
@@ -34,7 +34,7 @@ public sealed class HeroPageTests : ContentTest
     public void Talents_are_learnt_as_far_as_the_sparks_go_but_never_beyond_the_page(int learnt, int sparks, int last, int cost)
     {
         Show("RoleTalents");
-        GameManager.GetInstance().GetActor()!.GetSubSystem<BagSystem>()!.ChangeBagItemCount(TalentSpark, sparks);
+        Own.Bag!.ChangeBagItemCount(TalentSpark, sparks);
         Hero.iTalentID = learnt;
         var page = World.First<PimmTalentScript>()!;
         page.SetDisplay(Hero, isNew: true);

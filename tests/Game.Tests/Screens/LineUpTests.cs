@@ -23,7 +23,7 @@ public sealed class LineUpTests : JourneyTest
     }
 
     /// <summary>The heroes that the server knows of by their places.</summary>
-    private static string Saved => string.Join(' ', GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!
+    private static string Saved => string.Join(' ', Own.Heroes!
         .GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal)
         .Select((hero, place) => hero.mTankID > 0 ? $"{place}:{hero.mTankID}" : "").Where(entry => entry.Length > 0));
 

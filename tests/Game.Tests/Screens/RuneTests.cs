@@ -27,7 +27,7 @@ public sealed class RuneTests : JourneyTest
         Until(() => TileMapEditorManager.GetInstance().BaseHandler.Exists());
     }
 
-    private static RuneSystem Runes => GameManager.GetInstance().GetActor()!.GetSubSystem<RuneSystem>()!;
+    private static RuneSystem Runes => Own.Runes!;
 
     [Fact]
     public void A_level_of_science_is_learnt_and_shown()

@@ -157,6 +157,6 @@ public sealed class ShopTests : IslandJourney
             click TankShop/BtnBack
             wait no TankShop
             """);
-        Assert.Equal(101, GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Find(hero => hero.mTankID == 1)!.iCurSkin);
+        Assert.Equal(101, Own.Heroes!.GetOwnedHeroes().Find(hero => hero.mTankID == 1)!.iCurSkin);
     }
 }

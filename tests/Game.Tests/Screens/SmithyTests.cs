@@ -15,7 +15,7 @@ public sealed class SmithyTests : IslandJourney
 {
     private readonly ServerClock _clock = new();
 
-    private static BagSystem Bag => GameManager.GetInstance().GetActor()!.GetSubSystem<BagSystem>()!;
+    private static BagSystem Bag => Own.Bag!;
 
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
 
@@ -48,7 +48,7 @@ public sealed class SmithyTests : IslandJourney
         Play("click TabAgility");
         Begin();
         _clock.Ahead = System.TimeSpan.FromHours(2);
-        GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.SendQueryAssetsRequest();
+        Own.Heroes!.SendQueryAssetsRequest();
         Until(() => Profile.mBlackSmith!.iComposeEquipmentLeft == 0);
         diamonds = Profile.mDiamond;
         Play("click BtnForge");
@@ -102,7 +102,7 @@ public sealed class SmithyTests : IslandJourney
     {
         const int FineCannon = 3003;
         Enter(enFunctionOpen.KEY_FUNCTION_EQUIP);
-        var heroes = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!;
+        var heroes = Own.Heroes!;
         var hero = heroes.GetOwnedHeroes().First(hero => TankFactory.GetInstance().GetTankItem(hero.mTankID)!.mTendency == 1).mTankUUID;
         EquipSystem.SendWearEquipRequest(hero, Bag.GetItemInfo(FineCannon)!.mUUID, 0, 0, enEquipmentActionType.enEquipmentActionType_Normal, 0, 0);
         Until(() => Piece().mEquipID == FineCannon);

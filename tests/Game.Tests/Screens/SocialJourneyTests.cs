@@ -54,7 +54,7 @@ public sealed class SocialJourneyTests : JourneyTest
             wait 21
             wait FriendChatItem
             """);
-        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        var players = Own.Profile!;
         Until(() => players.mFightFriendItemDic.Values.Single().chatItemList.Exists(line => !line.isSelf));
 
         // What somebody else writes belongs to another conversation.
@@ -84,7 +84,7 @@ public sealed class SocialJourneyTests : JourneyTest
     public void A_new_follower_shows_a_dot_until_he_is_seen()
     {
         EnterHall();
-        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
+        var players = Own.Profile!;
         players.SendRedNoticeRequest();
         Play("""
             click BtnMail

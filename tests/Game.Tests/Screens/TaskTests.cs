@@ -19,7 +19,7 @@ public sealed class TaskTests : JourneyTest
         StartServer(options => options with { Time = new Evening(DateTime.UtcNow.Date) });
         Begin();
         var gift = Profile.mEveryDayGiftShop[0].iProductID;
-        GameManager.GetInstance().GetActor()!.GetSubSystem<ShopSystem>()!.SendBuyShopItemRequest(gift, 0, 0, "");
+        Own.Shop!.SendBuyShopItemRequest(gift, 0, 0, "");
         Until(() => Profile.mShopItemList.Exists(item => item.iProductID == gift));
         Until(() => Clock.RealNow > Evening.Left + 5);
         Assert.DoesNotContain(Profile.mShopItemList, item => item.iProductID == gift);

@@ -98,8 +98,7 @@ public sealed class ArenaReward : Component
         }
         else if (IsSeason)
         {
-            Own.Profile?.SendRankRequest(
-                RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
+            Own.Profile?.SendRankRequest(RankType.enRankType_Valiant, 0, RankStatPeriod.enRankStatPeriod_forever);
         }
     }
 

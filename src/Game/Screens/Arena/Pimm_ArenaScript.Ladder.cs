@@ -46,8 +46,7 @@ public sealed partial class Pimm_ArenaScript
     private bool _isLadderNew = true;
     private bool _isSeen;
 
-    private static void SendAchievementQuery() =>
-        Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
+    private static void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
 
     /// <summary>Where a score stands above the foot of the line.</summary>
     private static float HeightOf(int score) => (score - FirstScore - MarkEvery / 2) * UnitsOfPoint + 64;

@@ -13,8 +13,7 @@ public sealed class Pimm_RoleEquip : RolePage
 
     private int mRoleUUID;
 
-    private List<EquipInfo>? Places =>
-        Own.Heroes?.GetTankEntity(mRoleUUID)?.GetSubSystem<EquipSystem>()?.GetEquipContainer();
+    private List<EquipInfo>? Places => Own.Heroes?.GetTankEntity(mRoleUUID)?.GetSubSystem<EquipSystem>()?.GetEquipContainer();
 
     public override void SetDisplay(TankItemInfo hero, bool isNew)
     {

@@ -94,8 +94,7 @@ public sealed class Pimm_ForeignLandScript : Component
         HelpInforSgl.GetInstance().Open(texts.GetText(ForeignShores) ?? "", (texts.GetText(RulesOfForeignShores) ?? "").Replace("\\n", "\n"));
     }
 
-    public void SetBoxTip() => mBoxTipObj.IfExists()?.Active =
-        Own.Bag?.GetSameItemCount(Key) > 0;
+    public void SetBoxTip() => mBoxTipObj.IfExists()?.Active = Own.Bag?.GetSameItemCount(Key) > 0;
 
     private bool IsTired(int land) => mExoticList.ElementAtOrDefault(land) is { iBattleCount: >= FightsOfDay };
 

@@ -263,6 +263,5 @@ public sealed partial class HallGuide : Component
     private static Vector3 OnScreen(Vector3 place) =>
         Island.EditCamera.IfExists()?.WorldToScreen(place + MiddleOfBlock) is { } seen ? Interface.ToWorld(new Vector2(seen.X, seen.Y)) : Vector3.Zero;
 
-    private static bool Owns(int hero) =>
-        Own.Heroes?.GetTankItemInfoTotal(hero)?.mIsGet == true;
+    private static bool Owns(int hero) => Own.Heroes?.GetTankItemInfoTotal(hero)?.mIsGet == true;
 }

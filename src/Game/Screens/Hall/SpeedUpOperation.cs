@@ -92,8 +92,7 @@ public sealed class SpeedUpOperation : Component
             // Somebody has lain down since.
             Ask(house);
         }
-        else if (price > 0 && CoinInfoPanelSgl.isEnoughItem(Diamonds, price, isShowCoinInfo: true)
-            && Own.Shop is { } shop)
+        else if (price > 0 && CoinInfoPanelSgl.isEnoughItem(Diamonds, price, isShowCoinInfo: true) && Own.Shop is { } shop)
         {
             _paidFor = house;
             shop.SendElementChangeItemRequest(

@@ -152,14 +152,14 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
             return;
         }
 
-        actor.GetSubSystem<FightTeamSystem>()?.SendFightTeamLoginRequest();
-        if (actor.GetSubSystem<PlayerSystem>() is { } players)
+        Own.Clan?.SendFightTeamLoginRequest();
+        if (Own.Profile is { } players)
         {
             players.SendAchievementLoginRequest();
             players.SendTeamChatHistoryRequest();
         }
 
-        if (actor.GetSubSystem<ShopSystem>() is { } shops)
+        if (Own.Shop is { } shops)
         {
             shops.SendShopItemQuery(enShopTab.enShopTab_Skin);
             shops.SendShopItemQuery(enShopTab.enShopTab_Shell);

@@ -31,14 +31,14 @@ public sealed class DraskActorHeadSelectScript : Component
 
     private static void AddOnClick(int portrait)
     {
-        if (GameManager.GetInstance().GetActor() is not { } player || player.GetPlayInfoData() is not { } profile)
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
         {
             Log.Error("Actor is null ！！！");
             return;
         }
 
         // All of the profile goes with it: what is left out would be gone.
-        player.GetSubSystem<PlayerSystem>()?.SendChangePlayerInfoRequest(
+        Own.Profile?.SendChangePlayerInfoRequest(
             portrait, profile.mName, profile.mAge, profile.mSex ? enSex.enSex_Male : enSex.enSex_Female, profile.mSignature);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_HEADITEM_SELECT, new EventArgs_PlayerHeadSelect(portrait));
     }

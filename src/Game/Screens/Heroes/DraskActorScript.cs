@@ -82,8 +82,7 @@ public sealed class DraskActorScript : Component
     }
 
     /// <summary>Follows the player, or follows him no more.</summary>
-    public void HandleFollowEvent() =>
-        Own.Profile?.SendFollowRequest(_shown.strUUID, !_shown.bFollow);
+    public void HandleFollowEvent() => Own.Profile?.SendFollowRequest(_shown.strUUID, !_shown.bFollow);
 
     protected override void Created()
     {

@@ -43,8 +43,7 @@ public sealed class DraskEditBuildScript : Component
     private static string UserUUID => Preferences.GetString(LocalConstKey.UserUUID);
 
     /// <summary>Asks for the offers of the day.</summary>
-    public static void QueryOffers() =>
-        Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Element);
+    public static void QueryOffers() => Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Element);
 
     /// <summary>Prepares the panel, which was just shown, and asks for the offers of the day.</summary>
     public void SetDisplay()

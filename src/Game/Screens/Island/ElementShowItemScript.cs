@@ -66,8 +66,7 @@ public sealed class ElementShowItemScript : ZqBaseCellScript
     /// <summary>Takes the reward for having found it.</summary>
     public void OnGet()
     {
-        if (!mIsClick || mIsLock || _isAsked || mElementItem is not { } element
-            || Own.Shop is not { } shop)
+        if (!mIsClick || mIsLock || _isAsked || mElementItem is not { } element || Own.Shop is not { } shop)
         {
             return;
         }

@@ -153,7 +153,8 @@ public sealed partial class ExpeditionScript
             payment => payment.csActiveArchive = request);
     }
 
-    private static void Claim(ExpeditionItemData expedition) => Own.Profile?.SendAchievementRewardRequest(expedition.iAchievementID, isToken: false);
+    private static void Claim(ExpeditionItemData expedition) =>
+        Own.Profile?.SendAchievementRewardRequest(expedition.iAchievementID, isToken: false);
 
     private static TankItemInfo? HeroOf(int uuid) => Own.Heroes?.GetTankItemInfo(uuid);
 

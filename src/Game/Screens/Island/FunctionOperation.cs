@@ -77,9 +77,9 @@ public sealed class FunctionOperation : Component
 
     private void HandleFightTeamRedEvent(int iEventID, object? args)
     {
-        if (mType == PimmFuncitonOperation.PimmFuncitonOperation_FightTeam && GameManager.GetInstance().GetActor() is { } actor)
+        if (mType == PimmFuncitonOperation.PimmFuncitonOperation_FightTeam && Own.Clan is { } clan)
         {
-            Mark(actor.GetSubSystem<FightTeamSystem>()?.bIsApplyRed == true || actor.GetSubSystem<PlayerSystem>()?.bChatRed == true);
+            Mark(clan.bIsApplyRed || Own.Profile?.bChatRed == true);
         }
     }
 

@@ -155,7 +155,8 @@ public sealed class RunePagesScript : Component
     private void Put(RuneItem item, int slot) => RuneSystem.SendUpgradeProperty(item.iRuneItemBagID, Page, slot);
 
     /// <summary>Whether a locked place can be bought: the one before it has to be open.</summary>
-    private bool shouldLimit(int slotId) => Tables.GetBeforeLimitLevelSlotItem(slotId) is not { } before || Own.Runes?.isSlotDataExist(before.mID, Page) == true;
+    private bool shouldLimit(int slotId) =>
+        Tables.GetBeforeLimitLevelSlotItem(slotId) is not { } before || Own.Runes?.isSlotDataExist(before.mID, Page) == true;
 
     private Rows.RuneSlotItem? FindSlot(int colour, SlotState state) =>
         Tables.GetRuneSlotItemList().Find(slot => slot.mType == colour && mRunePosScript.IfExists()?.GetSlotState(slot.mID) == state);

@@ -166,8 +166,7 @@ public sealed class RuneZoneScript : Component
 public sealed class RuneZoneSgl : ScreenSgl<RuneZoneSgl, RuneZoneScript>
 {
     [Door(enFunctionOpen.KEY_FUNCTION_RUNE)]
-    private static void Enter(enFunctionOpen function) =>
-        Own.Runes?.Show(GAMECMD.CMD_REQ_RUNEPAGE_INFO);
+    private static void Enter(enFunctionOpen function) => Own.Runes?.Show(GAMECMD.CMD_REQ_RUNEPAGE_INFO);
 
     public void Open(object? data) => Show()?.RefreshUI(data);
 

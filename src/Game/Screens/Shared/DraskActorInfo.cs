@@ -79,7 +79,7 @@ public sealed class DraskActorInfo
             bFollow = reply.bIsFollow,
             bLocal = person.strUUID == player.GetPlayInfoData()?.mUUID,
             bTokenChest = reply.bTokenChestValue,
-            mHeroList = player.GetSubSystem<TankSystem>()?.GetTankItemInfoListByHeroInfo(reply.szTankList, null, "", []).FindAll(hero => hero.mIsGet) ?? [],
+            mHeroList = Own.Heroes?.GetTankItemInfoListByHeroInfo(reply.szTankList, null, "", []).FindAll(hero => hero.mIsGet) ?? [],
         };
     }
 }

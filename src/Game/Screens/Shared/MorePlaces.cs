@@ -49,19 +49,19 @@ internal static class MorePlaces
             UIMessageBoxSgl.PopHidden();
             if (answer == enClickType.enType_YES)
             {
-                Buy(player, place, price);
+                Buy(place, price);
             }
         });
     }
 
-    private static void Buy(Actor player, int place, int price)
+    private static void Buy(int place, int price)
     {
         if (!CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true))
         {
             return;
         }
 
-        player.GetSubSystem<ShopSystem>()?.SendBuyShopItemRequest(place, 0, 0, "", purchase =>
+        Own.Shop?.SendBuyShopItemRequest(place, 0, 0, "", purchase =>
         {
             if (purchase is not null)
             {

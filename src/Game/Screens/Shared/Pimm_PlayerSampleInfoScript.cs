@@ -159,8 +159,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 
     private void ShowHeroes(CMD_QUERY_PLAYERINFO_SC player)
     {
-        var heroes = Own.Heroes?
-            .GetTankItemInfoListByHeroInfo(player.szTankList, null, mPlayerUUID, player.lstTankResonate) ?? [];
+        var heroes = Own.Heroes?.GetTankItemInfoListByHeroInfo(player.szTankList, null, mPlayerUUID, player.lstTankResonate) ?? [];
         var isArena = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Arena;
         mLabelArmyDes.IfExists()?.Text = Texts.GetText(isArena ? LineUp : Heroes);
 

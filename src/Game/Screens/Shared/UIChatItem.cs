@@ -61,9 +61,8 @@ public sealed class UIChatItem : Component
     /// <summary>Old lines come without a portrait and rank: the team's list of members has them.</summary>
     private static void FindWriter(ChatItemData line)
     {
-        var player = GameManager.GetInstance().GetActor();
-        var writer = line.isSelf ? player?.GetPlayInfoData()?.mUUID : line.strUUID;
-        if (line.HeadPortrait == 0 && player?.GetSubSystem<FightTeamSystem>()?.mTeamMember.Find(member => member.strUUID == writer) is { } found)
+        var writer = line.isSelf ? GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID : line.strUUID;
+        if (line.HeadPortrait == 0 && Own.Clan?.mTeamMember.Find(member => member.strUUID == writer) is { } found)
         {
             (line.memberRight, line.HeadPortrait) = (found.iMemberRight, found.iHeadID);
         }

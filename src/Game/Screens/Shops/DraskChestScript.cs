@@ -225,7 +225,7 @@ public sealed class DraskChestScript : Component
             CountUp(
                 isWhole ? NewHero : Pieces,
                 GameTool.GetInstance().GetChipIcon(quality),
-                isWhole ? null : player?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID),
+                isWhole ? null : Own.Bag?.GetSameItemCount(hero.mItemID),
                 award.iVal,
                 enSound.KEY_CHIP);
         }

@@ -179,12 +179,12 @@ public sealed class DraskShopItemScript : Component
     /// <summary>Who is there already needs no more to come: then only the number of pieces counts.</summary>
     private void ShowPiecesOf(Rows.TankItem hero)
     {
-        var (tool, quality, actor) = (GameTool.GetInstance(), (enTypeHeroCardQuality)hero.mQuilty, GameManager.GetInstance().GetActor());
+        var (tool, quality) = (GameTool.GetInstance(), (enTypeHeroCardQuality)hero.mQuilty);
         mSpriteBg.IfExists()?.Image = tool.GetCardQualityBG(quality);
         mSpriteRace.IfExists()?.Image = tool.GetCardQualityBG2(quality);
         mSpriteChip.IfExists()?.Image = tool.GetChipIcon(quality);
-        var pieces = actor?.GetSubSystem<BagSystem>()?.GetSameItemCount(hero.mItemID) ?? 0;
-        var isThere = actor?.GetSubSystem<TankSystem>()?.GetTankItemInfo(hero.mID) is { mIsGet: true };
+        var pieces = Own.Bag?.GetSameItemCount(hero.mItemID) ?? 0;
+        var isThere = Own.Heroes?.GetTankItemInfo(hero.mID) is { mIsGet: true };
         mHeroChipProgress.IfExists()?.Object.Active = !isThere;
         mHeroChipProgress.IfExists()?.Value = Math.Min((float)pieces / Math.Max(hero.mBuyChips, 1), 1);
         mLabelHeroChip.IfExists()?.Text = isThere ? GameTool.Grouped(pieces) : string.Create(CultureInfo.InvariantCulture, $"{pieces}/{hero.mBuyChips}");

@@ -53,6 +53,5 @@ public sealed class PimmStoreToken : Component
 
     public void OnBuyClick() => SeasonToken.Offer();
 
-    public void OnReward() =>
-        Own.Shop?.SendBuyShopItemRequest(SeasonToken.Gift, 0, 0, "", Purchases.Welcome);
+    public void OnReward() => Own.Shop?.SendBuyShopItemRequest(SeasonToken.Gift, 0, 0, "", Purchases.Welcome);
 }

@@ -155,8 +155,7 @@ public sealed class UIBuyTankScript : Component
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, _) => ShowOffer());
     }
 
-    private static int Bullets(Rows.TankItem? hero) =>
-        Own.Bag?.GetSameItemCount(hero?.mSkillItem ?? 0) ?? 0;
+    private static int Bullets(Rows.TankItem? hero) => Own.Bag?.GetSameItemCount(hero?.mSkillItem ?? 0) ?? 0;
 
     private void Refresh()
     {

@@ -26,7 +26,9 @@ public sealed class UITankAttachmentItem : Component
 
     private bool IsSkin => mShopItemInfo?.mEnShopType == enShopItemType.enShopItemType_Skin;
 
-    private enTankAttachmentState? State => mShopItemInfo is { } thing ? IsSkin ? Own.Heroes?.GetTankSkinState(thing.mID) : Own.Heroes?.GetTankShellState(thing.mID) : null;
+    private enTankAttachmentState? State => mShopItemInfo is not { } thing ? null
+        : IsSkin ? Own.Heroes?.GetTankSkinState(thing.mID)
+        : Own.Heroes?.GetTankShellState(thing.mID);
 
     /// <param name="center">The nearer it is, the larger this is shown.</param>
     public void SetDisplay(ShopItemInfo shopItemInfo, SceneObject? center, Action<UITankAttachmentItem> onClick)

@@ -33,8 +33,7 @@ public sealed class ResonateRemove : Component
 
     public void OnRemove()
     {
-        Own.Heroes?.SendHeroResonate(
-            enResonate.enResonate_Down, mData?.mTankUUID ?? 0, mIndex);
+        Own.Heroes?.SendHeroResonate(enResonate.enResonate_Down, mData?.mTankUUID ?? 0, mIndex);
         Cancel();
     }
 

@@ -108,7 +108,8 @@ public sealed class DraskInvitationScript : Component
         }
     }
 
-    private void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Me?.mUUID ?? "", enAchievementItemType.enAchievementItemType_Invitation);
+    private void SendAchievementQuery() =>
+        Own.Profile?.SendQueryAchievementRequest(Me?.mUUID ?? "", enAchievementItemType.enAchievementItemType_Invitation);
 
     /// <summary>Friends, and then places for the next ones.</summary>
     private void ShowFriends() => mGrid.IfExists()?.SetCount(Math.Min(mInviteFriendList.Count + ItemMaskNum, MaxNum), bResetMode: false);
@@ -229,8 +230,7 @@ public sealed class DraskInvitationRewardItemScript : Component
 
     public AchievementItem? GetAchievementItem() => mData;
 
-    public void OnGetRewardClick() =>
-        Own.Profile?.SendAchievementRewardRequest(mData?.iAchievementID ?? 0, false);
+    public void OnGetRewardClick() => Own.Profile?.SendAchievementRewardRequest(mData?.iAchievementID ?? 0, false);
 
     /// <summary>Gold and diamonds fly to their counter.</summary>
     public void PlayAnimation(SceneObject? counter)

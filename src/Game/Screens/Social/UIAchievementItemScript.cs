@@ -63,8 +63,7 @@ public sealed class UIAchievementItemScript : ZqBaseCellScript
 
     public AchievementItem GetAchievementItem() => mData;
 
-    public void OnReceiveAchievementClick() =>
-        Own.Profile?.SendAchievementRewardRequest(mData.iAchievementID, false);
+    public void OnReceiveAchievementClick() => Own.Profile?.SendAchievementRewardRequest(mData.iAchievementID, false);
 
     private void ShowRewards(List<AwardUnit> rewards)
     {

@@ -141,7 +141,8 @@ public sealed class UIPlayerInfo : Component
 
         _typed = text;
         mSignInput.Unfocus();
-        Own.Profile?.SendChangePlayerInfoRequest(own.mPortraitID, own.mName, own.mAge, own.mSex ? enSex.enSex_Male : enSex.enSex_Female, text);
+        Own.Profile?.SendChangePlayerInfoRequest(
+            own.mPortraitID, own.mName, own.mAge, own.mSex ? enSex.enSex_Male : enSex.enSex_Female, text);
     }
 
     /// <summary>A tab of the template.</summary>
@@ -188,7 +189,8 @@ public sealed class UIPlayerInfo : Component
         }
     }
 
-    private void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(mStrUUID, enAchievementItemType.enAchievementItemType_Normal);
+    private void SendAchievementQuery() =>
+        Own.Profile?.SendQueryAchievementRequest(mStrUUID, enAchievementItemType.enAchievementItemType_Normal);
 
     /// <summary>Other screens ask for players, too.</summary>
     private void HandlePlayerInfoRefreshEvent(PlayInfoData? player)
@@ -197,8 +199,7 @@ public sealed class UIPlayerInfo : Component
         {
             _player = player;
             SetDisplay(player);
-            Own.Clan?
-                .SendTeamQueueUUIDRequest(player.mUUID, enFightTeamOperation.enFightTeamOperation_OpenPlayerInfo);
+            Own.Clan?.SendTeamQueueUUIDRequest(player.mUUID, enFightTeamOperation.enFightTeamOperation_OpenPlayerInfo);
         }
     }
 

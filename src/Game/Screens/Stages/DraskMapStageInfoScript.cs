@@ -153,8 +153,7 @@ public sealed class DraskMapStageInfoScript : Component
     {
         if (mPvELevelItem is { } level)
         {
-            Own.Shop?.SendElementChangeItemRequest(
-                level.mID, enExchangeCommand.enExchange_DiamondToBossBattleCapability, 0);
+            Own.Shop?.SendElementChangeItemRequest(level.mID, enExchangeCommand.enExchange_DiamondToBossBattleCapability, 0);
         }
     }
 

@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -15,7 +16,7 @@ public abstract class ClanApplications : Component
 
     private readonly List<TeamApplyInfo> mTeamApplyList = [];
 
-    protected static void Ask() => MyClan.Server?.SendApplyListRequest(MyClan.UUID);
+    protected static void Ask() => Own.Clan?.SendApplyListRequest(MyClan.UUID);
 
     protected override void Created()
     {
@@ -34,7 +35,7 @@ public abstract class ClanApplications : Component
     private void HandleRefreshFightTeamApplyListEvent()
     {
         mTeamApplyList.Clear();
-        mTeamApplyList.AddRange(MyClan.Server?.mTeamApply ?? []);
+        mTeamApplyList.AddRange(Own.Clan?.mTeamApply ?? []);
         mGrid.IfExists()?.SetCount(mTeamApplyList.Count, bResetMode: false);
         mNoApplyInfoObj.IfExists()?.Active = mTeamApplyList.Count == 0;
     }
@@ -55,7 +56,7 @@ public abstract class ClanApplicationItem : ZqBaseCellScript
         mLabelName.IfExists()?.Text = data.strName;
     }
 
-    public void OnAcceptClick() => MyClan.Server?.SendDealWithApplyRequest(MyClan.UUID, _player, 1);
+    public void OnAcceptClick() => Own.Clan?.SendDealWithApplyRequest(MyClan.UUID, _player, 1);
 
-    public void OnRefusedClick() => MyClan.Server?.SendDealWithApplyRequest(MyClan.UUID, _player, 0);
+    public void OnRefusedClick() => Own.Clan?.SendDealWithApplyRequest(MyClan.UUID, _player, 0);
 }

@@ -67,11 +67,11 @@ internal static class ClanForm
 
         if (MyClan.Exists)
         {
-            MyClan.Server?.SendChangeFightTeamRequest(name, flag, notice, MyClan.UUID, type, cups);
+            Own.Clan?.SendChangeFightTeamRequest(name, flag, notice, MyClan.UUID, type, cups);
         }
         else
         {
-            MyClan.Server?.SendCreateFightTeamRequest(name, flag, notice, type, cups);
+            Own.Clan?.SendCreateFightTeamRequest(name, flag, notice, type, cups);
         }
 
         return true;

@@ -36,7 +36,7 @@ public sealed class DraskFightTeamCreateScript : Component
 
     public void SetDisplay()
     {
-        if (MyClan.Exists && MyClan.Server?.mPlayerTeamInfo is { } team)
+        if (MyClan.Exists && Own.Clan?.mPlayerTeamInfo is { } team)
         {
             mInputName.IfExists()?.Value = team.strTeamName;
             mInputDeclaration.IfExists()?.Value = team.strTeamNotice;

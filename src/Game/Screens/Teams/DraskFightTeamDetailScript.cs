@@ -27,8 +27,8 @@ public sealed class DraskFightTeamDetailScript : Component
     public void OpenFightTeamInfo()
     {
         mLabelTeamName.IfExists()?.Text = MyClan.Profile?.mFightTeam;
-        MyClan.Server?.SendFightTeamDetailRequest("");
-        MyClan.Server?.SendFightTeamRoomListRequest();
+        Own.Clan?.SendFightTeamDetailRequest("");
+        Own.Clan?.SendFightTeamRoomListRequest();
         mChat.IfExists()?.Open("");
         ShowRed();
     }
@@ -61,11 +61,11 @@ public sealed class DraskFightTeamDetailScript : Component
 
     private void HandleRefreshFightTeamInfoEvent()
     {
-        if (MyClan.Server?.mPlayerTeamInfo is { } team)
+        if (Own.Clan?.mPlayerTeamInfo is { } team)
         {
             ClanLook.Show(team, mTextureFlag, mLabelTeamName, members: mLabelMember, cups: mLabelTeamCup);
         }
     }
 
-    private void ShowRed() => mRedObj.IfExists()?.Active = MyClan.Right <= TeamMemberRight.en_Right_ViceCaptain && MyClan.Server?.bIsApplyRed == true;
+    private void ShowRed() => mRedObj.IfExists()?.Active = MyClan.Right <= TeamMemberRight.en_Right_ViceCaptain && Own.Clan?.bIsApplyRed == true;
 }

@@ -44,7 +44,7 @@ public sealed partial class DraskFightTeamInfoScript
         }
 
         OnContributionCloseClick();
-        MyClan.Server?.SendContributionConfirmRequest(iContributionGold, MyClan.UUID, MyClan.Profile?.mUUID ?? "");
+        Own.Clan?.SendContributionConfirmRequest(iContributionGold, MyClan.UUID, MyClan.Profile?.mUUID ?? "");
     }
 
     public void OnContributionCloseClick()

@@ -95,7 +95,7 @@ public sealed partial class DraskFightTeamInfoScript : Component
         }
         else
         {
-            MyClan.Server?.SendApplyJoinFightTeamRequest(mStrTeamUUID);
+            Own.Clan?.SendApplyJoinFightTeamRequest(mStrTeamUUID);
         }
     }
 
@@ -144,13 +144,13 @@ public sealed partial class DraskFightTeamInfoScript : Component
     {
         if (mStrTeamUUID.Length > 0)
         {
-            MyClan.Server?.SendFightTeamDetailRequest(mStrTeamUUID);
-            MyClan.Server?.SendMemberListRequest(mStrTeamUUID);
+            Own.Clan?.SendFightTeamDetailRequest(mStrTeamUUID);
+            Own.Clan?.SendMemberListRequest(mStrTeamUUID);
         }
 
         if (IsOwn)
         {
-            MyClan.Server?.SendApplyRedPointListRequest(mStrTeamUUID);
+            Own.Clan?.SendApplyRedPointListRequest(mStrTeamUUID);
         }
     }
 
@@ -163,7 +163,7 @@ public sealed partial class DraskFightTeamInfoScript : Component
     private void HandleRefreshFightTeamInfoEvent()
     {
         // Other screens ask for clans, too.
-        if (MyClan.Server?.mOtherTeamInfo is { } team && team.strTeamUUID == mStrTeamUUID)
+        if (Own.Clan?.mOtherTeamInfo is { } team && team.strTeamUUID == mStrTeamUUID)
         {
             mOtherData = team;
             SetDisPlay(team);
@@ -189,11 +189,11 @@ public sealed partial class DraskFightTeamInfoScript : Component
         ShowChest(team);
     }
 
-    private void ShowApplyRed() => mApplyRedObj.IfExists()?.Active = MyClan.Server?.bIsApplyRed == true;
+    private void ShowApplyRed() => mApplyRedObj.IfExists()?.Active = Own.Clan?.bIsApplyRed == true;
 
     private void HandleRefreshFightTeamMemberListEvent()
     {
-        if (MyClan.Server is { } clans && clans.mMemberTeamUUID == mStrTeamUUID)
+        if (Own.Clan is { } clans && clans.mMemberTeamUUID == mStrTeamUUID)
         {
             mTeamMemberList.Clear();
             mTeamMemberList.AddRange(clans.mTeamMember.Order(new CompareTeamMemberItem()));

@@ -95,10 +95,10 @@ public sealed class DraskFightTeamPlayerItemScript : ZqBaseCellScript
     public void OnForceQuitClick()
     {
         var (clan, member) = (MyClan.UUID, mData.strUUID);
-        Question.Ask(LocManager.GetInstance().Format(SendAway, mData.strName), () => MyClan.Server?.SendForceQuitFightTeamMemberRequest(clan, member), isLoss: true);
+        Question.Ask(LocManager.GetInstance().Format(SendAway, mData.strName), () => Own.Clan?.SendForceQuitFightTeamMemberRequest(clan, member), isLoss: true);
     }
 
     public void OnPlayerDetailClick() => DraskActorSgl.GetInstance().Open(mData.strUUID);
 
-    private static void Rank(string member, TeamMemberRight right) => MyClan.Server?.SendChangeFightTeamRightRequest(right, member, MyClan.UUID);
+    private static void Rank(string member, TeamMemberRight right) => Own.Clan?.SendChangeFightTeamRightRequest(right, member, MyClan.UUID);
 }

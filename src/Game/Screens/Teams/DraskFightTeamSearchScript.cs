@@ -18,15 +18,15 @@ public sealed class DraskFightTeamSearchScript : Component
     private readonly List<TeamListInfo> mTeamInfo = [];
     private bool IsListTween = true;
 
-    public void SendFightTeamSearchRequest() => MyClan.Server?.SendFightTeamSearchRequest("");
+    public void SendFightTeamSearchRequest() => Own.Clan?.SendFightTeamSearchRequest("");
 
-    public void SendQueryFightTeamInfoRequest() => MyClan.Server?.SendQueryFightTeamInfoRequest(FirstPage);
+    public void SendQueryFightTeamInfoRequest() => Own.Clan?.SendQueryFightTeamInfoRequest(FirstPage);
 
     public void OnFightTeamSearchClick()
     {
         if (ClanForm.TakeSearch(mInputSearch) is { } name)
         {
-            MyClan.Server?.SendFightTeamSearchRequest(name);
+            Own.Clan?.SendFightTeamSearchRequest(name);
         }
     }
 

@@ -71,7 +71,7 @@ public sealed class DraskSocialScript : Component
     protected override void FirstFrame()
     {
         ShowClan();
-        MyClan.Server?.SendTeamQueueUUIDRequest(MyClan.Profile?.mUUID ?? "", enFightTeamOperation.enFightTeamOperation_OpenFightTeam);
+        Own.Clan?.SendTeamQueueUUIDRequest(MyClan.Profile?.mUUID ?? "", enFightTeamOperation.enFightTeamOperation_OpenFightTeam);
     }
 
     private void HandleFihgtTeamQueueUUIDEvent(CMD_TEAM_QUEUE_UUID_SC reply)

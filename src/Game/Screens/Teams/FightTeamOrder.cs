@@ -48,7 +48,7 @@ public sealed class FightTeamOrder : Component
     public void OnCommandClick()
     {
         var (appoint, member) = (!mData.bDirector, mData.strUUID);
-        if (appoint && MyClan.Server?.mPlayerTeamInfo is { } team && team.iDirectorCount >= team.iDirectorMaxCount)
+        if (appoint && Own.Clan?.mPlayerTeamInfo is { } team && team.iDirectorCount >= team.iDirectorMaxCount)
         {
             Feedback.Warn(EnoughGuides);
         }
@@ -62,7 +62,7 @@ public sealed class FightTeamOrder : Component
 
     public void OnOrderWaytoViceCaptain()
     {
-        if (MyClan.Server?.ViceCapNum() >= ClanRules.MostFirstMates)
+        if (Own.Clan?.ViceCapNum() >= ClanRules.MostFirstMates)
         {
             Feedback.Warn(EnoughMates);
         }
@@ -109,7 +109,7 @@ public sealed class FightTeamOrder : Component
         answer =>
         {
             UIMessageBoxSgl.PopHidden();
-            if (answer == enClickType.enType_YES && MyClan.Server is { } clans)
+            if (answer == enClickType.enType_YES && Own.Clan is { } clans)
             {
                 send(clans);
             }

@@ -24,7 +24,7 @@ internal static class Leaving
         var clan = MyClan.UUID;
         Question.Ask(
             LocManager.GetInstance().GetText(isCaptain ? enLanguage.KEY_FIGHTTEAM_CAPTAINEXITFIGHTTEAMTIPS : enLanguage.KEY_FIGHTTEAM_EXITFIGHTTEAMTIPS),
-            () => MyClan.Server?.SendQuitFightTeamRequest(clan),
+            () => Own.Clan?.SendQuitFightTeamRequest(clan),
             isLoss: true);
     }
 }

@@ -6,8 +6,6 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>The clan that the player is in. It is known before the server has described it.</summary>
 internal static class MyClan
 {
-    public static FightTeamSystem? Server => Own.Clan;
-
     public static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     /// <summary>"" without a clan.</summary>

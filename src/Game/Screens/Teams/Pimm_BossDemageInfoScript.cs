@@ -34,7 +34,7 @@ public sealed class Pimm_BossDemageInfoScript : Component
     public void Open(int iPVEID)
     {
         _level = iPVEID;
-        MyClan.Server?.SendBossDemageRankRequest(MyClan.UUID, iPVEID);
+        Own.Clan?.SendBossDemageRankRequest(MyClan.UUID, iPVEID);
         if (MyClan.Profile is { } profile)
         {
             ClanLook.ShowPortrait(mTextureHead, profile.mPortraitID);
@@ -63,7 +63,7 @@ public sealed class Pimm_BossDemageInfoScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_BOSSDEMAGE_RANK_REFRESH, (_, args) => HandleBossDemageRefreshEvent((CMD_RANK_TEAM_SC)args!));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => MyClan.Server?.SendBossDemageRankRequest(MyClan.UUID, _level));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Clan?.SendBossDemageRankRequest(MyClan.UUID, _level));
         if (mGrid.IfExists() is { } grid)
         {
             grid.onSetCell += cell =>

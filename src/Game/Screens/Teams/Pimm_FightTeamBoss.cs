@@ -20,7 +20,7 @@ public sealed class Pimm_FightTeamBoss : Component
     public List<Pimm_RoleAnimationScript> mBosses = [];
     public Pimm_FightTeamBossItemScript? mFightTeamBossItem;
 
-    private static List<stBossInfo> Bosses => MyClan.Server?.mPlayerTeamInfo?.lstBossInfo ?? [];
+    private static List<stBossInfo> Bosses => Own.Clan?.mPlayerTeamInfo?.lstBossInfo ?? [];
 
     /// <summary>The hero as which a boss shows itself: the first one of its team that there is.</summary>
     public static Rows.TankSkinItem? LookOf(int level) => (
@@ -86,7 +86,7 @@ public sealed class Pimm_FightTeamBossItemScript : Component
     private int iNumberOfChallenges;
     private int iPveID;
 
-    private static CMD_TEAM_GET_PLAYER_TEAM_INFO_SC? Clan => MyClan.Server?.mPlayerTeamInfo;
+    private static CMD_TEAM_GET_PLAYER_TEAM_INFO_SC? Clan => Own.Clan?.mPlayerTeamInfo;
 
     public void SetDisplay(stBossInfo bossInfo)
     {
@@ -125,7 +125,7 @@ public sealed class Pimm_FightTeamBossItemScript : Component
             var activity = Clan?.iTeamActivity ?? 0;
             if (activity >= level.mOpenCost)
             {
-                MyClan.Server?.SendOpenTeamBossRequest(iPveID, MyClan.UUID);
+                Own.Clan?.SendOpenTeamBossRequest(iPveID, MyClan.UUID);
             }
             else
             {

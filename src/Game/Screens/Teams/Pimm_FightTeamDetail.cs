@@ -89,7 +89,7 @@ public sealed class Pimm_FightTeamDetail : Component
     public void OnFightTeamAnnouncementClick()
     {
         var texts = LocManager.GetInstance();
-        var notice = MyClan.Server?.mPlayerTeamInfo?.strTeamNotice;
+        var notice = Own.Clan?.mPlayerTeamInfo?.strTeamNotice;
         UIMessageBoxSgl.GetInstance().Open(new MessageBoxData
         {
             mMessageBoxType = enMessageBoxType.enType_OK,
@@ -119,7 +119,7 @@ public sealed class Pimm_FightTeamDetail : Component
 
     private void Ask()
     {
-        MyClan.Server?.SendFightTeamDetailRequest("");
+        Own.Clan?.SendFightTeamDetailRequest("");
         mFightTeamObj.IfExists()?.SetDisplay(MyClan.UUID);
     }
 
@@ -139,7 +139,7 @@ public sealed class Pimm_FightTeamDetail : Component
 
     private void HandleRefreshFightTeamInfoEvent()
     {
-        if (MyClan.Server?.mPlayerTeamInfo is { } team)
+        if (Own.Clan?.mPlayerTeamInfo is { } team)
         {
             mCampSampleInfo.IfExists()?.SetDisplay(team);
             mLabelActivityVlaue.IfExists()?.Text = $"{team.iTeamActivity}";
@@ -148,15 +148,14 @@ public sealed class Pimm_FightTeamDetail : Component
 
     private void ShowRedDots()
     {
-        var player = GameManager.GetInstance().GetActor();
-        mChatRed.IfExists()?.Active = player?.GetSubSystem<PlayerSystem>()?.bChatRed == true;
-        mApplyRed.IfExists()?.Active = MyClan.Right <= TeamMemberRight.en_Right_ViceCaptain && MyClan.Server?.bIsApplyRed == true;
+        mChatRed.IfExists()?.Active = Own.Profile?.bChatRed == true;
+        mApplyRed.IfExists()?.Active = MyClan.Right <= TeamMemberRight.en_Right_ViceCaptain && Own.Clan?.bIsApplyRed == true;
     }
 
     /// <summary>The captain and the player are always there, all others by chance.</summary>
     private void HandleRefreshFightTeamMemberListEvent()
     {
-        if (MyClan.Server is not { } clans || clans.mMemberTeamUUID != MyClan.UUID || mRoleAnimations.Count == 0)
+        if (Own.Clan is not { } clans || clans.mMemberTeamUUID != MyClan.UUID || mRoleAnimations.Count == 0)
         {
             return;
         }

@@ -32,8 +32,8 @@ public sealed class Pimm_FightTeamDetailInfo : Component
 
     public void SetDisplay(string strFightTeamUUID)
     {
-        MyClan.Server?.SendMemberListRequest(strFightTeamUUID);
-        MyClan.Server?.SendApplyRedPointListRequest(strFightTeamUUID);
+        Own.Clan?.SendMemberListRequest(strFightTeamUUID);
+        Own.Clan?.SendApplyRedPointListRequest(strFightTeamUUID);
         HandleRefreshFightTeamInfoEvent();
     }
 
@@ -54,7 +54,7 @@ public sealed class Pimm_FightTeamDetailInfo : Component
     /// <summary>A gift for everybody who has had none today, as far as the day's gifts go.</summary>
     public void OnOnceGiftClick()
     {
-        if (MyClan.Server is not { mGiftPlayerRecord: not null } clans)
+        if (Own.Clan is not { mGiftPlayerRecord: not null } clans)
         {
             return;
         }
@@ -77,7 +77,7 @@ public sealed class Pimm_FightTeamDetailInfo : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST, (_, _) => HandleRefreshFightTeamMemberListEvent());
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => ShowApplyRed());
         this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTRECORD, (_, args) => HandleGiftRecordEvent((CMD_GET_PLAYERRECORD_SC)args!));
-        this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTSEND, (_, _) => MyClan.Server?.SendPlayerRecordRequest());
+        this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTSEND, (_, _) => Own.Clan?.SendPlayerRecordRequest());
         this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTRECV, (_, args) => HandleGiftRecvEvent((CMD_RECV_MAGICGIFT_SC)args!));
         if (mGrid.IfExists() is { } grid)
         {
@@ -89,7 +89,7 @@ public sealed class Pimm_FightTeamDetailInfo : Component
 
     private void HandleRefreshFightTeamInfoEvent()
     {
-        if (MyClan.Server?.mPlayerTeamInfo is { } team)
+        if (Own.Clan?.mPlayerTeamInfo is { } team)
         {
             mCampSampleInfo.IfExists()?.SetDisplay(team);
             ClanLook.Show(team, activity: mLabelActiveValue, code: mLabelID);
@@ -99,11 +99,11 @@ public sealed class Pimm_FightTeamDetailInfo : Component
         ShowApplyRed();
     }
 
-    private void ShowApplyRed() => mApplyRedObj.IfExists()?.Active = IsOfficer && MyClan.Server?.bIsApplyRed == true;
+    private void ShowApplyRed() => mApplyRedObj.IfExists()?.Active = IsOfficer && Own.Clan?.bIsApplyRed == true;
 
     private void HandleRefreshFightTeamMemberListEvent()
     {
-        if (MyClan.Server is { } clans && clans.mMemberTeamUUID == MyClan.UUID)
+        if (Own.Clan is { } clans && clans.mMemberTeamUUID == MyClan.UUID)
         {
             mTeamMember.Clear();
             mTeamMember.AddRange(clans.mTeamMember);
@@ -129,7 +129,7 @@ public sealed class Pimm_FightTeamDetailInfo : Component
 
     private static void HandleGiftRecvEvent(CMD_RECV_MAGICGIFT_SC reply)
     {
-        MyClan.Server?.SendPlayerRecordRequest();
+        Own.Clan?.SendPlayerRecordRequest();
         var awards = ItemFactory.GetInstance().CSVStringToAwardUnitList(reply.strAward);
         ElementFactory.SendElementsToMap(awards);
         UIRewardsShowSgl.GetInstance().Open(awards);

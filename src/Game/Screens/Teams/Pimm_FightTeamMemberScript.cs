@@ -71,7 +71,7 @@ public sealed class Pimm_FightTeamMemberScript : ZqBaseCellScript
 
     public void OnGiftClick()
     {
-        if (!CanBeGiven || mTeamMember is null || MyClan.Server is not { mGiftPlayerRecord: not null } clans)
+        if (!CanBeGiven || mTeamMember is null || Own.Clan is not { mGiftPlayerRecord: not null } clans)
         {
             return;
         }
@@ -90,7 +90,7 @@ public sealed class Pimm_FightTeamMemberScript : ZqBaseCellScript
     {
         if (!isGetGift && mTeamMember is { } member)
         {
-            MyClan.Server?.SendPlayerGiftRecvRequest(member.strUUID);
+            Own.Clan?.SendPlayerGiftRecvRequest(member.strUUID);
         }
     }
 

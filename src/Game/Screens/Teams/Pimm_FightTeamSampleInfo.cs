@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -37,7 +38,7 @@ public sealed class Pimm_FightTeamSampleInfo : Component
         data, mTextureFightTeamInfo, mLabelFightTeamName, mLabelLevel, mLabelNum,
         activity: mLabelActiveValue, code: mLabelID, notice: mLabelDeclaration, type: mLabelConditions);
 
-    public void OnApplyClick() => MyClan.Server?.SendApplyJoinFightTeamRequest(mStrFightTeamUUID);
+    public void OnApplyClick() => Own.Clan?.SendApplyJoinFightTeamRequest(mStrFightTeamUUID);
 
     public void OnCloseClick() => Pimm_FightTeamSampleInfoSgl.PopHidden();
 
@@ -57,14 +58,14 @@ public sealed class Pimm_FightTeamSampleInfo : Component
 
     private void Ask()
     {
-        MyClan.Server?.SendFightTeamDetailRequest(mStrFightTeamUUID);
-        MyClan.Server?.SendMemberListRequest(mStrFightTeamUUID);
+        Own.Clan?.SendFightTeamDetailRequest(mStrFightTeamUUID);
+        Own.Clan?.SendMemberListRequest(mStrFightTeamUUID);
     }
 
     private void HandleRefreshFightTeamInfoEvent()
     {
         // Other screens ask for clans, too.
-        if (MyClan.Server?.mOtherTeamInfo is { } team && team.strTeamUUID == mStrFightTeamUUID)
+        if (Own.Clan?.mOtherTeamInfo is { } team && team.strTeamUUID == mStrFightTeamUUID)
         {
             SetDisplay(team);
         }
@@ -72,7 +73,7 @@ public sealed class Pimm_FightTeamSampleInfo : Component
 
     private void HandleRefreshFightTeamMemberListEvent()
     {
-        if (MyClan.Server is { } clans && clans.mMemberTeamUUID == mStrFightTeamUUID)
+        if (Own.Clan is { } clans && clans.mMemberTeamUUID == mStrFightTeamUUID)
         {
             mTeamMember.Clear();
             mTeamMember.AddRange(clans.mTeamMember);

@@ -61,7 +61,7 @@ public sealed class Pimm_JoinFightTeamScript : Component
             mTabList.IfExists()?.SetTabList([(int)enLanguage.KEY_FIGHTTEAM_TAP_LISTDES, Found]);
             mTabList.IfExists()?.SetDisplay(0, HandelSelectTabCallBack);
         }
-        else if (MyClan.Server?.mPlayerTeamInfo is { } team)
+        else if (Own.Clan?.mPlayerTeamInfo is { } team)
         {
             ShowForm();
             mInputFightTeamName.IfExists()?.Value = team.strTeamName;
@@ -76,7 +76,7 @@ public sealed class Pimm_JoinFightTeamScript : Component
 
     public void OnCreateClick() => ClanForm.Send(mInputFightTeamName, mInputFightTeamDeclaration, mFightTeamFlagID, _applyType, _cups);
 
-    public void OnSearchClick() => MyClan.Server?.SendFightTeamSearchRequest(mInputFightTeamSearch.IfExists()?.Value?.Trim() ?? "");
+    public void OnSearchClick() => Own.Clan?.SendFightTeamSearchRequest(mInputFightTeamSearch.IfExists()?.Value?.Trim() ?? "");
 
     public void OnOpenFightTeamFlagClick() => mTeamIcon.IfExists()?.SetDisplay();
 
@@ -124,7 +124,7 @@ public sealed class Pimm_JoinFightTeamScript : Component
         {
             mSearchObj.IfExists()?.Active = true;
             mCreateObj.IfExists()?.Active = false;
-            MyClan.Server?.SendFightTeamSearchRequest("");
+            Own.Clan?.SendFightTeamSearchRequest("");
         }
     }
 
@@ -198,7 +198,7 @@ public sealed class Pimm_JoinFightTeamItemScript : ZqBaseCellScript
         mApplyDesObj.IfExists()?.Active = team.iApplyTime != 0;
     }
 
-    public void OnApplyJoinClick() => MyClan.Server?.SendApplyJoinFightTeamRequest(mUUID);
+    public void OnApplyJoinClick() => Own.Clan?.SendApplyJoinFightTeamRequest(mUUID);
 }
 
 [Screen("JoinFightTeam", enFuncName.enFuncName_Pimm_JoinFightTeam)]

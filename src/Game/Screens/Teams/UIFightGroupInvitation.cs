@@ -20,7 +20,7 @@ public sealed class UIFightGroupInvitation : Component
     public void Open(string strGroupUUID)
     {
         mStrGroupUUID = strGroupUUID;
-        MyClan.Server?.SendCanInvitationListRequest(MyClan.UUID, strGroupUUID);
+        Own.Clan?.SendCanInvitationListRequest(MyClan.UUID, strGroupUUID);
     }
 
     public void OnCloseClick() => UIFightGroupInvitationSgl.PopHidden();
@@ -64,7 +64,7 @@ public sealed class UIFightGroupInvitationItem : ZqBaseCellScript
 
     public void OnSendInvitationClick()
     {
-        MyClan.Server?.SendInvitationRequest(mData.strUUID, MyClan.UUID, mStrGroupUUID);
+        Own.Clan?.SendInvitationRequest(mData.strUUID, MyClan.UUID, mStrGroupUUID);
         ShowButton(isInvited: true);
     }
 

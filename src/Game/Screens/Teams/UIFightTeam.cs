@@ -52,7 +52,7 @@ public sealed class UIFightTeam : Component
     {
         if (ClanForm.TakeSearch(mSearchFightTeamName) is { } name)
         {
-            MyClan.Server?.SendFightTeamSearchRequest(name);
+            Own.Clan?.SendFightTeamSearchRequest(name);
         }
     }
 
@@ -83,7 +83,7 @@ public sealed class UIFightTeam : Component
         UIFightTeamDetailSgl.GetInstance().Open(MyClan.UUID, bRedPoint: false, enTypeFightTeamDetail.enTypeFightTeamDetail_Info);
     }
 
-    private void Ask(int page) => MyClan.Server?.SendQueryFightTeamInfoRequest(Math.Clamp(page, 1, Math.Max(mTeamInfo.iTotalPageNum, 1)));
+    private void Ask(int page) => Own.Clan?.SendQueryFightTeamInfoRequest(Math.Clamp(page, 1, Math.Max(mTeamInfo.iTotalPageNum, 1)));
 
     private void HandleTabEvent(int index)
     {

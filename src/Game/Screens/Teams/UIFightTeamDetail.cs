@@ -59,11 +59,11 @@ public sealed class UIFightTeamDetail : Component
                 break;
 
             case enTypeFightTeamDetail.enTypeFightTeamDetail_Group:
-                MyClan.Server?.SendGroupListRequest(mStrTeamUUID);
+                Own.Clan?.SendGroupListRequest(mStrTeamUUID);
                 break;
 
             case enTypeFightTeamDetail.enTypeFightTeamDetail_Honor:
-                MyClan.Server?.SendHonorListRequest(mStrTeamUUID);
+                Own.Clan?.SendHonorListRequest(mStrTeamUUID);
                 break;
 
             default:
@@ -80,7 +80,7 @@ public sealed class UIFightTeamDetail : Component
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, args) => mRedPointObj.IfExists()?.Active = ((EventArgs_FightTeamApplyRed)args!).data.bIsRed);
 
         // Whoever has just been taken in sees more of the clan.
-        this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => Open(mStrTeamUUID, MyClan.Server?.bIsApplyRed == true, (enTypeFightTeamDetail)mEnType));
+        this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => Open(mStrTeamUUID, Own.Clan?.bIsApplyRed == true, (enTypeFightTeamDetail)mEnType));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => OnTabClick(mEnType));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, _) => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group));
     }

@@ -39,7 +39,7 @@ public sealed class UIFightTeamDetailInfo : Component
     public void Open(string clan)
     {
         _clan = clan;
-        MyClan.Server?.SendFightTeamDetailRequest(IsSelf ? "" : clan);
+        Own.Clan?.SendFightTeamDetailRequest(IsSelf ? "" : clan);
     }
 
     public void OnExitFightTeam() => Leaving.Ask(_facts?.iMemberCount ?? 0);
@@ -61,7 +61,7 @@ public sealed class UIFightTeamDetailInfo : Component
         }
         else
         {
-            MyClan.Server?.SendApplyJoinFightTeamRequest(_clan);
+            Own.Clan?.SendApplyJoinFightTeamRequest(_clan);
         }
     }
 
@@ -95,7 +95,7 @@ public sealed class UIFightTeamDetailInfo : Component
         {
             if (CoinInfoPanelSgl.isEnoughItem(gold, level.mUpCost, isShowCoinInfo: true))
             {
-                MyClan.Server?.SendExpandCapacityListRequest(clan, level.mNextMaxMemberNum);
+                Own.Clan?.SendExpandCapacityListRequest(clan, level.mNextMaxMemberNum);
             }
         });
     }
@@ -114,7 +114,7 @@ public sealed class UIFightTeamDetailInfo : Component
     private void HandleRefreshFightTeamInfoEvent()
     {
         // Other screens ask for clans, too.
-        ITeamFacts? facts = IsSelf ? MyClan.Server?.mPlayerTeamInfo : MyClan.Server?.mOtherTeamInfo;
+        ITeamFacts? facts = IsSelf ? Own.Clan?.mPlayerTeamInfo : Own.Clan?.mOtherTeamInfo;
         if (facts is not null && facts.strTeamUUID == _clan)
         {
             SetDisPlay(facts);

@@ -34,7 +34,7 @@ public sealed class UIFightTeamGroup : Component
     private void HandleRefreshFightTeamGroupListEvent()
     {
         mTeamGroupList.Clear();
-        mTeamGroupList.AddRange(MyClan.Server?.mTeamGroup ?? []);
+        mTeamGroupList.AddRange(Own.Clan?.mTeamGroup ?? []);
         SetDisPlay();
     }
 
@@ -55,7 +55,7 @@ public sealed class UIFightTeamGroup : Component
 
     private void SetDisPlay()
     {
-        var places = MyClan.Server?.mPlayerTeamInfo?.iDirectorMaxCount ?? 0;
+        var places = Own.Clan?.mPlayerTeamInfo?.iDirectorMaxCount ?? 0;
         mNoTeamTips.IfExists()?.Active = places < 1;
         mGrid.IfExists()?.SetCount(places, bResetMode: false);
     }
@@ -118,7 +118,7 @@ public sealed class UIFightTeamGroupItem : ZqBaseCellScript
         mLabelChampionShip.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_FIGHTTEAM_GROUP_STATE1);
         if (mData is { iChampionshipTime: > 0 })
         {
-            MyClan.Server?.SendGroupListRequest(MyClan.UUID);
+            Own.Clan?.SendGroupListRequest(MyClan.UUID);
         }
     }
 }
@@ -177,11 +177,11 @@ public sealed class UIFightGroupPlayerItem : Component
             {
                 if (isMe)
                 {
-                    MyClan.Server?.SendLeaveFightTeamRequest(group, clan);
+                    Own.Clan?.SendLeaveFightTeamRequest(group, clan);
                 }
                 else
                 {
-                    MyClan.Server?.SendForceLeaveFightTeamRequest(group, member.strUUID, clan);
+                    Own.Clan?.SendForceLeaveFightTeamRequest(group, member.strUUID, clan);
                 }
             },
             isLoss: true);

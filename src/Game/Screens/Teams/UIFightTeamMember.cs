@@ -23,7 +23,7 @@ public sealed class UIFightTeamMember : Component
     public void Open(string clan)
     {
         _clan = clan;
-        MyClan.Server?.SendMemberListRequest(clan);
+        Own.Clan?.SendMemberListRequest(clan);
     }
 
     protected override void Created()
@@ -38,7 +38,7 @@ public sealed class UIFightTeamMember : Component
 
     private void HandleRefreshFightTeamMemberListEvent()
     {
-        if (MyClan.Server is { } clans && clans.mMemberTeamUUID == _clan)
+        if (Own.Clan is { } clans && clans.mMemberTeamUUID == _clan)
         {
             mTeamMemberList.Clear();
             mTeamMemberList.AddRange(clans.mTeamMember);

@@ -23,7 +23,7 @@ public sealed class ClanJourneyTests : JourneyTest
 {
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
 
-    private static FightTeamSystem Clans => GameManager.GetInstance().GetActor()!.GetSubSystem<FightTeamSystem>()!;
+    private static FightTeamSystem Clans => Own.Clan!;
 
     [Fact]
     public void Two_players_share_a_clan()
@@ -130,7 +130,7 @@ public sealed class ClanJourneyTests : JourneyTest
         Step("click Boss1");
         Play("expect Bosses \"2/3\"");
         calendar.Days++;
-        GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.SendQueryAssetsRequest();
+        Own.Heroes!.SendQueryAssetsRequest();
         Until(() => PVEFactory.GetInstance().GetPveBossDataById(5001) is null);
         Play("wait no \"2/3\"");
     }
