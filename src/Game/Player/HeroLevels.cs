@@ -33,7 +33,10 @@ public static class HeroLevels
             .Where(cost => cost.Item2 > 0),
     ];
 
-    /// <summary>Whether the player can raise the hero right now.</summary>
+    /// <summary>
+    /// Whether the player can raise the hero right now. Screens ask this: it looks up the price that is paid, while
+    /// <see cref="TankItemInfo.IsCanSkillUp"/> and <c>TankFactory.IsHeroCanUpgradeFor…</c> look up another one.
+    /// </summary>
     public static bool CanRaise(TankItemInfo hero) =>
         hero is { mIsGet: true, mIsResonate: false } && !IsLast(hero) && hero.iHealthLv < TopOfQuality(hero)
         && CostsOfNext(hero) is { Length: > 0 } costs && !Array.Exists(costs, cost => cost.IsShort);

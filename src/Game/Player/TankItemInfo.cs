@@ -113,7 +113,10 @@ public sealed partial class TankItemInfo
 
     public string GetPimm_Role_TendencyIcon() => tendency_Icon.ElementAtOrDefault(Row?.mTendency - 1 ?? -1) ?? "";
 
-    /// <summary>Whether the player can pay the next level, and base and hero are ready for it.</summary>
+    /// <summary>
+    /// Whether gold and chips are there for a level of the hero's present quality, and the base has the building for it. That isn't the price
+    /// that is paid: whether the hero can be raised, <see cref="HeroLevels.CanRaise"/> tells.
+    /// </summary>
     public bool IsCanSkillUp()
     {
         var factory = TankFactory.GetInstance();

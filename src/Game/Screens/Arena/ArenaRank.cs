@@ -7,7 +7,7 @@ namespace Pimm.Game.Screens.Arena;
 
 /// <summary>
 /// The player's own place. The ranking ends somewhere, so whoever stands below it gets a place that fits the score, and keeps it as
-/// long as the score stays.
+/// long as the score stays. No screen: the ranking itself is shown by <c>PimmRankScript</c>.
 /// </summary>
 internal static class ArenaRank
 {

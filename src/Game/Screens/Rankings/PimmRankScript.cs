@@ -6,7 +6,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Rankings;
 
-/// <summary>The best of the arena.</summary>
+/// <summary>The best of the arena, and nothing else: <see cref="RankingListScript"/> and <see cref="DraskRankingListScript"/> rank by all the rest.</summary>
 public sealed class PimmRankScript : Component
 {
     public ZqGridScript? mGrid;

@@ -7,6 +7,7 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shared;
 
+/// <summary>The box for every question and notice. <see cref="UIMessageBoxScript_new"/> is no newer one: it only offers chests.</summary>
 public sealed class UIMessageBoxScript : Component
 {
     private const int HeroesForBattles = 5;

@@ -8,6 +8,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
 
+/// <summary>What is in a chest, and the price for opening it before its time. All other questions are for <see cref="UIMessageBoxScript"/>.</summary>
 public sealed class UIMessageBoxScript_new : Component
 {
     private const int CostSlot = 3;

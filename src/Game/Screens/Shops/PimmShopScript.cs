@@ -22,7 +22,7 @@ public enum PimmShopTap
 
 /// <summary>
 /// Goods of the day for gold, and for the money of the arena, of clans, of the maze and of foreign lands. A shop is there once the
-/// place is where its money comes from.
+/// place is where its money comes from. Offers for a while are in <see cref="PimmStoreScript"/>, heroes and skins in <see cref="UITankShopScript"/>.
 /// </summary>
 public sealed class PimmShopScript : Component
 {

@@ -8,7 +8,10 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shops;
 
-/// <summary>The bazaar: the season token, what is offered for a while or for the day, and where diamonds come from.</summary>
+/// <summary>
+/// The bazaar: the season token, what is offered for a while or for the day, and where diamonds come from. Goods for the money of the arena,
+/// of clans and the like are in <see cref="PimmShopScript"/>, heroes and skins in <see cref="UITankShopScript"/>.
+/// </summary>
 public sealed class PimmStoreScript : Component
 {
     private const int TokenPage = 0, TimePage = 1, DayPage = 2;

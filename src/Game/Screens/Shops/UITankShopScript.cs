@@ -6,7 +6,10 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shops;
 
-/// <summary>The plain shop: heroes, what they wear and fire, runes, and where diamonds come from.</summary>
+/// <summary>
+/// The plain shop, whose goods stay: heroes, what they wear and fire, runes, and where diamonds come from. Goods of the day are in
+/// <see cref="PimmShopScript"/>, offers for a while in <see cref="PimmStoreScript"/>.
+/// </summary>
 public sealed class UITankShopScript : Component
 {
     private const int Diamonds = 1008;
