@@ -95,8 +95,8 @@ public sealed class SocialJourneyTests : JourneyTest
             wait no HeadRed
             """);
 
-        // Every second neighbour likes it to be followed.
-        for (var neighbour = 1; neighbour <= 6; neighbour++)
+        // Every second neighbour likes it to be followed. Which ones depends on the account, so ask enough of them.
+        for (var neighbour = 1; neighbour <= 30; neighbour++)
         {
             PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = Neighbours.IdOf(neighbour), bIsFollow = true } }, false);
         }
