@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Core;
 
@@ -27,6 +28,9 @@ public sealed class CurrentGame
     public string mActorUUID { get; set; } = "";
 
     public RoomGameRule mFightRule { get; set; } = RoomGameRule.enRoomGameRule_Team;
+
+    /// <summary>How is fought; null where the rule is none that there is.</summary>
+    public BattleKind? Kind => BattleKinds.Of(mFightRule, mMapID);
 
     /// <summary>What kind of game is played under the current rule.</summary>
     public GameSecondType mGameSecondType { get; set; }

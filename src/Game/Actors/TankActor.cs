@@ -85,21 +85,10 @@ public sealed partial class TankActor : Component
     public bool HasStarted { get; private set; }
 
     /// <summary>In these games there are sides; in most others everybody fights alone.</summary>
-    public static bool IsTeamGame => CurrentGame.Now.mFightRule
-        is RoomGameRule.enRoomGameRule_Team
-        or RoomGameRule.enRoomGameRule_Championship
-        or RoomGameRule.enRoomGameRule_Defense
-        or RoomGameRule.enRoomGameRule_BossFight
-        or RoomGameRule.enRoomGameRule_Soccer
-        or RoomGameRule.enRoomGameRule_DIYChampionship
-        or RoomGameRule.enRoomGameRule_Commander;
+    public static bool IsTeamGame => CurrentGame.Now.Kind is { HasSides: true };
 
     /// <summary>Everybody fights alone.</summary>
-    public static bool IsPlainGame => CurrentGame.Now.mFightRule
-        is RoomGameRule.enRoomGameRule_Misc
-        or RoomGameRule.enRoomGameRule_OnePKOne
-        or RoomGameRule.enRoomGameRule_Survive
-        or RoomGameRule.enRoomGameRule_StarFight;
+    public static bool IsPlainGame => CurrentGame.Now.Kind is { HasSides: false };
 
     /// <summary>Whoever commands heroes isn't on the field.</summary>
     internal bool IsUnseenPlayer => !mNPC && IsCommanderGame;

@@ -219,7 +219,7 @@ public sealed partial class UIBattle
     /// <summary>Teams see what each of them has done.</summary>
     private static void OpenResult(CMD_GAME_FINISH_SC finish)
     {
-        if (RoomKinds.IsTeam(CurrentGame.Now.mFightRule) && finish.memberList.Count > 0)
+        if (CurrentGame.Now.Kind is { BringsLineUp: false } && finish.memberList.Count > 0)
         {
             DraskBattleResultSgl.GetInstance().Open(finish);
         }

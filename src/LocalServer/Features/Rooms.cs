@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Features;
 
@@ -38,7 +39,7 @@ internal sealed class Rooms(Services services)
             reply.ownerData = services.Rooms.Describe(room, room.Maker);
             return new() { scCreateRoom = reply };
         }
-        if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && OpenRooms.IsOpen(asked.iRule))
+        if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is { IsOpen: true })
         {
             if (services.Rooms.RefusalFor(account) is not 0 and var refusal)
             {
@@ -167,12 +168,12 @@ internal sealed class Rooms(Services services)
         static RoomSide Other(RoomSide side) => side == RoomSide.enRoomSide_Red ? RoomSide.enRoomSide_Blue : RoomSide.enRoomSide_Red;
     }
 
-    /// <summary>Who of the own line-up fights in a team battle.</summary>
+    /// <summary>Who of the own line-up fights, where only one does.</summary>
     [Answers(GAMECMD.CMD_ROOM_SELECT_TANK)]
     public SCMessage? Choose(Connection connection, CSMessage request)
     {
         var (account, wanted) = (services.AccountOf(connection), request.csRoomSelectTank?.iTankID ?? 0);
-        if (services.Rooms.Of(account.Id) is not { Rule: not RoomGameRule.enRoomGameRule_Commander } room || room.Find(account.Id) is not { } guest
+        if (services.Rooms.Of(account.Id) is not { Kind.BringsLineUp: false } room || room.Find(account.Id) is not { } guest
             || OpenRooms.HeroesOf(account).Find(hero => hero.iTankID == wanted) is not { } hero)
         {
             return new() { scRoomSelectTank = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR } };

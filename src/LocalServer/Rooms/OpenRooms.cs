@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
@@ -15,12 +16,6 @@ internal sealed class OpenRooms(Services services)
 
     /// <summary>Those that others may enter, the newest first.</summary>
     public IEnumerable<Room> Free => _rooms.Where(room => !room.IsFull).Reverse();
-
-    public static bool IsOpen(RoomGameRule rule) => rule
-        is RoomGameRule.enRoomGameRule_Commander
-        or RoomGameRule.enRoomGameRule_Team
-        or RoomGameRule.enRoomGameRule_Defense
-        or RoomGameRule.enRoomGameRule_Soccer;
 
     public int NextId() => ++_lastRoom;
 
@@ -39,16 +34,18 @@ internal sealed class OpenRooms(Services services)
     /// <returns>The room, or why there is none.</returns>
     public (Room? Room, ErrorCode Refusal) Open(Account maker, RoomGameRule rule, int map, int? code)
     {
-        var places = services.Tables.Find<Rows.ruleItem>((int)rule)?.mMaxPlayerPerSide ?? 0;
-        var refusal = !IsOpen(rule) || places < 1 || code is < 1 or > HighestCode || services.Tables.Find<Rows.SceneItem>(map) is not { mIsBan: not 1 } scene || scene.mRule != (int)rule
-            ? Unknown : RefusalFor(maker);
-        if (refusal != 0)
+        if (BattleKinds.Of(rule, map) is not { IsOpen: true } kind || code is < 1 or > HighestCode
+            || services.Tables.Find<Rows.SceneItem>(map) is not { mIsBan: not 1 } scene || scene.mRule != (int)rule)
+        {
+            return (null, Unknown);
+        }
+        if (RefusalFor(maker) is not 0 and var refusal)
         {
             return (null, refusal);
         }
         Leave(maker.Id);
         var name = maker.Profile?.strName ?? "";
-        var room = new Room(NextId(), rule, map, places) { Name = name[..Math.Min(name.Length, LongestName)], Password = code ?? 0 };
+        var room = new Room(NextId(), kind, map) { Name = name[..Math.Min(name.Length, LongestName)], Password = code ?? 0 };
         room.Add(maker.Id);
         _rooms.Add(room);
         return (room, 0);

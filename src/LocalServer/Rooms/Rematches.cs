@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
@@ -57,9 +58,13 @@ internal sealed class Rematches(Services services)
             return;
         }
         var map = first.Last is { } last && last.Room.Rule == first.Rule ? last.Room.Map : Cells.Ints(rule.mRulemap).Shuffle().FirstOrDefault();
-        var room = new Room(services.Rooms.NextId(), first.Rule, map, rule.mMaxPlayerPerSide);
+        if (BattleKinds.Of(first.Rule, map) is not { } kind)
+        {
+            return;
+        }
+        var room = new Room(services.Rooms.NextId(), kind, map);
         foreach (var waiting in _waiting.Where(waiting => waiting.Rule == first.Rule).OrderBy(waiting => waiting != first)
-            .ThenBy(waiting => first.Last is null || waiting.Last != first.Last).Take(2 * rule.mMaxPlayerPerSide).ToList())
+            .ThenBy(waiting => first.Last is null || waiting.Last != first.Last).Take(kind.Seats).ToList())
         {
             _waiting.Remove(waiting);
             room.Add(waiting.Account);

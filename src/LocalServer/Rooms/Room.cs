@@ -1,16 +1,20 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
 /// <summary>Where players wait for a battle that they have arranged themselves. It lasts as long as its maker is in it.</summary>
-/// <param name="places">So many fight on each side.</param>
-internal sealed class Room(int id, RoomGameRule rule, int map, int places)
+internal sealed class Room(int id, BattleKind kind, int map)
 {
+    private static readonly RoomSide[] Both = [RoomSide.enRoomSide_Blue, RoomSide.enRoomSide_Red], None = [RoomSide.enRoomSide_None];
+
     private int _lastNumber;
 
     public int Id { get; } = id;
 
-    public RoomGameRule Rule { get; } = rule;
+    public BattleKind Kind { get; } = kind;
+
+    public RoomGameRule Rule => Kind.Rule;
 
     public int Map { get; } = map;
 
@@ -24,18 +28,18 @@ internal sealed class Room(int id, RoomGameRule rule, int map, int places)
 
     public Guest Maker => Members[0];
 
-    public bool IsFull => Members.Count >= 2 * places;
+    public bool IsFull => Members.Count >= Kind.Seats;
 
-    public IEnumerable<RoomSide> FreePlaces =>
-        new[] { RoomSide.enRoomSide_Blue, RoomSide.enRoomSide_Red }.SelectMany(side => Enumerable.Repeat(side, places - CountOn(side)));
+    public IEnumerable<RoomSide> FreePlaces => Sides.SelectMany(side => Enumerable.Repeat(side, Kind.Seats / Sides.Length - CountOn(side)));
+
+    private RoomSide[] Sides => Kind.HasSides ? Both : None;
 
     public Guest? Find(string account) => Members.Find(member => member.Account == account);
 
     /// <summary>Lets somebody in, on the side that has more free places.</summary>
     public Guest Add(string account)
     {
-        var side = CountOn(RoomSide.enRoomSide_Blue) <= CountOn(RoomSide.enRoomSide_Red) ? RoomSide.enRoomSide_Blue : RoomSide.enRoomSide_Red;
-        var guest = new Guest(++_lastNumber, account, side);
+        var guest = new Guest(++_lastNumber, account, Sides.MinBy(CountOn));
         Members.Add(guest);
         return guest;
     }

@@ -32,7 +32,7 @@ internal sealed class RoomBattle : PlayedBattle
 
     public override bool CanBeSkipped => false;
 
-    private bool IsDuel => Room.Rule == RoomGameRule.enRoomGameRule_Commander;
+    private bool IsDuel => Room.Kind.IsDuel;
 
     public CMD_CREATE_GAME_SC Order()
     {

@@ -4,6 +4,7 @@ using Pimm.Core.Net;
 using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Room.Battle;
 
@@ -135,6 +136,9 @@ public partial class TankGame : Component, ITankGame
     internal static IBehaviourTreeFactory Ways => Global.getComponent<IBehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory)!;
 
     internal bool IsCommander => m_iGameRule == (int)RoomGameRule.enRoomGameRule_Commander;
+
+    /// <summary>How is fought here; null where the rule is none that there is.</summary>
+    internal BattleKind? Kind => BattleKinds.Of((RoomGameRule)m_iGameRule, m_iSceneID);
 
     internal bool IsTeamRule => GameFactory.IsTeamRule((RoomGameRule)m_iGameRule);
 

@@ -1,6 +1,7 @@
 using Pimm.Room.Battle;
 using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Room.Framework;
 
@@ -141,15 +142,7 @@ public sealed class GameFactory : ComponentBase, IGameFactory
         return list;
     }
 
-    internal static bool IsTeamRule(RoomGameRule rule) => rule
-        is RoomGameRule.enRoomGameRule_Team
-        or RoomGameRule.enRoomGameRule_Championship
-        or RoomGameRule.enRoomGameRule_Defense
-        or RoomGameRule.enRoomGameRule_BossFight
-        or RoomGameRule.enRoomGameRule_Soccer
-        or RoomGameRule.enRoomGameRule_DIYChampionship
-        or RoomGameRule.enRoomGameRule_Commander
-        or RoomGameRule.enRoomGameRule_WarOfDeath;
+    internal static bool IsTeamRule(RoomGameRule rule) => BattleKinds.Of(rule) is { HasSides: true };
 
     private ITankGame? AddRoom(int ruleId)
     {

@@ -212,9 +212,7 @@ public sealed class TeamTankGame : TankGame
     {
         if (strAI == "MiscPlay" && Global.getEntityFromHandle(hEntity) is { } tank && tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
         {
-            var playsForSide = (RoomGameRule)m_iGameRule
-                is RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_Soccer
-                || tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1;
+            var playsForSide = Kind is { DrivesForSide: true } || tank.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1;
             strAI = playsForSide ? m_csvGameRule.m_strDefaultAI ?? strAI : strAI;
         }
 

@@ -15,8 +15,8 @@ public sealed class TankActorTests : BattleTest
     [InlineData(RoomGameRule.enRoomGameRule_Misc, Tower, true)]
     [InlineData(RoomGameRule.enRoomGameRule_Misc, Guard, false)]
     [InlineData(RoomGameRule.enRoomGameRule_Team, Guard, true)]
-    [InlineData(RoomGameRule.enRoomGameRule_MoveEat, 3, true)]
-    [InlineData(RoomGameRule.enRoomGameRule_MoveEat, Guard, false)]
+    [InlineData(RoomGameRule.enRoomGameRule_MoveEat, 3, false)]
+    [InlineData(RoomGameRule.enRoomGameRule_WarOfDeath, Guard, true)]
     public void Who_is_a_friend_depends_on_the_rule_and_on_what_it_is(RoomGameRule rule, int tank, bool sameSideIsFriend)
     {
         var other = Hero(1, RoomSide.enRoomSide_Blue, tank);

@@ -14,7 +14,6 @@ namespace Pimm.Game.Hud;
 public sealed class FightCountDown : Component
 {
     private const int Go = 1166, IslandOf = 1385;
-    private const int HoldPosts = 1603, GatherFruits = 93761, ShootGoals = 94251;
     private const float GoScale = 2, NumberScale = 1.5f;
 
     public Label? mCountDown;
@@ -32,7 +31,7 @@ public sealed class FightCountDown : Component
 
     public void Open(int iSeconds)
     {
-        if (GoalOf(CurrentGame.Now.mFightRule) is { } goal)
+        if (Goal() is not 0 and var goal)
         {
             mTaskContent.IfExists()?.Text = LocManager.GetInstance().GetText(goal);
         }
@@ -52,25 +51,14 @@ public sealed class FightCountDown : Component
         }
     }
 
-    /// <summary>What is to be done under a rule; null keeps what was said last.</summary>
-    private static int? GoalOf(RoomGameRule rule) => rule switch
+    /// <summary>What is to be done; 0 keeps what was said last.</summary>
+    private static int Goal() => CurrentGame.Now.Kind switch
     {
-        RoomGameRule.enRoomGameRule_Team => CurrentGame.Now.mFortressList.Count > 0 ? HoldPosts : GatherFruits,
-        RoomGameRule.enRoomGameRule_BossFight => TankActorManager.GetLocalPlayer()?.GetRoomSide() switch
-        {
-            null => HoldPosts,
-            RoomSide.enRoomSide_Blue => 1860,
-            _ => 1830,
-        },
-        RoomGameRule.enRoomGameRule_Defense => HoldPosts,
-        RoomGameRule.enRoomGameRule_DIYChampionship => 1601,
-        RoomGameRule.enRoomGameRule_Survive => 1602,
-        RoomGameRule.enRoomGameRule_StarFight => 1718,
-        RoomGameRule.enRoomGameRule_Soccer => ShootGoals,
         // Only who plays cards can reach a crystal.
-        RoomGameRule.enRoomGameRule_Commander when !CurrentGame.Now.mPVEFight && UIBattle.HasCards => 1395,
-        RoomGameRule.enRoomGameRule_Commander => PVEFactory.GetInstance().IsBossLevel(CurrentGame.Now.mPVELevelID) ? 1401 : 1400,
-        _ => null,
+        { BringsLineUp: true } when !CurrentGame.Now.mPVEFight && UIBattle.HasCards => 1395,
+        { BringsLineUp: true } when PVEFactory.GetInstance().IsBossLevel(CurrentGame.Now.mPVELevelID) => 1401,
+        { GoalOfBlue: > 0 } kind when TankActorManager.GetLocalPlayer()?.GetRoomSide() == RoomSide.enRoomSide_Blue => kind.GoalOfBlue,
+        var kind => kind?.Goal ?? 0,
     };
 
     /// <summary>The walls that hold both sides back until the start.</summary>

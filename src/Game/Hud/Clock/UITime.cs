@@ -1,6 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine.Ui;
-using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 
@@ -21,23 +21,12 @@ public sealed class UITime : Component
 
     public void StartTime(int iTime, bool bOverTimeGame)
     {
-        switch (CurrentGame.Now.mFightRule)
+        var clock = CurrentGame.Now.Kind?.Clock ?? BattleClock.TimeLeft;
+        mAdd = clock == BattleClock.TimeGone;
+        if (clock == BattleClock.Nothing)
         {
-            case RoomGameRule.enRoomGameRule_Team:
-            case RoomGameRule.enRoomGameRule_Championship:
-            case RoomGameRule.enRoomGameRule_Defense:
-            case RoomGameRule.enRoomGameRule_StarFight:
-            case RoomGameRule.enRoomGameRule_Soccer:
-            case RoomGameRule.enRoomGameRule_DIYChampionship:
-            case RoomGameRule.enRoomGameRule_Commander:
-                mAdd = false;
-                break;
-            case RoomGameRule.enRoomGameRule_BossFight:
-                mAdd = true;
-                break;
-            case RoomGameRule.enRoomGameRule_Survive:
-                Object.Active = false;
-                return;
+            Object.Active = false;
+            return;
         }
 
         Object.Active = true;

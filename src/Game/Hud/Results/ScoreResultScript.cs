@@ -17,7 +17,7 @@ public sealed class ScoreResultScript : Component
 
     public void SetDisplay(CMD_GAME_FINISH_SC? data)
     {
-        Object.Active = CurrentGame.Now is { mGameSecondType: not GameSecondType.GameSecondType_PVE, mFightRule: var rule } && !RoomKinds.IsTeam(rule);
+        Object.Active = CurrentGame.Now is { mGameSecondType: not GameSecondType.GameSecondType_PVE, Kind.BringsLineUp: true };
         if (!Object.Active || data?.result is not { } result)
         {
             return;

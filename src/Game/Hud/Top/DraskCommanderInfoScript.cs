@@ -58,7 +58,7 @@ public sealed class DraskCommanderInfoScript : Component
     private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { mFightRule: RoomGameRule.enRoomGameRule_Commander };
 
     private static bool IsTeam => CurrentGame.Now
-        is { mFightRule: RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Defense, mPVEFight: false };
+        is { Kind: { HasSides: true, BringsLineUp: false }, mPVEFight: false } && !IsFootball;
 
     private static bool IsFootball => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
 

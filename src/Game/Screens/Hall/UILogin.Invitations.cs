@@ -2,18 +2,17 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Hall;
 
 /// <content>Others ask the player into their room or their group.</content>
 public sealed partial class UILogin
 {
-    private const int JoinedGroup = 93287;
-    private const enLanguage TeamBattle = (enLanguage)503;
+    private const int JoinedGroup = 93287, TeamBattle = 503;
 
     private static LocManager Texts => LocManager.GetInstance();
 
@@ -58,15 +57,9 @@ public sealed partial class UILogin
     /// <summary>Says what will be fought. Some kinds of rooms have no name.</summary>
     private static string TitleOf(CMD_NOTIFY_FRIEND_INVIATE_SC invitation)
     {
-        var kind = (invitation.iRoomType, invitation.iRoomRule) switch
-        {
-            (RoomType.RoomType_PlayerRoom, var rule) => RoomKinds.NameOf(rule),
-            (RoomType.RoomType_MatchRoom, RoomGameRule.enRoomGameRule_Team or RoomGameRule.enRoomGameRule_Championship
-                or RoomGameRule.enRoomGameRule_Defense or RoomGameRule.enRoomGameRule_BossFight or RoomGameRule.enRoomGameRule_Soccer
-                or RoomGameRule.enRoomGameRule_DIYChampionship or RoomGameRule.enRoomGameRule_Commander) => TeamBattle,
-            _ => null,
-        };
-        return kind is { } named ? Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(named)) : "";
+        var kind = BattleKinds.Of(invitation.iRoomRule);
+        var name = invitation.iRoomType == RoomType.RoomType_PlayerRoom ? kind?.Name ?? 0 : kind is { HasSides: true } ? TeamBattle : 0;
+        return name > 0 ? Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(name)) : "";
     }
 
     private static void ShowGroupInvitation()

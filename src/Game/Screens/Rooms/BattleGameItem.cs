@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Rooms;
 
@@ -10,6 +11,9 @@ public sealed class BattleGameItem(RoomListItem room)
     public string mBattleName { get; } = room.strRoomName;
 
     public RoomGameRule mBattleType { get; } = room.iRule;
+
+    /// <summary>What is fought there, which can depend on the map.</summary>
+    public BattleKind? Kind { get; } = BattleKinds.Of(room.iRule, room.iMapID);
 
     public bool mIsLock { get; } = room.bRequirePassWD;
 

@@ -20,22 +20,11 @@ public sealed class BattlePlayerItem
         }
     }
 
-    /// <summary>In these games everybody's own tier counts.</summary>
-    internal static bool UsesOwnTier => CurrentGame.Now.mFightRule
-        is RoomGameRule.enRoomGameRule_Misc
-        or RoomGameRule.enRoomGameRule_OnePKOne
-        or RoomGameRule.enRoomGameRule_Survive
-        or RoomGameRule.enRoomGameRule_StarFight
-        or RoomGameRule.enRoomGameRule_BossFight;
+    /// <summary>Whoever fights for himself shows his own tier, and so do those who fight a boss.</summary>
+    internal static bool UsesOwnTier => CurrentGame.Now.Kind is { HasSides: false } or { Rule: RoomGameRule.enRoomGameRule_BossFight };
 
-    /// <summary>In these that of the team.</summary>
-    internal static bool UsesTeamTier => CurrentGame.Now.mFightRule
-        is RoomGameRule.enRoomGameRule_Team
-        or RoomGameRule.enRoomGameRule_Championship
-        or RoomGameRule.enRoomGameRule_Defense
-        or RoomGameRule.enRoomGameRule_Soccer
-        or RoomGameRule.enRoomGameRule_DIYChampionship
-        or RoomGameRule.enRoomGameRule_Commander;
+    /// <summary>All others that of the team.</summary>
+    internal static bool UsesTeamTier => CurrentGame.Now.Kind is { HasSides: true } && !UsesOwnTier;
 
     /// <summary>The number of the seat.</summary>
     public int mIndex { get; set; }

@@ -10,6 +10,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Rooms;
 
@@ -51,9 +52,10 @@ public sealed class DraskRoomScript : Component
 
     private static RoomMember Nobody => new() { segmentInfo = new() { iTeamSegment = 0 } };
     private int _room, _own;
-    private RoomGameRule _rule;
+    private BattleKind? _kind;
 
-    private bool IsTeam => RoomKinds.IsTeam(_rule);
+    /// <summary>Everybody fights with one hero.</summary>
+    private bool IsTeam => _kind is { BringsLineUp: false };
 
     private RoomMember? Me => _members.Find(member => member.iMemberID == _own);
 
@@ -99,12 +101,12 @@ public sealed class DraskRoomScript : Component
 
     private void Open(RoomListItem room, int own, List<RoomMember> members, int code)
     {
-        (_room, _own, _rule) = (room.iRoomID, own, room.iRule);
+        (_room, _own, _kind) = (room.iRoomID, own, BattleKinds.Of(room.iRule, room.iMapID));
         _members.Clear();
         _members.AddRange(members);
         var texts = LocManager.GetInstance();
         var map = SceneFactory.GetInstance().GetSceneItem(room.iMapID);
-        mTitle.IfExists()?.Text = RoomKinds.NameOf(_rule) is { } kind ? texts.GetText(kind) : "";
+        mTitle.IfExists()?.Text = texts.GetText(_kind?.Name ?? 0);
         mMap.IfExists()?.Text = texts.GetText(map?.mName ?? 0);
         mMapPicture.IfExists()?.SetDisplay(map?.mIconArtID);
         mCode.IfExists()?.Text = code > 0 ? texts.Format(Code, code) : "";

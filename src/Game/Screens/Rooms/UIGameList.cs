@@ -55,9 +55,9 @@ public sealed class UIGameListItem : Component
         mBattleID.IfExists()?.Text = room.mBattleID.ToString(CultureInfo.InvariantCulture);
         mBattleName.IfExists()?.Text = room.mBattleName;
         mLockObj.IfExists()?.Active = room.mIsLock;
-        if (RoomKinds.NameOf(room.mBattleType) is { } kind)
+        if (room.Kind is { } kind)
         {
-            mBattleType.IfExists()?.Text = LocManager.GetInstance().GetText(kind);
+            mBattleType.IfExists()?.Text = LocManager.GetInstance().GetText(kind.Name);
         }
     }
 

@@ -1,15 +1,15 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
-using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Rooms;
 
 /// <summary>Chooses the kind of a battle of one's own, and one of the maps that there are for it.</summary>
 public sealed class UITypeSwitch : Component
 {
-    public const int Team = 1, Duel = 2, Football = 8;
+    public const int ForAll = 0, Team = 1, Duel = 2, Football = 8;
 
     /// <summary>The tabs: everybody for himself, teams, one against one, teams with a ball.</summary>
     public Sprite? mSprite0;
@@ -40,7 +40,7 @@ public sealed class UITypeSwitch : Component
     public int GetSelectIndex() => mSelectIndex;
 
     /// <summary>How is fought on the chosen map.</summary>
-    public RoomGameRule GetRule() => (RoomGameRule)(mapList.ElementAtOrDefault(mMapIndex)?.mRule ?? (int)RulesOf(mSelectIndex)[0]);
+    public RoomGameRule GetRule() => (RoomGameRule)(mapList.ElementAtOrDefault(mMapIndex)?.mRule ?? (int)RoomGameRule.enRoomGameRule_None);
 
     /// <summary>The chosen map; 0 while there is none, and then no battle can be made.</summary>
     public int GetMapId() => mapList.ElementAtOrDefault(mMapIndex)?.mID ?? 0;
@@ -66,13 +66,11 @@ public sealed class UITypeSwitch : Component
             PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == (int)GetRule())?.mModeDesID ?? 0);
     }
 
-    /// <summary>One against one, both bring their whole line-up. What teams fight for depends on the map.</summary>
-    private static RoomGameRule[] RulesOf(int type) => type switch
-    {
-        Duel => [RoomGameRule.enRoomGameRule_Commander],
-        Team => [RoomGameRule.enRoomGameRule_Team, RoomGameRule.enRoomGameRule_Defense],
-        _ => [(RoomGameRule)type],
-    };
+    private static int TabOf(BattleKind kind) =>
+        kind.IsDuel ? Duel : kind.Rule == RoomGameRule.enRoomGameRule_Soccer ? Football : kind.HasSides ? Team : ForAll;
+
+    private static IEnumerable<Rows.SceneItem> MapsOf(BattleKind kind) =>
+        SceneFactory.GetInstance().GetSceneItemListByType((int)kind.Rule).Where(map => BattleKinds.Of(kind.Rule, map.mID) == kind);
 
     /// <summary>Each kind begins with its first map. Choosing the same one again changes nothing.</summary>
     private void Set(int iSelectIndex)
@@ -84,7 +82,7 @@ public sealed class UITypeSwitch : Component
 
         mSelectIndex = iSelectIndex;
         mapItemObjList.Clear();
-        mapList = [.. RulesOf(iSelectIndex).SelectMany(rule => SceneFactory.GetInstance().GetSceneItemListByType((int)rule))];
+        mapList = [.. BattleKinds.All.Where(kind => kind.IsOpen && TabOf(kind) == iSelectIndex).SelectMany(MapsOf)];
         if (mGrid.Exists())
         {
             mGrid.DestroyChildren();
@@ -109,6 +107,6 @@ public sealed class UITypeSwitch : Component
     private void ShowTab(Sprite? tab, Label? caption, int type)
     {
         tab.IfExists()?.Image = type == mSelectIndex ? "tab_on" : "tab";
-        caption.IfExists()?.Text = RoomKinds.NameOf(RulesOf(type)[0]) is { } name ? LocManager.GetInstance().GetText(name) : "";
+        caption.IfExists()?.Text = LocManager.GetInstance().GetText(type switch { Duel => 433, Football => 1995, Team => 104, _ => 105 });
     }
 }

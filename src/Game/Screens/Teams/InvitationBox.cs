@@ -3,6 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Teams;
 
@@ -93,8 +94,7 @@ public sealed class UIInvatationMessageBoxScript : InvitationBox
     protected override void Show(MessageBoxData data)
     {
         mContent.IfExists()?.Text = data.mContent;
-        var isTeam = (RoomGameRule)data.mRoomRule is not (RoomGameRule.enRoomGameRule_Misc or RoomGameRule.enRoomGameRule_OnePKOne
-            or RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight);
+        var isTeam = BattleKinds.Of((RoomGameRule)data.mRoomRule) is not { HasSides: false };
         ShowTier(data, isTeam);
         ShowFirst(mRankStars, isTeam ? 0 : data.mRankStar);
         ShowFirst(mRankMaxStars, isTeam ? 0 : SegmentManager.GetInstance().GetSegmentItem(data.mRank)?.mMaxStar ?? 0);

@@ -1,0 +1,49 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>What kind of battle a rule makes, or a rule on one certain map. Names and goals are numbers of texts.</summary>
+public sealed record BattleKind(RoomGameRule Rule)
+{
+    /// <summary>The map that only this row is about; 0 for all maps of the rule that have no row of their own.</summary>
+    public int Map { get; init; }
+
+    /// <summary>Players can arrange such a battle.</summary>
+    public bool IsOpen { get; init; }
+
+    /// <summary>Two sides fight each other; otherwise everybody fights for himself.</summary>
+    public bool HasSides { get; init; } = true;
+
+    /// <summary>Everybody brings all heroes of his line-up and commands them; otherwise he fights with one of them.</summary>
+    public bool BringsLineUp { get; init; }
+
+    /// <summary>How many players there can be.</summary>
+    public int Seats { get; init; } = 6;
+
+    /// <summary>Players' tanks drive as the rule says, for their side; otherwise each only looks after itself.</summary>
+    public bool DrivesForSide { get; init; }
+
+    public BattleClock Clock { get; init; }
+
+    /// <summary>What players call it.</summary>
+    public int Name { get; init; }
+
+    /// <summary>What it is called while friends wait together for opponents; 0 for nothing.</summary>
+    public int NameForFriends { get; init; }
+
+    /// <summary>What is to be done; 0 if there is nothing to say.</summary>
+    public int Goal { get; init; }
+
+    /// <summary>What the blue side has to do, where that is something else.</summary>
+    public int GoalOfBlue { get; init; }
+
+    public bool IsDuel => Seats == 2;
+}
+
+/// <summary>What the clock of a battle shows.</summary>
+public enum BattleClock
+{
+    TimeLeft,
+    TimeGone,
+    Nothing,
+}

@@ -1,0 +1,47 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Shared.Rules;
+
+/// <summary>All kinds of battles. Whoever has to know how one is fought, asks here: client, server and room.</summary>
+public static class BattleKinds
+{
+    private const int ThreeTogether = 1956;
+
+    public static IReadOnlyList<BattleKind> All { get; } =
+    [
+        new(RoomGameRule.enRoomGameRule_Misc) { HasSides = false, Name = 105 },
+        new(RoomGameRule.enRoomGameRule_Team) { IsOpen = true, DrivesForSide = true, Name = 1960, NameForFriends = 1957, Goal = 93761 },
+        new(RoomGameRule.enRoomGameRule_OnePKOne) { HasSides = false, Seats = 2, Name = 433 },
+        new(RoomGameRule.enRoomGameRule_Championship) { Name = 104 },
+        new(RoomGameRule.enRoomGameRule_Survive) { HasSides = false, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
+        new(RoomGameRule.enRoomGameRule_Defense) { IsOpen = true, DrivesForSide = true, Name = 1958, NameForFriends = ThreeTogether, Goal = 1603 },
+        new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, Name = 1962, Goal = 1718 },
+        new(RoomGameRule.enRoomGameRule_BossFight) { Clock = BattleClock.TimeGone, Name = 1959, Goal = 1830, GoalOfBlue = 1860 },
+        new(RoomGameRule.enRoomGameRule_Soccer) { IsOpen = true, DrivesForSide = true, Name = 1995, NameForFriends = 93288, Goal = 94251 },
+        new(RoomGameRule.enRoomGameRule_DIYChampionship) { Name = 1958, NameForFriends = ThreeTogether, Goal = 93761 },
+        new(RoomGameRule.enRoomGameRule_Commander) { IsOpen = true, BringsLineUp = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
+        new(RoomGameRule.enRoomGameRule_MoveEat) { HasSides = false },
+        new(RoomGameRule.enRoomGameRule_WarOfDeath),
+    ];
+
+    /// <param name="map">The row of the map, if it is known.</param>
+    /// <returns>Null for a rule that there isn't.</returns>
+    public static BattleKind? Of(RoomGameRule rule, int map = 0)
+    {
+        BattleKind? general = null;
+        foreach (var kind in All)
+        {
+            if (kind.Rule == rule)
+            {
+                if (kind.Map == map && map > 0)
+                {
+                    return kind;
+                }
+
+                general = kind.Map == 0 ? kind : general;
+            }
+        }
+
+        return general;
+    }
+}
