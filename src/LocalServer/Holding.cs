@@ -61,6 +61,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         AddNewHeroes();
         OpenResonance();
         MeasureStores();
+        Campaign.StayAshore(tables, account);
         account.Segment.iValiantPoint = Math.Max(account.Segment.iValiantPoint, SeasonRules.FirstPoints);
         if (_assets.szChestList.Count == 0)
         {

@@ -15,7 +15,8 @@ internal static class Holiday
 
     /// <summary>Whether a row of the shop table is for sale only then.</summary>
     public static bool Sells(GameTables tables, int row) =>
-        Cells.Int(tables.Global(enGlobal.KEY_CHIRSMAS_ITME1)) == row || Cells.Ints(tables.Global(enGlobal.KEY_CHIRSMAS_ITME2)).Contains(row);
+        new[] { enGlobal.KEY_CHIRSMAS_ITME1, enGlobal.KEY_CHIRSMAS_ITME2, enGlobal.KEY_CHIRSMAS_ITME3 }
+            .Any(key => Cells.Ints(tables.Global(key)).Contains(row));
 
     /// <summary>What was bought counts for one feast, or the next one would find everything sold.</summary>
     public static void BeginDay(Account account, GameTables tables, DateTime last, DateTime today)

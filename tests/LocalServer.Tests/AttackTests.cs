@@ -96,6 +96,10 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal((100, Points), (ranking.szRankList.Count, ranking.iSelfRankValue));
         Assert.InRange(ranking.iSelfRank, 7800, 8001);
 
+        // Who has fought takes part in the week, who was only attacked doesn't.
+        var ofWeek = new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_Valiant, iRankStatPeriod = RankStatPeriod.enRankStatPeriod_week } };
+        Assert.Equal((Points + Won, 0), (_attacker.Ask(ofWeek).scRankCommand!.iSelfRankValue, _defender.Ask(ofWeek).scRankCommand!.iSelfRank));
+
         // Longer than a frame, it comes in pieces.
         Assert.Equal(recording, Replay(_defender, made.strGameUUID, out var type));
         Assert.Equal(enBattleType.enBattleType_Passive, type);

@@ -136,6 +136,27 @@ public sealed class TaskTests
     public void The_feast_lasts_from_December_to_the_sixth_of_January(string day, int left) =>
         Assert.Equal(TimeSpan.FromDays(left), Holiday.Left(DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture)));
 
+    [Fact]
+    public async Task All_that_the_feast_sells_is_there_at_each_feast_once_and_never_between()
+    {
+        const int Present = 1101;
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = 900));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        var year = server.Time.GetLocalNow().Year;
+        var bought = new List<int>();
+        foreach (var day in new DateTime[] { new(year + 1, 12, 10), new(year + 1, 12, 11), new(year + 2, 6, 1), new(year + 2, 12, 24) })
+        {
+            server.Time.Ahead += day - server.Time.GetLocalNow().DateTime;
+            client.Assets();
+            bought.Add(Buy(client, Present));
+        }
+        Assert.Equal([0, 1, 1, 0], bought);
+    }
+
     private static Dictionary<int, DayTaskData> Tasks(TestClient client) =>
         client.Ask(GAMECMD.CMD_DAY_TASK_REQ).scDayTaskReq!.stTaskDataList.ToDictionary(task => task.iTaskID);
 

@@ -44,7 +44,7 @@ internal static class Campaign
 
     /// <summary>Notes a battle that was fought to its end.</summary>
     /// <param name="isTrue">It can have ended so. Otherwise it is no deed that tasks would pay for.</param>
-    public static void Note(Account account, Rows.PvELevelItem level, bool isWin, int now, bool isTrue = true)
+    public static void Note(GameTables tables, Account account, Rows.PvELevelItem level, bool isWin, int now, bool isTrue = true)
     {
         var progress = account.Segment;
         if (isTrue)
@@ -60,6 +60,7 @@ internal static class Campaign
             var land = LandOf(account, level);
             land.iBattleCount++;
             land.iExoticNodeID += isWin ? 1 : 0;
+            StayAshore(tables, account);
             return;
         }
         if (level.mPvEType == Bosses.Kind)
@@ -81,6 +82,18 @@ internal static class Campaign
             if (level.mPvEType == Boss)
             {
                 Remember(account, level.mID).iBeginTime = now;
+            }
+        }
+    }
+
+    /// <summary>Whoever has won a land comes back to its last level, which can be fought again and again.</summary>
+    public static void StayAshore(GameTables tables, Account account)
+    {
+        foreach (var (place, land) in account.Segment.lstGameExoticData.Index())
+        {
+            while (land.iExoticNodeID > NewLand(place).iExoticNodeID && tables.Find<Rows.PvELevelItem>(land.iExoticNodeID + 1) is null)
+            {
+                land.iExoticNodeID--;
             }
         }
     }

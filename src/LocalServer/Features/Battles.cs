@@ -113,7 +113,7 @@ internal sealed class Battles(Services services)
                 var opponents = isTrue ? Cells.Triples(level.mCards).Count(card => card.Type > 0) : 0;
                 HeroWeeks.Count(
                     holding.Account, Campaign.LineUpFor(holding.Account, level), Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
-                Campaign.Note(holding.Account, level, isWin, services.Now, isTrue);
+                Campaign.Note(services.Tables, holding.Account, level, isWin, services.Now, isTrue);
                 Count(holding.Account.Segment, isWin);
                 if (isWin && level.mPvEType != Bosses.Kind)
                 {

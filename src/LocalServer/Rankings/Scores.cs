@@ -25,15 +25,17 @@ internal static class Scores
     }
 
     /// <summary>Points in the arena, and the tier that goes with them.</summary>
-    /// <param name="hasFought">Whoever was only attacked takes no part in the season by that.</param>
+    /// <param name="hasFought">Whoever was only attacked takes no part in the week and the season by that.</param>
     public static void SetPoints(Account account, GameTables tables, int points, DateTimeOffset now, bool hasFought)
     {
         account.Segment.iValiantPoint = points;
         account.Segment.iSegment = SeasonRules.TierAt(tables, points)?.mID ?? account.Segment.iSegment;
-        var season = Period.Season(now);
-        if (hasFought || account.Scores.Exists(score => score.Ranking == Points && score.Period == season.Id))
+        foreach (var period in new[] { Period.Week(now), Period.Season(now) })
         {
-            Set(account, Points, season, points);
+            if (hasFought || account.Scores.Exists(score => score.Ranking == Points && score.Period == period.Id))
+            {
+                Set(account, Points, period, points);
+            }
         }
     }
 

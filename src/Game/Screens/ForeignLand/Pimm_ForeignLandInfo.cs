@@ -14,7 +14,7 @@ namespace Pimm.Game.Screens.ForeignLand;
 public sealed class Pimm_ForeignLandInfo : Component
 {
     private const int FightsOfDay = 3;
-    private const int MoreFightsToday = 2881;
+    private const int FightsUntilWon = 2881;
     private static readonly Color Unwanted = Color.FromBytes(118, 118, 118);
 
     public Label? mTitle;
@@ -40,13 +40,13 @@ public sealed class Pimm_ForeignLandInfo : Component
 
     public void SetDisplay(stGameExoticData data, int index)
     {
-        Object.Active = true;
-        (mData, mIndex) = (data, index);
         if (PVEFactory.GetInstance().PvELevelItem(data.iExoticNodeID + 1) is not { } level)
         {
             return;
         }
 
+        Object.Active = true;
+        (mData, mIndex) = (data, index);
         if (HeroCells.EnemiesOf(level.mID).OfType<TankItemInfo>().FirstOrDefault() is { } boss
             && TankFactory.GetInstance().GetTankItem(boss.mTankID) is { } tank)
         {
@@ -72,7 +72,7 @@ public sealed class Pimm_ForeignLandInfo : Component
         {
             var panel = Object.GetAbove<Panel>();
             InfoShowSgl.GetInstance().Open2(
-                LocManager.GetInstance().Format(MoreFightsToday, mLeftFight),
+                LocManager.GetInstance().Format(FightsUntilWon, mLeftFight),
                 mInfoObj.Position,
                 Object.Get<Widget>()?.Depth ?? 0,
                 (panel?.SortingOrder ?? 0) + 2,
