@@ -19,6 +19,11 @@ internal sealed class RoomBroadcast(TankGame game)
             }
         }
 
+        foreach (var onlooker in game.Players.Onlookers.Values)
+        {
+            receivers.Add(onlooker);
+        }
+
         for (var i = 0; alsoWatchers && i < receivers.Count; i++)
         {
             if (Global.getEntityFromHandle(receivers[i]) is { } player)
@@ -42,6 +47,11 @@ internal sealed class RoomBroadcast(TankGame game)
             {
                 Global.getEntityFromHandle(player)?.sendCustomMessae(pBuff, iLen);
             }
+        }
+
+        foreach (var onlooker in game.Players.Onlookers.Values)
+        {
+            Global.getEntityFromHandle(onlooker)?.sendCustomMessae(pBuff, iLen);
         }
     }
 }

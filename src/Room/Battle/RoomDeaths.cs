@@ -136,7 +136,7 @@ internal sealed class RoomDeaths(TankGame game)
 
     private static string AccountOf(IEntity player) => player.getProperty(PROP_ENTITY_USERUUID, "");
 
-    private void CountKill(IEntity victim, IEntity killer)
+    public void CountKill(IEntity victim, IEntity killer)
     {
         killer.changeProperty(PROP_ENTITY_KILLCOUNT, 1);
         killer.setInt64Property(PROP_ENTITY_LAST_KILLTIME, game.getMillonSecond());

@@ -17,6 +17,7 @@ internal sealed class RoomLoading(TankGame game)
     /// <summary>Seconds from the first loaded player to the start.</summary>
     private const int m_iCountdownNeedTime = 3;
 
+    private bool _hasBegun;
     private int m_iCountDownBegin;
     private bool m_bCountdownFinish;
 
@@ -35,13 +36,35 @@ internal sealed class RoomLoading(TankGame game)
     /// <summary>The client says that it has loaded.</summary>
     public void processLoadFinishMsg(string strUserUUID)
     {
-        if (game.Players.m_playerList.TryGetValue(strUserUUID, out var player) && m_waitLoadList.ContainsKey(player))
+        if (!game.Players.m_playerList.TryGetValue(strUserUUID, out var player))
+        {
+            return;
+        }
+
+        if (game.m_bCustomRoom && !_hasBegun)
+        {
+            // The time doesn't run while all clients load.
+            _hasBegun = true;
+            game.Setup.BeginTime();
+            LetRobotsIn();
+        }
+
+        if (m_waitLoadList.ContainsKey(player))
         {
             game.processLoadFinish(player);
             if (!game.m_bGuide)
             {
                 notifyCountDownMsg(player);
             }
+        }
+    }
+
+    /// <summary>They have nothing to load, and nobody likes to find the field empty.</summary>
+    public void LetRobotsIn()
+    {
+        foreach (var player in game.LivingPlayers.Where(static player => player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1).ToList())
+        {
+            game.processLoadFinish(player.getHandle());
         }
     }
 

@@ -17,8 +17,14 @@ internal sealed class RoomPlayers(TankGame game)
     /// <summary>Their tanks by their accounts, in the order in which they came.</summary>
     public Dictionary<string, HEntity> m_playerList { get; } = [];
 
-    /// <summary>Players who are out of the game.</summary>
+    /// <summary>Players who are out of the game, and tanks that others have replaced.</summary>
     public List<HEntity> m_playerListDeath { get; } = [];
+
+    /// <summary>Players who are out and go on watching, by their accounts.</summary>
+    public Dictionary<string, HEntity> Onlookers { get; } = [];
+
+    /// <summary>Players who are out, in the order in which they went.</summary>
+    public IEnumerable<IEntity> Out => Onlookers.Values.Select(Global.getEntityFromHandle).OfType<IEntity>();
 
     public Dictionary<string, AccountSegment> m_playerSegmentData { get; } = [];
 
@@ -119,7 +125,7 @@ internal sealed class RoomPlayers(TankGame game)
     /// <returns>False when the room is full.</returns>
     public bool joinGame(GamePlayerRecord record)
     {
-        if (getPlayerEntityByUUID(record.strUUID) is { } known)
+        if (getPlayerEntityByUUID(record.strUUID) is { } known || (known = OnlookerOf(record.strUUID)) is not null)
         {
             ComeBack(known, record);
             return true;
@@ -172,10 +178,27 @@ internal sealed class RoomPlayers(TankGame game)
         player.setInt64Property(PROP_ENTITY_CONNID, record.conid);
         player.setProperty(PROP_ENTITY_LAST_TIMESTAMP, 0f);
         game.sendJoinGameSC(player.getHandle());
+        if (!game.IsTeamRule)
+        {
+            ShowOthers(player);
+        }
+
         sendNotify(player);
         resumePlayControl(player);
         notifyProxyResumeCtrl(player);
     }
+
+    /// <summary>One life is all, and it is over: the player only watches from now on.</summary>
+    public void TakeOut(IEntity player)
+    {
+        var account = player.getProperty(PROP_ENTITY_USERUUID, "");
+        m_playerListDeath.Add(player.getHandle());
+        Onlookers[account] = player.getHandle();
+        m_playerList.Remove(account);
+    }
+
+    /// <summary>A player who is out.</summary>
+    public IEntity? OnlookerOf(string uuid) => Global.getEntityFromHandle(Onlookers.GetValueOrDefault(uuid));
 
     /// <summary>Shows a loaded player to the others.</summary>
     public void notifyNewPlayerJoin(HEntity hNewActor)
@@ -277,6 +300,20 @@ internal sealed class RoomPlayers(TankGame game)
     /// <summary>In these games nobody shares a start with others, as long as there are free ones.</summary>
     private bool StandsAlone => (RoomGameRule)game.m_iGameRule
         is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight or RoomGameRule.enRoomGameRule_MoveEat;
+
+    /// <summary>In plain games the answer to joining names nobody else.</summary>
+    private void ShowOthers(IEntity player)
+    {
+        var appear = new CMD_PLAYER_APPEAR_SC();
+        foreach (var other in game.LivingPlayers.Where(other => other != player && !game.Loading.m_waitLoadList.ContainsKey(other.getHandle())))
+        {
+            var looks = new PlayerAppear();
+            game.fillScAppearInfo(other.getHandle(), looks);
+            appear.szPlayerList.Add(looks);
+        }
+
+        player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_PLAYER_APPEAR, scAppear = appear });
+    }
 
     private void sendNotify(IEntity player)
     {

@@ -138,15 +138,19 @@ internal sealed class RoomRelive(TankGame game)
             _beaten.Add((account, handle));
         }
 
-        foreach (var (account, handle) in _beaten)
+        // Of those who fall within a second, the better one counts as the later one.
+        foreach (var (_, handle) in _beaten.OrderBy(beaten => Worth(beaten.Player)).ToList())
         {
             game.finishGameForPlayer(handle);
-            game.Players.m_playerListDeath.Add(handle);
-            players.Remove(account);
+            game.Players.TakeOut(Global.getEntityFromHandle(handle)!);
         }
 
         game.m_bGameFinish |= players.Count == 0;
     }
+
+    private static (int, int) Worth(HEntity player) => Global.getEntityFromHandle(player) is { } entity
+        ? (entity.getProperty(PROP_ENTITY_DEATHTIME, 0), entity.getProperty(PROP_ENTITY_KILLCOUNT, 0))
+        : default;
 
     private void FindBeaten()
     {

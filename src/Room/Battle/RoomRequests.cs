@@ -16,12 +16,18 @@ internal sealed class RoomRequests(TankGame game)
 
     public void onMessage(in OrvMessage request)
     {
-        if (request.strAccount is not { } account || game.Players.getPlayerEntityByUUID(account) is not { } player)
+        if (request.strAccount is not { } account)
         {
             return;
         }
 
         var msg = request.pMsgDataBuff;
+        if (game.Players.getPlayerEntityByUUID(account) is not { } player)
+        {
+            OnOnlooker(account, msg);
+            return;
+        }
+
         switch (msg.iCmd)
         {
             case GAMECMD.CMD_MOVE when msg.move is { } moves:
@@ -91,6 +97,28 @@ internal sealed class RoomRequests(TankGame game)
 
     /// <summary>The moves of a player as a binary record.</summary>
     public void onCustomMessage(string strAccount, byte[] pBuff, int iSize) => _moves.onCustomMessage(strAccount, pBuff, iSize);
+
+    /// <summary>Whoever is out can come back to watch, and go.</summary>
+    private void OnOnlooker(string account, CSMessage msg)
+    {
+        if (game.Players.OnlookerOf(account) is not { } onlooker)
+        {
+            return;
+        }
+
+        switch (msg.iCmd)
+        {
+            case GAMECMD.CMD_PING:
+                onlooker.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_PING });
+                break;
+            case GAMECMD.CMD_SCENE_LOADFINISH:
+                game.Results.TellPlace(onlooker, game.Standings.Ranked().IndexOf(onlooker) + 1);
+                break;
+            case GAMECMD.CMD_FINISH_GAME:
+                game.processCsFinishGame(account, msg);
+                break;
+        }
+    }
 
     private static MiscSystem? UpgradesOf(IEntity player) => player.querySubsystem(ComponentIdDef.IID_IMiscSystem) as MiscSystem;
 

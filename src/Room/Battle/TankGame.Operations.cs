@@ -44,9 +44,7 @@ public partial class TankGame
     public virtual void finishGameForPlayer(HEntity? hEntityPlayer) => Results.finishGameForPlayer(hEntityPlayer);
 
     /// <param name="hEntityPlayer">For whom it has ended; null for all.</param>
-    public virtual void notifyGameResult(HEntity? hEntityPlayer)
-    {
-    }
+    public virtual void notifyGameResult(HEntity? hEntityPlayer) => Results.notifyGameResult(hEntityPlayer);
 
     public void SetGameSpeed(int timeScale) => Clock.Scale = timeScale;
 
@@ -71,9 +69,7 @@ public partial class TankGame
     public virtual void processLoadFinishMsg(string strUserUUID, CSMessage msg) => Loading.processLoadFinishMsg(strUserUUID);
 
     /// <summary>A client gives up.</summary>
-    public virtual void processCsFinishGame(string strUserUUID, CSMessage msg)
-    {
-    }
+    public virtual void processCsFinishGame(string strUserUUID, CSMessage msg) => Results.processCsFinishGame(strUserUUID);
 
     /// <summary>Hears all that players are told; null for what goes to all.</summary>
     public virtual void SaveReplayMsg(SCMessage msg)

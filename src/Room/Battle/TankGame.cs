@@ -27,6 +27,7 @@ public partial class TankGame : Component, ITankGame
     public TankGame()
     {
         (Setup, Score, Results, Notices, Awards) = (new RoomSetup(this), new ScoreRules(), new RoomResults(this), new RoomNotices(this), new RankAwards(this));
+        Standings = new RoomStandings(this);
         (Players, Profiles, Loading, Robots, Guide) = (new RoomPlayers(this), new PlayerProfiles(this), new RoomLoading(this), new RoomRobots(this), new RoomGuide(this));
         (Requests, Broadcast) = (new RoomRequests(this), new RoomBroadcast(this));
         (States, Damage, Deaths, Relive, Upkeep) = (new FightStates(this), new DamageRules(), new RoomDeaths(this), new RoomRelive(this), new RoomUpkeep(this));
@@ -47,6 +48,8 @@ public partial class TankGame : Component, ITankGame
     internal ScoreRules Score { get; }
 
     internal RoomResults Results { get; }
+
+    internal RoomStandings Standings { get; }
 
     internal RoomNotices Notices { get; }
 
@@ -160,6 +163,7 @@ public partial class TankGame : Component, ITankGame
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, onEventDeath, this);
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BECURE, Deaths.onEventBeCure, this);
         bus.SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_BEDAMAGE, Deaths.onEventBeDamage, this);
+        this.Listen(Results.OnRecvSeverMsg);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_USER_PING, (_, _) => Guide.OnPing());
     }
 

@@ -51,19 +51,10 @@ internal sealed class TeamJoin(TeamTankGame game)
         game.processLoadFinish(player);
         if (!game.IsCommander)
         {
-            LetRobotsIn();
+            game.Loading.LetRobotsIn();
         }
 
         game.Loading.notifyCountDownMsg(player);
         game.LineUps.Place();
-    }
-
-    /// <summary>They have nothing to load, and nobody likes to find his side empty.</summary>
-    private void LetRobotsIn()
-    {
-        foreach (var player in game.LivingPlayers.Where(static player => player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1).ToList())
-        {
-            game.processLoadFinish(player.getHandle());
-        }
     }
 }

@@ -38,14 +38,6 @@ internal sealed class TeamResults(TeamTankGame game)
         }
     }
 
-    public void OnRecvSeverMsg(SCMessage msg)
-    {
-        if (msg.iCmd == GAMECMD.CMD_GAME_FINISH)
-        {
-            game.finishGame();
-        }
-    }
-
     /// <summary>What the boss of a team's level has lost.</summary>
     private stPlayerProperty? DamageOfBoss =>
         game.m_iPVEType == LineUps.TeamBoss && Global.getEntityFromHandle(game.LineUps.m_hBoss) is { } boss

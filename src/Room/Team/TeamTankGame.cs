@@ -64,7 +64,6 @@ public sealed class TeamTankGame : TankGame
     {
         base.Created();
         this.Listen(GlobalEventDef.EVENT_BATTLE_ROBOT_PLAY, (_, args) => SetPlayerAutoFight(args is true));
-        this.Listen(_results.OnRecvSeverMsg);
         GlobalEventManager.GetInstance().SubscribeEvent((int)EntityEventDef.EVENT_ENTITY_DEATH, Points.onFortressMonsterDead, this);
     }
 

@@ -98,6 +98,37 @@ public sealed class HostedBattleTests : BattleTest
     }
 
     [Fact]
+    public void Who_fights_for_himself_hears_his_place_when_he_is_out_and_watches_on()
+    {
+        var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Survive, iMapID = 7, bCustomRoom = true } };
+        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
+        foreach (var (place, player) in players.Index())
+        {
+            (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, RoomSide.enRoomSide_None);
+            order.gameContext.blueSideList.Add(player);
+        }
+        Send(BattleWord.Create, Bytes(order));
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
+        players[1].conid = 4;
+        Send(BattleWord.Join, Bytes(players[1]));
+        var lines = Play();
+
+        var report = Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME).csFinishGame!;
+        Assert.Equal([1, 2, 3, 4, 5, 6], report.memberList.Select(member => member.iRank));
+        var back = Messages(lines, 4);
+        Assert.Equal(5, back.First(message => message.scAppear is not null).scAppear!.szPlayerList.Count);
+        Assert.All([("PLAYER0", Messages(lines, 1)), ("PLAYER1", back)], player =>
+        {
+            var (id, heard) = player;
+            var own = report.memberList.Find(member => member.strUUID == id)!;
+            var places = heard.Select(message => message.scFinishGame).OfType<CMD_FINISH_GAME_SC>().Select(said => (said.iRank, said.bOthersFightOn));
+            Assert.Equal(own.iDeadCount == 0 ? [(own.iRank, false)] : [(own.iRank, true), (own.iRank, false)], places);
+            Assert.Equal(report.memberList.Sum(member => member.iDeadCount), heard.Count(message => message.iCmd == GAMECMD.CMD_DEATH));
+        });
+    }
+
+    [Fact]
     public void A_battle_ends_with_its_server()
     {
         Send(BattleWord.Create, Order([1], [3]));

@@ -95,10 +95,11 @@ internal sealed class MoveEat(TankGame game)
 
     private void Swallow(IEntity winner, IEntity eaten)
     {
+        eaten.changeProperty(PROP_ENTITY_DEATHCOUNT, 1);
+        game.Deaths.CountKill(eaten, winner);
         game.boradCastEntityDeath(eaten.getHandle(), winner.getHandle());
         game.finishGameForPlayer(eaten.getHandle());
-        game.Players.m_playerListDeath.Add(eaten.getHandle());
-        game.Players.m_playerList.Remove(eaten.getProperty(PROP_ENTITY_USERUUID, ""));
+        game.Players.TakeOut(eaten);
         RoomBodies.Park(eaten.Body()!);
     }
 }

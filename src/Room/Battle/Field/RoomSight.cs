@@ -41,7 +41,15 @@ internal sealed class RoomSight(TankGame game)
         {
             if (Global.getEntityFromHandle(player) is { } viewer && viewer.HasClient)
             {
-                sendEntityReplicateMove(viewer);
+                sendEntityReplicateMove(viewer, seesAll: false);
+            }
+        }
+
+        foreach (var onlooker in game.Players.Onlookers.Values)
+        {
+            if (Global.getEntityFromHandle(onlooker) is { HasClient: true } viewer)
+            {
+                sendEntityReplicateMove(viewer, seesAll: true);
             }
         }
 
@@ -130,7 +138,7 @@ internal sealed class RoomSight(TankGame game)
     private static bool AreNeighbours(int cell, int other) =>
         Math.Abs(cell / KeysInColumn - other / KeysInColumn) <= 1 && Math.Abs(cell % KeysInColumn - other % KeysInColumn) <= 1;
 
-    private void sendEntityReplicateMove(IEntity viewer)
+    private void sendEntityReplicateMove(IEntity viewer, bool seesAll)
     {
         var cell = calcGrid(viewer);
 
@@ -145,7 +153,7 @@ internal sealed class RoomSight(TankGame game)
                 continue;
             }
 
-            if (AreNeighbours(cell, calcGrid(mover)))
+            if (seesAll || AreNeighbours(cell, calcGrid(mover)))
             {
                 fillReceiveMove(mover, seconds);
             }

@@ -36,6 +36,10 @@ public sealed class CMD_FINISH_GAME_SC : Extensible
     [ProtoMember(1)] public bool bForcedefeat { get; set; }
     [ProtoMember(2)] public List<stGameResult> gameResult { get; } = [];
     [ProtoMember(3)] public List<stPlayerProperty> lstPlayerProperty { get; } = [];
+    /// <summary>The receiver's place, where everybody fights for himself; else 0.</summary>
+    [ProtoMember(460)] public int iRank { get; set; }
+    /// <summary>It is over for the receiver only.</summary>
+    [ProtoMember(461)] public bool bOthersFightOn { get; set; }
 }
 
 [ProtoContract]
