@@ -220,7 +220,8 @@ internal sealed class RoomNpcs(TankGame game)
         pScNpc.bCanMoveInClient = true;
         var side = (Global.getTopMasterIEntity(hNpc) ?? npc).getProperty(PROP_ENTITY_SIDE, -1);
         pScNpc.iSide = (RoomSide)side;
-        if (game.getTankAssets(side)?.szTankList.ElementAtOrDefault(Global.HIG_WORD(npc.getProperty(PROP_ENTITY_BASEUUID, 0))) is { } hero)
+        if (npc.getProperty(PROP_ENTITY_BASEUUID, 0) is not 0 and var uuid
+            && game.getTankAssets(side)?.szTankList.ElementAtOrDefault(Global.HIG_WORD(uuid)) is { } hero)
         {
             pScNpc.lstSpriteProp.AddRange(hero.lstSpriteProp);
         }

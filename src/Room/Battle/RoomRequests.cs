@@ -33,7 +33,7 @@ internal sealed class RoomRequests(TankGame game)
             case GAMECMD.CMD_MOVE when msg.move is { } moves:
                 _moves.processCsMove(player, moves);
                 break;
-            case GAMECMD.CMD_RELIVE:
+            case GAMECMD.CMD_RELIVE when game.getReliveLeftSecond(player.getHandle()) < 1:
                 game.doReliveImp(player.getHandle());
                 break;
             case GAMECMD.CMD_PING:

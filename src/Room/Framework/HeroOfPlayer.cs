@@ -15,10 +15,10 @@ internal sealed class HeroOfPlayer(TableRow tank)
     public List<stEquipInfo> Equipment { get; } = [];
 
     /// <summary>Looks for the hero among those of the player who leads the side.</summary>
-    /// <param name="baseUuid">Its place in their list in the high 16 bits.</param>
+    /// <param name="baseUuid">Its place in their list in the high 16 bits; 0 for whoever is nobody's hero.</param>
     public void TakeFrom(IEntity entity, ITankGame? room, int side, int baseUuid, GameTankData data)
     {
-        if (room?.getTankAssets(side) is not { } assets || assets.szTankList.ElementAtOrDefault(Global.HIG_WORD(baseUuid)) is not { } hero)
+        if (baseUuid == 0 || room?.getTankAssets(side) is not { } assets || assets.szTankList.ElementAtOrDefault(Global.HIG_WORD(baseUuid)) is not { } hero)
         {
             return;
         }

@@ -145,7 +145,8 @@ internal sealed class HoldPoints(TeamTankGame game)
     /// <summary>Sees who comes to a point and who leaves it.</summary>
     private void Watch(int id, FortressHold hold, SceneObject body)
     {
-        var tanks = game.Queries.Touching(body, Tanks).FindAll(static tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank);
+        var tanks = game.Queries.Touching(body, Tanks).FindAll(static tank =>
+            tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank && tank.getProperty(PROP_ENTITY_HP, 0) > 0);
         if (hold.hOperator is { } busy)
         {
             if (tanks.Find(tank => tank.getHandle() == busy) is { } keeper)

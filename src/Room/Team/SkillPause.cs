@@ -37,11 +37,11 @@ internal sealed class SkillPause(TeamTankGame game)
     private void LetMove(HEntity? exempt)
     {
         var batch = new CMD_BATCH_ATT_CHANGE_SC();
-        foreach (var npc in game.LivingNpcs)
+        foreach (var tank in game.IsCommander ? game.LivingNpcs : game.LivingNpcs.Concat(game.LivingPlayers))
         {
-            var moves = npc.getHandle() == exempt ? 1 : 0;
-            npc.setProperty(PROP_ENTITY_IGNORE_TIMESCALE, moves);
-            var change = new CMD_ATT_CHANGE_SC { iHandle = Global.HEntityToInt(npc.getHandle()) };
+            var moves = tank.getHandle() == exempt ? 1 : 0;
+            tank.setProperty(PROP_ENTITY_IGNORE_TIMESCALE, moves);
+            var change = new CMD_ATT_CHANGE_SC { iHandle = Global.HEntityToInt(tank.getHandle()) };
             change.szChangeList.Add(new AttData
             {
                 iPropID = enClientAtt.enClientAtt_IGNORE_TIMESCALE, iType = enClientAttType.enClientAtt_Int, iIntValue = moves,

@@ -54,6 +54,25 @@ public abstract class PlainGameTest : BattleTest
     /// <summary>Lets time pass.</summary>
     protected void Pass(float seconds) => Host.Frames((int)(seconds * Engine.Clock.FramesPerSecond));
 
+    /// <summary>From now on nobody does anything by himself.</summary>
+    protected void StopMinds()
+    {
+        foreach (var player in Room.LivingPlayers.ToList())
+        {
+            // So that no mind takes over.
+            player.setProperty(EntityPropDef.PROP_ENTITY_RS, "somewhere");
+            player.setProperty(EntityPropDef.PROP_EMNTITY_LASTACTIVE_TIME, int.MaxValue / 2);
+            Room.doRemoveAI(player.getHandle());
+        }
+    }
+
+    /// <summary>Puts a tank somewhere, and lets time pass.</summary>
+    protected void Put(IEntity tank, Vector3 place, float seconds = 0.2f)
+    {
+        tank.Body()!.JumpTo(place, tank.Body()!.Rotation);
+        Pass(seconds);
+    }
+
     protected static GamePlayerRecord Record(string uuid, bool isRobot) => new()
     {
         strUUID = uuid,

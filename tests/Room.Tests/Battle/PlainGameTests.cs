@@ -26,6 +26,7 @@ public class PlainGameTests : PlainGameTest
         Kill(victim, killer);
         Assert.Equal((1, 1, 1), (killer.getProperty(PROP_ENTITY_KILLCOUNT, 0), killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0), victim.getProperty(PROP_ENTITY_DEATHCOUNT, 0)));
         Assert.Equal(5, Game.getReliveLeftSecond(victim.getHandle()));
+        killer.setProperty(PROP_ENTITY_KILLCOUNT, 2);
         Kill(killer, victim);
         Assert.Equal(4, Game.getReliveLeftSecond(killer.getHandle()));
         Assert.Equal(0, killer.getProperty(PROP_ENTITY_CONTINUE_KILLCOUNT, 0));

@@ -13,6 +13,9 @@ public sealed class LineUpTests : BattleTest
     private const int MarchIn = 20;
     private const int TimeLimit = 360;
 
+    private const int SkinWithBonus = 1;
+    private const int Creature = 2018;
+
     private static readonly int[] Known = [1, 3, 5, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 22, 23, 24, 25, 26, 27, 28, 29, 32, 36];
 
     [Fact]
@@ -92,6 +95,56 @@ public sealed class LineUpTests : BattleTest
         Assert.Equal((0, now, place), (Clock.Scale, Global.TimeNowMS(), Heroes(1)[1].BodyPosition()));
         Host.Frames(20);
         Assert.Equal(2, Clock.Scale);
+    }
+
+    [Fact]
+    public void Heroes_regain_what_their_treasures_give_them_every_two_seconds()
+    {
+        Start(blue: [new(1)], red: [new(1)]);
+        LeaveAlone();
+        Host.Frames(30);
+        var (mine, other) = (Heroes(1)[0], Heroes(0)[0]);
+        var full = mine.getProperty(EntityPropDef.PROP_ENTITY_MAXHP, 0);
+        mine.changeProperty(EntityPropDef.PROP_ENTITY_RESUME_HP_ADDV, 40);
+        mine.setProperty(EntityPropDef.PROP_ENTITY_HP, full - 100);
+        other.setProperty(EntityPropDef.PROP_ENTITY_HP, 1);
+        List<int> seen = [];
+        for (var second = 0; second < 8; second++)
+        {
+            Host.Frames(Clock.FramesPerSecond);
+            seen.Add(mine.getProperty(EntityPropDef.PROP_ENTITY_HP, 0) - full);
+        }
+
+        Assert.Equal([-60, -20, 0], seen.Distinct().Except([-100]));
+        Assert.Equal(1, other.getProperty(EntityPropDef.PROP_ENTITY_HP, 0));
+    }
+
+    [Fact]
+    public void Helpers_that_a_skill_has_called_are_nobodys_heroes()
+    {
+        Start(blue: [new(1)], red: [new(1)]);
+        var plain = Call();
+        var first = Game.Players.m_playerMapAccountAssets[TrialBattle.Blue].szTankList[0];
+        first.lstSkinList.Add(new stSkin { iSkinID = SkinWithBonus, iLevel = 5 });
+        first.lstSpriteProp.Add(new stSprite { iSpriteID = Creature });
+        Assert.Equal(plain, Call());
+        Assert.Empty(Heard.Last(message => message.iCmd == GAMECMD.CMD_NPC_APPEAR).scNpcAppear!.szNpcList[0].lstSpriteProp);
+
+        int Call() => Global.getEntityFromHandle(Game.createNPC(70, 10, 10, 1, "", "", null))!.getProperty(EntityPropDef.PROP_ENTITY_MAXHP, 0);
+    }
+
+    [Fact]
+    public void The_time_that_is_left_is_right_in_overtime_too()
+    {
+        Start(blue: [new(1)], red: [new(1)]);
+        LeaveAlone();
+        Fight(TimeLimit - 30);
+        Assert.True(Game.m_bOverTimeGame);
+        var left = Game.getGameLeftTime();
+        Fight(left - 2);
+        Assert.False(Game.m_bFinish);
+        Fight(4);
+        Assert.True(Game.m_bFinish);
     }
 
     private static TrialHero[] Draw(Random chance)

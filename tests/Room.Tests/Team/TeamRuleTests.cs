@@ -44,6 +44,11 @@ public sealed class TeamRuleTests : PlainGameTest
 
         Ask(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(friend) } });
         Assert.False(Game.Minds.m_tankAIMap[friend].m_bManualUseBigSkill);
+        while (Player.getProperty(PROP_ENTITY_HP, 0) < 1)
+        {
+            FightWithAnger(1);
+        }
+
         Ask(new() { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new() { iHandle = Global.HEntityToInt(own) } });
         FightWithAnger(20);
         Assert.Contains(own, used);
@@ -154,23 +159,10 @@ public sealed class TeamRuleTests : PlainGameTest
     private void StartFootball()
     {
         StartPlain(RoomGameRule.enRoomGameRule_Soccer, robots: 2, withPlayer: true);
-        foreach (var player in Room.LivingPlayers.ToList())
-        {
-            // So that no mind takes over.
-            player.setProperty(PROP_ENTITY_RS, "somewhere");
-            player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, int.MaxValue / 2);
-            Room.doRemoveAI(player.getHandle());
-        }
-
+        StopMinds();
         Pass(1);
     }
 
     private List<IEntity> Things(int id) =>
         [.. Room.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>().Where(thing => thing.getProperty(PROP_ENTITY_BASEID, 0) == id)];
-
-    private void Put(IEntity tank, Vector3 place, float seconds = 0.2f)
-    {
-        tank.Body()!.JumpTo(place, tank.Body()!.Rotation);
-        Pass(seconds);
-    }
 }

@@ -13,6 +13,9 @@ internal sealed class SkillRules(GameTables tables)
 {
     private const int MostAnger = 100;
 
+    /// <summary>Waits for the end of each fight, as long as the battle lasts.</summary>
+    private const int OutOfTheFight = 12;
+
     // The battle room gives these itself.
     private static readonly int[] SkillsOfRoom = [92, 93];
     private static readonly int[] BuffsOfRoom = [12, 18, 19, 20, 28, 54, 132, 135, 216, 999];
@@ -101,7 +104,8 @@ internal sealed class SkillRules(GameTables tables)
                 yield return ("Buff", $"nobody gives buff {buff.mID}");
             }
 
-            if (buff.mTime.Length == 0 && !Texts(buff, "mDeleteCondition").Any(cell => cell.Length > 0) && !ofThings.Contains(buff.mID) && !taken.Contains(buff.mID))
+            if (buff.mTime.Length == 0 && !Texts(buff, "mDeleteCondition").Any(cell => cell.Length > 0) && !ofThings.Contains(buff.mID) && !taken.Contains(buff.mID)
+                && buff.mID != OutOfTheFight)
             {
                 yield return ("Buff", $"buff {buff.mID} never ends");
             }

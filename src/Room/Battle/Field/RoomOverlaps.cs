@@ -72,7 +72,7 @@ internal sealed class RoomOverlaps(TankGame game)
         {
             if (Global.getEntityFromHandle(handle) is { } thing && thing.Body() is { } body && body.Exists() && body.Get<Collider>() is { } own)
             {
-                RoomQueries.OverlapAnyMultiple(own, body.Position, Tanks, _hits);
+                FindTouching(own, Tanks);
                 touching.Clear();
                 if (thing.getProperty(PROP_ENTITY_PICK_TIME, 0) > 0)
                 {
@@ -111,7 +111,7 @@ internal sealed class RoomOverlaps(TankGame game)
 
             var id = entity.getProperty(PROP_ENTITY_BASEID, 0);
             var isGoal = IsSoccer && id is Goal65 or Goal66;
-            RoomQueries.OverlapAnyMultiple(trigger, trigger.Object.Position, isGoal ? TanksAndThings : Tanks, _hits);
+            FindTouching(trigger, isGoal ? TanksAndThings : Tanks);
             touching.Clear();
             if (isGoal && IsBallIn(entity))
             {
@@ -276,12 +276,18 @@ internal sealed class RoomOverlaps(TankGame game)
     }
 
     /// <summary>The dead pick nothing up, least of all what they have just dropped.</summary>
+    private void FindTouching(Collider trigger, int mask)
+    {
+        RoomQueries.OverlapAnyMultiple(trigger, trigger.Object.Position, mask, _hits);
+        _hits.RemoveAll(static hit => hit.Object.Layer == Layers.ColPlayer && RoomQueries.EntityOf(hit)?.getProperty(PROP_ENTITY_HP, 0) < 1);
+    }
+
     private void AddTanks(IEntity thing, List<HEntity> touching)
     {
         var ignoresGuards = thing.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_SceneEntity && thing.getProperty(PROP_ENTITY_ISOVERLAP_SHOUWEI, 0) == 0;
         foreach (var hit in _hits)
         {
-            if (RoomQueries.EntityOf(hit) is { } tank && tank.getProperty(PROP_ENTITY_HP, 0) > 0 && !(ignoresGuards && (enNPCType)tank.getProperty(PROP_ENTITY_NPC_TYPE, 0)
+            if (RoomQueries.EntityOf(hit) is { } tank && !(ignoresGuards && (enNPCType)tank.getProperty(PROP_ENTITY_NPC_TYPE, 0)
                 is enNPCType.emNPCTypeGuard or enNPCType.emNPCTypeTurret or enNPCType.emNPCTypeCreepsNOTMOVE or enNPCType.emNPCTypeCrystal))
             {
                 touching.Add(tank.getHandle());

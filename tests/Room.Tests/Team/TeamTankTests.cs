@@ -1,0 +1,118 @@
+using Pimm.Core.Events;
+using Pimm.Engine;
+using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Room.Team;
+using Pimm.Room.Tests.Battle;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Tests.Team;
+
+/// <summary>What becomes of a player's tank in a team: how it heals, what it can't do while it is beaten, and when it comes back.</summary>
+public sealed class TeamTankTests : PlainGameTest
+{
+    private const int HealsItself = 13;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tank_that_nobody_hurts_heals_by_itself_also_after_a_defeat(bool wasBeaten)
+    {
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        if (wasBeaten)
+        {
+            Beat(Player);
+            Pass(5);
+        }
+
+        var full = Player.getProperty(PROP_ENTITY_MAXHP, 0);
+        Player.setProperty(PROP_ENTITY_HP, full / 2);
+        Room.EnterOrLeaveFightingState(Player.getHandle(), true);
+        Pass(3);
+        Assert.Equal(full / 2, Player.getProperty(PROP_ENTITY_HP, 0));
+        Pass(3);
+        Assert.NotNull(Player.Buffs!.getBuffFromBaseID(HealsItself));
+        Pass(17);
+        Assert.Equal(full, Player.getProperty(PROP_ENTITY_HP, 0));
+
+        Player.setProperty(PROP_ENTITY_HP, full / 2);
+        Room.EnterOrLeaveFightingState(Player.getHandle(), true);
+        Pass(2);
+        Assert.Equal(full / 2, Player.getProperty(PROP_ENTITY_HP, 0));
+    }
+
+    [Fact]
+    public void The_beaten_take_no_bell()
+    {
+        StartQuiet(RoomGameRule.enRoomGameRule_Championship);
+        Player.setProperty(PROP_ENTITY_HP, 0);
+        Player.setProperty(PROP_ENTITY_DEATHTIME, int.MaxValue / 2);
+        Put(Player, new Vector3(8, 0, 12), 5);
+        Assert.DoesNotContain(Heard, message => message.iCmd == GAMECMD.CMD_BEGIN_HOLD);
+        Player.setProperty(PROP_ENTITY_HP, 10);
+        Pass(1);
+        Assert.Contains(Heard, message => message.iCmd == GAMECMD.CMD_BEGIN_HOLD);
+    }
+
+    [Fact]
+    public void The_beaten_leave_the_ball_alone()
+    {
+        StartQuiet(RoomGameRule.enRoomGameRule_Soccer);
+        var ball = Room.Things.m_sceneEntityList.Select(Global.getEntityFromHandle).OfType<IEntity>()
+            .Single(thing => thing.getProperty(PROP_ENTITY_BASEID, 0) == TankGame.D_SOCCER_ENTITY_ID);
+        Room.Overlaps.setMoveableOverlap(ball.getHandle(), Layers.Mask(Layers.ColCommEntity));
+        Player.setProperty(PROP_ENTITY_HP, 0);
+        Player.setProperty(PROP_ENTITY_DEATHTIME, int.MaxValue / 2);
+        Put(Player, ball.BodyPosition(), 1);
+        Assert.Equal((true, 0), (ball.Exists(), Player.getProperty(EVENT_HOLDSOCCER_STATE, 0)));
+        Player.setProperty(PROP_ENTITY_HP, 10);
+        Pass(1);
+        Assert.Equal((false, 1), (ball.Exists(), Player.getProperty(EVENT_HOLDSOCCER_STATE, 0)));
+    }
+
+    [Fact]
+    public void Whoever_stops_the_time_in_a_team_battle_goes_on()
+    {
+        Start(RoomGameRule.enRoomGameRule_Team, 32, 1, 3, 5);
+        Fight(6);
+        var (caster, other) = (Room.LivingPlayers.First(), Room.LivingPlayers.ElementAt(1));
+        Room.StartSkillPause(caster.getHandle(), 2);
+        Assert.Equal((false, true), (TankGame.StandsStill(caster), TankGame.StandsStill(other)));
+        var told = Heard.Last(message => message.iCmd == GAMECMD.CMD_BATCH_ATT_CHANGE).scBatchAttChange!.lstHandleAtt;
+        Assert.Equal(Global.HEntityToInt(caster.getHandle()), Assert.Single(told, change => change.szChangeList[0].iIntValue == 1).iHandle);
+        Pass(3);
+        Assert.Equal((false, false), (TankGame.StandsStill(caster), TankGame.StandsStill(other)));
+        Assert.Equal(0, caster.getProperty(PROP_ENTITY_IGNORE_TIMESCALE, 0));
+    }
+
+    [Fact]
+    public void Each_defeat_costs_a_second_more_and_nobody_can_come_back_sooner()
+    {
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        for (var defeat = 1; defeat <= 12; defeat++)
+        {
+            Beat(Player);
+            Assert.Equal(2 + defeat, Room.getReliveLeftSecond(Player.getHandle()));
+            Ask(new() { iCmd = GAMECMD.CMD_RELIVE });
+            Assert.Equal(0, Player.getProperty(PROP_ENTITY_HP, 0));
+            Pass(defeat + 3.5f);
+            Assert.True(Player.getProperty(PROP_ENTITY_HP, 0) > 0);
+        }
+    }
+
+    private static void Beat(IEntity tank)
+    {
+        tank.setProperty(PROP_ENTITY_HP, 0);
+        tank.SetEvent(EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death());
+    }
+
+    /// <summary>The player is alone with a robot, and nobody thinks.</summary>
+    private void StartQuiet(RoomGameRule rule)
+    {
+        StartPlain(rule, robots: 1, withPlayer: true);
+        StopMinds();
+        Pass(1);
+    }
+}
