@@ -62,6 +62,11 @@ internal sealed class RoomUpkeep(TankGame game)
         }
 
         m_iLastRecoverHpTime = now;
+        foreach (var hero in game.Npcs.m_lstCommanderNPC)
+        {
+            Heal(hero, PROP_ENTITY_RESUME_HP);
+        }
+
         foreach (var handle in game.Players.m_playerList.Values)
         {
             if (Global.getEntityFromHandle(handle) is not { } player)
@@ -75,11 +80,17 @@ internal sealed class RoomUpkeep(TankGame game)
                 game.EnterOrLeaveFightingState(player.getHandle(), false);
             }
 
-            var (hp, max, gain) = (player.getProperty(PROP_ENTITY_HP, 0), player.getProperty(PROP_ENTITY_MAXHP, 0), player.getProperty(PROP_ENTITY_HP_RECOVER, 0));
-            if (gain != 0 && hp > 0 && hp < max)
-            {
-                player.setProperty(PROP_ENTITY_HP, Math.Min(hp + gain, max));
-            }
+            Heal(handle, PROP_ENTITY_HP_RECOVER);
+        }
+    }
+
+    /// <param name="gain">The property that says how much the tank regains.</param>
+    private static void Heal(HEntity hTank, int gain)
+    {
+        if (Global.getEntityFromHandle(hTank) is { } tank && tank.getProperty(gain, 0) is > 0 and var more
+            && tank.getProperty(PROP_ENTITY_HP, 0) is > 0 and var hp && tank.getProperty(PROP_ENTITY_MAXHP, 0) is var max && hp < max)
+        {
+            tank.setProperty(PROP_ENTITY_HP, Math.Min(hp + more, max));
         }
     }
 
