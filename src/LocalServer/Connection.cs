@@ -55,6 +55,12 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>The last minute in which neighbours have looked after the player, counted from 1970.</summary>
     public int LookedAfter { get; set; }
 
+    /// <summary>
+    /// What the player has said to use, and how many of it. The next purchase of what such a thing opens takes it from the bag
+    /// instead of the price.
+    /// </summary>
+    public Dictionary<int, int> Used { get; } = [];
+
     /// <summary>How many accounts were made over this connection.</summary>
     public int NewAccounts { get; set; }
 

@@ -108,8 +108,8 @@ public sealed class ClanTests : IAsyncDisposable
         Assert.Equal(0, _ada.Ask(Enlarging(15)).scExpandCapacity!.iResult);
         _ada.Receive();
         var own = _ada.Ask(GAMECMD.CMD_TEAM_GET_PLAYER_TEAM_INFO).scReqPlayerTeamInfo!;
-        Assert.Equal((2, 15, 5300), (own.iTeamLevel, own.iMemberMaxCount, own.iTeamLevelProcess));
-        Assert.Equal(530, Members(_bo, id).Single().iTotalContribution);
+        Assert.Equal((2, 15, 5000), (own.iTeamLevel, own.iMemberMaxCount, own.iTeamLevelProcess));
+        Assert.Equal(500, Members(_bo, id).Single().iTotalContribution);
     }
 
     [Fact]

@@ -14,6 +14,8 @@ public static class Holdings
         {
             enPropId.enPropId_Gold => profile?.mGold ?? 0,
             enPropId.enPropId_Diamond => profile?.mDiamond ?? 0,
+            enPropId.enPropId_CocoaBeans => profile?.mCocoaBeans ?? 0,
+            enPropId.enPropId_Chip => profile?.mPieces ?? 0,
             enPropId.enPropId_CostIron => profile?.mIron ?? 0,
             enPropId.enPropId_CostSource => profile?.mSource ?? 0,
             enPropId.enPropId_Arena => profile?.mArenaMoney ?? 0,

@@ -23,6 +23,7 @@ internal sealed class Bag(Services services)
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
             if (asked.iAction == enITEMBAGType.enITEMBAGType_Use)
             {
+                connection.Used[asked.iItemID] = asked.iItemCount;
                 reply.lstUsedItems.Add(new() { iItemID = asked.iItemID, iCount = asked.iItemCount });
             }
         }
@@ -76,7 +77,7 @@ internal sealed class Bag(Services services)
             && Pay(holding, row.mCost, count);
     }
 
-    /// <summary>An item either opens a row of the shop table, for which the client asks next and which takes it, or is a block for the base.</summary>
+    /// <summary>An item either opens a row of the shop table, for which the client asks next and which then takes it, or is a block for the base.</summary>
     private bool Use(Holding holding, int id, int count)
     {
         switch (Cells.Ints(services.Tables.Find<Rows.ItemItem>(id)?.mUseEffect ?? ""))

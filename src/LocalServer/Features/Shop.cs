@@ -83,8 +83,9 @@ internal sealed class Shop(Services services)
             iBuyCount = asked.iBuyCount,
         };
         if (asked.iBuyCount is >= 0 and <= MostAtOnce && Tables.Find<Rows.ShopItem>(asked.iShopID) is { } row
+            && TakeUse(connection, row, Math.Max(asked.iBuyCount, 1)) is var used
             && services.Accounts.Try(connection.AccountId, holding =>
-                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), reply)))
+                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, reply)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
             if (row.mID == TokenTrack.SeasonToken)
@@ -156,7 +157,22 @@ internal sealed class Shop(Services services)
         return new() { scChestCountdown = new() { iResult = 1, chestItem = new() } };
     }
 
-    private bool Buy(Holding holding, Rows.ShopItem row, int count, CMD_BUY_SHOPITEM_SC reply)
+    /// <summary>Which thing the player has just used to open a row; null for a purchase. Each use counts once, however it ends.</summary>
+    private int? TakeUse(Connection connection, Rows.ShopItem row, int count)
+    {
+        foreach (var (item, used) in connection.Used)
+        {
+            if (used == count && Cells.Ints(Tables.Find<Rows.ItemItem>(item)?.mUseEffect ?? "") is [1, var opened, ..] && opened == row.mID)
+            {
+                connection.Used.Remove(item);
+                return item;
+            }
+        }
+        return null;
+    }
+
+    /// <param name="used">The thing from the bag that is opened, if it isn't a purchase.</param>
+    private bool Buy(Holding holding, Rows.ShopItem row, int count, int? used, CMD_BUY_SHOPITEM_SC reply)
     {
         switch ((enShopItemType)row.mItemType)
         {
@@ -179,7 +195,7 @@ internal sealed class Shop(Services services)
                 holding.Assets.bTokenChestEnable = true;
                 return isNew && Pay(holding, row, count);
         }
-        if (!Pay(holding, row, count) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
+        if (!(used is { } item ? holding.Take(Holding.Item(item, count)) : Pay(holding, row, count)) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
         {
             return false;
         }
@@ -204,16 +220,12 @@ internal sealed class Shop(Services services)
         return true;
     }
 
-    /// <summary>Takes what a row costs, in whatever form the player has it.</summary>
+    /// <summary>Takes what a row costs. What the player has won, found or been given is collected by a row of its own, without a price.</summary>
     private bool Pay(Holding holding, Rows.ShopItem row, int count)
     {
         if (holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won)
         {
             return count == 1 && OpenWithMedals(holding, won);
-        }
-        if (holding.Assets.szItemList.Find(item => item.iCount >= count && Opens(item.iItemID, row)) is { } opened)
-        {
-            return holding.Take(Holding.Item(opened.iItemID, count));
         }
         if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_Online)
         {
@@ -264,15 +276,6 @@ internal sealed class Shop(Services services)
             (offer.bAlreadyBuy, offer.iAlreadyBuyCount) = (true, bought + count);
         }
         return true;
-    }
-
-    /// <summary>Whether an item holds what a row gives: its use says so, or it is a chest and the row is the first that has it.</summary>
-    private bool Opens(int item, Rows.ShopItem row)
-    {
-        return Tables.Find<Rows.ItemItem>(item) is { } held
-            && ((Cells.Ints(held.mUseEffect) is [1, var opened, ..] && opened == row.mID)
-                || (held.mItemType == (int)enItemType.enItemType_Chest && row.mItemID == item
-                    && Tables.Rows<Rows.ShopItem>().Values.First(other => other.mItemID == item) == row));
     }
 
     /// <summary>Some buildings are sold from a level on.</summary>

@@ -124,14 +124,14 @@ internal sealed class TeamMembers(Services services)
         return refusal == 0 ? services.NewAssets(connection) : null;
     }
 
-    /// <summary>Pays for a whole level at once.</summary>
+    /// <summary>Pays all that is missing for the next level at once.</summary>
     [Answers(GAMECMD.CMD_TEAM_EXPANDCAPACITY)]
     public SCMessage? Enlarge(Connection connection, CSMessage request)
     {
         var clan = Clans.Of(connection.AccountId);
         var refusal = clan is null || clan.Level.mNextMaxMemberNum == 0 || clan.Level.mNextMaxMemberNum != request.csExpandCapacity?.iID ? ErrorCode.en_ErrorCode_SYSERROR
             : clan.Member(connection.AccountId)!.iRight > TeamMemberRight.en_Right_ViceCaptain ? ErrorCode.en_ErrorCode_NotTeamLeader
-            : Pay(connection, clan, clan.Level.mUpCost);
+            : Pay(connection, clan, ClanRules.MissingGold(services.Tables, clan.Stored.iTeamTotalContribution));
         connection.Send(new() { iCmd = request.iCmd, scExpandCapacity = new() { iResult = (int)refusal } });
         return refusal == 0 ? services.NewAssets(connection) : null;
     }

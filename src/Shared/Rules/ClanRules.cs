@@ -66,6 +66,21 @@ public static class ClanRules
         return reached;
     }
 
+    /// <summary>The gold that a clan still needs for its next level; 0 on the last one.</summary>
+    /// <param name="gold">All that its members have ever given.</param>
+    public static int MissingGold(GameTables tables, long gold)
+    {
+        foreach (var row in tables.Rows<TeamGroupItem>().Values.TakeWhile(row => row.mUpCost > 0))
+        {
+            gold -= row.mUpCost;
+            if (gold < 0)
+            {
+                return (int)-gold;
+            }
+        }
+        return 0;
+    }
+
     /// <summary>The gold with which a clan begins its last level, where nothing more is needed.</summary>
     public static int MostGold(GameTables tables) => tables.Rows<TeamGroupItem>().Values.Sum(row => row.mUpCost);
 

@@ -8,6 +8,7 @@ using Pimm.Game.Tests.Ui;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -40,6 +41,20 @@ public sealed class SpendingTests : ContentTest
         // Opened again, it shows the other thing alone.
         Assert.False(CoinInfoPanelSgl.isEnoughShopItem(new ShopItemInfo { mID = ArenaCoins, mOwnCount = 10 }, isShowCoinInfo: true));
         Assert.Equal(("9", "Get Arena coin", 1), (panel.mLabelLv.Text, panel.mLabelTips.Text, panel.mSourceGrid.Children.Count));
+    }
+
+    [Fact]
+    public void Every_currency_that_a_price_names_can_be_spent()
+    {
+        var prices = ShopFactory.GetInstance().GetAllShopItemList().SelectMany(row => Prices.Goods(row, 0)).DistinctBy(price => (price.Type, price.Id)).ToList();
+        var assets = new AccountAssets
+        {
+            iGold = 1, iDiamond = 1, iCocoaBeans = 1, iChip = 1, iCostIron = 1, iCostSource = 1, iArenaMoney = 1, iMazeMoney = 1, iUnionMoney = 1, iExoticMoney = 1,
+        };
+        assets.szItemList.AddRange(prices.Where(price => price.Type == (int)enAwardType.enAwardType_Item).Select(price => new ItemInfo { iItemID = price.Id, iCount = 1 }));
+        Own.Heroes!.RefreshTankSystem(assets);
+        Assert.All(prices, price => Assert.True(
+            CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(price.Id, (enAwardType)price.Type, 0), 1, isShowCoinInfo: false), $"{price}"));
     }
 
     [Fact]

@@ -97,6 +97,8 @@ internal sealed partial class TableCheck
                from row in _tables.GetValueOrDefault(thing.Table)?.Rows ?? []
                let hero = row.Cells is TankSkinItem skin ? _rows.Find<TankItem>(skin.mTankID) : row.Cells
                where hero is not TankItem { mIsHero: 0 } && !reach.Has(thing.Type, row.Key)
+                   // Special bullets may wait for a hero who fires them.
+                   && row.Cells is not ItemItem { mGoldPrice: > 0 }
                select $"{row.Place}: no player can ever get {thing.Table} {row.Key}";
     }
 

@@ -115,7 +115,9 @@ public sealed class DraskShopScript : Component
     /// <summary>Prices rise and offers run out with each purchase.</summary>
     private void ShowGoods()
     {
-        var rows = ShopFactory.GetInstance().GetAllShopItemList().FindAll(row => row.mbBuy != 0 && row.mShopCost.Length > 0);
+        // The doubler has a place of its own.
+        var rows = ShopFactory.GetInstance().GetAllShopItemList()
+            .FindAll(row => row.mbBuy != 0 && row.mShopCost.Length > 0 && row.mID != DraskShopItemScript.GoldDoubler);
         Fill(mShopItems, rows.Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
         Fill(mChestItems, rows.Where(row => row.mChestDetail.Length > 0).Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
         Fill(mDiamondToGoldItems, ShopFactory.GetInstance().GetAllDiamondToGoldItemList().Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_VAULT);

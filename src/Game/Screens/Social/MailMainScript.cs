@@ -186,12 +186,10 @@ public sealed class MailMainScript : Component
     {
         var chest = (rewards ?? [])
             .Select(award => ItemFactory.GetInstance().GetItem(award.iId, award.iType, 0))
-            .Where(item => item?.mItemType == (int)enItemType.enItemType_Chest)
-            .Select(item => ShopFactory.GetInstance().GetShopItemByItemID(item!.mID))
-            .FirstOrDefault(row => row is not null);
+            .FirstOrDefault(item => item?.mItemType == (int)enItemType.enItemType_Chest);
         if (chest is not null)
         {
-            Own.Shop?.SendBuyShopItemRequest(chest.mID, 0, 0, "");
+            Own.Bag?.SendBagItemInfo(chest.mID, 1, enITEMBAGType.enITEMBAGType_Use);
         }
 
         if (isGetAllReward && this.Exists())

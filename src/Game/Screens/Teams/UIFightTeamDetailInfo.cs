@@ -89,11 +89,12 @@ public sealed class UIFightTeamDetailInfo : Component
         }
 
         var gold = ItemFactory.GetInstance().GetItem(Gold);
-        var price = $"{GameTool.Grouped(level.mUpCost)} {Text(gold?.mNameLocID ?? 0)}";
+        var missing = ClanRules.MissingGold(GameRes.Tables, _facts?.iTeamLevelProcess ?? 0);
+        var price = $"{GameTool.Grouped(missing)} {Text(gold?.mNameLocID ?? 0)}";
         var clan = _clan;
         Question.Ask(LocManager.GetInstance().Format(MoreRoom, price, level.mNextMaxMemberNum), () =>
         {
-            if (CoinInfoPanelSgl.isEnoughItem(gold, level.mUpCost, isShowCoinInfo: true))
+            if (CoinInfoPanelSgl.isEnoughItem(gold, missing, isShowCoinInfo: true))
             {
                 Own.Clan?.SendExpandCapacityListRequest(clan, level.mNextMaxMemberNum);
             }
