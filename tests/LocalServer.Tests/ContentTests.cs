@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Rows = Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
@@ -12,6 +13,17 @@ public sealed class ContentTests : IDisposable
     public void Dispose()
     {
         Directory.Delete(_options.DataFolder, true);
+    }
+
+    [Fact]
+    public void Each_kind_of_battle_has_a_map_and_an_entry_that_calls_it_the_same()
+    {
+        var scenes = _options.Tables.Rows<Rows.SceneItem>().Values;
+        Assert.All(BattleKinds.All, kind =>
+        {
+            Assert.Contains(scenes, scene => scene.mRule == (int)kind.Rule && BattleKinds.Of(kind.Rule, scene.mID) == kind);
+            Assert.Equal(kind.Name, _options.Tables.Find<Rows.GameEntryItem>(kind.Entry)?.mModeNameID);
+        });
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed class RoomTests : IAsyncDisposable
             (idler, Create(), ErrorCode.en_ErrorCode_NoCurrentTank),
             (idler, Join(room), ErrorCode.en_ErrorCode_NoCurrentTank),
             (stranger, Create(Duel, Wood), ErrorCode.en_ErrorCode_SYSERROR),
-            (stranger, Create(RoomGameRule.enRoomGameRule_Misc, 1), ErrorCode.en_ErrorCode_SYSERROR),
+            (stranger, Create((RoomGameRule)99, 0), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Create(Duel, 999), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iMap = Beach, bRequirePassWD = true, iRoomType = RoomType.RoomType_PlayerRoom } }, ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Begin, ErrorCode.en_ErrorCode_NotInRoom),
@@ -230,6 +230,26 @@ public sealed class RoomTests : IAsyncDisposable
         var end = _maker.Receive().scGameResult!;
         Assert.Equal((enGameResule.enGameResule_Win, 5, 2, 8), (end.result!.iGameResult, end.result.iKillCount, end.result.iDeathCount, end.result.iBlueScore));
         Assert.Equal((6, true), (end.memberList.Count, end.memberList[0].bMVP));
+    }
+
+    /// <summary>The maker begins alone, so neighbours take all other places.</summary>
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, 1, 6, 0)]
+    [InlineData(RoomGameRule.enRoomGameRule_OnePKOne, 6, 2, 0)]
+    [InlineData(RoomGameRule.enRoomGameRule_Championship, 5, 3, 3)]
+    [InlineData(RoomGameRule.enRoomGameRule_BossFight, 10, 3, 3)]
+    public void Each_kind_has_its_places_and_only_one_a_boss(RoomGameRule rule, int map, int first, int second)
+    {
+        var hasSides = second > 0;
+        var place = Ask(_maker, Create(rule, map)).scCreateRoom!.ownerData!.iSide;
+        Assert.Equal((hasSides, hasSides), (place != RoomSide.enRoomSide_None, place != ChangeSide()));
+        Assert.Equal(place, ChangeSide());
+        Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        var game = Order(_battles.Take());
+        Assert.Equal((first, second), (game.blueSideList.Count, game.redSideList.Count));
+        Assert.Equal(rule == RoomGameRule.enRoomGameRule_BossFight ? [_maker.Account] : [], game.blueSideList.Concat(game.redSideList).Where(player => player.bBoss).Select(player => player.strUUID));
+
+        RoomSide ChangeSide() => Ask(_maker, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide;
     }
 
     [Fact]

@@ -60,6 +60,10 @@ internal sealed class Fighters(GameTables tables)
         {
             (player.iSide == RoomSide.enRoomSide_Red ? game.gameContext.redSideList : game.gameContext.blueSideList).Add(player);
         }
+        if (rule == RoomGameRule.enRoomGameRule_BossFight)
+        {
+            game.gameContext.blueSideList.FirstOrDefault()?.bBoss = true;
+        }
         return game;
     }
 

@@ -25,6 +25,9 @@ public sealed record BattleKind(RoomGameRule Rule)
 
     public BattleClock Clock { get; init; }
 
+    /// <summary>The row of GameEntry that says more of it.</summary>
+    public int Entry { get; init; } = (int)Rule;
+
     /// <summary>What players call it.</summary>
     public int Name { get; init; }
 

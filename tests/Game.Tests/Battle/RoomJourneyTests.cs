@@ -92,7 +92,7 @@ public sealed class RoomJourneyTests : JourneyTest
         friend.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
         Until(() => player.GetSubSystem<PlayerSystem>()!.mNotifyFriendInvatateData is not null);
         Play("""
-            expect InvatationMessageBox "Come and join: Team battle"
+            expect InvatationMessageBox "Come and join: Fruit race"
             click "Count me in"
             wait RoomSeats
             expect RoomSeats "Moss"
@@ -140,7 +140,8 @@ public sealed class RoomJourneyTests : JourneyTest
     {
         using var friend = Begin();
         Play("""
-            click TypeFootball
+            click TypeTeam
+            click "Football"
             click BtnCreate
             wait RoomSeats
             click Hero2

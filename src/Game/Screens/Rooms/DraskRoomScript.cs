@@ -24,7 +24,7 @@ public sealed class DraskRoomScript : Component
     private const int Code = 93755, CalledOff = 93756, SentAway = 93757, LineLost = 93758;
 
     /// <summary>What member cards call the kinds of rooms.</summary>
-    private const int TeamCards = 1, DuelCards = 2;
+    private const int OwnCards = 0, TeamCards = 1, DuelCards = 2;
 
     private const float SizeInDuel = 1.35f;
 
@@ -33,10 +33,18 @@ public sealed class DraskRoomScript : Component
     public Label? mCode;
     public UITextureInfo? mMapPicture;
 
+    /// <summary>What is to be done.</summary>
+    public Label? mRule;
+
     /// <summary>The seats of both sides. A duel has one each.</summary>
     public List<TankPlayerHeadScript> mBlueSeats = [];
     public List<TankPlayerHeadScript> mRedSeats = [];
     public List<SceneObject> mSides = [];
+    public SceneObject? mSidesObj;
+
+    /// <summary>Where more than two fight, each for himself, all sit in one row.</summary>
+    public List<TankPlayerHeadScript> mSeats = [];
+    public SceneObject? mAllObj;
 
     /// <summary>The heroes of the player's line-up. In a team only one of them fights.</summary>
     public Label? mChoiceTitle;
@@ -55,7 +63,9 @@ public sealed class DraskRoomScript : Component
     private BattleKind? _kind;
 
     /// <summary>Everybody fights with one hero.</summary>
-    private bool IsTeam => _kind is { BringsLineUp: false };
+    private bool HasOneHero => _kind is { BringsLineUp: false };
+
+    private bool IsDuel => _kind is { IsDuel: true };
 
     private RoomMember? Me => _members.Find(member => member.iMemberID == _own);
 
@@ -108,11 +118,12 @@ public sealed class DraskRoomScript : Component
         var map = SceneFactory.GetInstance().GetSceneItem(room.iMapID);
         mTitle.IfExists()?.Text = texts.GetText(_kind?.Name ?? 0);
         mMap.IfExists()?.Text = texts.GetText(map?.mName ?? 0);
+        mRule.IfExists()?.Text = texts.GetText(PlayerFactory.GetInstance().GetGameEntryByID(_kind?.Entry ?? -1)?.mModeDesID ?? 0);
         mMapPicture.IfExists()?.SetDisplay(map?.mIconArtID);
         mCode.IfExists()?.Text = code > 0 ? texts.Format(Code, code) : "";
         foreach (var side in mSides)
         {
-            side.LocalScale = new Vector3(IsTeam ? 1 : SizeInDuel);
+            side.LocalScale = new Vector3(IsDuel ? SizeInDuel : 1);
         }
 
         Show();
@@ -161,44 +172,55 @@ public sealed class DraskRoomScript : Component
     private void Show()
     {
         var isMaker = Me?.bOwner == true;
-        Show(mBlueSeats, RoomSide.enRoomSide_Blue, isMaker);
-        Show(mRedSeats, RoomSide.enRoomSide_Red, isMaker);
+        var hasSides = _kind is { HasSides: true };
+        if (hasSides || IsDuel)
+        {
+            Show(mBlueSeats, hasSides ? _members.FindAll(member => member.iSide == RoomSide.enRoomSide_Blue) : [.. _members.Take(1)], isMaker);
+            Show(mRedSeats, hasSides ? _members.FindAll(member => member.iSide == RoomSide.enRoomSide_Red) : [.. _members.Skip(1)], isMaker);
+        }
+        else
+        {
+            Show(mSeats, _members, isMaker);
+        }
+
+        mSidesObj.IfExists()?.Active = hasSides || IsDuel;
+        mAllObj.IfExists()?.Active = !hasSides && !IsDuel;
         mBeginObj.IfExists()?.Active = isMaker;
         mWaitObj.IfExists()?.Active = !isMaker;
-        mChangeSideObj.IfExists()?.Active = IsTeam;
+        mChangeSideObj.IfExists()?.Active = hasSides && !IsDuel;
         foreach (var choice in mChoices)
         {
-            choice.SetHighlight(IsTeam && choice.TankID == Me?.iTankID);
+            choice.SetHighlight(HasOneHero && choice.TankID == Me?.iTankID);
         }
     }
 
-    private void Show(List<TankPlayerHeadScript> seats, RoomSide side, bool isMaker)
+    private void Show(List<TankPlayerHeadScript> seats, List<RoomMember> members, bool isMaker)
     {
-        var members = _members.FindAll(member => member.iSide == side);
+        var cards = IsDuel ? DuelCards : _kind is { HasSides: true } ? TeamCards : OwnCards;
         foreach (var (place, seat) in seats.Index())
         {
-            seat.Object.Active = IsTeam || place == 0;
+            seat.Object.Active = !IsDuel || place == 0;
             var member = members.ElementAtOrDefault(place);
-            seat.SetDisplay(IsTeam ? TeamCards : DuelCards, member ?? Nobody, isMaker && member is { bOwner: false });
+            seat.SetDisplay(cards, member ?? Nobody, isMaker && member is { bOwner: false });
         }
     }
 
     private void ShowChoices()
     {
-        mChoiceTitle.IfExists()?.TextId = IsTeam ? WhichHero : LineUp;
+        mChoiceTitle.IfExists()?.TextId = HasOneHero ? WhichHero : LineUp;
         var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
         foreach (var (place, choice) in mChoices.Index())
         {
             choice.Object.Active = place < lineUp.Count;
             if (place < lineUp.Count)
             {
-                choice.SetDisplay(lineUp[place].mTankID, IsTeam ? Choose : _ => OnHeroesClick());
-                choice.SetHighlight(IsTeam && choice.TankID == Me?.iTankID);
+                choice.SetDisplay(lineUp[place].mTankID, HasOneHero ? Choose : _ => OnHeroesClick());
+                choice.SetHighlight(HasOneHero && choice.TankID == Me?.iTankID);
             }
         }
 
         // The line-up may have changed since somebody was chosen.
-        if (IsTeam && lineUp is [var first, ..] && !lineUp.Exists(hero => hero.mTankID == Me?.iTankID))
+        if (HasOneHero && lineUp is [var first, ..] && !lineUp.Exists(hero => hero.mTankID == Me?.iTankID))
         {
             Choose(first.mTankID);
         }

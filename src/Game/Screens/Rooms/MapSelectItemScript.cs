@@ -2,6 +2,8 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Rooms;
 
@@ -11,6 +13,9 @@ public sealed class MapSelectItemScript : Component
     public UITextureInfo? mMap;
     public SceneObject? mHighLight;
     public Label? mName;
+
+    /// <summary>What is fought there.</summary>
+    public Label? mKind;
 
     private Action<int>? onClick;
 
@@ -23,6 +28,7 @@ public sealed class MapSelectItemScript : Component
         var map = SceneFactory.GetInstance().GetSceneItem(mapId);
         mMap.IfExists()?.SetDisplay(map?.mIconArtID);
         mName.IfExists()?.Text = LocManager.GetInstance().GetText(map?.mName ?? 0);
+        mKind.IfExists()?.Text = LocManager.GetInstance().GetText(map is null ? 0 : BattleKinds.Of((RoomGameRule)map.mRule, mapId)?.Name ?? 0);
         SetHighLight(true);
     }
 

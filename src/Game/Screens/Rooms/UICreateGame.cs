@@ -35,7 +35,7 @@ public sealed class UICreateGame : Component
 
     public void Open()
     {
-        mTypeSwitch.IfExists()?.SetDisplay(UITypeSwitch.Duel);
+        mTypeSwitch.IfExists()?.SetDisplay(UITypeSwitch.ForAll);
         Cancel(OnRefresh);
         Every(0, RefreshPeriod, OnRefresh, realTime: true);
     }

@@ -9,23 +9,21 @@ namespace Pimm.Game.Screens.Rooms;
 /// <summary>Chooses the kind of a battle of one's own, and one of the maps that there are for it.</summary>
 public sealed class UITypeSwitch : Component
 {
-    public const int ForAll = 0, Team = 1, Duel = 2, Football = 8;
+    public const int ForAll = 0, Team = 1, Duel = 2;
 
-    /// <summary>The tabs: everybody for himself, teams, one against one, teams with a ball.</summary>
+    /// <summary>The tabs: everybody for himself, teams, one against one.</summary>
     public Sprite? mSprite0;
     public Sprite? mSprite1;
     public Sprite? mSprite2;
-    public Sprite? mSprite8;
     public Label? mLable0;
     public Label? mLable1;
     public Label? mLable2;
-    public Label? mLable8;
 
     public SceneObject? mGrid;
     public ScrollView? mScrllView;
     public Template? mMapSelectItemPfb;
 
-    /// <summary>What the chosen kind is about.</summary>
+    /// <summary>What is to be done on the chosen map.</summary>
     public Label? mLabelRule;
 
     private readonly List<MapSelectItemScript> mapItemObjList = [];
@@ -63,11 +61,10 @@ public sealed class UITypeSwitch : Component
         }
 
         mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(
-            PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == (int)GetRule())?.mModeDesID ?? 0);
+            PlayerFactory.GetInstance().GetGameEntryByID(BattleKinds.Of(GetRule(), GetMapId())?.Entry ?? -1)?.mModeDesID ?? 0);
     }
 
-    private static int TabOf(BattleKind kind) =>
-        kind.IsDuel ? Duel : kind.Rule == RoomGameRule.enRoomGameRule_Soccer ? Football : kind.HasSides ? Team : ForAll;
+    private static int TabOf(BattleKind kind) => kind.IsDuel ? Duel : kind.HasSides ? Team : ForAll;
 
     private static IEnumerable<Rows.SceneItem> MapsOf(BattleKind kind) =>
         SceneFactory.GetInstance().GetSceneItemListByType((int)kind.Rule).Where(map => BattleKinds.Of(kind.Rule, map.mID) == kind);
@@ -101,12 +98,16 @@ public sealed class UITypeSwitch : Component
         ShowTab(mSprite0, mLable0, 0);
         ShowTab(mSprite1, mLable1, Team);
         ShowTab(mSprite2, mLable2, Duel);
-        ShowTab(mSprite8, mLable8, Football);
     }
 
     private void ShowTab(Sprite? tab, Label? caption, int type)
     {
         tab.IfExists()?.Image = type == mSelectIndex ? "tab_on" : "tab";
-        caption.IfExists()?.Text = LocManager.GetInstance().GetText(type switch { Duel => 433, Football => 1995, Team => 104, _ => 105 });
+        caption.IfExists()?.Text = LocManager.GetInstance().GetText(type switch
+        {
+            ForAll => enLanguage.KEY_FUNC_CREATEGAME_TYPE_1,
+            Team => enLanguage.KEY_FUNC_CREATEGAME_TYPE_0,
+            _ => enLanguage.KEY_FUNC_CREATEGAME_TYPE_2,
+        });
     }
 }

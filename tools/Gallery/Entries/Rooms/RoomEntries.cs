@@ -63,6 +63,20 @@ internal sealed class RoomSeatsTeamEntry : RoomSeatsEntry
     }
 }
 
+/// <summary>Everybody fights for himself, so there are no sides.</summary>
+internal sealed class RoomSeatsAllEntry : RoomSeatsEntry
+{
+    protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_MoveEat;
+
+    protected override int Map => 12;
+
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        Come(Member(3, "Mr Hollow", 26, RoomSide.enRoomSide_None));
+    }
+}
+
 internal sealed class RoomPartsEntry : GalleryEntry
 {
     private const int Duel = 93764, Team = 93765, Stakes = 93766;
