@@ -24,6 +24,9 @@ public sealed class ChatItemData
     /// <summary>Written by the game itself, through a member of the team.</summary>
     public bool isSysteMessage;
 
+    /// <summary>Somebody has joined the team, left it or got another rank. Only who is there hears it: no history has it.</summary>
+    public bool IsTeamNews;
+
     /// <summary>The sender's rank in the fight team; 0 for others.</summary>
     public TeamMemberRight memberRight;
 

@@ -26,7 +26,6 @@ public sealed partial class FightTeamSystem
             case GAMECMD.CMD_RS_AUTH:
                 // What was asked on the line before gets no answer any more.
                 _listsAskedFor.Clear();
-                _isLeaving = false;
                 break;
 
             case GAMECMD.CMD_CREATE_TEAM when msg.scCreateTeam is { iResult: 0, stTeamInfo: { } team }:
@@ -146,12 +145,7 @@ public sealed partial class FightTeamSystem
                 break;
 
             case GAMECMD.CMD_TEAM_LOGIN when msg.scTeamLogin is { } reply:
-                SetTeam(reply.strTeamUUID, reply.strTeamName, reply.iRight);
-                if (reply.strTeamUUID.Length > 0)
-                {
-                    SendFightTeamDetailRequest("");
-                }
-
+                OnReturned(reply);
                 break;
 
             case GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER when msg.scTeamGroupInviteAnswer is { iResult: 0 } reply:
@@ -285,8 +279,39 @@ public sealed partial class FightTeamSystem
     private void Join(string uuid, string name, TeamMemberRight right, TeamInfo? team)
     {
         SetTeam(uuid, name, right);
+        if (right != TeamMemberRight.en_Right_Captain)
+        {
+            Feedback.GoodNews(Welcome);
+        }
+
         Sibling<PlayerSystem>().SendTeamChatHistoryRequest();
         Fire(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, new EventArgs_CreatTeam(true, team));
+    }
+
+    /// <summary>While there was no line, the player may have been sent away or let in. Nobody says so again.</summary>
+    private void OnReturned(CMD_TEAM_LOGIN_SC reply)
+    {
+        var before = Profile.mFightTeamUUID;
+        var isOther = before is not null && before != reply.strTeamUUID;
+        if (isOther && before!.Length > 0)
+        {
+            OnLeft(new());
+        }
+
+        _isLeaving = false;
+        if (isOther && reply.strTeamUUID.Length > 0)
+        {
+            Join(reply.strTeamUUID, reply.strTeamName, reply.iRight, null);
+        }
+        else
+        {
+            SetTeam(reply.strTeamUUID, reply.strTeamName, reply.iRight);
+        }
+
+        if (reply.strTeamUUID.Length > 0)
+        {
+            SendFightTeamDetailRequest("");
+        }
     }
 
     private void OnLeft(CMD_QUIT_TEAM_SC reply)
@@ -310,7 +335,6 @@ public sealed partial class FightTeamSystem
     {
         if (Profile.mFightTeamUUID is not { Length: > 0 } team)
         {
-            Feedback.GoodNews(Welcome);
             Join(notice.strTeamUUID, notice.strTeamName, TeamMemberRight.en_Right_Member, null);
         }
         else if (Profile.mFightMemberRight is TeamMemberRight.en_Right_Captain or TeamMemberRight.en_Right_ViceCaptain)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Config;
@@ -38,6 +39,9 @@ public sealed partial class PlayerSystem
     private static string OwnAccount => Preferences.GetString(LocalConstKey.UserUUID);
 
     private static DateTime Now => Clock.WallTime.ToLocalTime();
+
+    /// <summary>The newest line of the team that the player has seen.</summary>
+    private static string LastView => OwnAccount + LocalConstKey.LastViewChatTime;
 
     /// <summary>Says something to the fight team.</summary>
     public void SendChatSendRequest(ChatChannelType channelType, string strSend, string strUserUUID, string strTeamUUID) => Send(new()
@@ -88,6 +92,16 @@ public sealed partial class PlayerSystem
         }
     }
 
+    /// <summary>The player has seen what the team says: only what comes after its newest line is news, at the next login, too.</summary>
+    public void MarkTeamChatRead()
+    {
+        bChatRed = false;
+        if (mFightChatItemData is [.., var newest])
+        {
+            Preferences.Set(LastView, newest.iTime.Ticks.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
     /// <summary>Notes what the player has just written to another one.</summary>
     public void AddOwnLine(string strUUID, ChatItemData line)
     {
@@ -116,6 +130,8 @@ public sealed partial class PlayerSystem
         lines.Add(line);
     }
 
+    private static DateTime LocalTime(int seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime;
+
     private static bool IsSystemLine(string text) => text.StartsWith(SystemMark, StringComparison.Ordinal);
 
     private static void FireLine(ChatItemData line, enChatTab channel, bool isNews)
@@ -138,7 +154,8 @@ public sealed partial class PlayerSystem
         return conversation;
     }
 
-    private ChatItemData MakeLine(string text, string sender, string name, int portrait)
+    /// <param name="time">When it was written, in seconds since 1970; 0 for now.</param>
+    private ChatItemData MakeLine(string text, string sender, string name, int portrait, int time = 0)
     {
         var isSelf = sender == Profile.mUUID;
         return new()
@@ -148,7 +165,7 @@ public sealed partial class PlayerSystem
             HeadPortrait = portrait,
             strName = name,
             strUUID = isSelf ? "" : sender,
-            iTime = Now,
+            iTime = time > 0 ? LocalTime(time) : Now,
             memberRight = Sibling<FightTeamSystem>().mTeamMember.Find(member => member.strUUID == sender)?.iMemberRight ?? 0,
         };
     }
@@ -183,7 +200,7 @@ public sealed partial class PlayerSystem
 
     private void OnTeamChat(CMD_TEAM_CHAT_NOTICE_SC notice)
     {
-        var line = MakeLine(notice.strChatSend, notice.strSendUserUUID, notice.iSendName, notice.iSendHeadID);
+        var line = MakeLine(notice.strChatSend, notice.strSendUserUUID, notice.iSendName, notice.iSendHeadID, notice.iSendTime);
         line.isSysteMessage = IsSystemLine(notice.strChatSend);
         var isTeam = notice.iChatChannel == ChatChannelType.en_ChatChannel_FightTeam;
         if (isTeam)
@@ -222,7 +239,7 @@ public sealed partial class PlayerSystem
             return;
         }
 
-        var line = MakeLine(reply.strContent, reply.strSendUserUUID, reply.iSendName, reply.iSendHeadID);
+        var line = MakeLine(reply.strContent, reply.strSendUserUUID, reply.iSendName, reply.iSendHeadID, reply.iSendTimestamp);
         var conversation = ConversationWith(reply.strSendUserUUID);
         AddLine(conversation.chatItemList, line);
         conversation.bIsRead = false;
@@ -246,8 +263,8 @@ public sealed partial class PlayerSystem
             _ => "",
         };
         var isPerson = notice.iType is NoticeTeamMsgType.en_TeamMsgType_PlayerJoin or NoticeTeamMsgType.en_TeamMsgType_PlayerLeave;
-        var line = MakeLine(text, notice.strPlayerUUID, notice.strPlayerName, isPerson ? notice.iPlayerHead : Rows.HeadPortraitItem.OfTheGame);
-        line.isSysteMessage = true;
+        var line = MakeLine(text, notice.strPlayerUUID, notice.strPlayerName, isPerson ? notice.iPlayerHead : Rows.HeadPortraitItem.OfTheGame, notice.iSendTime);
+        line.isSysteMessage = line.IsTeamNews = true;
         if (notice.iType == NoticeTeamMsgType.en_TeamMsgType_ApplyDirector)
         {
             (line.isSelf, line.strUUID, line.strName) = (false, "", texts.GetText(878) ?? "");
@@ -261,19 +278,20 @@ public sealed partial class PlayerSystem
     private void OnTeamChatHistory(CMD_TEAM_CHATHISTORY_QUEUE_SC reply)
     {
         var own = OwnAccount;
+        var news = mFightChatItemData.FindAll(line => line.IsTeamNews);
         mFightChatItemData.Clear();
         mFightChatItemData.AddRange(reply.szChatHistoryList.Select(line => new ChatItemData
         {
-            iTime = DateTimeOffset.FromUnixTimeSeconds(line.iSendTime).LocalDateTime,
+            iTime = LocalTime(line.iSendTime),
             strChatItemContext = line.strChatSend,
             isSelf = line.strSendUserUUID == own,
             strUUID = line.strSendUserUUID == own ? "" : line.strSendUserUUID,
             strName = line.iSendName,
             isSysteMessage = IsSystemLine(line.strChatSend),
-        }));
+        }).Concat(news).OrderBy(line => line.iTime));
 
-        var lastView = long.TryParse(Preferences.GetString(own + LocalConstKey.LastViewChatTime, "0"), out var ticks) ? ticks : 0;
-        bChatRed = mFightChatItemData.Exists(line => line.iTime.Ticks > lastView);
+        var lastView = long.TryParse(Preferences.GetString(LastView, "0"), out var ticks) ? ticks : 0;
+        bChatRed = mFightChatItemData.Exists(line => !line.isSelf && line.iTime.Ticks > lastView);
         Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(bChatRed));
     }
 }

@@ -56,6 +56,11 @@ public sealed partial class RuneSystem
     {
         switch (msg.iCmd)
         {
+            case GAMECMD.CMD_RS_AUTH:
+                // What was asked on the line before gets no answer any more.
+                _wanted = default;
+                break;
+
             case GAMECMD.CMD_REQ_RUNEPAGE_INFO when msg.scReqRuneInfo is { } runes:
                 SetRunePageData(runes);
                 Fire(GlobalEventDef.EVENT_QUERY_SCIENCE_INFO);

@@ -43,6 +43,11 @@ public sealed class WelfareSystem : DataSubSystem
     {
         switch (msg.iCmd)
         {
+            case GAMECMD.CMD_RS_AUTH:
+                // What was asked on the line before gets no answer any more.
+                _isToOpen = false;
+                break;
+
             case GAMECMD.CMD_QUERY_ACTIVITY:
                 Feedback.EndWaitInHall();
                 if (msg.scQueryActivity is { } lists)

@@ -279,6 +279,20 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
             BattleReport.SendAgain();
             Own.Heroes?.SendQueryAssetsRequest();
             Own.Profile?.SendQueryPlayerInfoRequest(userUUID);
+            if (!CurrentGame.Now.mFromLogo)
+            {
+                AskForClan();
+            }
         }
+    }
+
+    /// <summary>
+    /// The hall asks only when it is made. Whatever the clan has done and said while there was no line has to come, too, and a battle
+    /// that runs in this program would keep the questions.
+    /// </summary>
+    private static void AskForClan()
+    {
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_TEAM_LOGIN, csTeamLogin = new() }, false);
+        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE }, false);
     }
 }

@@ -60,6 +60,7 @@ internal sealed class ClanCards(Services services)
                 iNewRight = whom.iRight,
                 iPlayerHead = profile?.iHeadId ?? 0,
                 bDirector = whom.bDirector,
+                iSendTime = services.Now,
             },
         });
     }
@@ -221,6 +222,7 @@ internal sealed class ClanCards(Services services)
                 strSendUserUUID = line.strSendUserUUID,
                 iSendHeadID = profile?.iHeadId ?? 0,
                 iSendName = profile?.strName ?? "",
+                iSendTime = line.iSendTime,
             },
         };
     }

@@ -198,9 +198,13 @@ public sealed partial class Pimm_ArenaScript : Component
     {
         ShowPlayer();
         ShowOnLine();
-        if (mArenalist.Count == 0 || mTaskItem is null)
+        if (mArenalist.Count == 0)
         {
             Query();
+        }
+        else
+        {
+            SendAchievementQuery();
         }
     }
 }

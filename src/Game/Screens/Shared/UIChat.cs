@@ -40,7 +40,13 @@ public sealed class UIChat : Component
     public SceneObject? mExpressionObj;
     public ZqGridScript? mExpressionGrid;
 
+    /// <summary>The tabs of the clan and of what the game says, where the panel has both.</summary>
+    public Toggle? mTeamTab;
+    public Toggle? mSystemTab;
+
+    /// <summary>There is something new behind the tab that isn't shown.</summary>
     public SceneObject? mChatRedObj;
+    public SceneObject? mSystemRedObj;
 
     /// <summary>Rooms of the team that can be joined. Its cells are <see cref="IShowsTeamRoom"/>.</summary>
     public ZqGridScript? mRoomInviteGrid;
@@ -84,7 +90,7 @@ public sealed class UIChat : Component
         {
             mEnChatTab = enChatTab.enChatTab_Friend;
         }
-        else if (string.IsNullOrEmpty(profile.mFightTeamUUID) || players is { bChatRed: false, bSystemRed: true })
+        else if (string.IsNullOrEmpty(profile.mFightTeamUUID))
         {
             mEnChatTab = enChatTab.enChatTab_System;
         }
@@ -109,7 +115,6 @@ public sealed class UIChat : Component
         {
             mSystemLines = [.. players.mSystemItemData.AsEnumerable().Reverse()];
             mSystemGrid.IfExists()?.SetCount(mSystemLines.Count, bResetMode: false);
-            players.bSystemRed = false;
         }
         else
         {
@@ -118,10 +123,11 @@ public sealed class UIChat : Component
             mSilenceObj.IfExists()?.Active = true;
             Lines?.ForEach(AddLine);
             ScrollToBottom();
-            players.bChatRed &= mEnChatTab == enChatTab.enChatTab_Room;
         }
 
-        mChatRedObj.IfExists()?.Active = players.bChatRed;
+        mTeamTab.IfExists()?.On = mEnChatTab == enChatTab.enChatTab_FightTeam;
+        mSystemTab.IfExists()?.On = isSystem;
+        MarkRead(players);
     }
 
     /// <summary>Chooses a channel from outside.</summary>
@@ -137,6 +143,7 @@ public sealed class UIChat : Component
         if ((enChatTab)index is enChatTab.enChatTab_FightTeam && string.IsNullOrEmpty(Profile?.mFightTeamUUID))
         {
             Feedback.Warn(enLanguage.KEY_RANK_NOMYTEAM);
+            SetDisplay();
             return;
         }
 
@@ -215,6 +222,8 @@ public sealed class UIChat : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) => HandleChatAddEvent((EventArgs_ChatAdd)args!));
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowRed());
+        this.Listen(OnRecvPackage);
         if (mExpressionGrid.IfExists() is { } expressions)
         {
             expressions.onSetCell += cell => (cell as UIChatExpressionItem)?.SetDisPlay(mChatExpressionList[cell.Index]);
@@ -234,7 +243,38 @@ public sealed class UIChat : Component
         }
     }
 
+    /// <summary>After a new login the history has what was said meanwhile.</summary>
+    private void OnRecvPackage(SCMessage msg)
+    {
+        if (msg.iCmd == GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE && mEnChatTab == enChatTab.enChatTab_FightTeam)
+        {
+            SetDisplay();
+        }
+    }
+
     private static void FireRead() => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(false));
+
+    /// <summary>What the player sees is news no more. A panel on a hidden page shows nobody anything.</summary>
+    private void MarkRead(PlayerSystem players)
+    {
+        if (Object.IsShown)
+        {
+            players.bSystemRed &= mEnChatTab != enChatTab.enChatTab_System;
+            players.bChatRed &= mEnChatTab is enChatTab.enChatTab_System or enChatTab.enChatTab_Room;
+            if (mEnChatTab == enChatTab.enChatTab_FightTeam)
+            {
+                players.MarkTeamChatRead();
+            }
+        }
+
+        ShowRed();
+    }
+
+    private void ShowRed()
+    {
+        mChatRedObj.IfExists()?.Active = Own.Profile?.bChatRed == true && mEnChatTab != enChatTab.enChatTab_FightTeam;
+        mSystemRedObj.IfExists()?.Active = Own.Profile?.bSystemRed == true && mEnChatTab != enChatTab.enChatTab_System;
+    }
 
     private void ShowRooms(ZqGridScript rooms)
     {
@@ -283,7 +323,7 @@ public sealed class UIChat : Component
 
             AddLine(news.data);
             ScrollToBottom();
-            players.bChatRed = false;
+            MarkRead(players);
             if (mEnChatTab == enChatTab.enChatTab_FightTeam)
             {
                 FireRead();

@@ -38,6 +38,7 @@ public sealed class SevenRewardScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, (_, args) => SetDisplay((args as EventArgs_SevenDayQuery?)?.data));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Profile?.SendQuerySevenDayawardRequest(false));
         this.Listen(GlobalEventDef.EVENT_SEVENDAY_GET_REWARD, (_, args) => HandleSevenDayGetEvent((args as EventArgs_SevenDayGet?)?.data));
     }
 

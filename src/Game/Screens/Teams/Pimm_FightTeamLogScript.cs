@@ -1,5 +1,3 @@
-using System.Globalization;
-using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
@@ -13,8 +11,6 @@ public sealed class Pimm_FightTeamLogScript : Component
     public UIChat? mChat;
     public SceneObject? mNoLogObj;
 
-    private static List<ChatItemData> Lines => Own.Profile?.mFightChatItemData ?? [];
-
     public void Open()
     {
         if (mChat.Exists())
@@ -23,22 +19,14 @@ public sealed class Pimm_FightTeamLogScript : Component
             mChat.SetEnChatType((int)enChatTab.enChatTab_FightTeam);
         }
 
-        Remember();
+        ShowSilence();
     }
 
     public void OnCloseClick() => Pimm_FightTeamLogSgl.PopHidden();
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, _) => Remember());
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, _) => ShowSilence());
 
-    /// <summary>Only what comes after the newest line is news at the next login.</summary>
-    private void Remember()
-    {
-        mNoLogObj.IfExists()?.Active = Lines.Count == 0;
-        if (Lines is [.., { iTime.Ticks: > 0 and var ticks }])
-        {
-            Preferences.Set(MyClan.Profile?.mUUID + LocalConstKey.LastViewChatTime, ticks.ToString(CultureInfo.InvariantCulture));
-        }
-    }
+    private void ShowSilence() => mNoLogObj.IfExists()?.Active = Own.Profile?.mFightChatItemData.Count == 0;
 }
 
 [Screen("FightTeamLog", enFuncName.enFuncName_Pimm_FightTeamLog)]

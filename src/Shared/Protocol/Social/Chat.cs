@@ -66,6 +66,8 @@ public sealed class CMD_TEAM_CHAT_NOTICE_SC : Extensible
     [ProtoMember(3, IsRequired = true)] public string strSendUserUUID { get; set; } = "";
     [ProtoMember(4, IsRequired = true)] public int iSendHeadID { get; set; }
     [ProtoMember(5, IsRequired = true)] public string iSendName { get; set; } = "";
+    /// <summary>Seconds since 1970, as in the history; 0 from older servers.</summary>
+    [ProtoMember(550)] public int iSendTime { get; set; }
 }
 
 [ProtoContract]
@@ -97,6 +99,8 @@ public sealed class CMD_TEAM_MSG_NOTICE_SC : Extensible
     [ProtoMember(4)] public TeamMemberRight iNewRight { get; set; }
     [ProtoMember(5, IsRequired = true)] public int iPlayerHead { get; set; }
     [ProtoMember(6)] public bool bDirector { get; set; }
+    /// <summary>Seconds since 1970; 0 from older servers.</summary>
+    [ProtoMember(550)] public int iSendTime { get; set; }
 }
 
 [ProtoContract]
