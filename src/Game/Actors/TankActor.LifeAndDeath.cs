@@ -151,6 +151,12 @@ public sealed partial class TankActor
         Object.Active = true;
         Place(player.pos);
         mInVisible = player.bInVisible ? 1 : 0;
+        if (mOtherPlayer is { } other)
+        {
+            // Whoever was beaten when the player came has his first frame now.
+            (other.iHP, other.iMaxHP, other.bInVisible) = (player.iHP, player.iMaxHP, player.bInVisible);
+        }
+
         SetMaxHP(player.iMaxHP);
         SetHP(player.iHP, enClientAtt.enClientAtt_HP);
         ShowPlate();

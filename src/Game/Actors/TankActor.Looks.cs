@@ -8,8 +8,8 @@ namespace Pimm.Game.Actors;
 /// <content>How it stands on the field: its start, hull and gun, plate and looks.</content>
 public sealed partial class TankActor
 {
-    /// <summary>Goes away when nobody hurts the tank any more.</summary>
-    private const int HurtBuff = 13;
+    /// <summary>The tank heals by itself. It isn't seen any more when there is nothing left to heal.</summary>
+    private const int HealsItself = 13;
 
     /// <summary>How fast hull and gun come round: the part of the way that is left after a second, as a power of e.</summary>
     private const float HullHaste = 12, GunHaste = 16;
@@ -148,6 +148,11 @@ public sealed partial class TankActor
             Object.Ensure<TankSpacing>();
             Replay();
             HasStarted = true;
+            if (!IsUnseenPlayer && mHp < 1)
+            {
+                // Beaten when the line was lost, and not back yet.
+                Death();
+            }
         }
     }
 
@@ -165,9 +170,9 @@ public sealed partial class TankActor
         {
             CommanderBloodInfoCheck();
         }
-        else if (mHp >= mMaxHp && BuffFactory.bIsAddBuff(HurtBuff, mEntityHandle))
+        else if (mHp >= mMaxHp && BuffFactory.bIsAddBuff(HealsItself, mEntityHandle))
         {
-            RemoveBuffEffect(HurtBuff);
+            RemoveBuffEffect(HealsItself);
         }
     }
 

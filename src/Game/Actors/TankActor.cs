@@ -90,6 +90,9 @@ public sealed partial class TankActor : Component
     /// <summary>Everybody fights alone.</summary>
     public static bool IsPlainGame => CurrentGame.Now.Kind is { HasSides: false };
 
+    /// <summary>A hero who was beaten before the player came into the battle. Only its card and the strength of its side tell of it.</summary>
+    internal bool HasFallen => mNPC && mHp < 1 && !Object.Active;
+
     /// <summary>Whoever commands heroes isn't on the field.</summary>
     internal bool IsUnseenPlayer => !mNPC && IsCommanderGame;
 
@@ -123,7 +126,7 @@ public sealed partial class TankActor : Component
         mEntityHandle = playerData.entityHandle;
         (mCountry, mRegion) = (playerData.strCountry, playerData.strRegion);
         SetLevel(playerData.iLevel);
-        (mTankLevel, mExp) = (playerData.iTankPropLevel, playerData.iCurExp);
+        (mTankLevel, mExp, mAnger) = (playerData.iTankPropLevel, playerData.iCurExp, playerData.iAnger);
         Place(playerData.pos);
     }
 
@@ -132,7 +135,7 @@ public sealed partial class TankActor : Component
     {
         mOtherPlayer = playerAppear;
         mEntityHandle = playerAppear.objectHandle;
-        (mCountry, mRegion) = (playerAppear.strCountry, playerAppear.strRegion);
+        (mCountry, mRegion, mAnger) = (playerAppear.strCountry, playerAppear.strRegion, playerAppear.iAnger);
         Place(playerAppear.pos);
         if (!IsTower() && playerAppear.iHP < 1)
         {

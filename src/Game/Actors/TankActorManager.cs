@@ -23,8 +23,11 @@ public static class TankActorManager
     public static SCMessage? mScJoinMsg
     {
         get => Current.Value.Join;
-        set => Current.Value.Join = value;
+        set => (Current.Value.Join, Current.Value.JoinedAt) = (value, value is null ? Current.Value.JoinedAt : Clock.RealNow);
     }
+
+    /// <summary>Seconds since that answer came.</summary>
+    public static int SecondsSinceJoin => (int)(Clock.RealNow - Current.Value.JoinedAt);
 
     /// <summary>What the server said before the player's own actor was there; null at any other time. A room of this program says nothing of interest before that.</summary>
     public static List<SCMessage>? mCacheMsgList
@@ -113,10 +116,13 @@ public static class TankActorManager
     }
 
     /// <summary>All tanks. The list is used again for the next question.</summary>
-    public static List<TankActor> GetAllTank() => Fill(static _ => true);
+    public static List<TankActor> GetAllTank() => Fill(static actor => !actor.HasFallen);
 
     /// <inheritdoc cref="GetAllTank"/>
-    public static List<TankActor> GetAllEnemyTankNpc() => Fill(static actor => actor.mNPC && !IsFriend(actor));
+    public static List<TankActor> GetAllEnemyTankNpc() => Fill(static actor => actor.mNPC && !actor.HasFallen && !IsFriend(actor));
+
+    /// <summary>Heroes who were beaten before the player came. The list is used again for the next question.</summary>
+    public static List<TankActor> GetFallen() => Fill(static actor => actor.HasFallen);
 
     public static SceneObject[] GetAllTankObj() => [.. GetAllTank().Select(actor => actor.Object)];
 
@@ -188,6 +194,7 @@ public static class TankActorManager
             pos = npc.pos,
             rotation = npc.rotation,
             shootRotation = npc.shootRotation,
+            iAnger = npc.iAnger,
             iSkinId = row.mTankDefaultSkinID,
             iBulletId = row.mTankDefaultShellID,
         });
@@ -315,6 +322,7 @@ public static class TankActorManager
         public readonly List<TankActor> Found = [];
         public TankActor? Own;
         public SCMessage? Join;
+        public double JoinedAt;
         public List<SCMessage>? Messages;
         public List<ReplicateItem>? Moves;
         public List<BulletBaseInfo>? NewBullets;

@@ -26,6 +26,12 @@ internal static class BattleActors
             return;
         }
 
+        if (player.iGamePassTime > 0)
+        {
+            // The battle has gone on while the field was loaded.
+            player.gameLeftTime = Math.Max(player.gameLeftTime - TankActorManager.SecondsSinceJoin, 0);
+        }
+
         TakeSide(player);
         var actor = TankActor.Create(model, tank);
         (actor.mLocalPlayer, actor.mIsSpectator, actor.mSkinID) = (true, join.bSpectator, skin);

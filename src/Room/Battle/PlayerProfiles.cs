@@ -49,8 +49,9 @@ internal sealed class PlayerProfiles(TankGame game)
         (info.strCountry, info.strRegion) = (player.getProperty(PROP_ENTITY_COUNTRY_CODE, ""), player.getProperty(PROP_ENTITY_REGION_CODE, ""));
         info.entityHandle = Global.HEntityToInt(hEntity);
         info.pos = player.BodyPosition().ToProtocol();
-        info.rotation = info.shootRotation = player.BodyYaw();
+        info.rotation = info.shootRotation = float.DegreesToRadians(player.BodyYaw());
         (info.iHP, info.iMaxHP, info.speed) = (Int(PROP_ENTITY_HP), Int(PROP_ENTITY_MAXHP), player.getProperty(PROP_ENTITY_MAXSPEED, 0f));
+        info.iAnger = Int(PROP_ENTITY_ANGER);
         (info.killCount, info.deathCount, info.iAssistantCnt) = (Int(PROP_ENTITY_KILLCOUNT), Int(PROP_ENTITY_DEATHCOUNT), Int(PROP_ENTITY_ASSISTANTCNT));
         info.reliveTime = game.getReliveLeftSecond(hEntity);
         (info.gameLeftTime, info.iGamePassTime) = (game.getGameLeftTime(), Global.TimeNowS() - game.m_gameBeginTime);
@@ -83,8 +84,8 @@ internal sealed class PlayerProfiles(TankGame game)
         (info.strCountry, info.strRegion) = (player.getProperty(PROP_ENTITY_COUNTRY_CODE, ""), player.getProperty(PROP_ENTITY_REGION_CODE, ""));
         info.objectHandle = Global.HEntityToInt(hEntity);
         info.pos = player.BodyPosition().ToProtocol();
-        info.rotation = info.shootRotation = player.BodyYaw();
-        (info.iHP, info.iMaxHP) = (Int(PROP_ENTITY_HP), Int(PROP_ENTITY_MAXHP));
+        info.rotation = info.shootRotation = float.DegreesToRadians(player.BodyYaw());
+        (info.iHP, info.iMaxHP, info.iAnger) = (Int(PROP_ENTITY_HP), Int(PROP_ENTITY_MAXHP), Int(PROP_ENTITY_ANGER));
         (info.killCount, info.deathCount, info.iAssistantCnt) = (Int(PROP_ENTITY_KILLCOUNT), Int(PROP_ENTITY_DEATHCOUNT), Int(PROP_ENTITY_ASSISTANTCNT));
         info.colorID = Int(PROP_ENTITY_COLORID);
         info.invincibleTime = game.getInvincibleLeftTime(hEntity);

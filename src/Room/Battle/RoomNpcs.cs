@@ -215,6 +215,7 @@ internal sealed class RoomNpcs(TankGame game)
         pScNpc.iMasterHandle = Global.HEntityToInt(npc.getObjectProperty(PROP_ENTITY_MASTER) as HEntity);
         pScNpc.shootRotation = npc.getProperty(PROP_ENTITY_GUN_ROTATION, 0f);
         (pScNpc.iHP, pScNpc.iMaxHP) = (npc.getProperty(PROP_ENTITY_HP, 0), npc.getProperty(PROP_ENTITY_MAXHP, 0));
+        pScNpc.iAnger = npc.getProperty(PROP_ENTITY_ANGER, 0);
         pScNpc.iTankPropLevel = npc.getProperty(PROP_ENTITY_TANKPROPLEVEL, 0);
         pScNpc.iGroupID = npc.getProperty(PROP_ENTITY_GROUPID, 0);
         pScNpc.bCanMoveInClient = true;

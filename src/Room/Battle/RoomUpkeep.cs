@@ -114,8 +114,16 @@ internal sealed class RoomUpkeep(TankGame game)
             return;
         }
 
-        // Clients count it themselves; only the moment in which it is full is told.
-        player.getPropertySet().setInt(PROP_ENTITY_ANGER, FightStates.Overflow(Math.Min(anger + gain, Actor.D_ANGER_MAX)));
+        if (anger < Actor.D_ANGER_MAX && !game.IsCommander)
+        {
+            // Clients show how it grows.
+            player.setProperty(PROP_ENTITY_ANGER, anger + gain);
+        }
+        else
+        {
+            player.getPropertySet().setInt(PROP_ENTITY_ANGER, FightStates.Overflow(Math.Min(anger + gain, Actor.D_ANGER_MAX)));
+        }
+
         player.setInt64Property(PROP_ENTITY_ANGER_RESUMETIME, now);
     }
 

@@ -30,6 +30,11 @@ internal sealed class LineUps(TeamTankGame game)
     /// <summary>How many each side has left. Helpers whom they call don't count.</summary>
     private readonly Dictionary<HEntity, int> _sides = [];
 
+    /// <summary>All heroes by their numbers in messages, in the order in which they have come.</summary>
+    private readonly List<int> _heroes = [];
+
+    private readonly List<SceneNpcBase> _fallen = [];
+
     /// <summary>The boss of a team's level: what it has lost is the team's merit.</summary>
     public HEntity? m_hBoss { get; private set; }
 
@@ -53,13 +58,30 @@ internal sealed class LineUps(TeamTankGame game)
     /// <summary>A beaten hero counts against its own side, whoever beat it and whether that one still lives.</summary>
     public void OnDeath(HEntity dead)
     {
-        if (!_sides.Remove(dead, out var side) || _sides.ContainsValue(side) || game.m_bGameFinish)
+        if (!_sides.Remove(dead, out var side))
+        {
+            return;
+        }
+
+        var record = new SceneNpcBase();
+        game.fillScNpc(dead, record);
+        record.iHP = record.iAnger = 0;
+        _fallen.Add(record);
+        if (_sides.ContainsValue(side) || game.m_bGameFinish)
         {
             return;
         }
 
         game.updateTeamScore(side == 0 ? 1 : 0, game.Score.m_iWinScoreValue);
         game.m_bGameFinish = true;
+    }
+
+    /// <summary>Whoever comes back into a battle hears of the beaten, too: all in the order of their line-up, then the helpers.</summary>
+    public void AddFallen(List<SceneNpcBase> npcs)
+    {
+        SceneNpcBase[] all = [.. npcs, .. _fallen];
+        npcs.Clear();
+        npcs.AddRange(all.OrderBy(npc => _heroes.IndexOf(npc.iHandle) is >= 0 and var place ? place : int.MaxValue));
     }
 
     private List<TankInfoCommander> DeckOf(GamePlayerRecord player, AccountAssets assets) => game.m_iPVEType switch
@@ -80,6 +102,7 @@ internal sealed class LineUps(TeamTankGame game)
                 && Create(id, deck[n].iTankUUID, player, side, places.ElementAtOrDefault(n) ?? FreePlace(side)) is { } hero)
             {
                 _sides[hero.getHandle()] = side;
+                _heroes.Add(Global.HEntityToInt(hero.getHandle()));
                 if (player.bLocalRobot)
                 {
                     m_hBoss = hero.getHandle();

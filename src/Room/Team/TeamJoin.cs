@@ -24,6 +24,7 @@ internal sealed class TeamJoin(TeamTankGame game)
             join.otherPlayerList.Add(looks);
         }
 
+        game.LineUps.AddFallen(join.szNpcList);
         (join.iRedScore, join.iBlueScore) = (game.getTeamScore(0), game.getTeamScore(1));
         join.iHoldParam = game.Points.m_holdParam;
         game.Points.Fill(join.szFortressList);

@@ -134,6 +134,26 @@ public sealed class LineUpTests : BattleTest
     }
 
     [Fact]
+    public void Whoever_comes_back_hears_of_the_fallen_and_of_anger_in_the_order_of_the_line_up()
+    {
+        Start(blue: [new(1), new(3), new(5)], red: [new(1), new(11)]);
+        LeaveAlone();
+        var handles = Heroes(1).Concat(Heroes(0)).Select(hero => Global.HEntityToInt(hero.getHandle())).ToList();
+        Heroes(1)[2].setProperty(EntityPropDef.PROP_ENTITY_ANGER, 100);
+        Kill(Heroes(1)[1]);
+        Kill(Heroes(0)[0]);
+        Host.Frames(2);
+        Game.sendJoinGameSC(Game.Players.OfSide(1)!.getHandle());
+        var heroes = Heard.Last(message => message.iCmd == GAMECMD.CMD_FAST_JOINGAME).scFastJoinGame!.szNpcList.FindAll(npc => handles.Contains(npc.iHandle));
+        Assert.Equal(handles.Order(), heroes.Select(hero => hero.iHandle).Order());
+        var own = heroes.FindAll(hero => hero.iSide == RoomSide.enRoomSide_Blue);
+        Assert.Equal([1, 3, 5], own.Select(hero => hero.iBaseID));
+        Assert.Equal([true, false, true], own.Select(hero => hero.iHP > 0));
+        Assert.Equal([false, false, true], own.Select(hero => hero.iAnger >= 100));
+        Assert.Equal([false, true], heroes.Except(own).Select(hero => hero.iHP > 0));
+    }
+
+    [Fact]
     public void The_time_that_is_left_is_right_in_overtime_too()
     {
         Start(blue: [new(1)], red: [new(1)]);

@@ -44,6 +44,24 @@ public sealed class TeamTankTests : PlainGameTest
     }
 
     [Fact]
+    public void Players_see_the_anger_grow_and_which_way_a_tank_looks()
+    {
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Player.setProperty(PROP_ENTITY_ANGER, 0);
+        Heard.Clear();
+        Pass(5);
+        var told = Heard.Where(message => message.scAttChange?.iHandle == Global.HEntityToInt(Player.getHandle())).SelectMany(message => message.scAttChange!.szChangeList)
+            .Where(change => change.iPropID == enClientAtt.enClientAtt_CurAnger).Select(change => change.iIntValue).Distinct().ToList();
+        Assert.InRange(told.Count, 4, 6);
+        Assert.Equal(told.Order(), told);
+
+        var record = new PlayerBase();
+        Player.Body()!.JumpTo(new Vector3(5, 0, 5), Quaternion.CreateFromAxisAngle(Vector3.UnitY, 1));
+        Room.fillScPlayerInfo(Player.getHandle(), record);
+        Assert.Equal(1, record.rotation, 0.01f);
+    }
+
+    [Fact]
     public void The_beaten_take_no_bell()
     {
         StartQuiet(RoomGameRule.enRoomGameRule_Championship);

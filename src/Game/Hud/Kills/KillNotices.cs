@@ -54,7 +54,7 @@ public sealed class KillNotices : Component
 
         var count = _streaks[killer] = _streaks.GetValueOrDefault(killer) + 1;
         _streaks.Remove(victim, out var ended);
-        var flag = !_hasBlood ? Type_KillFlag.Type_KillFlag_FirstBlood
+        var flag = !_hasBlood && !WasBloodBefore() ? Type_KillFlag.Type_KillFlag_FirstBlood
             : IsLast(beaten) ? Type_KillFlag.Type_KillFlag_Ace
             : ended >= Streak ? Type_KillFlag.Type_KillFlag_ShutDown
             : Type_KillFlag.Type_KillFlag_None;
@@ -69,6 +69,10 @@ public sealed class KillNotices : Component
 
         TellNext();
     }
+
+    /// <summary>Whoever comes back into a battle has missed some.</summary>
+    private static bool WasBloodBefore() => TankActorManager.GetFallen().Count > 0
+        || TankActorManager.GetAllTank().Exists(static tank => (tank.mLocalPlayerBase?.killCount ?? tank.mOtherPlayer?.killCount) > 0);
 
     /// <summary>Towers, walls and what grows on the field make no news.</summary>
     private static bool IsHero(TankActor actor) =>

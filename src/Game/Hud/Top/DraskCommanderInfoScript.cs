@@ -146,14 +146,8 @@ public sealed class DraskCommanderInfoScript : Component
         {
             _friends.Begin();
             _foes.Begin();
-            foreach (var actor in TankActorManager.GetAllTank())
-            {
-                if (actor.mNPC && actor.mNPCType != (int)enNPCType.emNPCTypeCrystal)
-                {
-                    (actor.mNPCSide == player.GetRoomSide() ? _friends : _foes).Add(actor);
-                }
-            }
-
+            Count(TankActorManager.GetAllTank(), player.GetRoomSide());
+            Count(TankActorManager.GetFallen(), player.GetRoomSide());
             _friends.Show(mLeftPvEProgressScript);
             _foes.Show(mRightPvEProgressScript);
         }
@@ -167,6 +161,17 @@ public sealed class DraskCommanderInfoScript : Component
             if (shines)
             {
                 label.Object.Get<LabelAmbilightScript>()?.SetAmbilight();
+            }
+        }
+    }
+
+    private void Count(List<TankActor> tanks, RoomSide own)
+    {
+        foreach (var actor in tanks)
+        {
+            if (actor.mNPC && actor.mNPCType != (int)enNPCType.emNPCTypeCrystal)
+            {
+                (actor.mNPCSide == own ? _friends : _foes).Add(actor);
             }
         }
     }

@@ -145,6 +145,8 @@ public sealed class PlayerBase : Extensible
     [ProtoMember(41)] public bool bOverTimeGame { get; set; }
     /// <summary>The line-up in use: 0 against players, 1 for levels, 2 against bosses.</summary>
     [ProtoMember(42)] public int iCommanderListIndex { get; set; }
+    /// <summary>From 100 on the big skill is ready.</summary>
+    [ProtoMember(490)] public int iAnger { get; set; }
 }
 
 /// <summary>A tank as the other players see it.</summary>
@@ -189,4 +191,6 @@ public sealed class PlayerAppear : Extensible
     [ProtoMember(28)] public int iValiantPoint { get; set; }
     [ProtoMember(29)] public int iTankPropLevel { get; set; }
     [ProtoMember(30)] public bool bTokenChest { get; set; }
+    /// <summary>From 100 on the big skill is ready.</summary>
+    [ProtoMember(490)] public int iAnger { get; set; }
 }

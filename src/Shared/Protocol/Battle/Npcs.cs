@@ -41,6 +41,8 @@ public sealed class SceneNpcBase : Extensible
     [ProtoMember(14)] public int iGroupID { get; set; }
     /// <summary>The first one gives it its looks.</summary>
     [ProtoMember(15)] public List<stSprite> lstSpriteProp { get; } = [];
+    /// <summary>From 100 on the big skill is ready.</summary>
+    [ProtoMember(490)] public int iAnger { get; set; }
 }
 
 public enum enNPCType
