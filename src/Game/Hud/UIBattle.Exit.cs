@@ -48,8 +48,9 @@ public sealed partial class UIBattle
         mEmojiChatItem.IfExists()?.Object.Active = false;
         WayHome.Expect();
 
-        // The lesson would lie above the way out.
+        // Both would lie above the way out.
         GuidePanelSgl.Hidden();
+        FightSkipSgl.Hidden();
         mReLoginObj.IfExists()?.Active = true;
     }
 

@@ -4,6 +4,7 @@ using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
+using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Arena;
 using Pimm.Game.Tests.Base;
@@ -57,6 +58,29 @@ public sealed class ArenaJourneyTests : IslandJourney
             wait Records
             """);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Whoever_skips_a_fight_and_loses_the_line_finds_the_way_out()
+    {
+        Begin(TimeProvider.System);
+        Play("""
+            click BtnArena
+            click BtnFight
+            click BtnStart
+            """);
+        Until(() => TankActorManager.GetAllTank().Any(tank => tank is { mNPC: true, mNPCType: 0 }));
+        StopServer();
+        Play("""
+            click BtnSkip
+            wait ReLogin
+            """);
+        Assert.Null(World.First<FightSkipScript>());
+        StartServer(TimeProvider.System);
+        Play("""
+            click BtnReLogin
+            wait BtnBattle
+            """);
     }
 
     [Fact]

@@ -54,6 +54,19 @@ public sealed class BattleControlsTests : SignsTest
 
     [Theory]
     [InlineData(2)]
+    [InlineData(60)]
+    public void A_fight_that_is_skipped_is_covered_until_its_result_comes_however_soon(int frames)
+    {
+        FightSkipSgl.GetInstance().Open();
+        Host.Frames(frames);
+        Assert.NotNull(World.First<FightSkipScript>());
+        FightSkipSgl.OnCloseAnimation();
+        Host.Frames(Clock.FramesPerSecond);
+        Assert.Null(World.First<FightSkipScript>());
+    }
+
+    [Theory]
+    [InlineData(2)]
     [InlineData(1)]
     public void Time_goes_on_as_fast_as_before_a_big_skill_in_the_arena(int speed)
     {

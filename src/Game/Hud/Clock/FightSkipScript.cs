@@ -16,6 +16,8 @@ public sealed class FightSkipScript : Component
     public TweenPosition? mWePosition;
     public TweenPosition? mEnemyPosition;
 
+    private bool _isClosing;
+
     public void SetDisplay()
     {
         if (TankActorManager.GetLocalPlayer() is not { } player)
@@ -45,7 +47,7 @@ public sealed class FightSkipScript : Component
     /// <summary>The end of coming in and of going out.</summary>
     public void OnAnimationFinish()
     {
-        if (!mParticleSys.Exists() || mParticleSys.Active)
+        if (_isClosing || !mParticleSys.Exists())
         {
             FightSkipSgl.Hidden();
             return;
@@ -57,6 +59,7 @@ public sealed class FightSkipScript : Component
 
     public void OnCloseAnimation()
     {
+        _isClosing = true;
         mWePosition.IfExists()?.PlayBackward();
         mEnemyPosition.IfExists()?.PlayBackward();
     }
