@@ -69,6 +69,25 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Fact]
+    public void Of_two_new_levels_each_tells_what_it_opens_and_the_way_leads_there()
+    {
+        const int Opens = 12, OpensNothing = 13;
+        _profile.mPlayerLevel = Opens - 1;
+        var finish = new CMD_GAME_FINISH_SC { result = new() { iAddExp = PlayerFactory.GetInstance().GetExpItem(Opens)!.mPlayerExp + 10, segment = new() } };
+        finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = OpensNothing });
+        PimmBattleResultSgl.GetInstance().Open(finish);
+        var screen = World.First<PimmBattleResultScript>()!;
+        foreach (var (level, doors) in new[] { (Opens, 1), (OpensNothing, 0) })
+        {
+            Host.Frames(6 * Clock.FramesPerSecond);
+            Assert.Equal(($"{level}", doors), (screen.mLabelCurrentLevel!.Text, screen.mUnLockGrid!.Children.Count));
+            screen.OnBack();
+        }
+
+        Assert.Equal((true, false), (screen.mBattleObj!.Active, screen.mOnceAgainObj!.Object.Active));
+    }
+
+    [Fact]
     public void The_arena_shows_both_levels_and_tells_of_a_new_one()
     {
         (CurrentGame.Now.mArenaFight, _profile.mPlayerLevel) = (true, 12);

@@ -25,6 +25,20 @@ public sealed class NamePlateTests : SignsTest
     }
 
     [Fact]
+    public void What_wasnt_read_while_a_tank_could_be_seen_isnt_told_later()
+    {
+        var plate = Plate(Foe);
+        Hit(plate, 90, enClientAtt_HP);
+        Hit(plate, 60, enClientAtt_HP);
+        plate.Object.Active = false;
+        Hit(plate, 50, enClientAtt_HP);
+        Hit(plate, 40, enClientAtt_HP);
+        plate.Object.Active = true;
+        Host.Frames(Clock.FramesPerSecond);
+        Assert.Equal(["-10"], Numbers());
+    }
+
+    [Fact]
     public void What_a_tank_comes_with_is_no_change()
     {
         var plate = Templates.Create("HeadName", Root)!.Get<UIName>()!;

@@ -3,6 +3,7 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -20,6 +21,9 @@ public sealed class DraskBattleResultItemScript : Component
     public SceneObject? mMVPObj;
     public Label? mPlayerName;
 
+    /// <summary>The player's country, if he has said it.</summary>
+    public DraskCollectionFlagItemScript? mFlag;
+
     /// <summary>Kills, deaths, and what was picked up, or goals.</summary>
     public Label[] mLabelInfos = [];
     public SceneObject? mPickedObj;
@@ -32,8 +36,10 @@ public sealed class DraskBattleResultItemScript : Component
     {
         mPlayerName.IfExists()?.Text = row.mPlayerName;
         mMVPObj.IfExists()?.Active = row.bIsMvp;
+        var player = TankActorManager.GetPlayer(row.strUUID);
+        ShowFlag(player?.mCountry ?? "");
         var isFootball = CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
-        var picked = isFootball ? row.iGoals : TankActorManager.GetPlayer(row.strUUID)?.GetResultShowBuff().iOverlap ?? 0;
+        var picked = isFootball ? row.iGoals : player?.GetResultShowBuff().iOverlap ?? 0;
         mPickedObj.IfExists()?.Active = CurrentGame.Now.mFightRule != RoomGameRule.enRoomGameRule_Defense;
         mPickedSign.IfExists()?.Image = isFootball ? "football" : "basket";
         int[] counts = [row.iKill, row.iDeath, picked];
@@ -47,6 +53,12 @@ public sealed class DraskBattleResultItemScript : Component
             mHeadPortrait.IfExists()?.SetDisplay(skin.mUIArtName);
             ShowTank(skin.mArtName, type == AllWon || bIsMyTeam == (type == OwnTeamWon));
         }
+    }
+
+    private void ShowFlag(string country)
+    {
+        mFlag.IfExists()?.Object.Active = DraskCollectionFlagItemScript.FindPicture(country) is not null;
+        mFlag.IfExists()?.SetDisPlay(isDark: false, country);
     }
 
     /// <summary>Whoever has lost keeps the engine running and looks down.</summary>

@@ -1,12 +1,15 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 
 namespace Pimm.Game.Hud;
 
 /// <summary>Experience that fills the bar, through as many levels as it reaches.</summary>
 public sealed class DraskResultExpProgressScript : Component
 {
+    private const int Gained = 94900;
+
     /// <summary>However much it is, nobody waits longer.</summary>
     private const double LongestCount = 3;
 
@@ -89,7 +92,7 @@ public sealed class DraskResultExpProgressScript : Component
         mLabelLevel.IfExists()?.Text = Text(mCurrentLevel);
         mLabelCurValue.IfExists()?.Text = Text(inLevel);
         mLabelMaxValue.IfExists()?.Text = Text(mCurrentLevelMaxExp);
-        mLabelAddValue.IfExists()?.Text = mfAddValue < 1 ? "" : "Exp +" + Text(mfAddValue);
+        mLabelAddValue.IfExists()?.Text = mfAddValue < 1 ? "" : LocManager.GetInstance().Format(Gained, Text(mfAddValue));
         mProgressBar.IfExists()?.Value = mCurrentLevelMaxExp > 0 ? (float)(inLevel / mCurrentLevelMaxExp) : 1;
     }
 

@@ -199,8 +199,19 @@ public sealed partial class PimmBattleResultScript : Component
         isUnLockNewFunction = OpensDoor(level, profile);
     }
 
-    private static bool OpensDoor(int level, PlayInfoData profile) =>
-        level != profile.mPlayerLevel && PlayerFactory.GetInstance().GetExpItem(level)?.mOpenFuncID > 0;
+    /// <summary>One battle can be worth several levels.</summary>
+    private static bool OpensDoor(int level, PlayInfoData profile)
+    {
+        for (var reached = profile.mPlayerLevel + 1; reached <= level; reached++)
+        {
+            if (PlayerFactory.GetInstance().GetExpItem(reached)?.mOpenFuncID > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private void ShowArena(CMD_GAME_FINISH_SC finish)
     {
@@ -319,6 +330,11 @@ public sealed partial class PimmBattleResultScript : Component
         {
             // The hall opens the new door before the server has told the new level.
             Profile?.mPlayerLevel = level;
+        }
+
+        foreach (var before in mUnLockGrid.IfExists()?.Children.ToArray() ?? [])
+        {
+            before.Destroy();
         }
 
         if (hasFunction && mUnLockGrid.Exists())

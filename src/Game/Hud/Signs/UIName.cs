@@ -112,6 +112,10 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     {
         mQueue.Enqueue(data);
         PlayNext();
+        if (!Object.IsShown)
+        {
+            mQueue.Clear();
+        }
     }
 
     /// <summary>Hides the player's own plate after a while.</summary>
@@ -125,7 +129,12 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
     protected override void Created() => mHp.IfExists()?.mAddJumpNumTask = AddJumpNumTaskCallBack;
 
-    protected override void SwitchedOff() => _isPlaced = false;
+    /// <summary>Nobody wants to read old numbers when the tank is seen again.</summary>
+    protected override void SwitchedOff()
+    {
+        _isPlaced = false;
+        mQueue.Clear();
+    }
 
     protected override void EachFrame()
     {
