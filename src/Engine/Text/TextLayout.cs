@@ -67,7 +67,8 @@ internal sealed class TextLayout
             return;
         }
 
-        var (count, tooShort, enough) = (_lines.Count, Width / 2, Width);
+        // Words are broken only where there is no room for them, never to make lines equal.
+        var (count, tooShort, enough) = (_lines.Count, Math.Max(Width / 2, WidestWord()), Width);
         while (enough - tooShort > Precision)
         {
             var tried = (tooShort + enough) / 2;
@@ -114,6 +115,24 @@ internal sealed class TextLayout
         }
 
         EndLine(first, _signs.Count);
+    }
+
+    private float WidestWord()
+    {
+        var (widest, word) = (0f, 0f);
+        for (var i = 0; i < _signs.Count; i++)
+        {
+            if (_signs[i].Letter is ' ' or '\n')
+            {
+                word = 0;
+                continue;
+            }
+
+            word = (i > 0 && MayBreakBefore(i) ? 0 : word) + _signs[i].Advance;
+            widest = Math.Max(widest, word);
+        }
+
+        return widest;
     }
 
     private void EndLine(int first, int end)

@@ -69,6 +69,11 @@ public class LabelTests : InterfaceTest
 
         Assert.Equal((2, 2), (centred.LineCount, ragged.LineCount));
         Assert.InRange(centred.Width, ragged.Width * 0.5f, ragged.Width * 0.75f);
+
+        // But no word is broken for it.
+        (centred.Text, ragged.Text) = ("A misunderstanding", "misunderstanding");
+        (centred.MaxWidth, ragged.MaxWidth) = (ragged.Width + 1, 380);
+        Assert.Equal((2, ragged.Width), (centred.LineCount, centred.Width));
     }
 
     [Fact]
