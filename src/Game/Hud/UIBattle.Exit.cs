@@ -15,7 +15,7 @@ namespace Pimm.Game.Hud;
 public sealed partial class UIBattle
 {
     private const int TooEarly = 2362, AutoPlayOpensAt = 948;
-    private const int Leave = 425, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 368, Go = 369;
+    private const int Leave = 1721, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 90046, Go = 90047;
     private const float SecondsAfterReplay = 5;
 
     /// <summary>The guide keeps the player in its battles.</summary>
@@ -78,6 +78,7 @@ public sealed partial class UIBattle
                 mContent = Text(CurrentGame.Now.mIsPlayback ? LeaveReplayQuestion : LeaveQuestion),
                 mLeftBtnDes = Text(Stay),
                 mRightBtnDes = Text(Go),
+                mIsLoss = true,
             },
             HanldFinishGame);
     }

@@ -19,7 +19,7 @@ namespace Pimm.Game.Hud;
 public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
 {
     private const int NoCard = -1;
-    private const int EnergyComesFaster = 1443;
+    private const int EnergyComesFaster = 3106;
     private const float DealSeconds = 0.2f;
 
     public List<DraskCommanderItemScript> mTankItemList = [];
