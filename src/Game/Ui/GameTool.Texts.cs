@@ -12,11 +12,18 @@ namespace Pimm.Game.Ui;
 public sealed partial class GameTool
 {
     private const int Hour = 3600;
+    private const int Level = 95700;
+
+    private static readonly NumberFormatInfo Dots = new() { NumberGroupSeparator = "." };
 
     public static string CalcStringMd5(string strText) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(strText)));
 
-    /// <summary>A number as players read it: 12,400.</summary>
-    public static string Grouped(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+    /// <summary>A number as players read it: 12,400, or 12.400 in Portuguese and Spanish.</summary>
+    public static string Grouped(long number) => number.ToString(
+        "N0", LocManager.GetInstance().GetLanguage() is enLocalization.KEY_PT or enLocalization.KEY_SP ? Dots : NumberFormatInfo.InvariantInfo);
+
+    /// <summary>"Lv.7". Nobody has a level below 1.</summary>
+    public static string ShortLevel(int level) => LocManager.GetInstance().Format(Level, Math.Max(level, 1));
 
     /// <summary>How wide a text is, where Chinese characters count twice.</summary>
     public int CalculateString(string strContent) => TextWidth.Of(strContent);

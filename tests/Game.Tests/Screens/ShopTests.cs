@@ -138,7 +138,7 @@ public sealed class ShopTests : IslandJourney
             click BtnSkins
             click TankShopItem/BtnBuy
             click BtnBuyLook
-            expect New "A new look!"
+            expect New "A new skin!"
             click BtnGoOn
             expect BtnState "Use"
             click BtnState

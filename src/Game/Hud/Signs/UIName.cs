@@ -51,7 +51,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     {
         mTankActor = mTankActor.IfExists() ?? tankActor;
         mLocal = bLocal;
-        mLevel.IfExists()?.Text = $"Lv.{tankActor.mTankLevel}";
+        mLevel.IfExists()?.Text = GameTool.ShortLevel(tankActor.mTankLevel);
         if (bLocal)
         {
             Object.Active = true;

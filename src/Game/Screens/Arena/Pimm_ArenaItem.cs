@@ -108,7 +108,7 @@ public sealed class Pimm_ArenaItem : ZqBaseCellScript
     {
         mTexturHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(head == 0 ? 1 : head));
         mLabelName.IfExists()?.Text = name;
-        mLabelLevel.IfExists()?.Text = $"Lv.{Math.Max(level, 1)}";
+        mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(level);
     }
 
     /// <param name="isSame">Whether this hero of the player stands in this place.</param>

@@ -133,7 +133,7 @@ public sealed partial class Pimm_ArenaScript : Component
 
         mTextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(profile.mPortraitID == 0 ? 1 : profile.mPortraitID));
         mLabelName.IfExists()?.Text = profile.mName;
-        mLabelLevel.IfExists()?.Text = $"Lv.{Math.Max(profile.mPlayerLevel, 1)}";
+        mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(profile.mPlayerLevel);
         mScore = profile.mSeasonPoints;
         mLabelScore.IfExists()?.Text = GameTool.Grouped(mScore);
         mLabelRank.IfExists()?.Text = ArenaRank.Find(mScore) is { } rank ? GameTool.Grouped(rank) : "–";

@@ -158,7 +158,7 @@ public sealed partial class DraskRoleDetailScript
         if (label.Exists())
         {
             (label.Text, label.Color) =
-                (string.Create(CultureInfo.InvariantCulture, $"{cost.Owned:N0}/{cost.Need:N0}"), cost.IsShort ? GameTool.Missing : Color.White);
+                ($"{GameTool.Grouped(cost.Owned)}/{GameTool.Grouped(cost.Need)}", cost.IsShort ? GameTool.Missing : Color.White);
         }
     }
 

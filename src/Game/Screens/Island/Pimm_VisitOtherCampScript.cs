@@ -65,7 +65,7 @@ public sealed class Pimm_VisitOtherCampScript : Component
         }
 
         mLabelName.IfExists()?.Text = info.strActorName;
-        mLabelLevel.IfExists()?.Text = $"Lv.{Math.Max(info.iActorLevel, 1)}";
+        mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(info.iActorLevel);
         mTextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(info.iHeadID));
         mLabelFightValue.IfExists()?.Text = GameTool.Grouped(info.mHeroList
             .Select(static hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).OrderDescending().Take(BestHeroes).Sum());

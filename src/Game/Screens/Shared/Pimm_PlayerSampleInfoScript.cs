@@ -146,7 +146,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 
         mTextureInfoHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(person.iHeadId));
         mLabelName.IfExists()?.Text = mPlayerName;
-        mLabelLevel.IfExists()?.Text = $"Lv.{Math.Max(progress.iPlayerLevel, 1)}";
+        mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(progress.iPlayerLevel);
         var hasClan = progress.strTeamName.Length > 0;
         mLabelFightTeam.IfExists()?.Text = hasClan ? progress.strTeamName : Texts.GetText(NoClan);
         mLabelDuty.IfExists()?.Text = hasClan ? FightTeamFactory.GetJobNameByType(mTeamMemberRight) : Texts.GetText(NoDuties);

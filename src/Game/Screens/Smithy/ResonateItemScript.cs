@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -84,7 +83,7 @@ public sealed class ResonateItemScript : ZqBaseCellScript
         mBg.IfExists()?.Color = isFar ? FaintGround : Color.White;
         var level = TankFactory.GetInstance().GetCrystalLatticeItem(index + 1)?.mOpenLv ?? 0;
         mLockLevelObj.IfExists()?.Active = mType == enResonateItemType.enResonate_Open && level > 0;
-        mLabelLockLevel.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"Lv.{level}");
+        mLabelLockLevel.IfExists()?.Text = GameTool.ShortLevel(level);
 
         Cancel(WaitTime);
         mLabelLeftTime.IfExists()?.Object.Active = mType == enResonateItemType.enResonate_ResetTime;

@@ -33,7 +33,7 @@ public sealed class DraskLevelLineItemScript : ZqBaseCellScript
         }
 
         var level = Math.Max(player.mPlayerLevel, 1);
-        mLabelDes.IfExists()?.Text = $"Lv{row.mMaxProgress}";
+        mLabelDes.IfExists()?.Text = GameTool.ShortLevel(row.mMaxProgress);
         mPlayLevel.IfExists()?.Text = $"{level}";
         mPropressSlider.IfExists()?.Value = GetExpBarValue(level, mbeforeLevel, row.mMaxProgress, Math.Max(player.mCurPlayerExp, 0));
         mLevelBarObj.IfExists()?.Active = level >= mbeforeLevel && level < row.mMaxProgress;

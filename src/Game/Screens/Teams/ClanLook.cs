@@ -40,7 +40,7 @@ internal static class ClanLook
     {
         ShowFlag(flag, team.iTeamFlagID);
         Write(name, team.strTeamName);
-        Write(level, $"Lv.{team.iTeamLevel}");
+        Write(level, GameTool.ShortLevel(team.iTeamLevel));
         Write(members, $"{team.iMemberCount}/{team.iMemberMaxCount}");
         Write(cups, $"{team.iTeamCupNum}");
         Write(activity, $"{team.iTeamActivity}");

@@ -39,7 +39,7 @@ public sealed class Pimm_BossDemageInfoScript : Component
         {
             ClanLook.ShowPortrait(mTextureHead, profile.mPortraitID);
             mLabelName.IfExists()?.Text = profile.mName;
-            mLabelLevel.IfExists()?.Text = $"Lv.{profile.mPlayerLevel}";
+            mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(profile.mPlayerLevel);
         }
 
         if (Pimm_FightTeamBoss.LookOf(iPVEID) is { } look)
@@ -130,7 +130,7 @@ public sealed class Pimm_BossDemageItemScript : ZqBaseCellScript
         mLabelRank.IfExists()?.Text = $"{iRank}";
         ClanLook.ShowPortrait(mTextureHead, entry.iHeadID);
         mLabelName.IfExists()?.Text = entry.strName;
-        mLabelLevel.IfExists()?.Text = $"Lv.{Math.Max(entry.iPlayerLV, 1)}";
+        mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(entry.iPlayerLV);
         mLabelState.IfExists()?.Text = GameManager.GetInstance().GetDscTimeDes((int)entry.iDuration);
         mLabelDemage.IfExists()?.Text = GameTool.Grouped(entry.iDamageValue);
     }

@@ -191,7 +191,7 @@ public sealed class Pimm_JoinFightTeamItemScript : ZqBaseCellScript
         mLabelType.IfExists()?.Text = ClanLook.TextOf(team.iTeamType);
         if (FightTeamFactory.GetInstance().GetTeamGroupItemByMaxMember(team.iTeamMaxMemberCount) is { } level)
         {
-            mLabelLv.IfExists()?.Text = $"Lv.{level.mFightTeamLevel}";
+            mLabelLv.IfExists()?.Text = GameTool.ShortLevel(level.mFightTeamLevel);
         }
 
         mApplyBtnObj.IfExists()?.Active = team is { iApplyTime: 0, iTeamType: not em_team_type.em_team_type_close };

@@ -24,7 +24,7 @@ public sealed class Pimm_RoleAnimationScript : Component
     {
         if (mTeamMember is { } member && mLabelInfo.Exists())
         {
-            mLabelInfo.Text = $"Lv.{Math.Max(member.iPlayerLevel, 1)} {member.strName}";
+            mLabelInfo.Text = $"{GameTool.ShortLevel(member.iPlayerLevel)} {member.strName}";
             mLabelInfo.Color = MyClan.IsMe(member.strUUID) ? Own : Color.White;
         }
 
