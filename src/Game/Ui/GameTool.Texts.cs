@@ -14,6 +14,7 @@ public sealed partial class GameTool
     private const int Hour = 3600;
     private const int Level = 95700;
 
+    [OutlivesGame]
     private static readonly NumberFormatInfo Dots = new() { NumberGroupSeparator = "." };
 
     public static string CalcStringMd5(string strText) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(strText)));
