@@ -114,6 +114,10 @@ switch (args)
         Tournament.RunTeams(int.Parse(args.ElementAtOrDefault(2) ?? "400", CultureInfo.InvariantCulture));
         break;
 
+    case ["tournament", "friends", ..]:
+        Tournament.RunFriends(int.Parse(args.ElementAtOrDefault(2) ?? "200", CultureInfo.InvariantCulture));
+        break;
+
     case ["bosses", ..]:
         StageArena.TryBosses(Repository.Find()!.Packed, int.Parse(args.ElementAtOrDefault(1) ?? "4", CultureInfo.InvariantCulture));
         break;
@@ -132,6 +136,10 @@ switch (args)
 
     case ["teams", var content, var first, var count]:
         TeamArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+        break;
+
+    case ["friends", var content, var first, var count]:
+        FriendsArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
     case ["stages", var content, var first, var count]:

@@ -297,7 +297,7 @@ public sealed partial class TankAI
     /// <summary>Whether nothing speaks against a place that was once chosen.</summary>
     private bool IsGood(Vector3 place)
     {
-        if (!CanShoot(place, _wish.Target, _wish.Reach) || Vector3.Distance(place, _wish.Target) > _wish.Distance + 1.5f)
+        if (!CanShoot(place, _wish.Target, _wish.Reach) || Vector3.Distance(place, _wish.Target) > _wish.Distance + 1.5f || m_pTankGame.Circle.DepthOf(place) > 0)
         {
             return false;
         }
@@ -353,7 +353,8 @@ public sealed partial class TankAI
             + (CanShoot(place, _wish.Target, _wish.Reach) ? 0 : 20)
             + MathF.Max(Vector3.Dot(_wish.Target - place, _home), 0)
             + Near(place, _wish.Tired, 1.2f, 3)
-            + Near(place, _wish.Closed, 1.5f, 10);
+            + Near(place, _wish.Closed, 1.5f, 10)
+            + m_pTankGame.Circle.DepthOf(place) * 5;
 
         var front = distance;
         foreach (var friend in _friends)

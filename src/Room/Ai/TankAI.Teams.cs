@@ -14,12 +14,15 @@ public sealed partial class TankAI
 
     // Trees call these.
 
-    /// <summary>Chooses the nearest thing that scores. What lies nearer to a friend is left to him. False if there is none.</summary>
+    /// <summary>
+    /// Chooses the nearest thing that scores, or where nothing does one that helps. What lies nearer to a friend is left to him. False
+    /// if there is none.
+    /// </summary>
     public bool FindPrize()
     {
         var before = _prize;
         (_prize, _searched) = (null, 0);
-        if (m_pTankGame.Score.m_iScoreGrabItem == 0 || Self() is not { } tank || !tank.HasBody())
+        if (m_pTankGame.Things.m_sceneEntityList.Count == 0 || Self() is not { } tank || !tank.HasBody())
         {
             return false;
         }
@@ -28,7 +31,7 @@ public sealed partial class TankAI
         var (own, nearest) = (tank.BodyPosition(), float.MaxValue);
         foreach (var handle in m_pTankGame.Things.m_sceneEntityList)
         {
-            if (Global.getEntityFromHandle(handle) is { } thing && m_pTankGame.Score.m_mapScoreGrabItems.ContainsKey(thing.getProperty(PROP_ENTITY_BASEID, 0))
+            if (Global.getEntityFromHandle(handle) is { } thing && IsPrize(thing.getProperty(PROP_ENTITY_BASEID, 0), tank)
                 && thing.BodyPosition() is var place && Vector3.Distance(own, place) is var distance && distance < nearest
                 && !IsAnyNear(_friends, place, distance - (handle == before ? Loyalty : 0)))
             {
@@ -42,6 +45,15 @@ public sealed partial class TankAI
         }
 
         return _prize is not null;
+    }
+
+    /// <summary>Nobody needs a repair kit before he is hurt.</summary>
+    private bool IsPrize(int thing, IEntity tank)
+    {
+        const int RepairKit = 2;
+        var score = m_pTankGame.Score;
+        return score.m_iScoreGrabItem > 0 ? score.m_mapScoreGrabItems.ContainsKey(thing)
+            : m_pTankGame.Targets.IsWanted(thing) && (thing != RepairKit || Health(tank) < 0.7f);
     }
 
     /// <summary>Drives towards what it has found, until it is taken, by whomever. Now and then it looks whether something else lies nearer.</summary>

@@ -12,6 +12,9 @@ internal static class RoomBuffs
     /// <summary>Heals whoever doesn't fight.</summary>
     public const int m_iAutoCureBuff = 12;
 
+    /// <summary>Hurts those whom the shrinking circle has left outside.</summary>
+    public const int Smoke = 29;
+
     /// <summary>Counts the buildings that a player has destroyed.</summary>
     public const int D_BUFF_BUILDINGDEATH = 216;
 

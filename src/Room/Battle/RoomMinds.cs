@@ -17,6 +17,9 @@ internal sealed class RoomMinds(TankGame game)
     /// <summary>A level up to which players have easy opponents.</summary>
     private const int Beginner = 5;
 
+    /// <summary>The tree of tanks whose players are idle.</summary>
+    private const string Idle = "MiscPlay";
+
     private readonly List<HEntity> _thinking = [];
 
     /// <summary>The minds of all whom nobody drives.</summary>
@@ -126,13 +129,21 @@ internal sealed class RoomMinds(TankGame game)
         }
     }
 
-    /// <summary>A player who does nothing is driven until he does.</summary>
+    /// <summary>A player who does nothing is driven until he does. Among friends nobody drives himself, and all tanks play as the rule says.</summary>
     private void checkEnableAI(HEntity player)
     {
-        if (!game.IsCommander && game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Championship && !game.m_bGuideBattle && !game.m_bGuide
-            && !m_tankAIMap.ContainsKey(player))
+        if (game.IsCommander || game.m_bGuideBattle || game.m_bGuide || m_tankAIMap.ContainsKey(player))
         {
-            game.doUseAI(player, "MiscPlay");
+            return;
+        }
+
+        if (game.m_bCustomRoom)
+        {
+            game.doUseAI(player, game.m_csvGameRule.m_strDefaultAI ?? Idle);
+        }
+        else if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Championship)
+        {
+            game.doUseAI(player, Idle);
         }
     }
 

@@ -45,7 +45,7 @@ internal sealed class RoomPlayers(TankGame game)
     /// <summary>Makes a tank on a start point of the plain field.</summary>
     public IEntity? createActor(GamePlayerRecord record)
     {
-        if (game.Ground.TakeStart(ownPlace: StandsAlone) is not { } start)
+        if (game.Ground.TakeStart(ownPlace: true) is not { } start)
         {
             return null;
         }
@@ -296,10 +296,6 @@ internal sealed class RoomPlayers(TankGame game)
             });
         }
     }
-
-    /// <summary>In these games nobody shares a start with others, as long as there are free ones.</summary>
-    private bool StandsAlone => (RoomGameRule)game.m_iGameRule
-        is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight or RoomGameRule.enRoomGameRule_MoveEat;
 
     /// <summary>In plain games the answer to joining names nobody else.</summary>
     private void ShowOthers(IEntity player)

@@ -52,10 +52,10 @@ internal sealed class RoomRobots(TankGame game)
         }
     }
 
-    /// <summary>Lets robots come into a free-for-all, one after the other.</summary>
+    /// <summary>Lets robots come into a free-for-all, one after the other. Friends stay among themselves.</summary>
     public void checkRequestRobot()
     {
-        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Misc || game.m_bGuide || m_iRobotCount >= m_iWantedCount)
+        if (game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Misc || game.m_bGuide || game.m_bCustomRoom || m_iRobotCount >= m_iWantedCount)
         {
             return;
         }

@@ -116,11 +116,11 @@ public partial class TankGame
     /// <summary>Breaks a tile, or with a radius of at least 1 all around a place.</summary>
     public virtual bool destroyTileObj(HEntity? hGiver, HEntity? hEntity, float fRadius, Vector3 pos) => Tiles.destroyTileObj(hEntity, fRadius, pos);
 
-    /// <summary>Somebody has taken a thing. Crystal shards count, and make tanks larger that eat each other.</summary>
+    /// <summary>Somebody has taken a thing. Berries make tanks larger that eat each other; elsewhere they are counted.</summary>
     public virtual void pickItem(HEntity hEntity, int iBaseID)
     {
-        const int Shard = 3;
-        if (iBaseID != Shard || m_iGameSecondType == (int)GameSecondType.GameSecondType_Training || Global.getEntityFromHandle(hEntity) is not { } entity)
+        const int Berry = 3;
+        if (iBaseID != Berry || m_iGameSecondType == (int)GameSecondType.GameSecondType_Training || Global.getEntityFromHandle(hEntity) is not { } entity)
         {
             return;
         }
@@ -137,9 +137,9 @@ public partial class TankGame
         {
             entity.setProperty(counter, entity.getProperty(counter, 0) + 1);
         }
-        else if (Bites.IsOn && !Bodies.changePlayerShape(hEntity, 0.05f))
+        else if (Bites.IsOn)
         {
-            entity.setProperty(PROP_ENTITY_HP, 0);
+            Bites.Feed(entity);
         }
     }
 

@@ -39,6 +39,7 @@ public partial class TankGame : Component, ITankGame
         (Sight, Records) = (new RoomSight(this), new RecordWriter(this));
         (Shots, Bullets) = (new RoomShots(this), new RoomBullets(this));
         (Things, Tiles, Overlaps, Circle) = (new RoomThings(this), new RoomTiles(this), new RoomOverlaps(this), new ShrinkCircle(this));
+        Harvest = new Harvest(this);
     }
 
     internal RoomTimers Timers { get; } = new();
@@ -126,6 +127,8 @@ public partial class TankGame : Component, ITankGame
 
     internal RoomThings Things { get; }
 
+    internal Harvest Harvest { get; }
+
     internal RoomTiles Tiles { get; }
 
     internal RoomOverlaps Overlaps { get; }
@@ -185,6 +188,7 @@ public partial class TankGame : Component, ITankGame
     protected virtual void tickGame()
     {
         Loading.checkCoundownFinish();
+        Harvest.Tick();
         Minds.tickAI();
         Bodies.tickGunRotation();
         Things.tickMoveSceneEntity();

@@ -239,7 +239,8 @@ internal sealed class TargetSearch(TankGame game)
         return best;
     }
 
-    private bool IsWanted(int thing)
+    /// <summary>Whether it is a thing to pick up.</summary>
+    public bool IsWanted(int thing)
     {
         if (!_wanted.TryGetValue(thing, out var isWanted))
         {

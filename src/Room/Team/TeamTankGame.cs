@@ -22,7 +22,6 @@ public sealed class TeamTankGame : TankGame
     private readonly TeamTargets _targets;
     private readonly SkillPause _pause;
     private readonly UnitPlaces _places;
-    private readonly Harvest _harvest;
 
     public TeamTankGame()
     {
@@ -30,7 +29,7 @@ public sealed class TeamTankGame : TankGame
         (Map, _setup, _join) = (new TeamMap(this), new TeamSetup(this), new TeamJoin(this));
         (_npcs, _groups, _relive) = (new TeamNpcs(this), new NpcGroups(this), new TeamRelive(this));
         (_scores, _results, _targets) = (new TeamScores(this), new TeamResults(this), new TeamTargets(this));
-        (Pitch, _pause, _places, _harvest) = (new Soccer(this), new SkillPause(this), new UnitPlaces(this), new Harvest(this));
+        (Pitch, _pause, _places) = (new Soccer(this), new SkillPause(this), new UnitPlaces(this));
     }
 
     /// <summary>The score of each side.</summary>
@@ -76,7 +75,7 @@ public sealed class TeamTankGame : TankGame
             Pitch.tickSoccerGoalRestart();
         }
 
-        _harvest.Tick();
+        Harvest.Tick();
         _groups.Tick();
         refreshNPCList();
         Minds.tickAI();

@@ -56,14 +56,23 @@ public static class TrialBattle
 
     /// <summary>Lets robots play by any rule but that of line-ups, each with a tank of its own. In team games they stand on both sides in turn.</summary>
     /// <param name="isHeard">Whether the messages for the first of them go out.</param>
-    public static TankGame? Start(RoomGameRule rule, IReadOnlyList<TrialHero> robots, int? seed = null, RoomClock? clock = null, bool isHeard = true)
+    /// <param name="areFriends">They are players who have opened a room of their own, and let their tanks fight.</param>
+    public static TankGame? Start(
+        RoomGameRule rule, IReadOnlyList<TrialHero> robots, int? seed = null, RoomClock? clock = null, bool isHeard = true, bool areFriends = false)
     {
-        var players = robots.Select((robot, i) => Player($"ROBOT {i + 1}", [robot], isRobot: true, isHeard && i == 0)).ToArray();
-        var context = new GameRuleContext { iRuleID = (int)rule, iRedCrystalID = Global.D_HCB_1, iBlueCrystalID = Global.D_HCB_2 };
+        var players = robots.Select((robot, i) => Player($"ROBOT {i + 1}", [robot], isRobot: !areFriends, isHeard && i == 0)).ToArray();
+        var context = new GameRuleContext { iRuleID = (int)rule, bCustomRoom = areFriends, iRedCrystalID = Global.D_HCB_1, iBlueCrystalID = Global.D_HCB_2 };
         foreach (var (i, player) in players.Index())
         {
             player.iRedBlutSide = i % 2;
             (player.iRedBlutSide == 0 ? context.redSideList : context.blueSideList).Add(player.strUUID);
+            if (areFriends)
+            {
+                var level = robots[i].Level;
+                (player.useTank.iLevel, player.useTank.iHealthLv, player.useTank.iCommonAttackLv, player.useTank.iSuperSkillLv) = (level, level, level, level);
+            }
+
+            player.bBoss = areFriends && rule == RoomGameRule.enRoomGameRule_BossFight && i == 1;
         }
 
         return Create(players, context, new Dictionary<string, string>(), seed, clock);

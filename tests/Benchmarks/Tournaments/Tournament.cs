@@ -24,6 +24,9 @@ internal static class Tournament
     /// <summary>Three against three, as friends fight.</summary>
     public static void RunTeams(int battles) => TeamArena.Write(FightAll<TeamOutcome>("teams", battles));
 
+    /// <summary>Each kind of battle among friends so many times.</summary>
+    public static void RunFriends(int battles) => FriendsArena.Write(FightAll<FriendsOutcome>("friends", battles * FriendsArena.Kinds));
+
     /// <summary>Gives the opponents of the stages the HP that they need, as far as so many battles tell.</summary>
     public static void TuneStages(int battles)
     {

@@ -33,15 +33,15 @@ public sealed class CrowdTests : FieldTest
         var circle = Place(RoomGameRule.enRoomGameRule_Survive, Open)[0];
         Room.Circle.Bind(circle, 16);
         var radii = new Dictionary<int, float>();
-        for (var second = 0; second <= 75; second++)
+        for (var second = 0; second <= 50; second++)
         {
             Room.Circle.tickShrinkCircle();
             radii[second] = circle.getProperty(PROP_ENTITY_RADIUS, 0f);
             Wait(1);
         }
 
-        // A warning at 31 s, from 41 s on it shrinks by 5 units in 20 s.
-        Assert.Equal((15.5f, 11f, 11f), (radii[41], MathF.Round(radii[60], 3), MathF.Round(radii[75], 3)));
+        // A warning at 11 s, from 21 s on it shrinks by 5 units in 20 s.
+        Assert.Equal((15.5f, 11f, 11f), (radii[21], MathF.Round(radii[40], 3), MathF.Round(radii[50], 3)));
         Assert.Equal([1, 2, 3], Heard.Select(message => message.scReceiveShrinkCircle).OfType<CMD_RECEIVE_SHRINK_CIRCLE_SC>().Select(notice => (int)notice.iState));
     }
 }

@@ -77,8 +77,8 @@ public sealed class TeamRuleTests : PlainGameTest
         Assert.Equal(0, ((TeamTankGame)Room).getTeamScore(1));
         Put(PlayerOf("ROBOT1"), new Vector3(8, 0, 5));
         Fight(20);
-        Assert.InRange(((TeamTankGame)Room).getTeamScore(1), 7, 9);
-        Fight(60);
+        Assert.InRange(((TeamTankGame)Room).getTeamScore(1), 4, 5);
+        Fight(120);
         Assert.Equal((true, 1), (Room.m_bFinish, WinnerOfRoom));
     }
 

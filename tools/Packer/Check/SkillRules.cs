@@ -18,7 +18,7 @@ internal sealed class SkillRules(GameTables tables)
 
     // The battle room gives these itself.
     private static readonly int[] SkillsOfRoom = [92, 93];
-    private static readonly int[] BuffsOfRoom = [12, 18, 19, 20, 28, 54, 132, 135, 216, 999];
+    private static readonly int[] BuffsOfRoom = [12, 18, 19, 20, 28, 29, 54, 132, 135, 216, 999];
 
     private readonly SkillItem[] _skills = [.. tables.Rows<SkillItem>().Values];
     private readonly BuffItem[] _buffs = [.. tables.Rows<BuffItem>().Values];

@@ -13,6 +13,9 @@ internal sealed class MoveEat(TankGame game)
 
     private const int MillisecondsToChew = 800;
 
+    /// <summary>What a berry adds to the radius.</summary>
+    private const float Growth = 0.05f;
+
     private readonly List<Collider> _touched = [];
 
     public bool IsOn => game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_MoveEat;
@@ -21,6 +24,21 @@ internal sealed class MoveEat(TankGame game)
     public bool PushesAside(Collider own, Collider other) =>
         other.Object.Layer != Layers.ColPlayer
         || MathF.Abs(game.getShapeRadius(own.Object) - game.getShapeRadius(other.Object)) < TankGame.EPSILON;
+
+    /// <summary>A berry makes a tank larger, and is one more in its store.</summary>
+    public void Feed(IEntity tank)
+    {
+        game.Bodies.changePlayerShape(tank.getHandle(), Growth);
+        tank.AddBuff(Stock);
+        game.broadcastMsg(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_MOVEEAT_OVERLAP,
+            scMoveeatOverlap = new CMD_MOVEEAT_OVERLAP_SC
+            {
+                entityHandleBig = Global.HEntityToInt(tank.getHandle()), fRadiusBig = game.getShapeRadius(tank.Body()), iIncreaseCountBig = 1,
+            },
+        });
+    }
 
     /// <summary>Lets a tank that has moved eat those it has come upon, and them it.</summary>
     public void EatAround(IEntity entity)

@@ -1,3 +1,4 @@
+using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -6,7 +7,7 @@ namespace Pimm.Room.Battle.Field;
 
 /// <summary>
 /// The circle in which players survive. It shrinks in stages: a warning, the shrinking itself, and a while to breathe. The
-/// circle is an NPC whose trigger is as wide as it; what happens to those outside is for its buffs.
+/// circle is an NPC whose trigger is as wide as it. Whoever is outside stands in smoke, which is a buff.
 /// </summary>
 internal sealed class ShrinkCircle(TankGame game)
 {
@@ -18,6 +19,9 @@ internal sealed class ShrinkCircle(TankGame game)
 
     private const int SecondsAfterTheLast = 120;
     private const float SmallestRadius = 0.5f;
+
+    /// <summary>Tiles that one should keep between oneself and the smoke.</summary>
+    private const float Margin = 1.5f;
 
     private readonly List<stShringkSetting> m_vecShrinkSetting = [];
     private readonly MoveSave _step = new();
@@ -33,6 +37,8 @@ internal sealed class ShrinkCircle(TankGame game)
     private float mapToRadius;
     private float m_fTimeTickRadius;
     private HEntity? m_hEntity;
+
+    private int _lastLook;
 
     /// <summary>No stage has begun yet.</summary>
     public bool IsIdle => m_iState == enShinkCircleState.enReduceShinkState_Init;
@@ -87,6 +93,24 @@ internal sealed class ShrinkCircle(TankGame game)
             moveShrinkCircle();
             m_tBeginTimeMove = now;
         }
+
+        if (now != _lastLook && Global.getEntityFromHandle(m_hEntity) is { } circle)
+        {
+            _lastLook = now;
+            Choke(circle);
+        }
+    }
+
+    /// <summary>How deep a place lies in the smoke, as it will be when it next stands still; 0 inside, and where there is none.</summary>
+    public float DepthOf(Vector3 place) =>
+        IsIdle || m_hEntity is null ? 0 : MathF.Max(Geometry.OnGround(place - mapToPos).Length() - mapToRadius, 0);
+
+    /// <summary>The nearest place to another one that is well out of the smoke.</summary>
+    public Vector3 NearestOutside(Vector3 place)
+    {
+        var way = Geometry.OnGround(place - mapToPos);
+        var reach = MathF.Max(mapToRadius - Margin, 0);
+        return way.Length() <= reach ? place : mapToPos + Vector3.Normalize(way) * reach;
     }
 
     /// <summary>What clients draw; null while there is no circle.</summary>
@@ -100,6 +124,29 @@ internal sealed class ShrinkCircle(TankGame game)
         iReduceTime = m_curSetting.ReduceTime,
         iReduceTimePassed = m_iReduceTimePassed,
     };
+
+    /// <summary>Smoke takes the breath of those who are in it, and of nobody else.</summary>
+    private void Choke(IEntity circle)
+    {
+        var radius = m_iState == enShinkCircleState.enReduceShinkState_Begin ? circle.getProperty(PROP_ENTITY_RADIUS, 0f) : mapFromRadius;
+        foreach (var player in game.LivingPlayers)
+        {
+            var isChoking = player.Buffs?.getBuffFromBaseID(RoomBuffs.Smoke) is not null;
+            if (player.getProperty(PROP_ENTITY_HP, 0) < 1 || isChoking == Vector3.Distance(Geometry.OnGround(player.BodyPosition()), Geometry.OnGround(circle.BodyPosition())) > radius)
+            {
+                continue;
+            }
+
+            if (isChoking)
+            {
+                player.Buffs?.delBuffByID(RoomBuffs.Smoke);
+            }
+            else
+            {
+                player.Buffs?.addBuff(RoomBuffs.Smoke, circle.getHandle(), FastPropset2.Empty, 1);
+            }
+        }
+    }
 
     private void FindStage()
     {

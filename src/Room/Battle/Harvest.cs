@@ -1,35 +1,38 @@
-using Pimm.Room.Battle.Field;
 using Pimm.Room.Framework;
 using static Pimm.Room.Framework.EffectPropDef;
 using static Pimm.Room.Framework.EntityPropDef;
 
-namespace Pimm.Room.Team;
+namespace Pimm.Room.Battle;
 
-/// <summary>Where teams gather things, new ones grow around the middle of the field, in turn on this side of it and on that.</summary>
-internal sealed class Harvest(TeamTankGame game)
+/// <summary>
+/// Lets things grow that the scene's row lists, in turn on this side of the field's middle and on that. Teams gather around the middle;
+/// where everybody fights for himself they grow all over the field.
+/// </summary>
+internal sealed class Harvest(TankGame game)
 {
     // In tiles, from the middle.
-    private const int Width = 6, Depth = 4;
+    private const int Width = 6, Depth = 4, WholeDepth = 10;
 
     private const float Room = 0.6f;
     private const int Tries = 20;
 
-    private static readonly int Taken = Layers.Mask(Layers.ColBrick, Layers.ColCommEntity);
+    private static readonly int Taken = Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick, Layers.ColCommEntity);
 
     private int _next = -1;
     private int _half = 1;
 
     public void Tick()
     {
-        if (game.Score.m_iScoreGrabItem == 0 || Global.TimeNowS() is var now && now < _next
-            || game.Setup.Scene is not { refreshIntervalList: [var pause, ..] } scene || game.Ground.m_pblockMap?.getTileMapCenterPos() is not { } middle)
+        if (Global.TimeNowS() is var now && now < _next
+            || game.Setup.Scene is not { refreshIntervalList: [var pause, ..], sceneEntityList.Count: > 0 } scene
+            || game.Ground.m_pblockMap?.getTileMapCenterPos() is not { } middle)
         {
             return;
         }
 
         var isFirst = _next < 0;
         _next = now + pause;
-        for (var left = isFirst ? 0 : game.Random(scene.iRefreshMin, scene.iRefreshMax + 1); left > 0; left--)
+        for (var left = isFirst ? AtFirst(scene) : game.Random(scene.iRefreshMin, scene.iRefreshMax + 1); left > 0; left--)
         {
             if (Missing(scene) is { } kind && FreePlace(middle) is { } place)
             {
@@ -42,6 +45,9 @@ internal sealed class Harvest(TeamTankGame game)
         }
     }
 
+    /// <summary>All that there may be, unless the scene has things of its own to begin with.</summary>
+    private static int AtFirst(SceneConfig scene) => scene.preSceneEntityList.Count > 0 ? 0 : scene.sceneEntityList.Sum(kind => kind.iMaxCount);
+
     /// <summary>A kind of which there is least, against what there may be; null when nothing is missing.</summary>
     private int? Missing(SceneConfig scene)
     {
@@ -52,9 +58,10 @@ internal sealed class Harvest(TeamTankGame game)
 
     private Vector3? FreePlace(Vector3 middle)
     {
+        var depth = game.IsTeamRule ? Depth : WholeDepth;
         for (var tried = 0; tried < Tries; tried++)
         {
-            var place = middle + new Vector3(game.Random(-Width, Width + 1), 0, _half * game.Random(0, Depth + 1));
+            var place = middle + new Vector3(game.Random(-Width, Width + 1), 0, _half * game.Random(0, depth + 1));
             if (game.Queries.isPositionValid(place, Room, Room, Taken))
             {
                 return place;

@@ -1,0 +1,114 @@
+using System.Text.Json;
+using Pimm.Core.Bundles;
+using Pimm.Engine;
+using Pimm.Game;
+using Pimm.Room.Battle;
+using Pimm.Room.Framework;
+using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Benchmarks.Tournaments;
+
+/// <summary>
+/// Battles as friends fight them, by each rule but that of line-ups. Chance draws the heroes, all of the same level, so every seat should
+/// win as often as the others, and one side as often as the other.
+/// </summary>
+internal static class FriendsArena
+{
+    private const int Level = 20;
+    private const int FramesBetweenLooks = 10;
+
+    private static readonly RoomGameRule[] Rules =
+        [.. Enum.GetValues<RoomGameRule>().Where(rule => rule is >= RoomGameRule.enRoomGameRule_Misc and <= RoomGameRule.enRoomGameRule_WarOfDeath and not RoomGameRule.enRoomGameRule_Commander)];
+
+    public static int Kinds => Rules.Length;
+
+    public static void Run(string content, int first, int count)
+    {
+        using var host = new Host();
+        Log.ConsoleLevel = LogLevel.None;
+        GameCode.NameComponents();
+        Bundle.OpenAll(content);
+        var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
+        for (var seed = first; seed < first + count; seed++)
+        {
+            Console.WriteLine(JsonSerializer.Serialize(Fight(host, Rules[seed % Rules.Length], heroes, seed)));
+        }
+    }
+
+    public static void Write(IReadOnlyCollection<FriendsOutcome> outcomes)
+    {
+        foreach (var kind in outcomes.GroupBy(outcome => outcome.Rule).OrderBy(kind => kind.Key))
+        {
+            var seats = kind.First().Seats;
+            var wins = Enumerable.Range(0, seats).Select(seat => kind.Count(battle => battle.Winner == seat)).ToArray();
+            var seconds = kind.Select(battle => battle.Seconds).Order().ToArray();
+            Console.WriteLine(
+                $"{kind.Key,2} {(RoomGameRule)kind.Key,-34} wins {string.Join(' ', wins),-18} at most {wins.Max() * seats / (double)Math.Max(wins.Sum(), 1):0.00} of a share, "
+                + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, {seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s, "
+                + $"{kind.Average(battle => battle.Kills):0.0} kills, {kind.Average(battle => battle.Still):0 %} of the time at rest");
+        }
+    }
+
+    private static FriendsOutcome Fight(Host host, RoomGameRule rule, int[] heroes, int seed)
+    {
+        Scenes.Load("Physic");
+        host.Frame();
+        var seats = rule == RoomGameRule.enRoomGameRule_OnePKOne ? 2 : 6;
+        var random = new Random(seed);
+        var drawn = heroes.OrderBy(_ => random.Next()).Take(seats).Select(hero => new TrialHero(hero, Level: Level)).ToArray();
+        var game = TrialBattle.Start(rule, drawn, seed, new RoomClock(0), isHeard: false, areFriends: true)!;
+        var tanks = World.FindAll<Actor>().Where(tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
+            .OrderBy(tank => tank.getProperty(PROP_ENTITY_USERUUID, ""), StringComparer.Ordinal).ToArray<IEntity>();
+        var places = Array.ConvertAll(tanks, tank => tank.BodyPosition());
+        var (begin, looks, still, fallen) = (Global.TimeNowMS(), 0, 0, new long[seats]);
+        while (!game.m_bFinish)
+        {
+            host.Frames(FramesBetweenLooks);
+            foreach (var (i, tank) in tanks.Index())
+            {
+                if (tank.getProperty(PROP_ENTITY_HP, 0) < 1)
+                {
+                    fallen[i] = fallen[i] == 0 ? Global.TimeNowMS() : fallen[i];
+                    continue;
+                }
+
+                looks++;
+                still += tank.BodyPosition() == places[i] ? 1 : 0;
+                places[i] = tank.BodyPosition();
+            }
+        }
+
+        return new FriendsOutcome(
+            (int)rule,
+            game is TeamTankGame ? 2 : seats,
+            WinnerOf(game, rule, tanks, fallen),
+            (Global.TimeNowMS() - begin) / 1000.0,
+            tanks.Sum(tank => tank.getProperty(PROP_ENTITY_KILLCOUNT, 0)),
+            still / (double)Math.Max(looks, 1));
+    }
+
+    private static int WinnerOf(TankGame game, RoomGameRule rule, IEntity[] tanks, long[] fallen)
+    {
+        if (game is TeamTankGame teams)
+        {
+            return teams.getTeamScore(0).CompareTo(teams.getTeamScore(1)) switch { > 0 => 0, < 0 => 1, _ => -1 };
+        }
+
+        // Who stood the longest, or has beaten the most.
+        var isLastStanding = rule is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_MoveEat;
+        var best = Enumerable.Range(0, tanks.Length)
+            .OrderByDescending(seat => !isLastStanding ? 0 : fallen[seat] == 0 ? long.MaxValue : fallen[seat])
+            .ThenByDescending(seat => tanks[seat].getProperty(PROP_ENTITY_KILLCOUNT, 0))
+            .ThenBy(seat => tanks[seat].getProperty(PROP_ENTITY_DEATHCOUNT, 0))
+            .ThenBy(seat => tanks[seat].getInt64Property(PROP_ENTITY_LAST_KILLTIME)).First();
+        return isLastStanding || tanks[best].getProperty(PROP_ENTITY_KILLCOUNT, 0) > 0 ? best : -1;
+    }
+}
+
+/// <param name="Seats">The players who fight for themselves, or the two sides.</param>
+/// <param name="Winner">The seat that has won, or -1.</param>
+/// <param name="Still">The part of their time in which tanks haven't moved.</param>
+internal sealed record FriendsOutcome(int Rule, int Seats, int Winner, double Seconds, int Kills, double Still);
