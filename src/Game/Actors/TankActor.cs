@@ -96,7 +96,7 @@ public sealed partial class TankActor : Component
     /// <summary>Whoever commands heroes isn't on the field.</summary>
     internal bool IsUnseenPlayer => !mNPC && IsCommanderGame;
 
-    private static bool IsCommanderGame => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander;
+    private static bool IsCommanderGame => CurrentGame.Now.Kind is { BringsLineUp: true };
 
     /// <summary>Puts a model onto the field, with all that makes it a tank of the battle.</summary>
     public static TankActor Create(Template model, int iTankID)

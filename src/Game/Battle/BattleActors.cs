@@ -57,7 +57,7 @@ internal static class BattleActors
 
     private static (int Tank, int Skin) HeroOf(PlayerBase? player)
     {
-        if (player is null || CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander)
+        if (player is null || CurrentGame.Now.Kind is { BringsLineUp: true })
         {
             return (UnseenTank, UnseenSkin);
         }

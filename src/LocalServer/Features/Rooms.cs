@@ -79,6 +79,7 @@ internal sealed class Rooms(Services services)
                 iRoomID = room.Id,
                 iRoomType = (int)RoomType.RoomType_PlayerRoom,
                 iRule = room.Rule,
+                iMapID = room.Map,
             });
         }
         return new() { scTeamRoomList = reply };

@@ -26,9 +26,16 @@ internal sealed class Rematches(Services services)
     public void Enter(string account, RoomGameRule rule)
     {
         services.Rooms.Leave(account);
-        var own = new Waiting(account, rule, services.Now, _last.GetValueOrDefault(account));
+        var last = _last.GetValueOrDefault(account);
+        var isSame = last?.Room.Rule == rule;
+        var map = isSame ? last!.Room.Map : Cells.Ints(services.Tables.Find<Rows.ruleItem>((int)rule)?.mRulemap ?? "").Shuffle().FirstOrDefault();
+        if (BattleKinds.Of(rule, map) is not { } kind)
+        {
+            return;
+        }
+        var own = new Waiting(account, kind, map, services.Now, last);
         _waiting.Add(own);
-        if (own.Last is { } last && last.Room.Rule == rule && last.Seats.All(seat => _waiting.Exists(other => other.Account == seat.Account && other.Last == last && other.Rule == rule)))
+        if (isSame && last!.Seats.All(seat => _waiting.Exists(other => other.Account == seat.Account && other.Last == last && other.Kind == kind)))
         {
             Begin(own);
         }
@@ -53,18 +60,13 @@ internal sealed class Rematches(Services services)
     /// <summary>Those who wait longest come first, after the ones of the last battle.</summary>
     private void Begin(Waiting first)
     {
-        if (!_waiting.Contains(first) || services.Tables.Find<Rows.ruleItem>((int)first.Rule) is not { } rule)
+        if (!_waiting.Contains(first))
         {
             return;
         }
-        var map = first.Last is { } last && last.Room.Rule == first.Rule ? last.Room.Map : Cells.Ints(rule.mRulemap).Shuffle().FirstOrDefault();
-        if (BattleKinds.Of(first.Rule, map) is not { } kind)
-        {
-            return;
-        }
-        var room = new Room(services.Rooms.NextId(), kind, map);
-        foreach (var waiting in _waiting.Where(waiting => waiting.Rule == first.Rule).OrderBy(waiting => waiting != first)
-            .ThenBy(waiting => first.Last is null || waiting.Last != first.Last).Take(kind.Seats).ToList())
+        var room = new Room(services.Rooms.NextId(), first.Kind, first.Map);
+        foreach (var waiting in _waiting.Where(waiting => waiting.Kind == first.Kind).OrderBy(waiting => waiting != first)
+            .ThenBy(waiting => first.Last is null || waiting.Last != first.Last).Take(first.Kind.Seats).ToList())
         {
             _waiting.Remove(waiting);
             room.Add(waiting.Account);
@@ -80,5 +82,5 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    private sealed record Waiting(string Account, RoomGameRule Rule, int Since, RoomBattle? Last);
+    private sealed record Waiting(string Account, BattleKind Kind, int Map, int Since, RoomBattle? Last);
 }

@@ -9,7 +9,7 @@ public sealed record BattleKind(RoomGameRule Rule)
     public int Map { get; init; }
 
     /// <summary>Players can arrange such a battle.</summary>
-    public bool IsOpen { get; init; }
+    public bool IsOpen { get; init; } = true;
 
     /// <summary>Two sides fight each other; otherwise everybody fights for himself.</summary>
     public bool HasSides { get; init; } = true;

@@ -8,32 +8,35 @@ public static class BattleKinds
     private const int ThreeTogether = 1956;
     private const int MostTanks = 1718, EightFruits = 93761, HoldPosts = 1603;
 
-    /// <summary>In the order in which players choose among them.</summary>
-    public static IReadOnlyList<BattleKind> All { get; } =
+    /// <summary>An array, as battles ask many times in each frame.</summary>
+    private static readonly BattleKind[] Kinds =
     [
-        new(RoomGameRule.enRoomGameRule_Misc) { IsOpen = true, HasSides = false, Name = 105, Goal = MostTanks },
-        new(RoomGameRule.enRoomGameRule_Survive) { IsOpen = true, HasSides = false, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
-        new(RoomGameRule.enRoomGameRule_StarFight) { IsOpen = true, HasSides = false, Name = 1962, Goal = MostTanks },
-        new(RoomGameRule.enRoomGameRule_MoveEat) { IsOpen = true, HasSides = false, Name = 94611, Goal = 94641 },
+        new(RoomGameRule.enRoomGameRule_Misc) { HasSides = false, Name = 105, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_Survive) { HasSides = false, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
+        new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, Name = 1962, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_MoveEat) { HasSides = false, Name = 94611, Goal = 94641 },
 
-        new(RoomGameRule.enRoomGameRule_Team) { IsOpen = true, DrivesForSide = true, Name = 1960, NameForFriends = 1957, Goal = EightFruits },
-        new(RoomGameRule.enRoomGameRule_Defense) { IsOpen = true, DrivesForSide = true, Name = 1958, NameForFriends = ThreeTogether, Goal = HoldPosts },
-        new(RoomGameRule.enRoomGameRule_Soccer) { IsOpen = true, DrivesForSide = true, Name = 1995, NameForFriends = 93288, Goal = 94251 },
-        new(RoomGameRule.enRoomGameRule_BossFight) { IsOpen = true, Clock = BattleClock.TimeGone, Name = 1959, Goal = 1830, GoalOfBlue = 1860 },
-        new(RoomGameRule.enRoomGameRule_DIYChampionship) { IsOpen = true, Name = 94609, NameForFriends = ThreeTogether, Goal = EightFruits },
-        new(RoomGameRule.enRoomGameRule_Championship) { IsOpen = true, Name = 94603, Goal = HoldPosts },
-        new(RoomGameRule.enRoomGameRule_WarOfDeath) { IsOpen = true, Name = 94612, Goal = 94642 },
+        new(RoomGameRule.enRoomGameRule_Team) { DrivesForSide = true, Name = 1960, NameForFriends = 1957, Goal = EightFruits },
+        new(RoomGameRule.enRoomGameRule_Defense) { DrivesForSide = true, Name = 1958, NameForFriends = ThreeTogether, Goal = HoldPosts },
+        new(RoomGameRule.enRoomGameRule_Soccer) { DrivesForSide = true, Name = 1995, NameForFriends = 93288, Goal = 94251 },
+        new(RoomGameRule.enRoomGameRule_BossFight) { Clock = BattleClock.TimeGone, Name = 1959, Goal = 1830, GoalOfBlue = 1860 },
+        new(RoomGameRule.enRoomGameRule_DIYChampionship) { Name = 94609, NameForFriends = ThreeTogether, Goal = EightFruits },
+        new(RoomGameRule.enRoomGameRule_Championship) { Name = 94603, Goal = HoldPosts },
+        new(RoomGameRule.enRoomGameRule_WarOfDeath) { Name = 94612, Goal = 94642 },
 
-        new(RoomGameRule.enRoomGameRule_OnePKOne) { IsOpen = true, HasSides = false, Seats = 2, Name = 94602, Goal = MostTanks },
-        new(RoomGameRule.enRoomGameRule_Commander) { IsOpen = true, BringsLineUp = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
+        new(RoomGameRule.enRoomGameRule_OnePKOne) { HasSides = false, Seats = 2, Name = 94602, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_Commander) { BringsLineUp = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
     ];
+
+    /// <summary>In the order in which players choose among them.</summary>
+    public static IReadOnlyList<BattleKind> All => Kinds;
 
     /// <param name="map">The row of the map, if it is known.</param>
     /// <returns>Null for a rule that there isn't.</returns>
     public static BattleKind? Of(RoomGameRule rule, int map = 0)
     {
         BattleKind? general = null;
-        foreach (var kind in All)
+        foreach (var kind in Kinds)
         {
             if (kind.Rule == rule)
             {

@@ -140,7 +140,7 @@ public static class BuffShow
 
     /// <summary>Whoever commands heroes gets buffs too, but isn't to be seen on the field.</summary>
     private static bool IsCommander(TankActor? actor) =>
-        actor is { mNPC: false } && CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander;
+        actor is { mNPC: false } && CurrentGame.Now.Kind is { BringsLineUp: true };
 
     private static bool IsSeen(string effect, TankActor? actor) =>
         effect.Length > 0 && (effect != Dazed || actor is null || IsFriend(actor) || PvEType is not (Level or CollectionLevel));

@@ -215,7 +215,7 @@ public sealed class ActionRun
     {
         if (!string.IsNullOrEmpty(strSound))
         {
-            BattleSounds.Play(strSound, CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander ? null : place);
+            BattleSounds.Play(strSound, CurrentGame.Now.Kind is { BringsLineUp: true } ? null : place);
         }
     }
 }

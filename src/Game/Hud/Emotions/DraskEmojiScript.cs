@@ -43,7 +43,7 @@ public sealed class DraskEmojiScript : Component
         mTeamBattleObj.IfExists()?.Active = TankActor.IsTeamGame;
         mEmojiTeamObj.Active = !mEmojiTeamObj.Active;
         EmojiButton.IfExists()?.Image = mEmojiTeamObj.Active ? Opened : Closed;
-        var anchor = CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Commander ? mEmojiRootTop : mEmojiRootBottom;
+        var anchor = CurrentGame.Now.Kind is { BringsLineUp: true } ? mEmojiRootTop : mEmojiRootBottom;
         if (anchor.Exists() && mEmojiRoot.Exists())
         {
             mEmojiRoot.SetParent(anchor, keepWorld: false);

@@ -55,7 +55,7 @@ public sealed class DraskCommanderInfoScript : Component
     private bool _isTurned;
 
     /// <summary>Whoever beats all heroes of the other side wins, so their hit points say how it goes.</summary>
-    private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { mFightRule: RoomGameRule.enRoomGameRule_Commander };
+    private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { Kind.BringsLineUp: true };
 
     private static bool IsTeam => CurrentGame.Now
         is { Kind: { HasSides: true, BringsLineUp: false }, mPVEFight: false } && !IsFootball;

@@ -57,7 +57,7 @@ public sealed partial class UILogin
     /// <summary>Says what will be fought. Some kinds of rooms have no name.</summary>
     private static string TitleOf(CMD_NOTIFY_FRIEND_INVIATE_SC invitation)
     {
-        var kind = BattleKinds.Of(invitation.iRoomRule);
+        var kind = BattleKinds.Of(invitation.iRoomRule, invitation.iRoomMapID);
         var name = invitation.iRoomType == RoomType.RoomType_PlayerRoom ? kind?.Name ?? 0 : kind is { HasSides: true } ? TeamBattle : 0;
         return name > 0 ? Texts.Format(enLanguage.KEY_TEAMINVATATION_TITLEDES, Texts.GetText(name)) : "";
     }

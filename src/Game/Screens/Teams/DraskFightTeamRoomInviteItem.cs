@@ -23,7 +23,7 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
     public void SetDisPlay(TeamRoomList data)
     {
         mData = data;
-        var (name, most) = Describe((RoomType)data.iRoomType, BattleKinds.Of(data.iRule));
+        var (name, most) = Describe((RoomType)data.iRoomType, BattleKinds.Of(data.iRule, data.iMapID));
         mLabelMode.IfExists()?.Text = LocManager.GetInstance().GetText(name);
         mLabelOwner.IfExists()?.Text = data.strRoomOwnerName;
         mLabelCount.IfExists()?.Text = $"{data.iNowMember}/{most}";

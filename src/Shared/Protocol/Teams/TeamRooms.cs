@@ -48,4 +48,6 @@ public sealed class TeamRoomList : Extensible
     [ProtoMember(6, IsRequired = true)] public string strRoomOwnerName { get; set; } = "";
     [ProtoMember(7)] public int iRoomType { get; set; }
     [ProtoMember(8)] public RoomGameRule iRule { get; set; }
+    /// <summary>What is fought can depend on it.</summary>
+    [ProtoMember(460)] public int iMapID { get; set; }
 }
