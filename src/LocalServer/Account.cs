@@ -7,10 +7,13 @@ namespace Pimm.LocalServer;
 [ProtoContract]
 internal sealed class Account
 {
+    /// <summary>Years of them. Nobody puts the clock back so far.</summary>
+    private const int MostPeriods = 1500;
+
     [ProtoMember(1)] public string Id { get; set; } = "";
 
     /// <summary>Seconds since 1970.</summary>
-    [ProtoMember(2)] public int CreateTime { get; set; }
+    [ProtoMember(2), Past] public int CreateTime { get; set; }
 
     /// <summary>Name, portrait and the like; null until the player has chosen them.</summary>
     [ProtoMember(3)] public AccountProfile? Profile { get; set; }
@@ -37,7 +40,7 @@ internal sealed class Account
     [ProtoMember(75)] public List<ShopItem> HeroOffers { get; } = [];
 
     /// <summary>When the player signed in last, in seconds since 1970, and how often in that month.</summary>
-    [ProtoMember(11)] public int SignInTime { get; set; }
+    [ProtoMember(11), Past] public int SignInTime { get; set; }
 
     [ProtoMember(12)] public int SignInCount { get; set; }
 
@@ -97,17 +100,29 @@ internal sealed class Account
     /// <summary>How the last season ended, until the player has been told.</summary>
     [ProtoMember(41)] public CMD_SEASON_FINISH_SC? SeasonEnd { get; set; }
 
-    /// <summary>The last week whose present for its hero was taken, by <see cref="Period.Id"/>.</summary>
-    [ProtoMember(42)] public int PresentOfWeek { get; set; }
+    /// <summary>
+    /// The days that have begun for the player, the weeks and the seasons that were closed, by <see cref="Period.Id"/>. None comes twice,
+    /// whatever the clock does, and one that was a year ahead takes nothing away but that day.
+    /// </summary>
+    [ProtoMember(470, IsPacked = true)] public List<int> Periods { get; } = [];
+
+    /// <summary>When the account was changed last, in seconds since 1970. Unlike all other times it tells of a clock that was ahead.</summary>
+    [ProtoMember(471)] public int Changed { get; set; }
+
+    /// <summary>On which of the player's days he signed in last, counted by <see cref="Days"/>.</summary>
+    [ProtoMember(472)] public int SignInDay { get; set; }
+
+    /// <summary>The weeks whose present for their hero was taken, by <see cref="Period.Id"/>. Older accounts have the last one only.</summary>
+    [ProtoMember(42)] public List<int> Presents { get; } = [];
 
     /// <summary>When the player was here last, in seconds since 1970.</summary>
-    [ProtoMember(43)] public int LastSeen { get; set; }
+    [ProtoMember(43), Past] public int LastSeen { get; set; }
 
     /// <summary>Since when the player had been away so long that a neighbour may have come by; 0 when none has.</summary>
-    [ProtoMember(44)] public int AwaySince { get; set; }
+    [ProtoMember(44), Past] public int AwaySince { get; set; }
 
     /// <summary>When a neighbour attacked last.</summary>
-    [ProtoMember(45)] public int LastRaid { get; set; }
+    [ProtoMember(45), Past] public int LastRaid { get; set; }
 
     /// <summary>The newest last. How long they are still kept is reckoned when they are sent.</summary>
     [ProtoMember(50)] public List<MailUnit> Letters { get; } = [];
@@ -145,4 +160,17 @@ internal sealed class Account
 
     /// <summary>The clans that the player has asked to be let in.</summary>
     [ProtoMember(69)] public List<string> ClansAsked { get; } = [];
+
+    /// <summary>Notes that a day has begun, or that a week or season was closed.</summary>
+    /// <returns>False when that has happened before.</returns>
+    public bool Enter(Period period)
+    {
+        if (Periods.Contains(period.Id))
+        {
+            return false;
+        }
+        Periods.Add(period.Id);
+        Periods.RemoveRange(0, Math.Max(Periods.Count - MostPeriods, 0));
+        return true;
+    }
 }

@@ -103,7 +103,7 @@ internal sealed class Accounts : IDisposable
             Id = Guid.NewGuid().ToString("N"),
             CreateTime = (int)_options.Time.GetUtcNow().ToUnixTimeSeconds(),
         };
-        account.Segment.iLastLoginTime = account.CreateTime;
+        account.Segment.iLastLoginTime = account.Changed = account.CreateTime;
         account.Segment.iGuideStep = _options.KnownGuides;
         new Holding(account, _options.Tables, account.CreateTime).Start(_options.Log);
         Write(
@@ -119,11 +119,16 @@ internal sealed class Accounts : IDisposable
     public bool Try(string id, Func<Holding, bool> change)
     {
         var known = Find(id) ?? throw new ArgumentException("No such account", nameof(id));
-        var account = Serializer.DeepClone(known);
-        if (!change(new Holding(account, _options.Tables, (int)_options.Time.GetUtcNow().ToUnixTimeSeconds())) || Serialize(account.Assets).Length > MaxAssetsSize)
+        var (account, now) = (Serializer.DeepClone(known), (int)_options.Time.GetUtcNow().ToUnixTimeSeconds());
+        if (WrongClock.HasTouched(account, now))
+        {
+            WrongClock.Correct(account, _options.Time);
+        }
+        if (!change(new Holding(account, _options.Tables, now)) || Serialize(account.Assets).Length > MaxAssetsSize)
         {
             return false;
         }
+        account.Changed = now;
         Write("UPDATE accounts SET data = $data WHERE id = $id", ("$id", id), ("$data", Serialize(account)));
         Compare(id, Scores.All(known), Scores.All(account));
         if (_loaded.TryGetValue(id, out var before))

@@ -11,6 +11,7 @@ internal sealed class Commands
 {
     private readonly Dictionary<GAMECMD, (Handler Handler, bool BeforeLogin)> _handlers = [];
     private readonly HashSet<GAMECMD> _unanswered = [];
+    private readonly NewsLimit _news = new();
     private readonly Services _services;
 
     public Commands(Services services)
@@ -44,6 +45,10 @@ internal sealed class Commands
         await _services.Turn.WaitAsync();
         try
         {
+            if (!_news.Allows(connection, request.iCmd))
+            {
+                return;
+            }
             using var changes = _services.Accounts.Begin();
             _services.Players.Hold(connection);
             if (connection.AccountId.Length > 0)
@@ -64,6 +69,10 @@ internal sealed class Commands
             }
             // Not before the whole answer fits into its frames, and nothing leaves before it is true.
             changes.Save();
+            if (_services.Players.HasNewsFrom(connection))
+            {
+                _news.Count(connection, request.iCmd);
+            }
             _services.Players.LetGo(connection);
         }
         catch (Exception error)

@@ -12,23 +12,37 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Connection(Socket socket, Action<string> log)
 {
-    /// <summary>When so many answers wait for a client that doesn't read, its next request waits too.</summary>
-    private const int MaxWaiting = 100;
+    /// <summary>When so many bytes wait for a client that doesn't read, its next request waits, too.</summary>
+    private const int ManyWaiting = 256 * 1024;
+
+    /// <summary>No more than this ever waits for a client.</summary>
+    private const int MostWaiting = 8 * ManyWaiting;
+
+    /// <summary>For whom much waits, and who has taken nothing for so many milliseconds, is gone.</summary>
+    private const int LongestStandstill = 5000;
 
     /// <summary>After so many seconds of silence the system asks whether the client is still there.</summary>
     private const int Silence = 60;
 
-    private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MaxWaiting);
+    private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
 
     /// <summary>Nobody waits longer for the next thing that a client has still to say.</summary>
     private static readonly TimeSpan LongestHearing = TimeSpan.FromSeconds(5);
+
+    private static readonly TimeSpan MomentOfWaiting = TimeSpan.FromMilliseconds(10);
 
     /// <summary>No game has so much to say at its end.</summary>
     private const int MostLastWords = 1000;
 
     private List<byte[]>? _held;
-    private volatile bool _isAnswering, _hasEnded;
+    private volatile bool _isAnswering, _hasEnded, _isClosed;
     private volatile int _answered;
+
+    /// <summary>How many bytes wait for the client, and when it has taken some last, in milliseconds of the machine.</summary>
+    private int _waiting;
+    private long _taken = Environment.TickCount64;
+
+    private readonly string _name = Guid.NewGuid().ToString("N");
 
     /// <summary>When the client came, in milliseconds of the machine.</summary>
     public long Begun { get; } = Environment.TickCount64;
@@ -48,6 +62,12 @@ internal sealed class Connection(Socket socket, Action<string> log)
 
     /// <summary>Somebody has logged in here, though another connection may play that account by now.</summary>
     public bool HasPlayed { get; private set; }
+
+    /// <summary>Under these names it is counted what a client does to others: a player who comes anew, or as somebody else, is no new guest.</summary>
+    public IEnumerable<string> CountedBy => [AccountId, _name];
+
+    /// <summary>Whether a message to the client waits for <see cref="LetGo"/>.</summary>
+    public bool HasNews => _held is { Count: > 0 };
 
     /// <summary>The version that the client named when it logged in.</summary>
     public int ClientVersion { get; set; }
@@ -161,13 +181,14 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>Ends the connection once everything was sent.</summary>
     public void Close()
     {
+        _isClosed = true;
         _outgoing.Writer.TryComplete();
     }
 
     /// <summary>Ends the connection at once.</summary>
     public void Abort()
     {
-        _hasEnded = true;
+        _hasEnded = _isClosed = true;
         _outgoing.Writer.TryComplete();
         socket.Dispose();
     }
@@ -175,7 +196,13 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>Sends what is in frames already, past everything that is held.</summary>
     public void SendFrames(byte[] frames)
     {
-        if (!_outgoing.Writer.TryWrite(frames))
+        var waiting = Interlocked.Add(ref _waiting, frames.Length);
+        if (waiting == frames.Length)
+        {
+            Volatile.Write(ref _taken, Environment.TickCount64);
+        }
+        var isStill = Environment.TickCount64 - Volatile.Read(ref _taken) > LongestStandstill;
+        if (waiting > MostWaiting || (waiting > ManyWaiting && isStill) || !_outgoing.Writer.TryWrite(frames))
         {
             Abort();
         }
@@ -210,8 +237,12 @@ internal sealed class Connection(Socket socket, Action<string> log)
                     cut = Frame.Cut.Broken;
                     break;
                 }
+                while (Volatile.Read(ref _waiting) > ManyWaiting && !_isClosed)
+                {
+                    await Task.Delay(MomentOfWaiting);
+                }
                 // After the last word to a client it isn't heard any more.
-                if (await _outgoing.Writer.WaitToWriteAsync())
+                if (!_isClosed)
                 {
                     await answer(this, request);
                     _answered++;
@@ -257,7 +288,9 @@ internal sealed class Connection(Socket socket, Action<string> log)
                 for (var sent = 0; sent < frame.Length;)
                 {
                     sent += await socket.SendAsync(frame.AsMemory(sent));
+                    Volatile.Write(ref _taken, Environment.TickCount64);
                 }
+                Interlocked.Add(ref _waiting, -frame.Length);
             }
             socket.Shutdown(SocketShutdown.Both);
         }

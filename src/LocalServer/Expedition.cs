@@ -17,7 +17,7 @@ internal sealed class Expedition
     [ProtoMember(1)] public int Id { get; set; }
 
     /// <summary>Seconds since 1970.</summary>
-    [ProtoMember(2)] public int Begin { get; set; }
+    [ProtoMember(2), Past] public int Begin { get; set; }
 
     [ProtoMember(3)] public List<int> Heroes { get; } = [];
 

@@ -42,6 +42,9 @@ internal sealed class Players
         }
     }
 
+    /// <summary>Whether anybody else is to hear something of what is just done.</summary>
+    public bool HasNewsFrom(Connection sender) => _connections.Values.Any(connection => connection != sender && connection.HasNews);
+
     /// <summary>
     /// From now on, messages to everybody wait for <see cref="LetGo"/> or <see cref="Forget"/>: what a request does to others isn't true
     /// for them either before it is saved.

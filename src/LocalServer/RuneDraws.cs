@@ -1,3 +1,4 @@
+using Pimm.Shared.Protocol;
 using ProtoBuf;
 
 namespace Pimm.LocalServer;
@@ -11,5 +12,5 @@ internal sealed class RuneDraws
     [ProtoMember(2)] public int Free { get; set; }
 
     /// <summary>When the last free one was drawn, in seconds since 1970.</summary>
-    [ProtoMember(3)] public int LastFree { get; set; }
+    [ProtoMember(3), Past] public int LastFree { get; set; }
 }

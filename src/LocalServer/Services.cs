@@ -6,9 +6,6 @@ namespace Pimm.LocalServer;
 /// <summary>What all features work with. One request is answered at a time, so none of this needs a lock.</summary>
 internal sealed record Services(ServerOptions Options, Accounts Accounts, Players Players)
 {
-    /// <summary>An honest clock can be wrong by so much, because of time zones and the like.</summary>
-    private const int DaysAhead = 2;
-
     /// <summary>Says when the server is being ended.</summary>
     public CancellationToken Ending { get; init; }
 
@@ -126,15 +123,22 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     /// <summary>Once a day there are new offers, and what has a daily limit can be had again.</summary>
     public void BeginDay(Connection connection)
     {
-        var last = AccountOf(connection).Assets.iShopedItemListLastTime;
-        if (DayOf(last) > Time.GetLocalNow().Date.AddDays(DaysAhead))
+        if (WrongClock.HasTouched(AccountOf(connection), Now))
         {
-            Accounts.Change(connection.AccountId, account => WrongClock.Correct(account, Now, DayOf(Now).Day));
+            // Each change puts that right.
+            Accounts.Change(connection.AccountId, _ => { });
         }
-        else if (IsNewDaySince(last))
+        var last = AccountOf(connection).Assets.iShopedItemListLastTime;
+        if (IsNewDaySince(last))
         {
             Accounts.Try(connection.AccountId, holding =>
             {
+                holding.Assets.iShopedItemListLastTime = Now;
+                if (!holding.Account.Enter(Period.Day(Time.GetLocalNow())))
+                {
+                    Seasons.Show(holding.Account, Time.GetLocalNow());
+                    return true;
+                }
                 var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
                 Seasons.BeginDay(this, holding, DayOf(last));
                 Offers.BeginDay(holding, Tables, missed);
@@ -146,7 +150,6 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 Holiday.BeginDay(holding.Account, Tables, DayOf(last), DayOf(Now));
                 holding.Account.RuneDraws = new();
                 holding.Account.Days++;
-                holding.Assets.iShopedItemListLastTime = Now;
                 return true;
             });
         }

@@ -1,42 +1,29 @@
 namespace Pimm.LocalServer;
 
 /// <summary>
-/// Puts an account right that was played with a clock far ahead. Whatever was done then counts as done now: nothing can be had
+/// Puts an account right that was played with a clock that was ahead. Whatever was done then counts as done now: nothing can be had
 /// twice, and nothing waits for a day that is years away.
 /// </summary>
 internal static class WrongClock
 {
-    /// <param name="now">Seconds since 1970.</param>
-    /// <param name="day">Of the month.</param>
-    public static void Correct(Account account, int now, int day)
+    /// <summary>Whether the account may know times that are still to come. Older ones have never been asked.</summary>
+    public static bool HasTouched(Account account, int now) => account.Changed == 0 || account.Changed > now;
+
+    public static void Correct(Account account, TimeProvider time)
     {
-        var assets = account.Assets;
-        assets.iShopedItemListLastTime = now;
-        assets.iOnlineChestLastTime = Math.Min(assets.iOnlineChestLastTime, now);
-        foreach (var activity in assets.activityInfo?.szActivityList ?? [])
+        var now = time.GetLocalNow();
+        var (dayBegun, signedIn, second) = (account.Assets.iShopedItemListLastTime, account.SignInTime, (int)now.ToUnixTimeSeconds());
+        Past.Correct(account, second);
+        if (dayBegun > second)
         {
-            activity.iGetTime = Math.Min(activity.iGetTime, now);
+            account.Enter(Period.Day(TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(dayBegun), time.LocalTimeZone)));
+            Seasons.Show(account, now);
         }
-        foreach (var slot in assets.lstTankResonate)
-        {
-            slot.iBeginTime = Math.Min(slot.iBeginTime, (uint)now);
-        }
-        foreach (var expedition in account.Expeditions)
-        {
-            expedition.Begin = Math.Min(expedition.Begin, now);
-        }
-        if (assets.playerAction is { } smithy)
-        {
-            smithy.iComposeEquipmentBegin = Math.Min(smithy.iComposeEquipmentBegin, now);
-        }
-        if (account.Island?.Upgrade is { } upgrade)
-        {
-            upgrade.iBeginTime = Math.Min(upgrade.iBeginTime, now);
-        }
-        if (account.SignInTime > now)
+        if (signedIn > second)
         {
             // Of this month, the player may have had all rewards until today.
-            (account.SignInTime, account.SignInCount) = (now, Math.Max(account.SignInCount, day));
+            account.SignInCount = Math.Max(account.SignInCount, now.Day);
         }
+        account.ClanChestWeek = Math.Min(account.ClanChestWeek, ClanCalendar.WeekOf(now.Date));
     }
 }

@@ -642,7 +642,7 @@ public sealed class IslandTests
 
     private static int Free(int[] blocks) => Array.IndexOf(blocks, 0, 12 * 34 + 10);
 
-    private static Island Open(TestClient client)
+    internal static Island Open(TestClient client)
     {
         var map = client.Ask(new CSMessage
         {
@@ -671,7 +671,7 @@ public sealed class IslandTests
         }).scSavePlayerDIYMap!.iResult;
     }
 
-    private static int SaveBubbles(TestClient client, List<stBubble> bubbles)
+    internal static int SaveBubbles(TestClient client, List<stBubble> bubbles)
     {
         var record = new stExternInfo();
         record.lstBubble.AddRange(bubbles);
@@ -705,7 +705,7 @@ public sealed class IslandTests
     };
 
     /// <summary>Five heroes, whom the gems of a new island bring.</summary>
-    private static List<int> GatherTeam(TestClient client)
+    internal static List<int> GatherTeam(TestClient client)
     {
         List<int> team = [];
         for (var gem = Gem; gem < Gem + 5; gem++)
@@ -717,14 +717,14 @@ public sealed class IslandTests
         return team;
     }
 
-    private static CMD_ACTIVE_ARCHIVE_CS Expedition(int id, IEnumerable<int> team)
+    internal static CMD_ACTIVE_ARCHIVE_CS Expedition(int id, IEnumerable<int> team)
     {
         var expedition = new CMD_ACTIVE_ARCHIVE_CS { iArchiveID = id, iArchiveType = (int)enAchievementItemType.enAchievementItemType_Conquer };
         expedition.lstTankUUID.AddRange(team);
         return expedition;
     }
 
-    private static bool SetOut(TestClient client, CMD_ACTIVE_ARCHIVE_CS expedition)
+    internal static bool SetOut(TestClient client, CMD_ACTIVE_ARCHIVE_CS expedition)
     {
         return client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ACTIVE_ARCHIVE, csActiveArchive = expedition }).scActiveArchive!.iResult == 0;
     }
@@ -755,7 +755,7 @@ public sealed class IslandTests
         csExchangeThing = new() { iCommand = command, iReqID = id, iGameRule = Base },
     };
 
-    private sealed record Island(CMD_QUERY_PLAYER_DIY_MAP_SC Map, int[] Blocks, stExternInfo Extra)
+    internal sealed record Island(CMD_QUERY_PLAYER_DIY_MAP_SC Map, int[] Blocks, stExternInfo Extra)
     {
         public int Count(int element) => Blocks.Count(block => block == element) + Extra.lstBubble.Count(bubble => bubble.iBlockID == element);
     }

@@ -62,7 +62,7 @@ internal sealed class ClanCalendar(Services services)
     public Rows.FightTeamCapItem? Reached(int cups) =>
         cups == 0 ? null : Tables.Rows<Rows.FightTeamCapItem>().Values.FirstOrDefault(row => cups >= row.mFamilyMinCup && cups <= row.mFamilyMaxCup);
 
-    private static int WeekOf(DateTime day) => (int)((day - DateTime.MinValue).Ticks / Week.Ticks);
+    public static int WeekOf(DateTime day) => (int)((day - DateTime.MinValue).Ticks / Week.Ticks);
 
     /// <summary>The bosses go back to sleep, and whoever has hit one hardest gets its prize.</summary>
     private void EndDay(Clan clan)
@@ -94,9 +94,10 @@ internal sealed class ClanCalendar(Services services)
         clan.Members.ForEach(member => (member.iCrownNum, member.iWeekContribution) = (0, 0));
     }
 
+    /// <summary>A season pays once, though the clock may come back to it.</summary>
     private void EndSeason(Clan clan, int season)
     {
-        if (Reached(clan.Cups) is { } reached)
+        if (Reached(clan.Cups) is { } reached && !clan.Stored.stHonorList.Exists(honour => honour.iSeasonID == season))
         {
             clan.Stored.stHonorList.Add(new() { iSeasonID = season, iHonorLevel = reached.mCapLevel });
             clan.Members.ForEach(member => Write(member.strUUID, reached.mMailID, Cells.Awards(reached.mReward1)));

@@ -240,6 +240,11 @@ internal sealed class Clans(Services services)
     private void Settle(Clan clan)
     {
         var (last, now) = (clan.Stored.iSettleTime, services.Now);
+        if (last > now)
+        {
+            Past.Correct(clan.Stored, now);
+            Save(clan);
+        }
         if (now < last + Moment)
         {
             return;

@@ -118,7 +118,7 @@ internal sealed class Battles(Services services)
                 if (isWin && level.mPvEType != Bosses.Kind)
                 {
                     TokenTrack.Win(services, holding.Account);
-                    Passes.Note(holding.Account, level, (int)((Milliseconds - battle.Begun) / 1000));
+                    Passes.Note(holding.Account, level, (Milliseconds - battle.Begun) / 1000);
                 }
             }
             return true;

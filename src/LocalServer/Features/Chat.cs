@@ -56,6 +56,11 @@ internal sealed class Chat(Services services)
         {
             return;
         }
+        if (connection.HeardUntil > services.Now)
+        {
+            // The clock was put back, and some may have come since. Rather twice than never.
+            connection.HeardUntil = 0;
+        }
         if (connection.HeardUntil > 0)
         {
             var heard = connection.HeardUntil;

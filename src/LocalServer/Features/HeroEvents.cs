@@ -38,7 +38,7 @@ internal sealed class HeroEvents(Services services)
             {
                 return false;
             }
-            holding.Account.PresentOfWeek = Week.Id;
+            holding.Account.Presents.Add(Week.Id);
             var present = Cells.Awards(HeroWeeks.EventOf(services.Tables, Week)!.mParticipateReward);
             holding.Give(present);
             reply.szAwardList.AddRange(Goods.Show(present));

@@ -24,7 +24,7 @@ internal sealed class Passes
         var level = request.csQueryRankpve?.iPVEID ?? 0;
         var reply = new CMD_QUERY_RANKPVE_SC { iPVEID = level };
         var best = _services.Accounts
-            .Select("SELECT account FROM passes WHERE level = $level ORDER BY seconds, rowid LIMIT $shown", row => row.GetString(0), ("$level", level), ("$shown", Shown))
+            .Select("SELECT account FROM passes WHERE level = $level AND seconds > 0 ORDER BY seconds, rowid LIMIT $shown", row => row.GetString(0), ("$level", level), ("$shown", Shown))
             .Select(_services.Accounts.Find).OfType<Account>();
         foreach (var account in best)
         {
@@ -47,14 +47,14 @@ internal sealed class Passes
         return new() { scQueryRankpve = reply };
     }
 
-    /// <summary>Keeps the fastest win of each level.</summary>
-    public static void Note(Account account, Rows.PvELevelItem level, int seconds)
+    /// <summary>Keeps the fastest win of each level. One that ended before it began tells of the clock only.</summary>
+    public static void Note(Account account, Rows.PvELevelItem level, long seconds)
     {
         var before = account.Passes.Find(pass => pass.Level == level.mID);
-        if (before is null || seconds < before.Seconds)
+        if (seconds > 0 && (before is not { Seconds: > 0 } || seconds < before.Seconds))
         {
             account.Passes.RemoveAll(pass => pass.Level == level.mID);
-            var pass = new Pass { Level = level.mID, Seconds = seconds };
+            var pass = new Pass { Level = level.mID, Seconds = (int)seconds };
             pass.LineUp.AddRange(Campaign.LineUpFor(account, level).Where(position => position.iTankID > 0));
             account.Passes.Add(pass);
         }

@@ -72,7 +72,7 @@ internal sealed class Profile(Services services)
                 iFollow = services.Follows.FollowedBy(account.Id).Count,
                 iFollower = services.Follows.CountFollowersOf(account.Id),
                 strCountry = profile.strFlag,
-                iLastLoginSec = services.Players.IsOnline(account.Id) ? 0 : services.Now - Math.Max(account.Segment.iLastLoginTime, account.LastSeen),
+                iLastLoginSec = services.Players.IsOnline(account.Id) ? 0 : Math.Max(services.Now - Math.Max(account.Segment.iLastLoginTime, account.LastSeen), 1),
             },
             bTokenChestValue = account.Assets.bTokenChestEnable,
         };

@@ -14,7 +14,7 @@ internal sealed class TeamChat(Services services)
     {
         var text = TypedText.WithoutMark(request.csTeamChatSend?.strChatSend ?? "").Trim();
         if (services.Clans.Of(connection.AccountId) is { } clan && text.Length is > 0 and <= LongestLine && TypedText.IsVisible(text)
-            && !clan.Stored.stTeamChatMessageList.Exists(line => line.strSendUserUUID == connection.AccountId && line.iSendTime >= services.Now))
+            && !clan.Stored.stTeamChatMessageList.Exists(line => line.strSendUserUUID == connection.AccountId && line.iSendTime == services.Now))
         {
             var line = clan.Say(connection.AccountId, text, services.Now);
             services.Clans.Save(clan);

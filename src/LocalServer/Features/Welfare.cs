@@ -33,7 +33,7 @@ internal sealed class Welfare(Services services)
             }
             var taken = (holding.Assets.activityInfo ??= new()).szActivityList;
             taken.RemoveAll(activity => activity.iID == row.mActivityID);
-            taken.Add(new() { iID = row.mActivityID, iGetTime = services.Now, iCount = 1 });
+            taken.Add(new() { iID = row.mActivityID, iGetTime = services.Now, iCount = holding.Account.Days });
             holding.Give(row.mGiveType switch
             {
                 0 => Holding.Item(row.mItemID, row.mItemCnt),
@@ -86,6 +86,7 @@ internal sealed class Welfare(Services services)
             holding.Give(awards);
             reply.szAwadList.AddRange(Goods.Show(awards));
             (holding.Account.SignInCount, holding.Account.SignInTime) = (CountOf(holding.Account) + 1, services.Now);
+            holding.Account.SignInDay = holding.Account.Days;
             return true;
         }))
         {
@@ -140,7 +141,8 @@ internal sealed class Welfare(Services services)
         return new()
         {
             iID = row.mActivityID,
-            iState = (int)(taken != null && IsStillOver(taken.iGetTime, (enActivityCircle)row.mActivityCycle)
+            // Between two of them lies a day of the player's own, whatever the clock says.
+            iState = (int)(taken != null && (taken.iCount >= account.Days || IsStillOver(taken.iGetTime, (enActivityCircle)row.mActivityCycle))
                 ? enActivityState.enActivityState_Geted
                 : enActivityState.enActivityState_CanGet),
         };
@@ -169,7 +171,7 @@ internal sealed class Welfare(Services services)
     private Rows.SignInItem? Next(Account account)
     {
         var month = services.DayOf(services.Now).Month;
-        return !services.IsNewDaySince(account.SignInTime)
+        return !services.IsNewDaySince(account.SignInTime) || account.SignInDay >= account.Days
             ? null
             : Tables.Rows<Rows.SignInItem>().Values.Where(row => row.mMonth == month).ElementAtOrDefault(CountOf(account));
     }

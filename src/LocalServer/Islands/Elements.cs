@@ -14,11 +14,8 @@ internal sealed class Elements
     /// <summary>Creatures live on no tile.</summary>
     public const int FirstCreature = 2000;
 
-    /// <summary>For what comes by itself.</summary>
-    public const int Sky = 0;
-
-    /// <summary>A bubble that comes by itself and holds a little gold. Players get at most one a second.</summary>
-    private const int Bonus = 422;
+    /// <summary>Holds a little gold. A merge on the tile where the last one was brings it.</summary>
+    public const int Bonus = 422;
 
     /// <summary>A drop that heals the ground. There are as many as the island brings forth.</summary>
     private const int Water = 381;
@@ -186,10 +183,6 @@ internal sealed class Elements
                     known.Add((target, Math.Max(before, ratio)));
                 }
             }
-        }
-        if (_places.TryGetValue(Bonus, out var bonus))
-        {
-            _makers[Sky] = [(bonus.Line, bonus.Worth)];
         }
     }
 

@@ -21,7 +21,7 @@ internal sealed class Island
     [ProtoMember(5)] public List<uint> Found { get; } = [];
 
     /// <summary>When the creatures were saved last, in seconds since 1970.</summary>
-    [ProtoMember(6)] public int CreaturesSaved { get; set; }
+    [ProtoMember(6), Past] public int CreaturesSaved { get; set; }
 
     /// <summary>The building that is being improved, and what that has cost.</summary>
     [ProtoMember(7)] public stUpgradeItem? Upgrade { get; set; }
@@ -38,7 +38,13 @@ internal sealed class Island
     [ProtoMember(10)] public Dictionary<int, double> Allowed { get; } = [];
 
     /// <summary>Until when makers have been counted, in seconds since 1970.</summary>
-    [ProtoMember(11)] public int Counted { get; set; }
+    [ProtoMember(11), Past] public int Counted { get; set; }
+
+    /// <summary>
+    /// So many things have come, less two for each merge that is known. The saved island has fewer when there were more merges. Older
+    /// islands begin with what is there.
+    /// </summary>
+    [ProtoMember(470)] public double? Pieces { get; set; }
 
     /// <summary>Which table of elements <see cref="Allowed"/> was reckoned by.</summary>
     [ProtoMember(12)] public uint Table { get; set; }

@@ -12,8 +12,11 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <summary>A player's clock may be ahead by so many seconds.</summary>
     private const int Ahead = 10;
 
-    /// <summary>What comes by itself comes only while somebody plays, and then the island is saved at least this often, in seconds.</summary>
-    private const int LongestPause = 300;
+    /// <summary>So many bonuses may be tapped before the save that shows their merges.</summary>
+    private const int EarlyBonuses = 20;
+
+    /// <summary>Three things or more become one, five or more two: each merge leaves so many fewer at least.</summary>
+    private const int LostByMerge = 2;
 
     /// <summary>With so many bubbles, gifts wait until some are gone: nobody finds anything among thousands, and they don't fit into an answer.</summary>
     private const int ManyBubbles = 200;
@@ -26,6 +29,12 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     private readonly Elements _elements = Elements.Of(tables);
 
     public Island Stored => island;
+
+    private double Pieces
+    {
+        get => island.Pieces ??= CountPieces();
+        set => island.Pieces = value;
+    }
 
     /// <summary>The island of a new player.</summary>
     public static Island Begin(GameTables tables, int now)
@@ -143,6 +152,12 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         Grow(blocks);
         Renew(blocks);
         island.Blocks = blocks;
+        // Whoever hides things to have merged them owes it: nothing brings more than all there ever was.
+        if (Math.Floor((Pieces - CountPieces()) / LostByMerge) is > 0 and var merges)
+        {
+            Pieces -= merges * LostByMerge;
+            Allow(Elements.Bonus, (int)merges);
+        }
     }
 
     /// <summary>
@@ -207,7 +222,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         seen.Bubbles.AddRange(island.Bubbles);
         seen.Creatures.AddRange(island.Creatures);
         seen.Found.AddRange(island.Found);
-        var room = MadeIn(Ahead, island.Blocks);
+        var room = Early();
         foreach (var (line, worth) in island.Allowed)
         {
             room[line] = room.GetValueOrDefault(line) + worth;
@@ -252,7 +267,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
 
     private bool CanTake(int line, double worth)
     {
-        return island.Allowed.GetValueOrDefault(line) + MadeIn(Ahead, island.Blocks).GetValueOrDefault(line) + Tiny >= worth;
+        return island.Allowed.GetValueOrDefault(line) + Early().GetValueOrDefault(line) + Tiny >= worth;
     }
 
     /// <summary>Allows what is there.</summary>
@@ -263,15 +278,22 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             island.Allowed[line] = worth;
         }
-        (island.Table, island.Counted) = (_elements.Table, now);
+        (island.Table, island.Counted, island.Pieces) = (_elements.Table, now, null);
     }
+
+    /// <summary>How many things there are or can still come out of them, wherever they are.</summary>
+    private double CountPieces() => Everything().Sum(PiecesOf) + island.Due.Sum(gift => PiecesOf(gift.Element) * gift.Count);
+
+    private double PiecesOf(int element) =>
+        element <= 0 || element == Elements.Bonus || !Elements.IsCounted(element) ? 0 : 1 + _elements.Worths(element).Skip(1).Sum(part => part.Worth);
+
+    private IEnumerable<int> Everything() => island.Blocks.Concat(island.Bubbles.Select(bubble => bubble.iBlockID))
+        .Concat(island.Creatures.SelectMany(creature => new[] { creature.iBlockID, creature.iCollectedItemID }));
 
     private Dictionary<int, double> Sum()
     {
         var sum = new Dictionary<int, double>();
-        var all = island.Blocks.Concat(island.Bubbles.Select(bubble => bubble.iBlockID))
-            .Concat(island.Creatures.SelectMany(creature => new[] { creature.iBlockID, creature.iCollectedItemID }));
-        foreach (var (line, worth) in all.Where(element => element > 0 && Elements.IsCounted(element)).SelectMany(_elements.Worths))
+        foreach (var (line, worth) in Everything().Where(element => element > 0 && Elements.IsCounted(element)).SelectMany(_elements.Worths))
         {
             sum[line] = sum.GetValueOrDefault(line) + worth;
         }
@@ -280,6 +302,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
 
     private void Allow(int element, int count)
     {
+        Pieces += PiecesOf(element) * count;
         foreach (var (line, worth) in _elements.Worths(element))
         {
             island.Allowed[line] = island.Allowed.GetValueOrDefault(line) + worth * count;
@@ -294,10 +317,19 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             foreach (var (line, worth) in MadeIn(seconds, blocks))
             {
+                Pieces += worth;
                 island.Allowed[line] = island.Allowed.GetValueOrDefault(line) + worth;
             }
             island.Counted = now;
         }
+    }
+
+    /// <summary>What may be there though no save has told of it, as the player's clock may be ahead.</summary>
+    private Dictionary<int, double> Early()
+    {
+        var early = MadeIn(Ahead, island.Blocks);
+        early[_elements.Place(Elements.Bonus).Line] = EarlyBonuses;
+        return early;
     }
 
     /// <summary>What makers have brought forth at best.</summary>
@@ -305,7 +337,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     private Dictionary<int, double> MadeIn(int seconds, int[] blocks)
     {
         var makers = island.Blocks.CountBy(element => element).Concat(blocks.CountBy(element => element))
-            .Where(maker => maker.Key != Elements.Sky && _elements.Yield(maker.Key, 1).Any())
+            .Where(maker => _elements.Yield(maker.Key, 1).Any())
             .GroupBy(maker => maker.Key, maker => maker.Value).Select(counts => (Element: counts.Key, Count: counts.Max()))
             .GroupBy(maker => _elements.Place(maker.Element).Line).ToList();
 
@@ -315,7 +347,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
 
         Dictionary<int, double> Yield(Dictionary<int, double> before)
         {
-            var sum = _elements.Yield(Elements.Sky, Math.Min(seconds, LongestPause)).ToDictionary(yield => yield.Line, yield => yield.Worth);
+            var sum = new Dictionary<int, double>();
             foreach (var line in makers)
             {
                 // What was taken too early is missing here, but makes nothing disappear.
@@ -367,7 +399,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             excess[line] -= island.Allowed.GetValueOrDefault(line);
         }
-        foreach (var (line, worth) in MadeIn(Ahead, island.Blocks))
+        foreach (var (line, worth) in Early())
         {
             excess[line] = excess.GetValueOrDefault(line) - worth;
         }

@@ -33,7 +33,7 @@ internal static class HeroWeeks
 
     /// <summary>Whether the player has enough points for the present that everybody can get once.</summary>
     public static bool IsPresentReady(GameTables tables, Account account, Period week) =>
-        EventOf(tables, week) is { } row && account.PresentOfWeek != week.Id && Scores.Of(account, Scores.Hero(row.mID), week) >= row.mScoreValue;
+        EventOf(tables, week) is { } row && !account.Presents.Contains(week.Id) && Scores.Of(account, Scores.Hero(row.mID), week) >= row.mScoreValue;
 
     public static void Close(Services services, Holding holding, Period week)
     {

@@ -18,6 +18,8 @@ internal readonly record struct Period(RankStatPeriod Kind, DateOnly Begin, Date
 
     public static Period Of(RankStatPeriod kind, DateTimeOffset now) => Of(kind, DateOnly.FromDateTime(now.DateTime));
 
+    public static Period Day(DateTimeOffset now) => Of(RankStatPeriod.enRankStatPeriod_Day, now);
+
     public static Period Week(DateTimeOffset now) => Of(RankStatPeriod.enRankStatPeriod_week, now);
 
     public static Period Season(DateTimeOffset now) => Of(RankStatPeriod.enRankStatPeriod_month, now);
@@ -37,6 +39,7 @@ internal readonly record struct Period(RankStatPeriod Kind, DateOnly Begin, Date
         var first = new DateOnly(day.Year, day.Month, 1);
         return kind switch
         {
+            RankStatPeriod.enRankStatPeriod_Day => new(kind, day, day.AddDays(1)),
             RankStatPeriod.enRankStatPeriod_week => new(kind, monday, monday.AddDays(7)),
             RankStatPeriod.enRankStatPeriod_month => new(kind, first, first.AddMonths(1)),
             _ => Forever,

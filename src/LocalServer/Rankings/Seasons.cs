@@ -30,7 +30,7 @@ internal static class Seasons
             var place = band.PlaceAt(account.Segment.iValiantPoint).ToString(CultureInfo.InvariantCulture);
             services.SendLetter(holding, ArenaLetter, Cells.Awards(band.Level.mDayReward), place);
         }
-        if (Period.Week(before) != Period.Week(now))
+        if (Period.Week(before) != Period.Week(now) && account.Enter(Period.Week(before)))
         {
             HeroWeeks.Close(services, holding, Period.Week(before));
         }
@@ -38,6 +38,12 @@ internal static class Seasons
         {
             Close(services, holding, Period.Season(before));
         }
+        Show(account, now);
+    }
+
+    /// <summary>Shows the season, and the cups of a time that may have just begun.</summary>
+    public static void Show(Account account, DateTimeOffset now)
+    {
         account.Segment.iCurSeason = NumberOf(now.DateTime);
         Scores.CountCups(account, now);
     }
@@ -46,8 +52,8 @@ internal static class Seasons
     public static int Left(DateTimeOffset now) => (int)Period.Season(now).Left(now).TotalSeconds;
 
     /// <summary>
-    /// Pays for the level that was reached in the arena, and for what was left to take on the season's track. Who has reached much begins
-    /// lower again.
+    /// Pays for the level that was reached in the arena, once for each season, and for what was left to take on its track. Who has reached
+    /// much begins lower again.
     /// </summary>
     private static void Close(Services services, Holding holding, Period season)
     {
@@ -61,7 +67,7 @@ internal static class Seasons
         };
         var prize = TokenTrack.Close(services.Tables, holding.Account);
         var bands = SeasonRules.Bands(services.Tables).ToList();
-        if (holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
+        if (holding.Account.Enter(season) && holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
             && bands.FindLastIndex(band => band.Level.mSeasonPointNum <= player.iValiantPoint) is >= 0 and var reached)
         {
             var level = bands[reached].Level;

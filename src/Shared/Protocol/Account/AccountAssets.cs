@@ -68,7 +68,7 @@ public sealed class AccountAssets : Extensible
     [ProtoMember(13)] public int iChestBuyDateTime { get; set; }
     /// <summary>Until the next free chest.</summary>
     [ProtoMember(14)] public int iOnlineChestLeftTime { get; set; }
-    [ProtoMember(15)] public int iOnlineChestLastTime { get; set; }
+    [ProtoMember(15), Past] public int iOnlineChestLastTime { get; set; }
     /// <summary>The chests won in battles, by slot.</summary>
     [ProtoMember(16)] public List<ChestItem> szChestList { get; } = [];
     [ProtoMember(17)] public int iChestBoxSequence { get; set; }
@@ -76,7 +76,7 @@ public sealed class AccountAssets : Extensible
     [ProtoMember(19)] public int iDoublerGoldTotal { get; set; }
     /// <summary>What was bought in the shops, for goods with a limit.</summary>
     [ProtoMember(20)] public List<ShopItem> szShopedItemList { get; } = [];
-    [ProtoMember(21)] public int iShopedItemListLastTime { get; set; }
+    [ProtoMember(21), Past] public int iShopedItemListLastTime { get; set; }
     [ProtoMember(22)] public int iChestFightTeamLastTime { get; set; }
     [ProtoMember(23)] public int iPlayerLevel { get; set; }
     [ProtoMember(24)] public int iOpenChestCount { get; set; }
@@ -157,7 +157,7 @@ public sealed class ShareAwardCocoa : Extensible
 public sealed class RuleGold : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public RoomGameRule iRuleId { get; set; }
-    [ProtoMember(2, IsRequired = true)] public int iLastGetSec { get; set; }
+    [ProtoMember(2, IsRequired = true), Past] public int iLastGetSec { get; set; }
     [ProtoMember(3, IsRequired = true)] public int iGoldNum { get; set; }
     [ProtoMember(4)] public int iIronNum { get; set; }
     [ProtoMember(5)] public int iSourceNum { get; set; }
@@ -174,7 +174,7 @@ public sealed class stPlayerAction : Extensible
     [ProtoMember(3)] public ItemInfo? itemComposeEquipmentDst { get; set; }
     /// <summary>What it is forged from.</summary>
     [ProtoMember(4)] public ItemInfo? itemComposeEquipmentSrc { get; set; }
-    [ProtoMember(5)] public int iComposeEquipmentBegin { get; set; }
+    [ProtoMember(5), Past] public int iComposeEquipmentBegin { get; set; }
     /// <summary>Seconds until it is done.</summary>
     [ProtoMember(6)] public int iComposeEquipmentLeft { get; set; }
     /// <summary>Seconds left of the holiday event.</summary>
@@ -193,7 +193,7 @@ public sealed class AccountActivity : Extensible
 public sealed class AccountActivityItem : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public int iID { get; set; }
-    [ProtoMember(2, IsRequired = true)] public int iGetTime { get; set; }
+    [ProtoMember(2, IsRequired = true), Past] public int iGetTime { get; set; }
     [ProtoMember(3, IsRequired = true)] public int iCount { get; set; }
 }
 

@@ -52,7 +52,7 @@ public sealed class AccountSegment : Extensible
     [ProtoMember(29)] public int iCupsMonth { get; set; }
     [ProtoMember(30)] public int iLastUpdateCupTime { get; set; }
     [ProtoMember(31)] public int accMaxRecord { get; set; }
-    [ProtoMember(32)] public int iLastLoginTime { get; set; }
+    [ProtoMember(32), Past] public int iLastLoginTime { get; set; }
     [ProtoMember(33)] public int iCurSeasonLeftSec { get; set; }
     /// <summary>Points of this season.</summary>
     [ProtoMember(34)] public int iValiantPoint { get; set; }

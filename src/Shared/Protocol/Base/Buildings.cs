@@ -135,7 +135,7 @@ public sealed class stUpgradeItem : Extensible
     [ProtoMember(4)] public int posY { get; set; }
     /// <summary>Seconds.</summary>
     [ProtoMember(5)] public int iTotalTime { get; set; }
-    [ProtoMember(6)] public int iBeginTime { get; set; }
+    [ProtoMember(6), Past] public int iBeginTime { get; set; }
     /// <summary>Seconds.</summary>
     [ProtoMember(7)] public int iLeftTime { get; set; }
 }

@@ -24,7 +24,7 @@ public sealed class CMD_TANK_RESONATE_SC : Extensible
 public sealed class TankInfoResonate : Extensible
 {
     [ProtoMember(1)] public int iTankUUID { get; set; }
-    [ProtoMember(2)] public uint iBeginTime { get; set; }
+    [ProtoMember(2), Past] public uint iBeginTime { get; set; }
     /// <summary>Seconds until the slot is free again.</summary>
     [ProtoMember(3)] public int iLeftTime { get; set; }
 }

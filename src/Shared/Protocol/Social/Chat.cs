@@ -19,7 +19,7 @@ public sealed class CMD_CHAT_SC : Extensible
     [ProtoMember(4), DefaultValue("")] public string strSendUserUUID { get; set; } = "";
     [ProtoMember(5)] public int iSendHeadID { get; set; }
     [ProtoMember(6), DefaultValue("")] public string iSendName { get; set; } = "";
-    [ProtoMember(7)] public int iSendTimestamp { get; set; }
+    [ProtoMember(7), Past] public int iSendTimestamp { get; set; }
 
     public enum enErrorCode
     {
@@ -112,7 +112,7 @@ public sealed class TeamChatMessage : Extensible
     [ProtoMember(3, IsRequired = true)] public string strSendUserUUID { get; set; } = "";
     [ProtoMember(4, IsRequired = true)] public string iSendName { get; set; } = "";
     /// <summary>Seconds since 1970.</summary>
-    [ProtoMember(5)] public int iSendTime { get; set; }
+    [ProtoMember(5), Past] public int iSendTime { get; set; }
 }
 
 public enum ChatChannelType

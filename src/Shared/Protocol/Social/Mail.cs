@@ -67,7 +67,7 @@ public sealed class MailUnit : Extensible
     [ProtoMember(2, IsRequired = true)] public int iMailId { get; set; }
     [ProtoMember(3, IsRequired = true)] public bool bHaveRead { get; set; }
     /// <summary>Seconds since 1970.</summary>
-    [ProtoMember(4, IsRequired = true)] public long iSendSec { get; set; }
+    [ProtoMember(4, IsRequired = true), Past] public long iSendSec { get; set; }
     [ProtoMember(5)] public List<mailParam> paramList { get; } = [];
     /// <summary>Seconds until the mail expires.</summary>
     [ProtoMember(6, IsRequired = true)] public int iRemaindSec { get; set; }

@@ -36,7 +36,7 @@ public sealed class TeamInfoDbData : Extensible
     [ProtoMember(28)] public List<stBossInfo> lstBossInfo { get; } = [];
     [ProtoMember(29)] public List<stSortInfo> lstSortInfo { get; } = [];
     /// <summary>Until when everything that ends or happens by the clock is done, in seconds since 1970.</summary>
-    [ProtoMember(120)] public int iSettleTime { get; set; }
+    [ProtoMember(120), Past] public int iSettleTime { get; set; }
 }
 
 [ProtoContract]
@@ -70,7 +70,7 @@ public sealed class TeamMemberDbData : Extensible
     [ProtoMember(13, IsRequired = true)] public int iLoginTime { get; set; }
     [ProtoMember(14, IsRequired = true)] public int iGetCapTime { get; set; }
     [ProtoMember(15, IsRequired = true)] public int iTodayGetCapNum { get; set; }
-    [ProtoMember(16)] public int iJoinTeamTime { get; set; }
+    [ProtoMember(16), Past] public int iJoinTeamTime { get; set; }
     [ProtoMember(17)] public int iCrownNum { get; set; }
     [ProtoMember(18)] public bool bChestgot { get; set; }
     [ProtoMember(19)] public bool bTokenChestValue { get; set; }
@@ -78,7 +78,7 @@ public sealed class TeamMemberDbData : Extensible
     /// <summary>The groups that wait for an answer.</summary>
     [ProtoMember(120)] public List<string> lstInvitation { get; } = [];
     /// <summary>When a neighbour has invited the member last, in seconds since 1970.</summary>
-    [ProtoMember(121)] public int iInvitedTime { get; set; }
+    [ProtoMember(121), Past] public int iInvitedTime { get; set; }
 }
 
 [ProtoContract]
@@ -88,7 +88,7 @@ public sealed class TeamApplyDbData : Extensible
     [ProtoMember(2, IsRequired = true)] public string strName { get; set; } = "";
     [ProtoMember(3, IsRequired = true)] public int iHeadID { get; set; }
     [ProtoMember(4, IsRequired = true)] public enSex iSex { get; set; }
-    [ProtoMember(5, IsRequired = true)] public int iApplyTime { get; set; }
+    [ProtoMember(5, IsRequired = true), Past] public int iApplyTime { get; set; }
     [ProtoMember(6, IsRequired = true)] public int iSegment { get; set; }
     [ProtoMember(7, IsRequired = true)] public int iTeamSegment { get; set; }
     [ProtoMember(8)] public int iCup { get; set; }
