@@ -133,9 +133,10 @@ internal sealed class Account
     /// <summary>How often the rewards for invited friends were taken, by the number of their achievement.</summary>
     [ProtoMember(52)] public Dictionary<int, int> FriendRewards { get; } = [];
 
-    /// <summary>The followers whom the player has seen in his list, and who has attacked him, by <see cref="Follows.NumberOf"/>.</summary>
-    [ProtoMember(94, IsPacked = true)] public List<int> SeenFollowers { get; } = [];
+    /// <summary>When the player has looked at his followers last, in seconds since 1970.</summary>
+    [ProtoMember(474), Past] public int SeenFollowers { get; set; }
 
+    /// <summary>Whom of those who have attacked him the player has seen in his list, by <see cref="Follows.NumberOf"/>.</summary>
     [ProtoMember(95, IsPacked = true)] public List<int> SeenRivals { get; } = [];
 
     /// <summary>The pages of science and of runes. <see cref="RunePages"/> knows what they mean.</summary>

@@ -31,6 +31,7 @@ internal sealed class Accounts : IDisposable
             Directory.CreateDirectory(options.DataFolder);
             _database = OpenOrBeginAnew(file);
             CompareFromNowOn();
+            KeepTimeOfFollows();
         }
         catch (Exception error) when (error is SqliteException { SqliteErrorCode: not SqliteBusy } or UnauthorizedAccessException or IOException)
         {
@@ -183,6 +184,14 @@ internal sealed class Accounts : IDisposable
         changes.Save();
     }
 
+    private void KeepTimeOfFollows()
+    {
+        if (Query("SELECT 1 FROM pragma_table_info('follows') WHERE name = 'since'") is null)
+        {
+            Write("ALTER TABLE follows ADD COLUMN since INTEGER NOT NULL DEFAULT 0");
+        }
+    }
+
     private SqliteConnection OpenOrBeginAnew(string file)
     {
         try
@@ -218,7 +227,7 @@ internal sealed class Accounts : IDisposable
             Execute(database, "CREATE TABLE IF NOT EXISTS damaged (id TEXT, token BLOB, data BLOB)");
             Execute(database, "CREATE TABLE IF NOT EXISTS battles (account TEXT NOT NULL, game TEXT NOT NULL, news INTEGER NOT NULL, data BLOB NOT NULL)");
             Execute(database, "CREATE INDEX IF NOT EXISTS battles_of ON battles (account)");
-            Execute(database, "CREATE TABLE IF NOT EXISTS follows (follower TEXT NOT NULL, followed TEXT NOT NULL, UNIQUE (follower, followed))");
+            Execute(database, "CREATE TABLE IF NOT EXISTS follows (follower TEXT NOT NULL, followed TEXT NOT NULL, since INTEGER NOT NULL DEFAULT 0, UNIQUE (follower, followed))");
             Execute(database, "CREATE INDEX IF NOT EXISTS follows_of ON follows (followed)");
             Execute(database, "CREATE TABLE IF NOT EXISTS recordings (game TEXT PRIMARY KEY, data BLOB NOT NULL)");
             Execute(database, "CREATE TABLE IF NOT EXISTS passes (level INTEGER NOT NULL, account TEXT NOT NULL, seconds INTEGER NOT NULL, PRIMARY KEY (level, account))");

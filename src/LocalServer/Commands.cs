@@ -63,6 +63,11 @@ internal sealed class Commands
                 reply.iCmd = reply.iCmd == 0 ? request.iCmd : reply.iCmd;
                 connection.Send(reply);
             }
+            if (connection.AccountId.Length > 0 && _services.AccountOf(connection) is var own && own.Segment.iPlayerLevel != connection.KnownLevel)
+            {
+                connection.KnownLevel = own.Segment.iPlayerLevel;
+                Features.Invitations.Rise(_services, own);
+            }
             if (known != null)
             {
                 Announce(connection, HeroesOf(connection)!.Except(known));

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Pimm.Shared.Protocol;
@@ -64,7 +65,13 @@ internal sealed class Connection(Socket socket, Action<string> log)
     public bool HasPlayed { get; private set; }
 
     /// <summary>Under these names it is counted what a client does to others: a player who comes anew, or as somebody else, is no new guest.</summary>
-    public IEnumerable<string> CountedBy => [AccountId, _name];
+    public IEnumerable<string> CountedBy => Address.Length > 0 ? [AccountId, _name, Address] : [AccountId, _name];
+
+    /// <summary>From where the client comes; empty for this machine, on which nobody needs to be told apart.</summary>
+    public string Address { get; } = socket.RemoteEndPoint is IPEndPoint { Address: var address } && !IPAddress.IsLoopback(address) ? address.ToString() : "";
+
+    /// <summary>The level for which whoever has invited the player was told last.</summary>
+    public int KnownLevel { get; set; }
 
     /// <summary>Whether a message to the client waits for <see cref="LetGo"/>.</summary>
     public bool HasNews => _held is { Count: > 0 };
@@ -94,9 +101,6 @@ internal sealed class Connection(Socket socket, Action<string> log)
 
     /// <summary>The notices of the server that the client has been sent.</summary>
     public string Notices { get; set; } = "";
-
-    /// <summary>Each line of the chat takes its writer a second.</summary>
-    public int BusyUntil { get; set; }
 
     /// <summary>Reads requests until the connection ends.</summary>
     public async Task Run(Func<Connection, CSMessage, Task> answer)

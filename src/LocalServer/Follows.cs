@@ -12,7 +12,8 @@ internal sealed class Follows(Services services)
         "SELECT 1 FROM follows WHERE follower = $follower AND followed = $followed", ("$follower", follower), ("$followed", followed)) is not null;
 
     public void Add(string follower, string followed) => services.Accounts.Write(
-        "INSERT OR IGNORE INTO follows (follower, followed) VALUES ($follower, $followed)", ("$follower", follower), ("$followed", followed));
+        "INSERT OR IGNORE INTO follows (follower, followed, since) VALUES ($follower, $followed, $now)",
+        ("$follower", follower), ("$followed", followed), ("$now", services.Now));
 
     public void Remove(string follower, string followed) => services.Accounts.Write(
         "DELETE FROM follows WHERE follower = $follower AND followed = $followed", ("$follower", follower), ("$followed", followed));
@@ -21,16 +22,27 @@ internal sealed class Follows(Services services)
     public List<string> FollowedBy(string player) =>
         Ids("SELECT followed FROM follows WHERE follower = $player ORDER BY rowid DESC", player);
 
-    /// <summary>Who follows somebody: players, the last one first, then neighbours.</summary>
-    public List<string> FollowersOf(string player) =>
-    [
-        .. Ids("SELECT follower FROM follows WHERE followed = $player ORDER BY rowid DESC", player),
-        .. FollowedBy(player).Concat(MetBy(player)).Distinct().Where(other => IsFan(other, player)),
-    ];
+    /// <summary>Some of those who follow somebody: players, the last one first, then neighbours.</summary>
+    public List<string> FollowersOf(string player, int skip, int count)
+    {
+        var players = services.Accounts.Select(
+            "SELECT follower FROM follows WHERE followed = $player ORDER BY rowid DESC LIMIT $count OFFSET $skip",
+            row => row.GetString(0), ("$player", player), ("$count", count), ("$skip", skip));
+        return players.Count == count ? players : [.. players, .. FansOf(player).Skip(Math.Max(skip - CountPlayers(player), 0)).Take(count - players.Count).Select(fan => fan.Id)];
+    }
+
+    /// <summary>As many as a list of them has.</summary>
+    public int CountShownFollowersOf(string player) => CountPlayers(player) + FansOf(player).Count();
 
     /// <summary>The neighbours among the followers of another one are only counted.</summary>
     public int CountFollowersOf(string player) =>
-        FollowersOf(player).Count + (services.Neighbours.NumberOf(player) is > 0 and var number ? services.Neighbours.FollowersOf(number) : 0);
+        CountShownFollowersOf(player) + (services.Neighbours.NumberOf(player) is > 0 and var number ? services.Neighbours.FollowersOf(number) : 0);
+
+    /// <summary>Whether somebody has begun to follow a player since.</summary>
+    public bool HasNewFollower(string player, int since) => FansOf(player).Any(fan => fan.Since > since && fan.Since <= services.Now)
+        || services.Accounts.Query(
+            "SELECT 1 FROM follows WHERE followed = $player AND since > $since AND since <= $now LIMIT 1",
+            ("$player", player), ("$since", since), ("$now", services.Now)) is not null;
 
     /// <summary>Whom a player has fought last in the arena, each once.</summary>
     public IEnumerable<string> MetBy(string player) => services.History.Of(player).Select(battle => battle.strUUID).Distinct();
@@ -41,6 +53,15 @@ internal sealed class Follows(Services services)
 
     /// <summary>Stands for a player or a neighbour where only a few people are to be told apart.</summary>
     public int NumberOf(string player) => services.Neighbours.NumberOf(player) is > 0 and var number ? number : Fate.NumberOf(player);
+
+    private int CountPlayers(string player) =>
+        (int)(long)services.Accounts.Query("SELECT COUNT(*) FROM follows WHERE followed = $player", ("$player", player))!;
+
+    /// <summary>The neighbours who like a player, and since when they have known him.</summary>
+    private IEnumerable<(string Id, int Since)> FansOf(string player) => services.Accounts
+        .Select("SELECT followed, since FROM follows WHERE follower = $player ORDER BY rowid DESC", row => (Id: row.GetString(0), Since: row.GetInt32(1)), ("$player", player))
+        .Concat(services.History.Of(player).Select(battle => (Id: battle.strUUID, Since: (int)battle.iBattleBeginTime)))
+        .GroupBy(other => other.Id, other => other.Since).Where(other => IsFan(other.Key, player)).Select(other => (other.Key, other.Min()));
 
     private List<string> Ids(string sql, string player) => services.Accounts.Select(sql, row => row.GetString(0), ("$player", player));
 

@@ -29,7 +29,7 @@ internal sealed class Players
             other.Close();
         }
         connection.AccountId = accountId;
-        connection.IsListening = false;
+        (connection.IsListening, connection.KnownLevel) = (false, 0);
         _connections.Add(accountId, connection);
     }
 

@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using ProtoBuf;
 
 namespace Pimm.LocalServer;
@@ -106,6 +107,9 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             // Nobody is here any more.
         }
     });
+
+    /// <summary>Whether a name would speak for the game. Those who have such a one keep it.</summary>
+    public bool IsReserved(string name) => NameRules.IsReserved(Tables.Rows<Rows.ReservedWordsItem>().Values.Select(row => row.mKey), name);
 
     /// <summary>A player of this server or a neighbour. Only players can be changed.</summary>
     public Account? Find(string id) => Neighbours.Find(id) ?? Accounts.Find(id);

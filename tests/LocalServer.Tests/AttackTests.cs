@@ -22,7 +22,7 @@ public sealed class AttackTests : IAsyncDisposable
 
     private AttackTests(TimeSpan patience)
     {
-        _server = new(options: options => options with
+        _server = new(GrownPlayers.Tables(), options => options with
         {
             StartBattle = () =>
             {
@@ -66,7 +66,7 @@ public sealed class AttackTests : IAsyncDisposable
         Assert.Equal((enGameResule.enGameResule_Win, Points + Won), (finish.result!.iGameResult, finish.result.segment!.iValiantPoint));
         Assert.Equal((Points + Won, Won, Points, 0), finish.memberList[0] is { } own
             ? (own.iValiantPoint, own.iGetValiantPoint, own.iPeerValiantPoint, own.iPeerGetValiantPoint) : default);
-        Assert.Equal((1, 1), (finish.memberList[0].iPlayerLV, finish.memberList[0].iPeerPlayerLV));
+        Assert.Equal((20, 20), (finish.memberList[0].iPlayerLV, finish.memberList[0].iPeerPlayerLV));
         Assert.Equal(("Dag", _defender.Account), (finish.memberList[1].strPlayerName, finish.memberList[1].strUUID));
 
         // Who is here hears at once of being attacked.
@@ -127,7 +127,8 @@ public sealed class AttackTests : IAsyncDisposable
             battle.Report(blue: 3);
         }
         Assert.Equal(enGameResule.enGameResule_Fail, _attacker.Receive().scGameResult!.result!.iGameResult);
-        Assert.Equal(Won, Assert.Single(History(_defender).lstHistory).iValiantPointChange);
+        // Or second accounts would give points by the hour.
+        Assert.Equal(0, Assert.Single(History(_defender).lstHistory).iValiantPointChange);
     }
 
     [Theory]

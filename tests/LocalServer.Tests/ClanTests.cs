@@ -139,6 +139,10 @@ public sealed class ClanTests : IAsyncDisposable
     public async Task A_gift_waits_until_it_is_taken_once()
     {
         Together();
+        // Whoever came today gives nothing, or new accounts would come, give and go.
+        Assert.Equal((int)ErrorCode.en_ErrorCode_CameToday, _ada.Ask(Gift(_bo)).scSendMagicgift!.iResult);
+        _server.Time.Ahead += TimeSpan.FromDays(1);
+        Drain(_ada, _bo);
         Assert.Equal(0, _ada.Ask(Gift(_ada, _bo, _bo)).scSendMagicgift!.iResult);
         Assert.NotEqual(0, _ada.Ask(Gift(_bo)).scSendMagicgift!.iResult);
         _server.Time.Ahead += TimeSpan.FromDays(1);

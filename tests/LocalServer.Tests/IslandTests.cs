@@ -429,6 +429,37 @@ public sealed class IslandTests
         Assert.InRange(taken, there, there + 60);
     }
 
+    /// <summary>Each merge can bring one, and the save that shows it may come a little later.</summary>
+    [Fact]
+    public void A_bonus_needs_a_merge()
+    {
+        const int Seeds = 201, Sapling = 202, Merges = 100, Early = 20;
+        var tables = GameTables.FromCsv(TestServer.TablesFolder, _ => { });
+        var island = Ledger.Begin(tables, now: 0);
+        new Ledger(island, tables, 0).Give(Seeds, 3 * Merges);
+        new Ledger(island, tables, 0).Arrive(Gifts(1, (Seeds, 3 * Merges)));
+        var free = Enumerable.Range(12 * 34, 34 * 20).Where(tile => island.Blocks[tile] == 0).Take(3 * Merges).ToArray();
+        Array.ForEach(free, tile => island.Blocks[tile] = Seeds);
+        for (var merge = 0; merge < Merges; merge++)
+        {
+            var blocks = island.Blocks.ToArray();
+            (blocks[free[3 * merge]], blocks[free[3 * merge + 1]], blocks[free[3 * merge + 2]]) = (Sapling, 0, 0);
+            Assert.True(new Ledger(island, tables, 0).Take(Elements.Bonus));
+            new Ledger(island, tables, 0).Save(blocks);
+        }
+
+        Assert.Equal(Early, Enumerable.Range(0, 3600).Count(second => new Ledger(island, tables, second).Take(Elements.Bonus)));
+        // Nor does hiding things and showing them again bring any, but once what they would bring anyway.
+        var (shown, hidden) = (island.Blocks.ToArray(), new int[island.Blocks.Length]);
+        var again = Enumerable.Range(0, 100).Sum(time =>
+        {
+            new Ledger(island, tables, 4000).Save(hidden);
+            new Ledger(island, tables, 4000).Save([.. shown]);
+            return Enumerable.Range(0, 100).Count(_ => new Ledger(island, tables, 4000).Take(Elements.Bonus));
+        });
+        Assert.InRange(again, 0, shown.Count(element => element > 0));
+    }
+
     [Fact]
     public void What_is_too_good_to_be_true_shrinks_to_what_can_be()
     {

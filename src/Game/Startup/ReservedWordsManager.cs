@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Game.Config;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Startup;
 
@@ -9,6 +10,9 @@ public sealed class ReservedWordsManager : ZqSingleton<ReservedWordsManager>
     private readonly Table<Rows.ReservedWordsItem> mReservedWordsItemList = new();
 
     public void Initlize() => mReservedWordsItemList.Load();
+
+    /// <summary>Whether nobody may call himself or a clan so. The server refuses it, too.</summary>
+    public bool IsReservedName(string name) => NameRules.IsReserved(mReservedWordsItemList.Select(row => row.mKey), name);
 
     public bool HasKey(string key) => GetKey(key).Length > 0;
 

@@ -78,7 +78,7 @@ public sealed class UIReNameMessageBox : Component
         {
             ShowNotice(enLanguage.KEY_INPUT_NICK_MUST);
         }
-        else if (ReservedWordsManager.GetInstance().HasKey(name))
+        else if (ReservedWordsManager.GetInstance().IsReservedName(name))
         {
             ShowNotice(enLanguage.KEY_INPUT_RESERVED_WORLDS);
         }

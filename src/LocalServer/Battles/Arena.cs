@@ -39,7 +39,7 @@ internal sealed class Arena(Services services)
         {
             return Refused();
         }
-        if (services.Hosts.IsFull)
+        if (!services.Hosts.MakeRoom())
         {
             return Failed();
         }
@@ -201,9 +201,13 @@ internal sealed class Arena(Services services)
         var (winner, loser) = isWin ? (attack.Attacker, attack.Defender) : (attack.Defender, attack.Attacker);
         var lead = PointsOf(services.Find(loser.Id)!) - PointsOf(services.Find(winner.Id)!);
         var prize = Math.Clamp(usual + lead / StepOfPoints, 0, usual * 3 / 2);
-        var (won, lost) = (AddPoints(winner, prize, isWin), AddPoints(loser, -prize * half / usual, !isWin));
+        var (won, lost) = (AddPoints(winner, isWin || IsFight(attack) ? prize : 0, isWin), AddPoints(loser, -prize * half / usual, !isWin));
         return isWin ? (won, lost) : (lost, won);
     }
+
+    /// <summary>Whoever attacks and gives up, or hasn't come to the arena yet, is no opponent: to beat him brings nothing.</summary>
+    private bool IsFight(Attack attack) => !attack.Seat.HasGivenUp
+        && (services.Neighbours.Has(attack.Attacker.Id) || attack.Attacker.Segment.iPlayerLevel >= SeasonRules.OpenLevel(services.Tables));
 
     private int AddPoints(Account player, int count, bool isAttacker)
     {

@@ -21,10 +21,21 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     private volatile bool _isClosing;
 
     /// <summary>Those that there are must keep their time.</summary>
-    public bool IsFull => services.Options.StartBattle is null || _running.Count >= Environment.ProcessorCount * MostOnACore;
+    public bool IsFull => services.Options.StartBattle is null || _running.Count(battle => !battle.IsCutShort) >= Environment.ProcessorCount * MostOnACore;
 
     /// <summary>The battle in which an account fights and hasn't given up.</summary>
     public PlayedBattle? Of(string account) => Find(seat => seat.Account == account)?.Running.Battle;
+
+    /// <summary>When all places are taken, the battle that nobody has watched for longest ends for another one.</summary>
+    /// <returns>False when there is still no place.</returns>
+    public bool MakeRoom()
+    {
+        if (IsFull)
+        {
+            _running.Where(running => !running.IsCutShort && !running.IsWatched).MinBy(running => running.Left)?.CutShort();
+        }
+        return !IsFull;
+    }
 
     /// <summary>Starts a battle. It begins once the request that asked for it was answered.</summary>
     public void Start(PlayedBattle battle, CMD_CREATE_GAME_SC order)
@@ -95,6 +106,24 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
     }
 
+    /// <summary>
+    /// A player logs in as somebody else, and nobody fights for who he was. So a battle that only he watches is over, and lost: a crowd of
+    /// accounts would take the places of all others.
+    /// </summary>
+    public void Abandon(Connection connection)
+    {
+        if (Find(connection) is not var (running, seat))
+        {
+            return;
+        }
+        Leave(running, seat);
+        if (!running.IsWatched)
+        {
+            (seat.HasGivenUp, running.IsGivenUp) = (true, true);
+            running.CutShort();
+        }
+    }
+
     /// <summary>A player whose connection was lost is back in a battle that has waited for him.</summary>
     /// <returns>False when it hasn't.</returns>
     public bool Return(Connection connection)
@@ -139,6 +168,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     private static void Leave(Running running, Seat seat)
     {
         seat.Viewer = null;
+        running.Left = Environment.TickCount64;
         if (running.Battle.CanBeSkipped)
         {
             running.Tell(BattleWord.Hurry, []);
@@ -173,7 +203,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             if (!_isClosing)
             {
                 running.Host = services.Options.StartBattle!();
-                if (_isClosing)
+                if (_isClosing || running.IsCutShort)
                 {
                     running.Host.End();
                 }
@@ -284,6 +314,8 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
 
     private sealed record Running(PlayedBattle Battle)
     {
+        private volatile bool _isCutShort;
+
         /// <summary>What the battle is to hear, and from whom; null stands for the server itself.</summary>
         public Channel<(Seat? Seat, int Number, BattleWord Word, byte[] Body)> Outgoing { get; } = Channel.CreateUnbounded<(Seat?, int, BattleWord, byte[])>();
 
@@ -294,12 +326,26 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         /// <summary>That ends the battle for everybody.</summary>
         public bool IsGivenUp { get; set; }
 
+        /// <summary>Its process is being ended, so its place is free.</summary>
+        public bool IsCutShort => _isCutShort;
+
+        public bool IsWatched => Battle.Seats.Any(seat => seat.Viewer is not null && !seat.HasGivenUp);
+
+        /// <summary>When somebody has left it last, or it began, in milliseconds of the machine.</summary>
+        public long Left { get; set; } = Environment.TickCount64;
+
         /// <summary>Nobody watches, and nobody has to know how it ends.</summary>
         public bool IsDeserted => !Battle.CanBeSkipped && Battle.Seats.All(seat => seat.Viewer is null || seat.HasGivenUp);
 
         public Action? Deserted { get; set; }
 
         public void Desert() => Deserted?.Invoke();
+
+        public void CutShort()
+        {
+            _isCutShort = true;
+            Host?.End();
+        }
 
         public void Tell(BattleWord word, byte[] body) => Outgoing.Writer.TryWrite((null, 0, word, body));
 

@@ -8,12 +8,17 @@ namespace Pimm.LocalServer.Features;
 /// </summary>
 internal sealed class Chat(Services services)
 {
-    private const int LongestLine = 200, MostKept = 50;
+    private const int LongestLine = 200;
+
+    /// <summary>So many lines wait for a player, and so many of them may be of one other.</summary>
+    private const int MostKept = 50, MostOfOne = 10;
 
     /// <summary>One line a second; a slow network may bring some together.</summary>
     private const int MostTogether = 3;
 
     private const int QuickestAnswer = 3, SlowestAnswer = 20;
+
+    private readonly Pace _pace = new(services.Time, MostTogether, TimeSpan.FromSeconds(1));
 
     [Answers(GAMECMD.CMD_CHAT)]
     public SCMessage? Say(Connection connection, CSMessage request)
@@ -21,7 +26,7 @@ internal sealed class Chat(Services services)
         var asked = request.csChat ?? new();
         var text = TypedText.WithoutMark(asked.strContent).Trim();
         if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || asked.strRecvUUID == connection.AccountId
-            || services.Find(asked.strRecvUUID)?.Profile is null || IsTooFast(connection))
+            || services.Find(asked.strRecvUUID)?.Profile is null || !_pace.Take(connection.AccountId))
         {
             return new() { scChat = new() { iResult = 1, strSendUserUUID = connection.AccountId } };
         }
@@ -74,13 +79,15 @@ internal sealed class Chat(Services services)
         }
     }
 
+    /// <summary>Where there are too many lines, the oldest of whoever has written most goes first: nobody deletes what others have written.</summary>
     private void Keep(string player, CMD_CHAT_SC line) => services.Accounts.Change(player, account =>
     {
         var lines = account.KeptLines;
         lines.Insert(lines.FindLastIndex(kept => kept.iSendTimestamp <= line.iSendTimestamp) + 1, line);
-        if (lines.Count > MostKept)
+        var busiest = lines.GroupBy(kept => kept.strSendUserUUID).MaxBy(own => own.Count())!;
+        if (lines.Count > MostKept || busiest.Count() > MostOfOne)
         {
-            lines.RemoveAt(0);
+            lines.Remove(busiest.First());
         }
     });
 
@@ -98,13 +105,5 @@ internal sealed class Chat(Services services)
     {
         var all = services.Tables.Rows<Rows.ChatExpressionItem>().Values.Select(row => row.mExpressionID).ToArray();
         return all.Length == 0 ? ":)" : string.Concat(Random.Shared.GetItems(all, Random.Shared.Next(1, 3)));
-    }
-
-    private bool IsTooFast(Connection connection)
-    {
-        connection.BusyUntil = Math.Max(connection.BusyUntil, services.Now) + 1;
-        var isTooFast = connection.BusyUntil - services.Now > MostTogether;
-        connection.BusyUntil -= isTooFast ? 1 : 0;
-        return isTooFast;
     }
 }

@@ -82,6 +82,37 @@ internal sealed class Invitations(Services services)
         });
     }
 
+    /// <summary>
+    /// The player has risen. Whoever has invited him may have a list full of others who never got anywhere: then he takes the place of the
+    /// lowest, as soon as he has reached what brings something.
+    /// </summary>
+    public static void Rise(Services services, Account friend)
+    {
+        var reached = Levels.Values.Where(level => level > 1 && level <= friend.Segment.iPlayerLevel).DefaultIfEmpty().Max();
+        foreach (var host in friend.Segment.lstInvitationListOwner.Select(owner => services.Accounts.Find(owner.strUUID)).OfType<Account>())
+        {
+            var known = host.Segment.lstInvitationList;
+            if (reached == 0 || known.Exists(other => other.strUUID == friend.Id))
+            {
+                continue;
+            }
+            var (place, lowest) = known.Select((other, place) => (place, Level: services.Accounts.Find(other.strUUID)?.Segment.iPlayerLevel ?? 0))
+                .DefaultIfEmpty().MinBy(other => other.Level);
+            if (known.Count < MostFriends || lowest < reached)
+            {
+                services.Accounts.Change(host.Id, account =>
+                {
+                    var list = account.Segment.lstInvitationList;
+                    if (list.Count >= MostFriends)
+                    {
+                        list.RemoveAt(place);
+                    }
+                    list.Add(Describe(friend));
+                });
+            }
+        }
+    }
+
     public static bool IsReady(AchievementItem reward) => reward.iCurProgress >= reward.iMaxProgress && !reward.bGetReward;
 
     public static bool Take(Services services, Holding holding, int id)

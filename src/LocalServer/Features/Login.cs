@@ -8,6 +8,9 @@ internal sealed class Login(Services services)
     /// <summary>Enough for a family at one computer; without an end, a program could fill the disk.</summary>
     private const int MostNewAccounts = 5;
 
+    /// <summary>Those who come from one address elsewhere make as many together, and then one every ten minutes.</summary>
+    private readonly Pace _newcomers = new(services.Time, 2 * MostNewAccounts, TimeSpan.FromMinutes(10));
+
     /// <summary>Who was away for so many seconds may have been attacked.</summary>
     private const int LongAway = 4 * 3600;
 
@@ -54,7 +57,7 @@ internal sealed class Login(Services services)
         var account = services.Accounts.Find(claimed.strUUID);
         if (account == null)
         {
-            if (++connection.NewAccounts > MostNewAccounts)
+            if (++connection.NewAccounts > MostNewAccounts || (connection.Address.Length > 0 && !_newcomers.Take(connection.Address)))
             {
                 return Refused();
             }
@@ -68,7 +71,14 @@ internal sealed class Login(Services services)
         {
             services.Accounts.Change(account.Id, Return);
         }
-        services.Hosts.Leave(connection);
+        if (connection.AccountId == account.Id)
+        {
+            services.Hosts.Leave(connection);
+        }
+        else
+        {
+            services.Hosts.Abandon(connection);
+        }
         services.Rooms.Leave(connection.AccountId);
         services.Rooms.Leave(account.Id);
         services.Accounts.Leave(connection.AccountId);

@@ -98,7 +98,7 @@ internal sealed class Profile(Services services)
 
     private bool Save(Connection connection, AccountProfile wanted)
     {
-        if (!IsAllowed(wanted))
+        if (!IsAllowed(wanted) || (wanted.strName != services.AccountOf(connection).Profile?.strName && services.IsReserved(wanted.strName)))
         {
             return false;
         }

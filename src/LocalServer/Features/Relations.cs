@@ -10,18 +10,26 @@ internal sealed class Relations(Services services)
     /// <summary>The client fills its tabs in this order.</summary>
     private static readonly RelationType[] Shown = [RelationType.en_RelationType_Follow, RelationType.en_RelationType_Follower, RelationType.en_RelationType_Rival];
 
+    /// <summary>Who has told whom today that he follows him.</summary>
+    private readonly HashSet<(string Fan, string Player)> _told = [];
+
+    private DateTime _day;
+
     [Answers(GAMECMD.CMD_QUERY_FOLLOW)]
     public SCMessage? List(Connection connection, CSMessage request)
     {
         var asked = request.csQueryFollow ?? new();
-        var all = Shown.ToDictionary(type => type, type => Find(connection.AccountId, type));
-        var found = all.GetValueOrDefault(asked.iType) ?? [];
-        var pages = Math.Max((found.Count + OfPage - 1) / OfPage, 1);
+        var player = connection.AccountId;
+        var counts = Shown.ToDictionary(type => type, type => type == RelationType.en_RelationType_Follower ? services.Follows.CountShownFollowersOf(player) : Find(player, type).Count);
+        var pages = Math.Max((counts.GetValueOrDefault(asked.iType) + OfPage - 1) / OfPage, 1);
         var page = Math.Clamp(asked.iPage, 0, pages - 1);
+        var found = !counts.ContainsKey(asked.iType) ? []
+            : asked.iType == RelationType.en_RelationType_Follower ? services.Follows.FollowersOf(player, page * OfPage, OfPage)
+            : Find(player, asked.iType).Skip(page * OfPage).Take(OfPage);
         Remember(connection, asked.iType);
         var reply = new CMD_QUERY_FOLLOW_SC { iType = asked.iType, iCurBeginPage = page, iTotalPage = pages };
-        reply.szNavList.AddRange(Shown.Select(type => new NavUnit { iType = type, iNum = all[type].Count }));
-        reply.szList.AddRange(found.Skip(page * OfPage).Take(OfPage).Select(services.Find).OfType<Account>().Select(Describe));
+        reply.szNavList.AddRange(Shown.Select(type => new NavUnit { iType = type, iNum = counts[type] }));
+        reply.szList.AddRange(found.Select(services.Find).OfType<Account>().Select(Describe));
         return new() { scFollowInfo = reply };
     }
 
@@ -30,9 +38,14 @@ internal sealed class Relations(Services services)
     public SCMessage? QueryDots(Connection connection, CSMessage request)
     {
         var account = services.AccountOf(connection);
-        return new() { scRedNotice = new() { bNoticeFollower = HasNews(RelationType.en_RelationType_Follower), bNoticeRival = HasNews(RelationType.en_RelationType_Rival) } };
-
-        bool HasNews(RelationType type) => ComersTo(account.Id, type).Except(SeenBy(account, type)).Any();
+        return new()
+        {
+            scRedNotice = new()
+            {
+                bNoticeFollower = services.Follows.HasNewFollower(account.Id, account.SeenFollowers),
+                bNoticeRival = Attackers(account.Id).Except(account.SeenRivals).Any(),
+            },
+        };
     }
 
     [Answers(GAMECMD.CMD_FOLLOW)]
@@ -63,47 +76,49 @@ internal sealed class Relations(Services services)
     /// <summary>The player has seen the list.</summary>
     private void Remember(Connection connection, RelationType type)
     {
-        var people = ComersTo(connection.AccountId, type).ToList();
-        if (!people.SequenceEqual(SeenBy(services.AccountOf(connection), type)))
+        var account = services.AccountOf(connection);
+        if (type == RelationType.en_RelationType_Follower && services.Follows.HasNewFollower(account.Id, account.SeenFollowers))
         {
-            services.Accounts.Change(connection.AccountId, account =>
+            services.Accounts.Change(account.Id, changed => changed.SeenFollowers = services.Now);
+        }
+        if (type == RelationType.en_RelationType_Rival && Attackers(account.Id).ToList() is var attackers && !attackers.SequenceEqual(account.SeenRivals))
+        {
+            services.Accounts.Change(account.Id, changed =>
             {
-                SeenBy(account, type).Clear();
-                SeenBy(account, type).AddRange(people);
+                changed.SeenRivals.Clear();
+                changed.SeenRivals.AddRange(attackers);
             });
         }
     }
 
-    /// <summary>Who has come into a list without the player's doing.</summary>
-    private IEnumerable<int> ComersTo(string player, RelationType type) => type switch
-    {
-        RelationType.en_RelationType_Follower => services.Follows.FollowersOf(player).Select(services.Follows.NumberOf),
-        RelationType.en_RelationType_Rival => services.Follows.AttackersOf(player).Select(services.Follows.NumberOf),
-        _ => [],
-    };
+    private IEnumerable<int> Attackers(string player) => services.Follows.AttackersOf(player).Select(services.Follows.NumberOf);
 
-    private static List<int> SeenBy(Account account, RelationType type) => type switch
+    /// <summary>A player hears of each new follower once a day, however often that one leaves and comes back.</summary>
+    private void Tell(string player, Account fan)
     {
-        RelationType.en_RelationType_Follower => account.SeenFollowers,
-        RelationType.en_RelationType_Rival => account.SeenRivals,
-        _ => [],
-    };
-
-    private void Tell(string player, Account fan) => services.Players.Find(player)?.Send(new()
-    {
-        iCmd = GAMECMD.CMD_SYSTEMMESSAGE_NOTICE,
-        scSystemMessage = new()
+        if (_day != services.DayOf(services.Now))
         {
-            SystemMessageType = SystemMessageType.en_SystemMessageType_Fans,
-            strUserUUID = fan.Id,
-            strUserName = fan.Profile?.strName ?? "",
-        },
-    });
+            _day = services.DayOf(services.Now);
+            _told.Clear();
+        }
+        if (services.Players.Find(player) is { } connection && _told.Add((fan.Id, player)))
+        {
+            connection.Send(new()
+            {
+                iCmd = GAMECMD.CMD_SYSTEMMESSAGE_NOTICE,
+                scSystemMessage = new()
+                {
+                    SystemMessageType = SystemMessageType.en_SystemMessageType_Fans,
+                    strUserUUID = fan.Id,
+                    strUserName = fan.Profile?.strName ?? "",
+                },
+            });
+        }
+    }
 
     private List<string> Find(string player, RelationType type) => type switch
     {
         RelationType.en_RelationType_Follow => services.Follows.FollowedBy(player),
-        RelationType.en_RelationType_Follower => services.Follows.FollowersOf(player),
         // Some of the first opponents were nobody.
         _ => [.. services.Follows.MetBy(player).Where(other => services.Find(other) is not null)],
     };

@@ -14,6 +14,9 @@ internal sealed class Rooms(Services services)
     /// <summary>Seconds that a player needs to try a code: there are but a thousand.</summary>
     private const int ForCode = 3;
 
+    /// <summary>Wrong codes for one room, whoever types them. After too many only those come in who were asked, until a minute has passed.</summary>
+    private readonly Pace _wrongCodes = new(services.Time, 10, TimeSpan.FromMinutes(1));
+
     /// <summary>When those who have typed codes may try the next one.</summary>
     private readonly Dictionary<string, int> _nextTry = [];
 
@@ -94,17 +97,19 @@ internal sealed class Rooms(Services services)
         {
             return Enter(connection, asked.iRoomID, code: 0);
         }
-        var next = _nextTry.GetValueOrDefault(player);
+        // Who comes from elsewhere has as many accounts as he likes.
+        var guest = connection.Address.Length > 0 ? connection.Address : player;
+        var next = _nextTry.GetValueOrDefault(guest) is var known && known <= services.Now + 2 * ForCode ? known : 0;
         if (next > services.Now + ForCode)
         {
             return Refused(ErrorCode.en_ErrorCode_RoomPassWDError);
         }
         if (next <= services.Now)
         {
-            _nextTry[player] = services.Now + ForCode;
+            _nextTry[guest] = services.Now + ForCode;
             return Enter(connection, asked.iRoomID, asked.iPassWD);
         }
-        _nextTry[player] = next + ForCode;
+        _nextTry[guest] = next + ForCode;
         services.After(TimeSpan.FromSeconds(next - services.Now), () =>
         {
             if (connection.AccountId == player)
@@ -120,7 +125,7 @@ internal sealed class Rooms(Services services)
     public SCMessage? Accept(Connection connection, CSMessage request)
     {
         var room = services.Rooms.Find(request.csAnswerFriendInvate?.iRoomID ?? 0);
-        return Enter(connection, room?.Id ?? 0, room is not null && services.RoomInvitations.Has(room, connection.AccountId) ? room.Password : 0);
+        return Enter(connection, room?.Id ?? 0, code: 0);
     }
 
     [Answers(GAMECMD.CMD_INVITE_FRIEND)]
@@ -252,6 +257,17 @@ internal sealed class Rooms(Services services)
 
     private static SCMessage Refused(ErrorCode reason) => new() { iCmd = GAMECMD.CMD_JOIN_ROOM, scJoinRoom = new() { iResult = (int)reason } };
 
+    private bool IsCode(Room room, int code)
+    {
+        var name = $"{room.Id}";
+        if (!_wrongCodes.Allows(name) || room.Password == code)
+        {
+            return _wrongCodes.Allows(name);
+        }
+        _wrongCodes.Take(name);
+        return false;
+    }
+
     private SCMessage Enter(Connection connection, int id, int code)
     {
         var account = services.AccountOf(connection);
@@ -261,7 +277,7 @@ internal sealed class Rooms(Services services)
         }
         var refusal = room.Find(account.Id) is not null ? ErrorCode.en_ErrorCode_ExistRoom
             : room.IsFull ? ErrorCode.en_ErrorCode_RoomFull
-            : room.Password != 0 && room.Password != code ? ErrorCode.en_ErrorCode_RoomPassWDError
+            : room.Password != 0 && !services.RoomInvitations.Has(room, account.Id) && !IsCode(room, code) ? ErrorCode.en_ErrorCode_RoomPassWDError
             : services.Rooms.RefusalFor(account);
         if (refusal != 0)
         {

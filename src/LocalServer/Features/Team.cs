@@ -234,7 +234,8 @@ internal sealed class Team(Services services)
     /// <param name="own">The clan that is to change, if there is one.</param>
     private ErrorCode RefusalOf(TeamInfoDbData wanted, Clan? own)
     {
-        var isAllowed = TypedText.IsName(wanted.strTeamName) && TextWidth.Of(wanted.strTeamName) is > 0 and <= ClanRules.WidestName
+        var isAllowed = (wanted.strTeamName == own?.Stored.strTeamName || !services.IsReserved(wanted.strTeamName))
+            && TypedText.IsName(wanted.strTeamName) && TextWidth.Of(wanted.strTeamName) is > 0 and <= ClanRules.WidestName
             && TypedText.IsVisible(wanted.strTeamNotice) && TextWidth.Of(wanted.strTeamNotice) <= ClanRules.WidestNotice
             && services.Tables.Find<Rows.TeamFlagItem>(wanted.iTeamFlagID) is not null
             && Enum.IsDefined(wanted.iTeamType)

@@ -22,6 +22,11 @@ internal sealed class TeamGifts(Services services)
         var reply = new CMD_SEND_MAGICGIFT_SC { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR };
         var award = services.Tables.Global(enGlobal.KEY_GUILDGIFT_ITEM);
         var clan = services.Clans.Of(connection.AccountId);
+        if (clan is not null && !services.IsNewDaySince(clan.Member(connection.AccountId)!.iJoinTeamTime))
+        {
+            // New accounts would come, give and go.
+            return new() { scSendMagicgift = new() { iResult = (int)ErrorCode.en_ErrorCode_CameToday } };
+        }
         var receivers = (request.csSendMagicgift?.lstPlayerGift ?? []).Select(gift => gift.strUUID).Distinct()
             .Where(player => player != connection.AccountId && clan?.Has(player) == true)
             .Select(services.Find).OfType<Account>().ToList();

@@ -29,6 +29,9 @@ internal sealed class Elements
     private readonly Dictionary<int, List<(int Line, double Ratio)>> _becomes = [];
     private readonly Dictionary<int, int> _smaller = [];
 
+    /// <summary>How many things a block brings forth in a second by itself, how much work it needs for each, and how much a creature does.</summary>
+    private readonly Dictionary<int, double> _pieces = [], _work = [], _speeds = [];
+
     private Elements(GameTables tables)
     {
         var rows = tables.Rows<Rows.ElementItem>();
@@ -104,6 +107,14 @@ internal sealed class Elements
         return _makers.GetValueOrDefault(element, []).Select(made => (made.Line, made.Worth * count));
     }
 
+    /// <summary>How many things come in a second at best, whatever they are worth.</summary>
+    public double Pieces(IReadOnlyCollection<int> blocks, IEnumerable<int> creatures)
+    {
+        var easiest = blocks.Select(block => _work.GetValueOrDefault(block)).Where(work => work > 0).DefaultIfEmpty().Min();
+        return blocks.Sum(block => _pieces.GetValueOrDefault(block))
+            + (easiest > 0 ? creatures.Sum(creature => _speeds.GetValueOrDefault(creature)) / easiest : 0);
+    }
+
     /// <summary>Groups of ids that come together, from a cell such as "301#30|302,303#70".</summary>
     private static IEnumerable<int[]> Weighted(string cell)
     {
@@ -141,19 +152,23 @@ internal sealed class Elements
         var fastest = rows.Max(row => (int?)row.mPimmActionSpeed) ?? 0;
         foreach (var row in rows)
         {
+            _speeds[row.mBlockID] = row.mPimmActionSpeed;
             var made = new Dictionary<int, double>();
             // What heals the ground hangs on the block as "1#...".
             if (row.mElementClickGetInterval > 0 && !row.mMountId.StartsWith("1#", StringComparison.Ordinal))
             {
                 AddBest(made, row.mElementClickGet, 1000.0 / row.mElementClickGetInterval);
+                _pieces[row.mBlockID] = Most(row.mElementClickGet) * 1000.0 / row.mElementClickGetInterval;
             }
             if (row.mElementAutoOutputTimer > 0)
             {
                 AddBest(made, row.mElementAutoOutput, 1000.0 / row.mElementAutoOutputTimer);
+                _pieces[row.mBlockID] = _pieces.GetValueOrDefault(row.mBlockID) + Most(row.mElementAutoOutput) * 1000.0 / row.mElementAutoOutputTimer;
             }
             if (row.mNeedActionPoint > 0 && row.mAfterCollectId == row.mBlockID)
             {
                 AddBest(made, row.mCollectId, (double)fastest * Math.Max(row.mActionPimmsLimit, 1) / row.mNeedActionPoint);
+                _work[row.mBlockID] = (double)row.mNeedActionPoint / Most(row.mCollectId);
             }
             if (made.Count > 0)
             {
@@ -185,6 +200,8 @@ internal sealed class Elements
             }
         }
     }
+
+    private static int Most(string cell) => Weighted(cell).Select(ids => ids.Length).DefaultIfEmpty(1).Max();
 
     /// <summary>Of several things that can come, the best counts, for each line by itself.</summary>
     private void AddBest(Dictionary<int, double> made, string cell, double times)

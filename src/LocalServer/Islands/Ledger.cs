@@ -60,6 +60,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     /// <param name="instead">What it takes the place of.</param>
     public void Give(int element, int count, int instead = 0)
     {
+        Allow(element, count);
         if (island.Due.Find(gift => gift.Element == element && gift.Instead == instead) is { } same)
         {
             same.Count += count;
@@ -68,7 +69,6 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             island.Due.Add(new() { Element = element, Count = count, Instead = instead });
         }
-        Allow(element, count);
     }
 
     /// <summary>The client has saved all parts of an island that has these gifts.</summary>
@@ -315,9 +315,11 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         var seconds = Math.Max(now - island.Counted, 0);
         if (seconds > 0)
         {
-            foreach (var (line, worth) in MadeIn(seconds, blocks))
+            var made = MadeIn(seconds, blocks);
+            var creatures = island.Creatures.ConvertAll(creature => creature.iBlockID);
+            Pieces += Math.Min(made.Values.Sum(), seconds * Math.Max(_elements.Pieces(island.Blocks, creatures), _elements.Pieces(blocks, creatures)));
+            foreach (var (line, worth) in made)
             {
-                Pieces += worth;
                 island.Allowed[line] = island.Allowed.GetValueOrDefault(line) + worth;
             }
             island.Counted = now;

@@ -98,7 +98,7 @@ internal sealed class OpenRooms(Services services)
         {
             return refusal;
         }
-        if (services.Hosts.IsFull)
+        if (!services.Hosts.MakeRoom())
         {
             return ErrorCode.en_ErrorCode_SYSERROR;
         }

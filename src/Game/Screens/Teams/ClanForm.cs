@@ -23,7 +23,7 @@ internal static class ClanForm
     public static string? Take(InputField? field, int widest, int tip)
     {
         var text = GameTool.GetInstance().SubInputString((field.IfExists()?.Value ?? "").Trim(), widest).Trim();
-        if (ReservedWordsManager.GetInstance().HasKey(text))
+        if (ReservedWordsManager.GetInstance().HasKey(text) || (tip == OtherName && ReservedWordsManager.GetInstance().IsReservedName(text)))
         {
             Feedback.Warn(tip);
             return null;

@@ -108,6 +108,8 @@ public enum ErrorCode
     /// <summary>One of the heroes is on an expedition.</summary>
     en_ErrorCode_HeroIsAway = 89,
     en_ErrorCode_TokenMissing = 90,
+    /// <summary>Who has just come to a clan gives nothing yet.</summary>
+    en_ErrorCode_CameToday = 91,
 }
 
 public enum enCommonResult

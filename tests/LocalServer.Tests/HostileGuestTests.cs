@@ -1,0 +1,246 @@
+using System.Collections.Concurrent;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>Guests who would spoil the game for others, with a client of their own.</summary>
+public sealed class HostileGuestTests : IAsyncDisposable
+{
+    private const int Rusty = 1, Beach = 14, Code = 123;
+
+    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly TestServer _server;
+
+    public HostileGuestTests()
+    {
+        _server = new(GrownPlayers.Tables(), options => options with
+        {
+            StartBattle = () =>
+            {
+                var battle = new StandIn();
+                _battles.Add(battle);
+                return battle.Host;
+            },
+        });
+    }
+
+    public ValueTask DisposeAsync() => _server.DisposeAsync();
+
+    /// <summary>The one who is to suffer reads nothing meanwhile, as when a game loads.</summary>
+    [Fact]
+    public void Nobody_is_thrown_out_by_the_news_of_others()
+    {
+        using var maker = Enter("Ada");
+        using var guest = Enter("Bo");
+        var room = maker.Ask(Open(RoomGameRule.enRoomGameRule_Team, map: 2)).scCreateRoom!.iRoomID;
+        guest.Ask(Join(room));
+        var choose = new CSMessage { iCmd = GAMECMD.CMD_ROOM_SELECT_TANK, csRoomSelectTank = new() { iTankID = Rusty } };
+        for (var i = 0; i < 50; i++)
+        {
+            guest.SendAll(Enumerable.Repeat(choose, 400));
+        }
+        Last(guest, GAMECMD.CMD_PING);
+        Assert.NotNull(Last(maker, GAMECMD.CMD_PING).scPing);
+    }
+
+    [Fact]
+    public async Task What_friends_have_written_stays_whoever_else_writes()
+    {
+        using var friend = Enter("Ada");
+        using var away = Enter("Bo");
+        var (account, token) = (away.Account, away.Token);
+        away.Dispose();
+        await _server.Restart();
+        using var back = Return(friend);
+        Assert.Equal(0, back.Ask(Write(account, "Dinner at eight")).scChat!.iResult);
+        using var stranger = Enter("Cy");
+        var said = 0;
+        for (var i = 0; i < 60; i++)
+        {
+            _server.Time.Ahead += TimeSpan.FromSeconds(1);
+            said += stranger.Ask(Write(account, $"{i}")).scChat!.iResult == 0 ? 1 : 0;
+        }
+        Assert.Equal(60, said);
+
+        // A new connection is no new voice.
+        Assert.Equal([0, 0, 1, 1], Enumerable.Range(0, 4).Select(_ =>
+        {
+            using var again = Return(stranger);
+            return again.Ask(Write(account, "And?")).scChat!.iResult;
+        }));
+        using var home = _server.Connect();
+        home.Login(account, token);
+        home.Assets();
+        home.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
+        var heard = new List<string>();
+        for (var line = home.Receive(); line.scChat is { } chat; line = home.Receive())
+        {
+            heard.Add(chat.strContent);
+        }
+        Assert.Equal(("Dinner at eight", 11), (heard[0], heard.Count));
+    }
+
+    [Fact]
+    public async Task A_list_of_false_friends_has_room_for_a_real_one()
+    {
+        using var host = Enter("Ada");
+        using var friend = Enter("Bo");
+        await _server.Restart(accounts =>
+        {
+            accounts.Change(host.Account, account =>
+            {
+                account.Segment.lstInvitationList.Clear();
+                account.Segment.lstInvitationList.AddRange(Enumerable.Range(0, 50).Select(i => new InvitationInfo { strUUID = $"{i}", strNickName = "?" }));
+            });
+            accounts.Change(friend.Account, account =>
+            {
+                account.Segment.lstInvitationListOwner.Add(new() { strUUID = host.Account });
+                account.Segment.iPlayerLevel = 10;
+            });
+        });
+        using var risen = Return(friend);
+        risen.Assets();
+        using var back = Return(host);
+        var list = back.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.lstInvitationList;
+        Assert.Equal((50, "Bo"), (list.Count, list[^1].strNickName));
+    }
+
+    [Fact]
+    public void Nobody_takes_all_places_for_battles()
+    {
+        using var victim = Enter("Ada");
+        var places = 2 * Environment.ProcessorCount;
+        var crowd = Enumerable.Range(0, places + 2).Select(i =>
+        {
+            using var client = Enter("Bo");
+            return (client.Account, client.Token);
+        }).ToList();
+
+        // One after the other over the same connection: the battles of those who aren't played any more are over.
+        using var greedy = _server.Connect();
+        foreach (var (account, token) in crowd)
+        {
+            greedy.Login(account, token);
+            Assert.Equal(0, Attack(greedy, victim.Account));
+        }
+        while (_battles.Count(battle => !battle.IsEnded) > 1)
+        {
+            Thread.Sleep(10);
+        }
+
+        // All are gone, and their battles go on: the oldest makes room.
+        foreach (var (account, token) in crowd)
+        {
+            using var client = _server.Connect();
+            client.Login(account, token);
+            Attack(client, victim.Account);
+        }
+        using var honest = Enter("Cy");
+        Assert.Equal(0, Attack(honest, victim.Account));
+    }
+
+    [Fact]
+    public void A_code_is_not_found_by_trying_and_nobody_locks_out_a_friend()
+    {
+        using var maker = Enter("Ada");
+        using var friend = Enter("Bo");
+        var room = maker.Ask(Open(RoomGameRule.enRoomGameRule_Commander, Beach, Code)).scCreateRoom!.iRoomID;
+        for (var code = 1; code <= 10; code++)
+        {
+            using var guesser = Enter("Cy");
+            Assert.NotEqual(0, guesser.Ask(Join(room, code)).scJoinRoom!.iResult);
+        }
+        using var lucky = Enter("Cy");
+        Assert.NotEqual(0, lucky.Ask(Join(room, Code)).scJoinRoom!.iResult);
+
+        maker.Send(new CSMessage { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = friend.Account } });
+        Assert.Equal(room, friend.Receive().scNotifyFriendInvate!.iRoomID);
+        Assert.Equal(0, friend.Ask(Join(room)).scJoinRoom!.iResult);
+        friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
+        _server.Time.Ahead += TimeSpan.FromMinutes(1);
+        Assert.Equal(0, lucky.Ask(Join(room, Code)).scJoinRoom!.iResult);
+    }
+
+    [Fact]
+    public async Task Followers_come_and_go_without_a_noise_and_in_pages()
+    {
+        using var star = Enter("Ada");
+        using var fan = Enter("Bo");
+        for (var i = 0; i < 100; i++)
+        {
+            fan.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = star.Account, bIsFollow = i % 2 == 0 } });
+        }
+        Assert.Equal("Bo", star.Ask(GAMECMD.CMD_PING).scSystemMessage!.strUserName);
+        Assert.NotNull(star.Receive().scPing);
+
+        await _server.Restart(accounts =>
+        {
+            for (var i = 0; i < 150; i++)
+            {
+                accounts.Write("INSERT INTO follows (follower, followed) VALUES ($fan, $star)", ("$fan", i < 149 ? $"{i}" : fan.Account), ("$star", star.Account));
+            }
+        });
+        using var back = Return(star);
+        var pages = Enumerable.Range(0, 2).Select(page => back.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follower, iPage = page },
+        }).scFollowInfo!).ToList();
+        Assert.All(pages, page => Assert.Equal((2, 150), (page.iTotalPage, page.szNavList[1].iNum)));
+        Assert.Equal("Bo", Assert.Single(pages[0].szList).strName);
+    }
+
+    private static CSMessage Write(string to, string text) => new() { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = to, strContent = text } };
+
+    private static CSMessage Join(int room, int code = 0) => new() { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room, iPassWD = code } };
+
+    private static CSMessage Open(RoomGameRule rule, int map, int code = 0) => new()
+    {
+        iCmd = GAMECMD.CMD_CREATE_ROOM,
+        createRoom = new() { iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom },
+    };
+
+    private static int Attack(TestClient client, string opponent)
+    {
+        client.Send(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 2001, strActorUUID = opponent } });
+        var reply = client.Receive();
+        while (reply.scStartRoom is null && reply.scErrorMsg is null)
+        {
+            reply = client.Receive();
+        }
+        return reply.scStartRoom?.iResult ?? -1;
+    }
+
+    /// <summary>Whatever was sent before comes first.</summary>
+    private static SCMessage Last(TestClient client, GAMECMD command)
+    {
+        var reply = client.Ask(command);
+        while (reply.iCmd != command)
+        {
+            reply = client.Receive();
+        }
+        return reply;
+    }
+
+    private TestClient Enter(string name)
+    {
+        var client = _server.Connect();
+        client.Login();
+        client.Rename(name);
+        foreach (var type in new[]
+        {
+            enSaveCommanderType.enSaveCommanderType_Normal, enSaveCommanderType.enSaveCommanderType_Arena, enSaveCommanderType.enSaveCommanderType_Arena_Attack,
+        })
+        {
+            var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = type, lstTankListCommander = { new() { iTankID = Rusty, iTankUUID = Rusty } } };
+            Assert.Equal(0, client.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
+        }
+        return client;
+    }
+
+    private TestClient Return(TestClient player)
+    {
+        var client = _server.Connect();
+        client.Login(player.Account, player.Token);
+        return client;
+    }
+}
