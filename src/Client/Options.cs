@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Pimm.Engine.Desktop;
 
 namespace Pimm.Client;
@@ -13,6 +14,7 @@ internal sealed class Options
           --account NAME        log in as that player of this machine; a new one is made if need be
           --seasoned            players who are new from now on know the game: no guide leads them
           --server              run the local server alone and print the address of its start-up configuration
+          --server ADDRESS      the same for friends at other computers: an address of this one, such as 192.168.1.5
           --battle              play one battle for a game server, which speaks over standard input and output
           --gallery             list the gallery
           --gallery NAME        show one screen, model, effect or sound of the gallery
@@ -33,6 +35,9 @@ internal sealed class Options
     public bool Seasoned { get; private set; }
 
     public bool Server { get; private set; }
+
+    /// <summary>Where others find the server.</summary>
+    public IPAddress? Address { get; private set; }
 
     public bool Battle { get; private set; }
 
@@ -67,6 +72,10 @@ internal sealed class Options
                     break;
                 case "--server":
                     options.Server = true;
+                    if (i + 1 < words.Count && !words[i + 1].StartsWith('-'))
+                    {
+                        options.Address = IPAddress.TryParse(Next(), out var own) ? own : throw Wrong("an address of this computer, such as 192.168.1.5");
+                    }
                     break;
                 case "--battle":
                     options.Battle = true;

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.InteropServices;
 using Pimm.Engine;
 using Pimm.Game.Config;
@@ -29,12 +30,17 @@ internal static class OwnServer
     }
 
     /// <summary>Prints its address and serves until the program is asked to end.</summary>
-    public static async Task<int> RunAlone(string dataFolder, bool isSeasoned, double? seconds)
+    /// <param name="address">Lets others in who come there; null for nobody.</param>
+    public static async Task<int> RunAlone(string dataFolder, IPAddress? address, bool isSeasoned, double? seconds)
     {
         try
         {
-            await using var server = Server.Start(OptionsFor(dataFolder, isSeasoned));
-            Console.WriteLine(server.StartUpAddress);
+            var options = OptionsFor(dataFolder, isSeasoned);
+            await using var server = Server.Start(address is null ? options : options with { Address = address });
+            foreach (var line in address is null || IPAddress.IsLoopback(address) ? [$"{server.StartUpAddress}"] : Invitation(server.StartUpAddress))
+            {
+                Log.Print(Console.Out, line);
+            }
             var end = new TaskCompletionSource();
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
@@ -54,9 +60,22 @@ internal static class OwnServer
         }
     }
 
+    /// <summary>What whoever starts a server for friends has to know.</summary>
+    private static string[] Invitation(Uri address) =>
+    [
+        $"Your friends type: ./play --config {address}",
+        "The line isn't encrypted: let in only those whom you trust, on a network that you trust.",
+        "Start the server with --seasoned, too, and no guide leads friends who know the game.",
+    ];
+
+    /// <summary>The name of the server that keeps accounts in a folder.</summary>
+    public static string? NameIn(string dataFolder) => LastingName.Read(FolderIn(dataFolder));
+
+    private static string FolderIn(string dataFolder) => Path.Combine(dataFolder, "server");
+
     /// <param name="isSeasoned">New players know the game.</param>
     private static ServerOptions OptionsFor(string dataFolder, bool isSeasoned) =>
-        new(Path.Combine(dataFolder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
+        new(FolderIn(dataFolder), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
         {
             Version = BuildSystemConfig.BUILD_VERSION,
             KnownGuides = isSeasoned ? GuideManager.AllGuides : 0,

@@ -55,7 +55,7 @@ if (options is { Gallery: true, GalleryEntry: null })
 var data = FindDataFolder();
 try
 {
-    return options.Server ? await OwnServer.RunAlone(data, options.Seasoned, options.Seconds)
+    return options.Server ? await OwnServer.RunAlone(data, options.Address, options.Seasoned, options.Seconds)
         : !options.Gallery ? PlayGame()
         : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () => ShowGallery(options.GalleryEntry!))
         : ShowGallery(options.GalleryEntry!);
@@ -84,6 +84,7 @@ int WithServer(string data, Func<int> play)
     Folders.Data ??= data;
     Launch.ConfigAddress = options.Config;
     var server = options.Config is null ? OwnServer.StartForGame(data, options.Seasoned || options.Gallery) : null;
+    Launch.OwnServer = OwnServer.NameIn(data);
     try
     {
         return play();

@@ -8,9 +8,21 @@ public static class LocalConstKey
 {
     public const string LanguageType = "LanguageType"; // an enLocalization; 0 follows the system
 
-    // The account, and the social account bound to it.
-    public const string UserUUID = "UserUUID";
-    public const string GuestUUID = "GuestUUID";
+    private static readonly Static<string> OfServer = new(() => "");
+
+    /// <summary>Ends the keys of what belongs to the accounts of one server; "" for the own one.</summary>
+    public static string Server
+    {
+        get => OfServer.Value;
+        set => OfServer.Value = value;
+    }
+
+    // The account, and who has played here.
+    public static string UserUUID => "UserUUID" + Server;
+    public static string GuestUUID => "GuestUUID" + Server;
+    public static string NickNames => "StrNickNameDic" + Server;
+
+    // The social account that is bound to it.
     public const string AutoLogin = "AutoLogin"; // on when absent
     public const string MockUserID = "MockUserID";
     public const string SSOType = "SSOType"; // one of the four prefixes

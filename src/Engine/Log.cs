@@ -65,6 +65,19 @@ public static class Log
         Warning(text);
     }
 
+    /// <summary>Writes a line for whoever started the program. On a full disk nobody reads it, and the program goes on.</summary>
+    public static void Print(TextWriter output, string line)
+    {
+        try
+        {
+            output.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // There is no better place to tell of it.
+        }
+    }
+
     internal static void ForgetOnce()
     {
         lock (Gate)
@@ -90,11 +103,11 @@ public static class Log
             {
                 if (repeats > 0)
                 {
-                    Console.Error.WriteLine($"             The last line came {repeats} more times");
+                    Print(Console.Error, $"             The last line came {repeats} more times");
                 }
 
                 var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
-                (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine($"{time} {level,-7} {text}");
+                Print(level == LogLevel.Info ? Console.Out : Console.Error, $"{time} {level,-7} {text}");
             }
 
             foreach (var reader in Readers.Value)

@@ -15,6 +15,9 @@ public sealed class Server : IAsyncDisposable
     /// <summary>Far more than play on one machine. Further ones take the place of those who haven't logged in.</summary>
     private const int MostConnections = 500;
 
+    /// <summary>Nobody elsewhere takes the place of all others.</summary>
+    private const int MostOfAddress = 50;
+
     /// <summary>For clients that don't read what was sent.</summary>
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(1);
 
@@ -132,6 +135,11 @@ public sealed class Server : IAsyncDisposable
                     continue;
                 }
                 var connection = new Connection(socket, _options.Log);
+                if (connection.Address.Length > 0 && _connections.Keys.Count(other => !other.HasEnded && other.Address == connection.Address) >= MostOfAddress)
+                {
+                    socket.Dispose();
+                    continue;
+                }
                 var task = Serve(connection);
                 _connections[connection] = task;
                 _ = task.ContinueWith(_ => _connections.TryRemove(connection, out var _), TaskScheduler.Default);

@@ -15,6 +15,7 @@ internal sealed class StartUpPages : IDisposable
 
     private readonly ServerOptions _options;
     private readonly int _gamePort;
+    private readonly string _name;
     private readonly HttpListener _listener;
     private readonly Lock _feedback = new();
 
@@ -22,8 +23,9 @@ internal sealed class StartUpPages : IDisposable
     {
         _options = options;
         _gamePort = gamePort;
+        _name = LastingName.Of(options);
         (_listener, var port) = Listen(options, lastPort);
-        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : Dns.GetHostName();
+        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : IsAny(options.Address) ? Dns.GetHostName() : options.Address.ToString();
         Address = new Uri($"http://{host}:{port}/pimm.json");
         _ = Task.Run(Serve);
     }
@@ -35,10 +37,12 @@ internal sealed class StartUpPages : IDisposable
         _listener.Close();
     }
 
+    private static bool IsAny(IPAddress address) => address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any);
+
     private static (HttpListener Listener, int Port) Listen(ServerOptions options, int lastPort)
     {
         // Without extra rights, Windows lets a program listen on this name only.
-        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : "+";
+        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : IsAny(options.Address) ? "+" : options.Address.ToString();
         for (var tries = 10; ; tries--)
         {
             var port = options.WebPort != 0 ? options.WebPort : lastPort != 0 ? lastPort : FreePort();
@@ -106,11 +110,12 @@ internal sealed class StartUpPages : IDisposable
     private string Configuration(HttpListenerRequest request)
     {
         var site = request.Url!.GetLeftPart(UriPartial.Authority);
-        var game = IPAddress.IsLoopback(_options.Address) ? _options.Address : request.LocalEndPoint.Address.MapToIPv4();
+        var game = IsAny(_options.Address) ? request.LocalEndPoint.Address.MapToIPv4() : _options.Address;
         return JsonSerializer.Serialize(new
         {
             version = _options.Version,
             min_version = _options.MinVersion,
+            server_id = _name,
             maintenance = _options.Maintenance ? "1" : "0",
             news_url = site + "/news",
             tv_url = site + "/live",

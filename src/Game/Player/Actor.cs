@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 
 namespace Pimm.Game.Player;
@@ -5,7 +6,6 @@ namespace Pimm.Game.Player;
 /// <summary>The player who is logged in.</summary>
 public sealed class Actor : Entity
 {
-    private const string NickNames = "StrNickNameDic";
 
     private static readonly Func<EntitySubSystem>[] s_ActorSubSystemList =
     [
@@ -82,14 +82,14 @@ public sealed class Actor : Entity
         var place = entries.FindIndex(entry => entry.Account == strUserUUID);
         entries.RemoveAll(entry => entry.Account == strUserUUID);
         entries.Insert(place < 0 ? entries.Count : place, (strUserUUID, strNickName));
-        Preferences.Set(NickNames, string.Join('#', entries.Select(entry => $"{Escape(entry.Account)}:{Escape(entry.Name)}")));
+        Preferences.Set(LocalConstKey.NickNames, string.Join('#', entries.Select(entry => $"{Escape(entry.Account)}:{Escape(entry.Name)}")));
     }
 
     protected override IReadOnlyList<Func<EntitySubSystem>> GetSubSystemList() => s_ActorSubSystemList;
 
     private static List<(string Account, string Name)> ReadNickNames() =>
     [
-        .. from entry in Preferences.GetString(NickNames).Split('#')
+        .. from entry in Preferences.GetString(LocalConstKey.NickNames).Split('#')
            let parts = entry.Split(':')
            where parts.Length > 1
            select (Unescape(parts[0]), Unescape(parts[1])),

@@ -7,11 +7,20 @@ public static class Launch
 
     private static readonly Static<string?> Player = new(() => null);
 
+    private static readonly Static<string?> Own = new(() => null);
+
     /// <summary>The start-up configuration of the server to play on.</summary>
     public static Uri? ConfigAddress
     {
         get => Config.Value;
         set => Config.Value = value;
+    }
+
+    /// <summary>The lasting name of the server that this computer keeps; null when it has none yet.</summary>
+    public static string? OwnServer
+    {
+        get => Own.Value;
+        set => Own.Value = value;
     }
 
     /// <summary>

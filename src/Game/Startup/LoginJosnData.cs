@@ -21,6 +21,9 @@ public sealed class LoginJosnData
 
     public string homesite_url { get; set; } = "";
 
+    /// <summary>Means the same server for ever, wherever it is.</summary>
+    public string server_id { get; set; } = "";
+
     public string news_url { get; set; } = "";
 
     /// <summary>"debug" lists every zone under the name that stands here.</summary>

@@ -127,6 +127,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
     {
         var login = LoginManager.GetInstance();
         login.mLoginJsonData = configuration;
+        AccountsOfServer.Choose(Launch.ConfigAddress, configuration.server_id);
         var build = new VersionData(BuildSystemConfig.BUILD_VERSION);
         if (Cells.Int(configuration.maintenance) > 0)
         {

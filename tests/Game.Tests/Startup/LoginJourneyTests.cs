@@ -6,6 +6,7 @@ using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
+using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -38,6 +39,36 @@ public sealed class LoginJourneyTests : JourneyTest
             """);
         Assert.Equal(account, Preferences.GetString(LocalConstKey.UserUUID));
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Who_has_played_on_a_friends_server_finds_the_own_island_at_home()
+    {
+        const string Begin = """
+            wait Guest
+            click Guest
+            wait SetNameMessageBox
+            type Name "{0}"
+            click Ok
+            wait no SetNameMessageBox
+            expect NickName "{0}"
+            wait no NetTips
+            """;
+        var friends = Path.Combine(ServerData, "friends");
+        Folders.Data = Path.Combine(ServerData, "player");
+        Go(ServerData, Begin.Replace("{0}", "Rosie"));
+        Go(friends, Begin.Replace("{0}", "Guesty"));
+        Go(ServerData, "wait Slider\nexpect NickName \"Rosie\"");
+        Go(friends, "wait Slider\nexpect NickName \"Guesty\"");
+
+        void Go(string server, string script)
+        {
+            StartServer(options => options with { DataFolder = server });
+            RestartGame(isKilled: false);
+            Launch.OwnServer = LastingName.Read(ServerData);
+            StartGame();
+            Play(script);
+        }
     }
 
     [Fact]
