@@ -253,6 +253,26 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Where_everybody_fights_for_himself_the_first_place_has_won()
+    {
+        var battle = Fight(RoomGameRule.enRoomGameRule_Misc, 1, out _);
+        var report = new CMD_FINISH_GAME_CS();
+        report.memberList.Add(new() { strUUID = _guest.Account, iKillCount = 4, iRank = 1 });
+        report.memberList.Add(new() { strUUID = _maker.Account, iKillCount = 2, iRank = 2 });
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+        Assert.Equal([(enGameResule.enGameResule_Fail, 2, 2), (enGameResule.enGameResule_Win, 1, 4)],
+            new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank, own.iKillCount)));
+        battle.End();
+
+        // In a duel, whoever gives up comes second, however it stands.
+        battle = Fight(RoomGameRule.enRoomGameRule_OnePKOne, 6, out _);
+        _guest.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
+        Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+        Assert.Equal([(enGameResule.enGameResule_Win, 1), (enGameResule.enGameResule_Fail, 2)], new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank)));
+    }
+
+    [Fact]
     public void Nobody_waits_for_a_battle_that_breaks_off_or_that_everybody_has_left()
     {
         // Before anybody was let in, all are back where they came from; later it counts as a draw.

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Actors;
 
@@ -258,7 +259,7 @@ public sealed partial class TankActor
             mAssistant = own.iAssistantCnt;
             ConvertCollectBuffArray(own.szTmpSkillList);
             TellOwnChange();
-            BattleStage.Screen?.StartTime(own.gameLeftTime, own.bOverTimeGame);
+            BattleStage.Screen?.StartTime(CurrentGame.Now.Kind is { Clock: BattleClock.TimeGone } ? own.iGamePassTime : own.gameLeftTime, own.bOverTimeGame);
 
             void Note(AttData data) => mAttDataList[data.iPropID] = data;
         }

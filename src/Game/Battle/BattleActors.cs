@@ -30,6 +30,7 @@ internal static class BattleActors
         {
             // The battle has gone on while the field was loaded.
             player.gameLeftTime = Math.Max(player.gameLeftTime - TankActorManager.SecondsSinceJoin, 0);
+            player.iGamePassTime += TankActorManager.SecondsSinceJoin;
         }
 
         TakeSide(player);

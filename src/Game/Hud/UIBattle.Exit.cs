@@ -1,7 +1,10 @@
 using Pimm.Core;
 using Pimm.Core.Net;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Shared;
@@ -15,12 +18,16 @@ namespace Pimm.Game.Hud;
 public sealed partial class UIBattle
 {
     private const int TooEarly = 2362, AutoPlayOpensAt = 948;
-    private const int Leave = 1721, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 90046, Go = 90047;
+    private const int Leave = 1721, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 90046, Go = 90047, Out = 94661;
     private const float SecondsAfterReplay = 5;
 
     /// <summary>The guide keeps the player in its battles.</summary>
     [NotAValue]
     public bool mIsAllowFinish { get; set; } = true;
+
+    /// <summary>Tells who is out that he is, while others fight on, and offers a way home.</summary>
+    public SceneObject? mOutObj;
+    public Label? mOutLabel;
 
     /// <summary>The player has given up.</summary>
     [NotAValue]
@@ -64,6 +71,12 @@ public sealed partial class UIBattle
             return;
         }
 
+        if (IsOut)
+        {
+            GiveUp();
+            return;
+        }
+
         if (!mIsAllowFinish)
         {
             Feedback.Warn(TooEarly);
@@ -97,6 +110,23 @@ public sealed partial class UIBattle
             return;
         }
 
+        GiveUp();
+    }
+
+    /// <summary>Whoever is out has seen enough.</summary>
+    public void OnLeaveOutClick() => OnExitPVEBattleClick();
+
+    private bool IsOut => mOutObj.IfExists()?.Active == true;
+
+    private void ShowOut(int place)
+    {
+        mOutLabel.IfExists()?.Text = LocManager.GetInstance().Format(Out, place, TankActorManager.GetAllTank().Count(static tank => !tank.mNPC));
+        mOutObj.IfExists()?.Active = true;
+    }
+
+    private void GiveUp()
+    {
+        mOutObj.IfExists()?.Active = false;
         isForcedefeat = true;
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
         AwaitResult();

@@ -52,6 +52,10 @@ public sealed partial class UIBattle
                 mLastSeconds.IfExists()?.SetDisplay(state);
                 break;
 
+            case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { bOthersFightOn: true } place:
+                ShowOut(place.iRank);
+                break;
+
             case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:
                 OnFinish(finish);
                 break;

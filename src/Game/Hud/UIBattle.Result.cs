@@ -83,6 +83,11 @@ public sealed partial class UIBattle
             return enGameResule.enGameResule_Draw;
         }
 
+        if (finish.iRank > 0)
+        {
+            return finish.iRank == 1 ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
+        }
+
         if (!CurrentGame.Now.mPVEFight && finish.gameResult.Select(side => side.iScore).Distinct().Count() == 1)
         {
             return enGameResule.enGameResule_Draw;
@@ -138,6 +143,7 @@ public sealed partial class UIBattle
     private void EndBattle()
     {
         bIsFinish = true;
+        mOutObj.IfExists()?.Active = false;
         mTime.IfExists()?.StopTime();
         mLastSeconds.IfExists()?.Object.Active = false;
         SetSuperSkillMaskState(false);

@@ -53,6 +53,9 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     /// <summary>What players can say to each other. Robots don't listen.</summary>
     public SceneObject? mTalkObj;
 
+    /// <summary>Who is best, where everybody fights for himself. What can be said stands there, too.</summary>
+    public Template? mRankPanel;
+
     /// <summary>The hand of cards, where the battle deals some.</summary>
     public SceneObject? mCardDeck;
 
@@ -144,7 +147,14 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         After(SecondsBeforeStart, StartGame);
         MapStyle.GetInstanceWithoutCreate()?.InitMap();
         mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle;
-        mTalkObj.IfExists()?.Active = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
+        var isAmongPlayers = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
+        var hasRanking = isAmongPlayers && game.Kind is { HasSides: false };
+        mTalkObj.IfExists()?.Active = isAmongPlayers && !hasRanking;
+        if (hasRanking && mTopRightPanel.Exists())
+        {
+            mRankPanel?.Create(mTopRightPanel).Ensure<BattleRanking>();
+        }
+
         mBuffsObj.IfExists()?.Active = game is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
         ShowDelegate();
         ShowCards();

@@ -88,18 +88,21 @@ internal sealed class RoomBattle : PlayedBattle
     {
         var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var finish = new CMD_GAME_FINISH_SC();
-        finish.memberList.AddRange(_fighters.Select(fighter => Describe(fighter, report, fighter.Side == RoomSide.enRoomSide_Red ? red : blue)));
+        finish.memberList.AddRange(_fighters.Select(fighter => Describe(fighter, report, fighter.Side == RoomSide.enRoomSide_Red ? red : blue)).OrderBy(member => member.iRank));
         var (own, segment) = (finish.memberList.Find(member => member.strUUID == seat.Account)!, _services.Accounts.Find(seat.Account)!.Segment);
+        // Where everybody fights for himself, the best one has won, unless the battle broke off.
+        var lead = Room.Kind.HasSides ? (seat.Side == RoomSide.enRoomSide_Red ? red - blue : blue - red)
+            : report.memberList.Count == 0 ? 0 : own.iRank == 1 ? 1 : -1;
         finish.result = new()
         {
-            iRank = 1,
+            iRank = own.iRank,
             iKillCount = own.iKillCount,
             iDeathCount = own.iDeadCount,
             iGameRule = Room.Rule,
             iSelfSide = seat.Side,
             iRedScore = red,
             iBlueScore = blue,
-            iGameResult = ResultOf(seat, red, blue),
+            iGameResult = ResultOf(seat, lead),
             oldSegment = segment,
             segment = segment,
         };
@@ -108,27 +111,28 @@ internal sealed class RoomBattle : PlayedBattle
         int ScoreOf(RoomSide side) => report.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
     }
 
-    private static GameMemberList Describe(Fighter fighter, CMD_FINISH_GAME_CS report, int score)
+    private GameMemberList Describe(Fighter fighter, CMD_FINISH_GAME_CS report, int score)
     {
         var member = Features.Battles.MemberOf(fighter.Account);
         (member.iSide, member.iScore, member.iTankID, member.iTankSkinId) = (fighter.Side, score, fighter.Hero.iTankID, fighter.Hero.iCurSkin);
         if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
         {
             (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
-            member.iGoals = deeds.iGoals;
+            (member.iGoals, member.iRank) = (deeds.iGoals, deeds.iRank);
+        }
+        if (!Room.Kind.HasSides && IsDuel && Seats.Any(seat => seat.HasGivenUp))
+        {
+            member.iRank = fighter.Seat is { HasGivenUp: true } ? 2 : 1;
         }
         return member;
     }
 
     /// <summary>Whoever has given up has lost, whatever the scores.</summary>
-    private enGameResule ResultOf(Seat seat, int red, int blue)
-    {
-        var (own, others) = seat.Side == RoomSide.enRoomSide_Red ? (red, blue) : (blue, red);
-        return seat.HasGivenUp ? enGameResule.enGameResule_Fail
-            : IsDuel && Seats.Any(other => other.HasGivenUp) ? enGameResule.enGameResule_Win
-            : own == others ? enGameResule.enGameResule_Draw
-            : own > others ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail;
-    }
+    /// <param name="lead">Below 0 for somebody who is behind.</param>
+    private enGameResule ResultOf(Seat seat, int lead) =>
+        seat.HasGivenUp ? enGameResule.enGameResule_Fail
+        : IsDuel && Seats.Any(other => other.HasGivenUp) ? enGameResule.enGameResule_Win
+        : lead switch { 0 => enGameResule.enGameResule_Draw, > 0 => enGameResule.enGameResule_Win, _ => enGameResule.enGameResule_Fail };
 
     /// <param name="Hero">Who fights in a team battle.</param>
     /// <param name="Seat">Only of players.</param>

@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
@@ -125,13 +126,16 @@ public sealed class BattleResultTests : SignsTest
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_OnePKOne;
         var panel = Templates.Create("BattleRank", Root)!.Get<UIRank>()!;
         panel.SetDisplay([new() { mHandleID = Foe, mRankName = "Glacier", mIntegral = -3 }], Own);
-        Assert.Equal([("1", "0", true), ("2", "", true), ("3", "", false), ("4.", "", false), ("5.", "", false)],
+        Assert.Equal([("1", "0", true), ("2", "", true), ("3", "", false), ("4.", "", false), ("5.", "", false), ("6.", "", false)],
             panel.mRankItemArray.Select(row => (row.mRank!.Text, row.mKillAndDeath!.Text, row.Object.Active)));
 
         Host.Frame();
         panel.OnSettingEvent();
         panel.OnSoundUnOpenEvent();
         Assert.Equal((1, enRankTap.enRankTap_RANK), (Preferences.GetInt("BattleMute"), panel.mTankTap));
+        panel.OnSettingEvent();
+        panel.OnAudioUnOpenEvent();
+        Assert.False(ZqAudioSgl.GetInstance().isBGMOpen);
         CurrentGame.Now.mWatch = true;
         panel.OnEmojiEvent();
         Assert.Equal(enRankTap.enRankTap_RANK, panel.mTankTap);

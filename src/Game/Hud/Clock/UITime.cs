@@ -33,7 +33,16 @@ public sealed class UITime : Component
         mFixTime = iTime;
         mOvertimeObj.IfExists()?.Active = bOverTimeGame;
         StopTime();
-        UpdateTime();
+        if (mAdd)
+        {
+            // It shows 0:00, too.
+            mTime.IfExists()?.Text = GetTime(mFixTime);
+        }
+        else
+        {
+            UpdateTime();
+        }
+
         if (mAdd || mFixTime > 0)
         {
             Every(1, 1, UpdateTime);

@@ -3,7 +3,6 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
@@ -17,7 +16,7 @@ public enum enRankTap
 /// <summary>The folding box in a corner of the battle: who is best, what can be heard, and what can be said.</summary>
 public sealed class UIRank : Component
 {
-    private const string NoSounds = "BattleMute", NoAudio = "BattleAudioMute";
+    private const string NoSounds = LocalConstKey.BattleMute, NoAudio = LocalConstKey.MusicMute;
     private const float Unfolded = 0, Folded = 180;
 
     public UIRankItem[] mRankItemArray = [];
@@ -26,6 +25,10 @@ public sealed class UIRank : Component
     public UIRankItem? mRankItem;
 
     public Label? mLookAtCnt;
+
+    /// <summary>Is there while somebody watches.</summary>
+    public SceneObject? mWatchersObj;
+
     public SceneObject? mUpDownObj;
     public SceneObject? mLookAtObj;
     public SceneObject? mSettingObj;
@@ -51,7 +54,7 @@ public sealed class UIRank : Component
     [NotAValue]
     public enRankTap mTankTap { get; private set; } = enRankTap.enRankTap_RANK;
 
-    private static bool IsDuel => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_OnePKOne;
+    private static bool IsDuel => CurrentGame.Now.Kind is { HasSides: false, IsDuel: true };
 
     public void SetDisplay(List<RankItem> ranking, int ownHandle)
     {
@@ -71,8 +74,7 @@ public sealed class UIRank : Component
             }
         }
 
-        var isForAll = CurrentGame.Now.mFightRule
-            is RoomGameRule.enRoomGameRule_Misc or RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight;
+        var isForAll = CurrentGame.Now.Kind is { HasSides: false, IsDuel: false };
         (mRankItem.IfExists()?.Object)?.Active = isForAll;
         if (isForAll || IsDuel)
         {
@@ -91,7 +93,11 @@ public sealed class UIRank : Component
     }
 
     /// <summary>Shows one number in another, as in 3(10).</summary>
-    public void SetLookAt(int first, int second) => mLookAtCnt.IfExists()?.Text = $"{first}({second})";
+    public void SetLookAt(int first, int second)
+    {
+        mLookAtCnt.IfExists()?.Text = $"{first}({second})";
+        mWatchersObj.IfExists()?.Active = second > 0;
+    }
 
     /// <summary>Folds the ranking, or unfolds it.</summary>
     public void OnCloseEvent()

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
@@ -5,15 +6,22 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Hud;
 
 /// <summary>Who has fought, in both teams.</summary>
+/// <param name="mRanking">Where everybody fights for himself: all of them, the best first.</param>
 /// <param name="enType">1 lets everybody cheer, 0 the player's team, anything else the others.</param>
 public sealed record DraskBattleResultData(
-    List<DraskBattleResultItemData> mMyTeamData, List<DraskBattleResultItemData> mEnemyTeamData, int enType)
+    List<DraskBattleResultItemData> mMyTeamData, List<DraskBattleResultItemData> mEnemyTeamData, List<DraskBattleResultItemData> mRanking, int enType)
 {
     private const int OwnTeamWon = 0, AllWon = 1, OthersWon = 2;
 
     /// <param name="ownID">The player's account.</param>
     public static DraskBattleResultData Of(CMD_GAME_FINISH_SC finish, string ownID)
     {
+        if (CurrentGame.Now.Kind is { HasSides: false })
+        {
+            var ranking = finish.memberList.OrderBy(member => member.iRank).Select(member => DraskBattleResultItemData.Of(member, member.strUUID == ownID));
+            return new DraskBattleResultData([], [], [.. ranking], OwnTeamWon);
+        }
+
         var side = finish.memberList.Find(member => member.strUUID == ownID)?.iSide ?? RoomSide.enRoomSide_Blue;
         var rows = finish.memberList.ToLookup(member => member.iSide == side, member => DraskBattleResultItemData.Of(member, member.strUUID == ownID));
         var type = finish.result?.iGameResult switch
@@ -22,7 +30,7 @@ public sealed record DraskBattleResultData(
             enGameResule.enGameResule_Draw => AllWon,
             _ => OthersWon,
         };
-        return new DraskBattleResultData([.. rows[true]], [.. rows[false]], type);
+        return new DraskBattleResultData([.. rows[true]], [.. rows[false]], [], type);
     }
 }
 
@@ -47,6 +55,8 @@ public sealed record DraskBattleResultItemData
 
     public int iGoals { get; init; }
 
+    public int iRank { get; init; }
+
     public static DraskBattleResultItemData Of(GameMemberList member, bool isPlayer)
     {
         var hero = TankFactory.GetInstance().GetTankItem(member.iTankID);
@@ -61,6 +71,7 @@ public sealed record DraskBattleResultItemData
             iKill = member.iKillCount,
             iDeath = member.iDeadCount,
             iGoals = member.iGoals,
+            iRank = member.iRank,
         };
     }
 }

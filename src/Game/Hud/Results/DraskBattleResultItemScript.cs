@@ -3,9 +3,11 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Hud;
 
@@ -13,6 +15,9 @@ namespace Pimm.Game.Hud;
 public sealed class DraskBattleResultItemScript : Component
 {
     private const int OwnTeamWon = 0, AllWon = 1;
+
+    /// <summary>Begins what a rule says of things that are worth points.</summary>
+    private const int Things = 4;
 
     /// <summary>The tank stands here.</summary>
     public SceneObject? m3dRoleRoot;
@@ -29,8 +34,15 @@ public sealed class DraskBattleResultItemScript : Component
     public SceneObject? mPickedObj;
     public Sprite? mPickedSign;
 
+    /// <summary>Where everybody fights for himself: the place, and what marks the player's own row.</summary>
+    public RankSign? mPlace;
+    public SceneObject? mOwnObj;
+
     /// <summary>The row belongs to the player's team.</summary>
     public bool bIsMyTeam;
+
+    private static bool GathersThings => PlayerFactory.GetInstance().GetRuleItem((int)CurrentGame.Now.mFightRule) is { } rule
+        && Cells.Groups(rule.mGetScore).Any(group => Cells.Ints(group) is [Things, ..]);
 
     public void SetDisplay(DraskBattleResultItemData row, int type)
     {
@@ -38,9 +50,11 @@ public sealed class DraskBattleResultItemScript : Component
         mMVPObj.IfExists()?.Active = row.bIsMvp;
         var player = TankActorManager.GetPlayer(row.strUUID);
         ShowFlag(player?.mCountry ?? "");
+        mPlace.IfExists()?.SetDisplay(row.iRank);
+        mOwnObj.IfExists()?.Active = row.bIsPlayer;
         var isFootball = CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
         var picked = isFootball ? row.iGoals : player?.GetResultShowBuff().iOverlap ?? 0;
-        mPickedObj.IfExists()?.Active = CurrentGame.Now.mFightRule != RoomGameRule.enRoomGameRule_Defense;
+        mPickedObj.IfExists()?.Active = isFootball || GathersThings;
         mPickedSign.IfExists()?.Image = isFootball ? "football" : "basket";
         int[] counts = [row.iKill, row.iDeath, picked];
         for (var i = 0; i < Math.Min(counts.Length, mLabelInfos.Length); i++)
@@ -51,7 +65,7 @@ public sealed class DraskBattleResultItemScript : Component
         if (TankFactory.GetInstance().GetTankSkinItemByID(row.iSkinID) is { } skin)
         {
             mHeadPortrait.IfExists()?.SetDisplay(skin.mUIArtName);
-            ShowTank(skin.mArtName, type == AllWon || bIsMyTeam == (type == OwnTeamWon));
+            ShowTank(skin.mArtName, mPlace.Exists() ? row.iRank == 1 : type == AllWon || bIsMyTeam == (type == OwnTeamWon));
         }
     }
 

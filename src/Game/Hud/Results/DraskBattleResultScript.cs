@@ -24,6 +24,7 @@ public sealed class DraskBattleResultScript : Component
 
     private const int AnyRoom = -1;
     private const float SecondsBeforeHero = 1;
+    private const int Place = 94660;
 
     public Motion? mResult4Animator;
 
@@ -50,6 +51,11 @@ public sealed class DraskBattleResultScript : Component
 
     public DraskBattleResultItemScript[] mMyTeam = [];
     public DraskBattleResultItemScript[] mEnemyTeam = [];
+
+    /// <summary>Both teams; or, where everybody fights for himself, all by their places.</summary>
+    public SceneObject? mTeamsObj;
+    public SceneObject? mRankingObj;
+    public DraskBattleResultItemScript[] mRanking = [];
 
     /// <summary>What was won; who fights among friends wins nothing, and reads that.</summary>
     public SceneObject? mRewardObj;
@@ -197,8 +203,9 @@ public sealed class DraskBattleResultScript : Component
         var hasWon = result.iGameResult == enGameResule.enGameResule_Win;
         mVictoryObj.IfExists()?.Active = hasWon;
         mResultAdviseObj.IfExists()?.Active = !hasWon;
-        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(
-            result.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
+        mLabelTitle.IfExists()?.Text = CurrentGame.Now.Kind is { HasSides: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 }
+            ? LocManager.GetInstance().Format(Place, result.iRank)
+            : LocManager.GetInstance().GetText(result.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
     }
 
     private void ShowPlayer(PlayerGameResult result, PlayInfoData profile)
@@ -216,6 +223,9 @@ public sealed class DraskBattleResultScript : Component
     {
         Show(mMyTeam, teams.mMyTeamData, teams.enType);
         Show(mEnemyTeam, teams.mEnemyTeamData, teams.enType);
+        Show(mRanking, teams.mRanking, teams.enType);
+        mTeamsObj.IfExists()?.Active = teams.mRanking.Count == 0;
+        mRankingObj.IfExists()?.Active = teams.mRanking.Count > 0;
     }
 
     private void ShowRewards(PlayerGameResult result)

@@ -43,6 +43,9 @@ public sealed class DraskCommanderInfoScript : Component
     public UIVSBattleScore? mTeamScore;
     public SoccerBoard? mSoccerBoard;
 
+    /// <summary>What is left of the boss who is one of the players.</summary>
+    public SceneObject? mBossObj;
+
     public SceneObject? mDoubleEnergy;
     public Label? mLabelScoreLeft;
     public Label? mLabelScoreRight;
@@ -59,6 +62,8 @@ public sealed class DraskCommanderInfoScript : Component
 
     private static bool IsTeam => CurrentGame.Now
         is { Kind: { HasSides: true, BringsLineUp: false }, mPVEFight: false } && !IsFootball;
+
+    private static bool IsBossFight => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_BossFight;
 
     private static bool IsFootball => CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_Soccer;
 
@@ -135,8 +140,9 @@ public sealed class DraskCommanderInfoScript : Component
 
     protected override void FirstFrame()
     {
-        mSidesObj.IfExists()?.Active = !IsTeam && !IsFootball;
-        mTeamScore.IfExists()?.Object.Active = IsTeam;
+        mSidesObj.IfExists()?.Active = !IsTeam && !IsFootball && CurrentGame.Now.Kind is not { HasSides: false };
+        mBossObj.IfExists()?.Active = IsBossFight;
+        mTeamScore.IfExists()?.Object.Active = IsTeam && !IsBossFight;
         mSoccerBoard.IfExists()?.Object.Active = IsFootball;
     }
 

@@ -11,26 +11,41 @@ internal class DraskBattleResultEntry : GalleryEntry
 
     protected virtual string Award => "";
 
+    protected virtual RoomGameRule Rule => RoomGameRule.enRoomGameRule_Team;
+
+    /// <summary>Nothing is won there.</summary>
+    protected virtual bool IsAmongFriends => false;
+
+    /// <summary>Of the player, where everybody fights for himself.</summary>
+    protected virtual int Place => 1;
+
     public sealed override string Template => "DraskBattleResult";
 
     public override void Fill(SceneObject shown)
     {
         GameManager.GetInstance().CreateActorFromNet("gallery");
-        SampleTanks.Add(shown, RoomGameRule.enRoomGameRule_Team);
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID = "gallery";
+        SampleTanks.Add(shown, Rule);
         var finish = new CMD_GAME_FINISH_SC
         {
             result = new()
             {
-                iGameResult = Result, iAddExp = 40, iGetGold = 120, iMedalCount = 6, iIron = 30, strAward = Award, segment = new() { iPlayerLevel = 3, iPlayerExp = 60 },
+                iGameResult = Result, iRank = Place, iAddExp = 40, iGetGold = 120, iMedalCount = 6, iIron = 30, strAward = Award, segment = new() { iPlayerLevel = 3, iPlayerExp = 60 },
             },
         };
+        if (IsAmongFriends)
+        {
+            finish.result = new() { iGameResult = Result, iRank = Place, segment = new() { iPlayerLevel = 3 } };
+        }
+
         (string Name, int Tank)[] fighters = [("Rosie", 1), ("Hugo", 3), ("Mara", 5), ("Otto", 13), ("Ada", 19), ("Nils", 26)];
         foreach (var (i, (name, tank)) in fighters.Index())
         {
+            var place = i == 0 ? Place : i < Place ? i : i + 1;
             finish.memberList.Add(new()
             {
                 strPlayerName = name, strUUID = i == 0 ? "gallery" : name, iTankID = tank, iSide = i < 3 ? RoomSide.enRoomSide_Blue : RoomSide.enRoomSide_Red,
-                iKillCount = 5 - i, iDeadCount = i, bMVP = i == 0,
+                iKillCount = 6 - place, iDeadCount = place - 1, bMVP = i == 0, iRank = place,
             });
         }
 
@@ -47,4 +62,16 @@ internal sealed class DraskBattleResultLostEntry : DraskBattleResultEntry
 internal sealed class DraskBattleResultHeroEntry : DraskBattleResultEntry
 {
     protected override string Award => "13";
+}
+
+/// <summary>Friends have fought each for himself: all by their places.</summary>
+internal sealed class DraskBattleResultByPlaceEntry : DraskBattleResultEntry
+{
+    protected override enGameResule Result => enGameResule.enGameResule_Fail;
+
+    protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_Misc;
+
+    protected override int Place => 3;
+
+    protected override bool IsAmongFriends => true;
 }

@@ -55,12 +55,19 @@ internal sealed class BattleRankEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         var tanks = SampleTanks.Add(shown, RoomGameRule.enRoomGameRule_Misc);
-        var ranking = tanks.Take(4).Select((tank, i) => new RankItem { mHandleID = tank.GetHandle(), mRankName = tank.GetName(), mIntegral = 90 - (i * 17), mRankKill = 5 - i, mDeathCount = i }).ToList();
-        var panel = shown.Get<UIRank>()!;
-        panel.SetDisplay(ranking, 1);
-        panel.SetSelfDisplay(ranking[0]);
-        panel.SetLookAt(3, 10);
+        foreach (var (i, tank) in tanks.Index())
+        {
+            tank.SetKillCount((5 * i + 2) % 6);
+            tank.SetDeathCount(i % 3);
+        }
+
+        shown.Ensure<BattleRanking>();
     }
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Ranking", shown.Get<UIRank>()!.OnRankEvent), ("Settings", shown.Get<UIRank>()!.OnSettingEvent), ("Words", shown.Get<UIRank>()!.OnEmojiEvent),
+    ];
 }
 
 internal sealed class BattleScoresEntry : GalleryEntry
