@@ -39,6 +39,9 @@ internal sealed class Account
     /// <summary>The heroes whose pieces are for sale today.</summary>
     [ProtoMember(75)] public List<ShopItem> HeroOffers { get; } = [];
 
+    /// <summary>The gifts that the bazaar offers.</summary>
+    [ProtoMember(530)] public List<BazaarGift> BazaarGifts { get; } = [];
+
     /// <summary>When the player signed in last, in seconds since 1970, and how often in that month.</summary>
     [ProtoMember(11), Past] public int SignInTime { get; set; }
 

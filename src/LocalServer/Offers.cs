@@ -26,7 +26,7 @@ internal static class Offers
     /// <summary>Whether a row is for sale only while it is on offer.</summary>
     public static bool IsForToday(GameTables tables, int row)
     {
-        return Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT).Append((int)enGlobal.KEY_DAY_SHOPHERO)
+        return row == Bazaar.Welcome || Bazaar.IsForDay(tables, row) || Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT).Append((int)enGlobal.KEY_DAY_SHOPHERO)
             .Any(key => Rows(tables, key).Contains(row));
     }
 
@@ -57,6 +57,7 @@ internal static class Offers
         {
             TokenReward => true,
             Holding.HeroPlace or Holding.CreaturePlace => false,
+            var gift when Bazaar.IsForDay(tables, gift) => true,
             _ => tables.Find<Rows.ShopItem>(row) is { } goods && (goods.mBuyAdd > 0 || (enShopItemType)goods.mItemType
                 is enShopItemType.enShopItemType_EveryDayGift or enShopItemType.enShopItemType_Arena or enShopItemType.enShopItemType_Chest_DayTask),
         };

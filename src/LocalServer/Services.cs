@@ -146,6 +146,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
                 var missed = Absence.Missed(holding.Account, DayOf(last), DayOf(Now));
                 Seasons.BeginDay(this, holding, DayOf(last));
                 Offers.BeginDay(holding, Tables, missed);
+                Bazaar.BeginDay(holding.Account, Tables, Now);
                 Absence.End(this, holding, missed);
                 Campaign.BeginDay(holding.Account);
                 Expedition.BeginDay(holding.Account);

@@ -17,7 +17,7 @@ public sealed class PurchaseTests
     {
         await using var server = new TestServer(options: options => options with { Time = new TestTime(new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero)) });
         var tables = server.Options.Tables;
-        var goods = tables.Rows<ShopItem>().Values.Where(row => row.mShopCost.Length > 0 && row.mID is not (Holding.HeroPlace or Holding.CreaturePlace))
+        var goods = tables.Rows<ShopItem>().Values.Where(row => row is { mShopCost.Length: > 0, mHavdePurpleBox: 0, mID: not (Holding.HeroPlace or Holding.CreaturePlace) })
             // The season's token opens another offer.
             .OrderByDescending(row => row.mID == TokenTrack.SeasonToken).ToList();
         using var newcomer = server.Connect();
@@ -37,8 +37,9 @@ public sealed class PurchaseTests
                     .Select(row => row.mItemID).Distinct().Select(item => Holding.Item(item, owned)));
             }
             account.HeroOffers.Clear();
-            account.HeroOffers.AddRange(goods.Where(row => Offers.IsForToday(tables, row.mID)).Select(row => new Pimm.Shared.Protocol.ShopItem { iProductID = row.mID }));
+            account.HeroOffers.AddRange(goods.Where(row => Offers.IsForToday(tables, row.mID) && row.mID != Bazaar.Welcome && !Bazaar.IsForDay(tables, row.mID)).Select(row => new Pimm.Shared.Protocol.ShopItem { iProductID = row.mID }));
             account.BlockOffers.Clear();
+            account.BazaarGifts.AddRange(goods.Where(row => Bazaar.IsForDay(tables, row.mID)).Select(row => new BazaarGift { Row = row.mID }));
             account.SpecialOffers.ForEach(shop => shop.lstShopID.Clear());
             return true;
         }));
@@ -51,6 +52,10 @@ public sealed class PurchaseTests
             var reply = client.Ask(Buying(row.mID)).scBuyShopItem!;
             Assert.True(reply.iResult == 0, $"Shop {row.mID} isn't sold: {reply.iResult}");
             var (after, price) = (reply.updateAssets!, Prices.Goods(row, 0).Single());
+            if (Reductions.IsReduced(tables, row.mID, server.Options.Time.GetLocalNow()))
+            {
+                price = price with { Count = Prices.Reduced(price.Count, Reductions.Factor) };
+            }
             var gains = reply.szAwardList.ConvertAll(award => new Award((int)award.iType, award.iId, award.iVal));
             foreach (var thing in gains.Append(price).DistinctBy(thing => (thing.Type, thing.Id)).Where(IsCounted))
             {
@@ -84,6 +89,83 @@ public sealed class PurchaseTests
         (int, int) Buy() => client.Ask(Buying(RowOfIronChest)).scBuyShopItem!.updateAssets is { } assets
             ? (assets.iDiamond, Amount(assets, Holding.Item(IronChest, 1)))
             : default;
+    }
+
+    [Fact]
+    public async Task The_bazaar_has_other_gifts_each_day_and_sells_each_once()
+    {
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        newcomer.Assets();
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = Plenty));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        var first = Offers();
+        Assert.Equal("1 2 5 5", Kinds(first));
+        Assert.All(first, offer => Assert.Equal([0, 1], new[] { offer, offer }.Select(Buy)));
+        Assert.Equal("2 5 5", Kinds(Offers()));
+
+        server.Time.Ahead += TimeSpan.FromDays(1);
+        var second = Offers();
+        Assert.Equal("5 5", Kinds(second));
+        Assert.Empty(second.Select(offer => offer.strProductID).Intersect(first.Select(offer => offer.strProductID)));
+        Assert.All(first, offer => Assert.Equal(1, Buy(offer)));
+        Assert.All(second, offer => Assert.Equal(0, Buy(offer)));
+
+        // One that has been sold comes back on another day.
+        var sold = first.Concat(second).Where(offer => offer.iType is not enStoreType.enStoreType_NewPlayerGift).Select(offer => offer.strProductID).ToHashSet();
+        StoreItem? again = null;
+        for (var day = 0; day < 100 && again is null; day++)
+        {
+            server.Time.Ahead += TimeSpan.FromDays(1);
+            again = Offers().Find(offer => sold.Contains(offer.strProductID));
+        }
+        Assert.Equal(0, Buy(again!));
+
+        List<StoreItem> Offers() => (client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList ?? client.Receive().scStoreList)!.szStoreList;
+
+        int Buy(StoreItem offer) => client.Ask(Buying(int.Parse(offer.strProductID))).scBuyShopItem!.iResult;
+
+        static string Kinds(IEnumerable<StoreItem> offers) => string.Join(' ', offers.Select(offer => (int)offer.iType).Order());
+    }
+
+    [Fact]
+    public async Task The_gift_for_new_players_and_short_offers_end()
+    {
+        await using var server = new TestServer(options: options => options with { Time = new TestTime(new(2026, 6, 1, 8, 0, 0, TimeSpan.Zero)) });
+        using var client = server.Connect();
+        client.Login();
+        client.Assets();
+        Assert.Equal([3 * 24 * 3600, 2 * 3600, 0, 0], Offers());
+        ((TestTime)server.Options.Time).Ahead += TimeSpan.FromHours(2);
+        Assert.Equal([70 * 3600, 0, 0], Offers());
+        ((TestTime)server.Options.Time).Ahead += TimeSpan.FromHours(70);
+        Assert.DoesNotContain(Bazaar.Welcome, client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList?.szStoreList.ConvertAll(offer => int.Parse(offer.strProductID)) ?? []);
+        Assert.Equal(1, client.Ask(Buying(Bazaar.Welcome)).scBuyShopItem!.iResult);
+
+        IEnumerable<int> Offers() => client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList!.szStoreList.Select(offer => offer.iRemaindSec).OrderDescending();
+    }
+
+    [Fact]
+    public async Task Two_looks_a_week_cost_a_fifth_less()
+    {
+        const int Skins = (int)enShopItemType.enShopItemType_Skin;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        client.Assets();
+        var seen = new HashSet<int>();
+        for (var week = 0; week < 3; week++)
+        {
+            var goods = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_SHOP, csQueryShop = new() { iType = Skins } });
+            var reduced = (goods.scQueryShop ?? client.Receive().scQueryShop)!.szGoodList.FindAll(good => good.discount is > 0 and < 1);
+            Assert.Equal(2, reduced.Count);
+            Assert.All(reduced, good => Assert.InRange(good.iRemaindSec, 1, 7 * 24 * 3600));
+            seen.UnionWith(reduced.ConvertAll(good => good.iId));
+            server.Time.Ahead += TimeSpan.FromDays(7);
+        }
+        Assert.Equal(6, seen.Count);
     }
 
     private static CSMessage Buying(int row) => new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } };

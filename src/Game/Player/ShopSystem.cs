@@ -19,7 +19,14 @@ public sealed class ShopSystem : DataSubSystem
     /// <summary>The goods of a tab of the plain shop, once the server has told them.</summary>
     public IReadOnlyList<ShopItemInfo> GetGoods(enShopItemType type) => _goods.GetValueOrDefault(type, []);
 
-    /// <summary>Asks for what is sold for money.</summary>
+    /// <summary>The gifts of the bazaar, as the server told them last.</summary>
+    public List<StoreItem> StoreOffers { get; private set; } = [];
+
+    /// <summary>Null for what costs as much as ever, as far as the server has told.</summary>
+    public int? ReducedPriceOf(int shop) =>
+        _goods.Values.SelectMany(goods => goods).FirstOrDefault(good => good.mShopID == shop && good.mReductionNum > 0) is { } good ? Cells.Int(good.mMoney) : null;
+
+    /// <summary>Asks for the gifts of the bazaar.</summary>
     public void SendQueryStoreListRequest() => Send(new() { iCmd = GAMECMD.CMD_QUERY_STORELIST });
 
     public void SendShopItemQuery(enShopTab shopTab)
@@ -186,7 +193,8 @@ public sealed class ShopSystem : DataSubSystem
                 break;
 
             case GAMECMD.CMD_QUERY_STORELIST when msg.scStoreList is { } reply:
-                Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh([.. reply.szStoreList]));
+                StoreOffers = [.. reply.szStoreList];
+                Fire(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh(StoreOffers));
                 break;
 
             case GAMECMD.CMD_QUERY_EVERYDAY_SHOP:
@@ -353,7 +361,7 @@ public sealed class ShopSystem : DataSubSystem
             mDes = description == 0 ? "" : LocManager.GetInstance().GetText(description) ?? "",
             mOwnCount = type == enShopItemType.enShopItemType_Tank ? CountOf(row.mItemID) : 0,
             mEnMonetaryUnit = UnitOf((enPropId)cost.Id),
-            mMoney = cost.Id == 0 ? "" : $"{(isReduced ? (int)(cost.Count * offer.discount) : cost.Count)}",
+            mMoney = cost.Id == 0 ? "" : $"{(isReduced ? Rows.Prices.Reduced(cost.Count, offer.discount) : cost.Count)}",
             mReductionNum = isReduced ? (int)(offer.discount * 10) : 0,
             mTimeLimitDay = isReduced || offer.bIsNew ? 0 : (offer.iRemaindSec + SecondsOfDay - 1) / SecondsOfDay,
             mShopTagType = isReduced ? enShopTagType.enShopTagType_Reduction

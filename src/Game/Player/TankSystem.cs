@@ -17,6 +17,7 @@ public sealed partial class TankSystem : DataSubSystem
     public const int DayCountdown = 1;
     private const int TokenChestCountdown = 3;
     private const int HolidayCountdown = 4;
+    private const int FreeChestCountdown = 5;
     private const int FirstResonanceCountdown = 1000;
 
     /// <summary>The day's last two hours don't count.</summary>
@@ -295,6 +296,9 @@ public sealed partial class TankSystem : DataSubSystem
     /// <summary>Seconds for which a place in the tower of harmony still has to rest.</summary>
     public static int GetResonateLeftTime(int place) => TimeManager.GetInstance().GetLeftTimeByUUID(FirstResonanceCountdown + place);
 
+    /// <summary>Seconds until there is a chest for nothing again; 0 or less when one waits.</summary>
+    public static int GetFreeChestLeftTime() => TimeManager.GetInstance().GetLeftTimeByUUID(FreeChestCountdown);
+
     private static void StartCountdowns(AccountAssets assets)
     {
         var countdowns = TimeManager.GetInstance();
@@ -304,6 +308,7 @@ public sealed partial class TankSystem : DataSubSystem
         }
 
         countdowns.AddTimeDic(TokenChestCountdown, assets.iTokenChestLeftTime);
+        countdowns.AddTimeDic(FreeChestCountdown, assets.iOnlineChestLeftTime);
         countdowns.AddTimeDic(DayCountdown, assets.iRemainTimeOfDay - EndOfDay);
         for (var i = 0; i < assets.lstTankResonate.Count; i++)
         {

@@ -7,6 +7,7 @@ internal sealed class Shop(Services services)
 {
     private const int MostAtOnce = 100;
     private const int FullBullets = 100;
+    private const int NewHeroes = 2;
 
     /// <summary>A reward for everyone who has ever paid with diamonds.</summary>
     private const int FirstReward = 1005;
@@ -22,13 +23,18 @@ internal sealed class Shop(Services services)
         var reply = new CMD_QUERY_SHOP_SC { iType = request.csQueryShop?.iType ?? 0 };
         reply.szGoodList.AddRange(Tables.Rows<Rows.ShopItem>().Values
             .Where(row => row.mItemType == reply.iType && row.mbBuy != 0 && !Offers.IsForToday(Tables, row.mID))
-            .Select(row => new GoodInfo { iId = row.mID }));
+            .Select(Tag));
         return new() { scQueryShop = reply };
     }
 
-    /// <summary>Nothing here is sold for real money.</summary>
+    /// <summary>The bazaar. Nothing here is sold for real money.</summary>
     [Answers(GAMECMD.CMD_QUERY_STORELIST)]
-    public SCMessage? QueryStore(Connection connection, CSMessage request) => new() { scStoreList = new() };
+    public SCMessage? QueryStore(Connection connection, CSMessage request)
+    {
+        var reply = new CMD_QUERY_STORELIST_SC();
+        reply.szStoreList.AddRange(Bazaar.Offers(services.HoldingOf(services.AccountOf(connection)), Tables, services.Now));
+        return new() { scStoreList = reply };
+    }
 
     [Answers(GAMECMD.CMD_QUERY_EVERYDAY_SHOP)]
     public SCMessage? QueryBlocks(Connection connection, CSMessage request)
@@ -249,12 +255,17 @@ internal sealed class Shop(Services services)
         }
         var offer = Offers.Find(holding.Account, row.mID);
         var bought = offer?.iAlreadyBuyCount ?? holding.Bought(row.mID);
-        if ((offer == null && Offers.IsForToday(Tables, row.mID))
+        if ((offer == null && Offers.IsForToday(Tables, row.mID) && !Bazaar.Sells(holding, Tables, row.mID, services.Now))
+            || (row.mHavdePurpleBox != 0 && !VioletGifts.IsFor(row, holding.Assets.szTankList.Where(hero => !hero.bisLock).Select(hero => (hero.iTankID, hero.iQuality))))
             || (Limit(holding.Account, row) is > 0 and var limit && bought + count > limit))
         {
             return false;
         }
         var price = Prices.Goods(row, bought, count);
+        if (Reductions.IsReduced(Tables, row.mID, services.Time.GetLocalNow()))
+        {
+            price = price.ConvertAll(part => part with { Count = Prices.Reduced(part.Count, Reductions.Factor) });
+        }
         if (price.Count == 0 ? !IsFree(holding, row, count) : !holding.Take(price))
         {
             return false;
@@ -346,6 +357,19 @@ internal sealed class Shop(Services services)
         holding.NextChest();
         return true;
     }
+
+    /// <summary>A good with what there is to say of it: looks may cost less this week, and some heroes haven't been here for long.</summary>
+    private GoodInfo Tag(Rows.ShopItem row)
+    {
+        var now = services.Time.GetLocalNow();
+        return Reductions.IsReduced(Tables, row.mID, now)
+            ? new() { iId = row.mID, discount = Reductions.Factor, iRemaindSec = (int)Period.Week(now).Left(now).TotalSeconds }
+            : new() { iId = row.mID, bIsNew = row.mItemType == (int)enShopItemType.enShopItemType_Tank && NewestHeroes().Contains(row.mItemID) };
+    }
+
+    /// <summary>Heroes are numbered as they come.</summary>
+    private IEnumerable<int> NewestHeroes() =>
+        Tables.Rows<Rows.TankItem>().Values.Where(hero => hero.mIsHero == 1).Select(hero => hero.mID).OrderDescending().Take(NewHeroes);
 
     private bool Exchange(Holding holding, CMD_EXCHANGE_SOMETHING_CS asked, CMD_EXCHANGE_SOMETHING_SC reply)
     {

@@ -13,6 +13,9 @@ public static class Prices
         return rate <= 0 ? Unpayable : amount / rate + (amount % rate > 0 ? 1 : 0);
     }
 
+    /// <summary>What is left of a price when goods are sold for less.</summary>
+    public static int Reduced(int price, float factor) => (int)(price * factor);
+
     /// <summary>What goods cost when so many were bought before; the price may rise with each.</summary>
     /// <param name="count">How many at once. Ten can have a price of their own.</param>
     public static List<Award> Goods(ShopItem row, int bought, int count = 1)

@@ -14,7 +14,7 @@ namespace Pimm.Game.Tests.Screens;
 public sealed class OfferJourneyTests : IslandJourney
 {
     [Fact]
-    public void Pieces_of_the_day_and_the_violet_gift_are_bought_once()
+    public void Pieces_of_the_day_are_bought_once()
     {
         StartRich();
         Play("""
@@ -32,15 +32,35 @@ public sealed class OfferJourneyTests : IslandJourney
             wait no BuyHeroChipMessageBox
             """);
         Until(() => offer.mLabelAlreadyBuy!.Object.Active);
+    }
+
+    [Fact]
+    public void A_new_player_finds_two_gifts_and_sees_the_pieces_fly()
+    {
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#400";
+            return options with { KnownGuides = GuideManager.AllGuides };
+        });
+        Arrive();
         Play("""
+            wait BtnBattle
+            wait no NetTips
+            click TabShop
             click TabGoods
+            click "A hand from the Harbour"
+            wait RewardsShow
+            wait 1
+            click RewardsShow
+            wait no NewPlayer
             click PurpleGift
             click BtnBuyGift
             wait RewardsShow
             wait 1
             click RewardsShow
-            wait no BuyHeroChipMessageBox
-            wait no PurpleGift
+            expect BuyHeroChipMessageBox "Your reward"
+            expect BuyHeroChipMessageBox "x 60"
+            expect BuyHeroChipMessageBox "60"
             """);
     }
 

@@ -13,10 +13,10 @@ namespace Pimm.Packer;
 internal sealed class Reach
 {
     // Rows of the shop table that code offers by their number.
-    private static readonly int[] KnownOffers = [25, 44, 1004, 1005, 1008, 1021, 1022];
+    private static readonly int[] KnownOffers = [25, 44, 1004, 1005, 1008, 1021, 1022, 1530];
 
     // Cells of the table Global that list rows of the shop table: chests of battles, goods and gifts of the day, the winter's.
-    private static readonly int[] OfferLists = [126, 149, .. Enumerable.Range(155, 40), .. Enumerable.Range(196, 10), 358, 359, 360, 440];
+    private static readonly int[] OfferLists = [126, 149, .. Enumerable.Range(155, 40), .. Enumerable.Range(196, 10), 358, 359, 360, 440, 453];
 
     /// <summary>Achievements that are expeditions: their rewards are rows of the shop table.</summary>
     private const int Expedition = 5;

@@ -4,6 +4,7 @@ using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Settings;
 using Pimm.Game.Screens.Shared;
@@ -17,6 +18,7 @@ namespace Pimm.Game.Screens.Hall;
 public sealed class HomePageScript : ZqSingleton<HomePageScript>
 {
     private const int FreeChest = 25;
+    private const int ChestIsFree = 95330, ChestComesLater = 40025;
     private const int LevelOfHoliday = 10;
     private const int SevenDays = 7;
 
@@ -32,6 +34,10 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     /// <summary>Levels of the season's track that still have a reward.</summary>
     public SceneObject? mTrackRedObj;
     public SceneObject? mChristmasBtnObj;
+
+    /// <summary>The time until the next chest for nothing, and the dot that says that one waits.</summary>
+    public Label? mFreeChestTime;
+    public SceneObject? mFreeChestRedObj;
 
     /// <summary>The chests that battles fill with medals.</summary>
     public List<DraskBattleChestItemScript> mDraskBattleChestItems = [];
@@ -67,6 +73,9 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
         Own.Profile?.SendTaskRedRequest();
         Own.Profile?.SendQuerySevenDayawardRequest(false);
+
+        // The shop has another order with a gift for new players, and shouldn't change it below the finger.
+        Own.Shop?.SendQueryStoreListRequest();
         var isHoliday = Player.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
         mChristmasBtnObj.IfExists()?.Active = isHoliday;
         if (isHoliday)
@@ -126,12 +135,34 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
     public void OnClickLeaderboard() => Doors.Ask(enFunctionOpen.KEY_PLACE_MAIL);
 
-    public void OnClickFreeChest() => Own.Shop?.SendBuyShopItemRequest(FreeChest, 0, 0, "");
+    /// <summary>The chest opens by itself.</summary>
+    public void OnClickFreeChest()
+    {
+        if (MainTapScript.GetInstance().GetFreeChestLeftTime() > 0)
+        {
+            Feedback.Warn(ChestComesLater);
+        }
+        else
+        {
+            Own.Shop?.SendBuyShopItemRequest(FreeChest, 0, 0, "");
+        }
+    }
 
     public void OnClickSuperPackage() => GlobalEventManager.GetInstance().SetEvent(
         GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null));
 
     protected override void FirstFrame() => Open();
+
+    protected override void SwitchedOn() => Every(0, 1, ShowFreeChest, realTime: true);
+
+    protected override void SwitchedOff() => Cancel(ShowFreeChest);
+
+    private void ShowFreeChest()
+    {
+        var left = MainTapScript.GetInstance().GetFreeChestLeftTime();
+        mFreeChestRedObj.IfExists()?.Active = left <= 0;
+        mFreeChestTime.IfExists()?.Text = left > 0 ? GameTool.GetInstance().GetFreeChestDscTimeBySecond(left) : LocManager.GetInstance().GetText(ChestIsFree);
+    }
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
     {

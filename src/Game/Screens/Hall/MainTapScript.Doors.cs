@@ -22,10 +22,8 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>The buttons of the hall.</content>
 public sealed partial class MainTapScript
 {
-    private const int GoldStoreFull = 1378, WoodStoreFull = 1379, TooFewHeroes = 1396;
+    private const int TooFewHeroes = 1396;
     private const float TipSeconds = 3;
-
-    private SceneObject? _costTip;
 
     public void OnShopClick() => RefeshMainMenu(enType_HomeTap.enType_HomeTap_Shop);
 
@@ -120,26 +118,23 @@ public sealed partial class MainTapScript
         }
     }
 
-    public void SetGoldCostTip() => ShowCostTip("BtnTank", GoldStoreFull);
+    /// <summary>Says below the gold that its store is full.</summary>
+    public void SetGoldCostTip() => ShowCostTip(mGoldFullObj);
 
-    public void SetWoodCostTip() => ShowCostTip("BtnEdit", WoodStoreFull);
+    public void SetWoodCostTip() => ShowCostTip(mWoodFullObj);
 
-    /// <summary>Says beside a button that the store is full.</summary>
-    private void ShowCostTip(string button, int text)
+    /// <summary>In place of the other, and for its full time.</summary>
+    private void ShowCostTip(SceneObject? tip)
     {
-        const string Place = "Container/Right/Container/";
-        if (Object.Child(Place + "CostTips") is not { } tip || Object.Child(Place + button) is not { } target)
-        {
-            return;
-        }
-
         Cancel(InActiveCostTip);
-        _costTip = tip;
-        tip.LocalPosition = target.LocalPosition;
-        tip.GetBelow<Engine.Ui.Label>(hidden: true).IfExists()?.Text = LocManager.GetInstance().GetText(text);
-        tip.Active = true;
+        InActiveCostTip();
+        tip.IfExists()?.Active = true;
         After(TipSeconds, InActiveCostTip);
     }
 
-    private void InActiveCostTip() => _costTip.IfExists()?.Active = false;
+    private void InActiveCostTip()
+    {
+        mGoldFullObj.IfExists()?.Active = false;
+        mWoodFullObj.IfExists()?.Active = false;
+    }
 }

@@ -114,7 +114,6 @@ public sealed partial class MainTapScript
 
     private void HandleQueryAssetsEvent(int iEventID, object? args)
     {
-        iFreeChestLeftTime = Profile?.mFreeChestTime ?? iFreeChestLeftTime;
         mPassTokenScript.IfExists()?.SetDisplay();
         TokenState();
     }

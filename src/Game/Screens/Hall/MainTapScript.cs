@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
@@ -10,6 +11,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Hall;
 
@@ -40,6 +42,10 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     public SceneObject? mWoodIconObj;
     public ProgressBar? mProgressGold;
     public ProgressBar? mProgressWood;
+
+    /// <summary>Say for a moment that there is no room for more.</summary>
+    public SceneObject? mGoldFullObj;
+    public SceneObject? mWoodFullObj;
     public UITextureInfo? mTextureInfo;
 
     /// <summary>The medals that the player has for the next chest.</summary>
@@ -47,8 +53,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
     public DraskSeasonLevelScript? mSeasonLevel;
     public PassTokenBtnScript? mPassTokenScript;
-
-    private int iFreeChestLeftTime;
 
     /// <summary>No screen covers the hall, and no step of the guide wants its buttons away.</summary>
     private bool _isSeen = true, _isOffered = true;
@@ -70,7 +74,8 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 
     public SceneObject? GetBagObj() => mBagObj;
 
-    public int GetFreeChestLeftTime() => iFreeChestLeftTime;
+    /// <summary>Seconds until there is a chest for nothing again; 0 or less when one waits.</summary>
+    public int GetFreeChestLeftTime() => TankSystem.GetFreeChestLeftTime();
 
     /// <summary>Screens that fill the window hide the hall below them.</summary>
     public void SetMainTapRoot(bool isShow)
@@ -100,6 +105,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         ListenToNews();
         UIRootCacheManager.GetInstance().BottomShown.Add(SetMainTapRoot, this);
         mMainTapItem.ForEach(tab => tab.Clicked = RefeshMainMenu);
+        TileMapEditorManager.GetInstance().StoreFull.Add(ShowFullStore, this);
     }
 
     protected override void FirstFrame()
@@ -129,6 +135,18 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         if (iMedalCount >= iMedalToOpen)
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
+        }
+    }
+
+    private void ShowFullStore(enPropId currency)
+    {
+        if (currency == enPropId.enPropId_Gold)
+        {
+            SetGoldCostTip();
+        }
+        else
+        {
+            SetWoodCostTip();
         }
     }
 
@@ -247,7 +265,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         DraskNumAnimationScript.ShowAmount(mLabelGold, profile.mGold, enSound.KEY_COIN, isCounted);
         DraskNumAnimationScript.ShowAmount(mLabelDiamond, profile.mDiamond, enSound.KEY_GEM, isCounted);
         DraskNumAnimationScript.ShowAmount(mLabelWood, profile.mIron, enSound.KEY_WOOD, isCounted);
-        iFreeChestLeftTime = profile.mFreeChestTime;
         ShowPortrait(profile.mPortraitID);
         ShowLevel(Math.Max(profile.mPlayerLevel, 1), Math.Max(profile.mCurPlayerExp, 0));
         mSeasonLevel.IfExists()?.SetDisplay(profile.mSeasonPoints, false, 1);

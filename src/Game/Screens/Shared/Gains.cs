@@ -1,5 +1,6 @@
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
@@ -9,6 +10,7 @@ namespace Pimm.Game.Screens.Shared;
 internal static class Gains
 {
     private const int Coins = 10;
+    private const int YourReward = 2333;
 
     /// <summary>How a currency flies to its counter, and how that sounds. Others are just there.</summary>
     public static (enTypeCommonGoldAnimation Kind, enSound Sound)? FlightOf(enPropId currency) => currency switch
@@ -56,4 +58,31 @@ internal static class Gains
             PlayerNews.Now.NewHeroes.Add(hero.iId);
         }
     }
+
+    /// <summary>Shows what a task or a gift has brought. Pieces of a hero come last, in a box where they fly to the others.</summary>
+    public static void Show(List<AwardUnit> gains, string title = "")
+    {
+        var pieces = gains.Find(static gain => HeroOf(gain) is not null);
+        var others = gains.FindAll(gain => gain != pieces);
+        if (others.Count > 0)
+        {
+            UIRewardsShowSgl.GetInstance().Open(others, title, e: _ => ShowPieces(pieces));
+        }
+        else
+        {
+            ShowPieces(pieces);
+        }
+    }
+
+    private static void ShowPieces(AwardUnit? pieces)
+    {
+        if (pieces is not null && HeroOf(pieces) is { } hero)
+        {
+            DraskBuyChipMessageSgl.GetInstance().Open(hero.mID, pieces.iVal, iShopID: -1, LocManager.GetInstance().GetText(YourReward), BoxType.TankBox);
+        }
+    }
+
+    /// <summary>Whose pieces these are; null for all else.</summary>
+    private static Rows.TankItem? HeroOf(AwardUnit gain) =>
+        gain.iType == enAwardType.enAwardType_Item && TankFactory.GetInstance().GetTankItem(gain.iId) is { mIsHero: 1 } hero && hero.mItemID == gain.iId ? hero : null;
 }

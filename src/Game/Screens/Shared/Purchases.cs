@@ -8,9 +8,11 @@ internal static class Purchases
 {
     private const int ItsYours = 1125;
 
-    /// <summary>What a row of the shop costs the player now: some get dearer with each purchase.</summary>
+    /// <summary>What a row of the shop costs the player now: some get dearer with each purchase, and looks cost less for a week.</summary>
     public static (Rows.ItemItem Currency, int Count)? PriceOf(int shop) =>
-        ShopFactory.GetInstance().PriceOf(shop, GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(shop) ?? 0);
+        ShopFactory.GetInstance().PriceOf(shop, GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.CountBought(shop) ?? 0) is { } price
+            ? price with { Count = Own.Shop?.ReducedPriceOf(shop) ?? price.Count }
+            : null;
 
     /// <summary>Buys a row of the shop, or leads to more of what it costs.</summary>
     /// <param name="onEnd">Shows what it brought. By default <see cref="Welcome"/> does.</param>
@@ -37,7 +39,7 @@ internal static class Purchases
         else if (ShopFactory.GetInstance().GetShopItem(bought.mShopID) is { mChestDetail: "" } row)
         {
             Gains.Bring(awards);
-            UIRewardsShowSgl.GetInstance().Open(awards, row.mShopCost.Length > 0 ? "txt_purchase" : "");
+            Gains.Show(awards, row.mShopCost.Length > 0 ? "txt_purchase" : "");
         }
     }
 }

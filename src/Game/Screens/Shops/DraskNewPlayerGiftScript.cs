@@ -1,6 +1,8 @@
+using Pimm.Game.Player;
+
 namespace Pimm.Game.Screens.Shops;
 
-/// <summary>One gift at large, for those who are new here. The server offers none yet.</summary>
+/// <summary>One gift at large, for those who are new here.</summary>
 public sealed class DraskNewPlayerGiftScript : Component
 {
     /// <summary>Title, content, price and time.</summary>
@@ -24,7 +26,11 @@ public sealed class DraskNewPlayerGiftScript : Component
         {
             SetDisplay(shop);
             mGift.IfExists()?.SetLeftTime(iRemaindSec);
-            mGift.IfExists()?.Ended = () => Object.Active = false;
+            mGift.IfExists()?.Ended = () =>
+            {
+                Object.Active = false;
+                Own.Shop?.SendQueryStoreListRequest();
+            };
         }
     }
 }

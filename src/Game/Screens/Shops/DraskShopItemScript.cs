@@ -147,9 +147,14 @@ public sealed class DraskShopItemScript : Component
     /// <summary>Some things can be bought only so often, and a look only once.</summary>
     private static bool IsUsedUp(int shop) => ShopFactory.GetInstance().GetShopItem(shop) is { } row
         && (row.mBuyCount > 0 && Profile?.CountBought(shop) >= row.mBuyCount
-            || row.mItemType == (int)enShopItemType.enShopItemType_Skin
-            && Own.Heroes?.GetTankSkinState(row.mItemID)
-                is enTankAttachmentState.enTankAttachmentState_Get or enTankAttachmentState.enTankAttachmentState_Wear);
+            || StateOf(row) is enTankAttachmentState.enTankAttachmentState_Get or enTankAttachmentState.enTankAttachmentState_Wear);
+
+    private static enTankAttachmentState? StateOf(Rows.ShopItem row) => (enShopItemType)row.mItemType switch
+    {
+        enShopItemType.enShopItemType_Skin => Own.Heroes?.GetTankSkinState(row.mItemID),
+        enShopItemType.enShopItemType_Shell => Own.Heroes?.GetTankShellState(row.mItemID),
+        _ => null,
+    };
 
     private (Rows.ItemItem Currency, int Count)? PriceOf() => mEnType != enDraskShopItemType.enDraskShopItemType_VAULT
         ? Purchases.PriceOf(mID)

@@ -15,6 +15,7 @@ public sealed class DraskShopScript : Component
 {
     private const int Diamonds = 1008;
     private const int NewHeroesIn = 93406;
+    private const int Columns = 4, Lines = 2;
 
     /// <summary>The row of DiamondToGold that brings least.</summary>
     private const int SmallestGold = 1;
@@ -37,6 +38,11 @@ public sealed class DraskShopScript : Component
     public DraskShopItemScript? mDoubleGoldItem;
     public DraskShopItemScript? mPassTokenItem;
     public UIPuroleGiftScript? mPurpleGift;
+
+    /// <summary>Where the gift for new players stands. It takes the room of a column of goods.</summary>
+    public SceneObject? mNewPlayerGiftObj;
+    public Template? mNewPlayerGiftPrefab;
+    public Grid? mGoodsGrid;
     public Label? mLabelCardTimeCountDown;
     public WaysToMore? mDiamondWays;
 
@@ -47,7 +53,9 @@ public sealed class DraskShopScript : Component
     {
         HandleCurrencyRefreshEvent(0, null);
         mDiamondWays.IfExists()?.SetDisplay(Diamonds);
+        ShowWelcome(Own.Shop?.StoreOffers ?? []);
         ShowGoods();
+        Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);
         JumpTo(isGetMore);
     }
 
@@ -83,6 +91,7 @@ public sealed class DraskShopScript : Component
         this.Listen(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS, (_, _) => ShowGoods());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowGoods());
         this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_EVERYDAY_REFRESH, HandleShopEveryDayRefresh);
+        this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, args) => HandleOffers((EventArgs_ShopRefresh)args!));
     }
 
     /// <param name="iEventID">0 shows everything at once, without counting. So does a chest that covers the shop.</param>
@@ -115,17 +124,47 @@ public sealed class DraskShopScript : Component
     /// <summary>Prices rise and offers run out with each purchase.</summary>
     private void ShowGoods()
     {
-        // The doubler has a place of its own.
-        var rows = ShopFactory.GetInstance().GetAllShopItemList()
-            .FindAll(row => row.mbBuy != 0 && row.mShopCost.Length > 0 && row.mID != DraskShopItemScript.GoldDoubler);
-        Fill(mShopItems, rows.Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
-        Fill(mChestItems, rows.Where(row => row.mChestDetail.Length > 0).Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
+        FillGoods();
         Fill(mDiamondToGoldItems, ShopFactory.GetInstance().GetAllDiamondToGoldItemList().Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_VAULT);
         mDoubleGoldItem.IfExists()?.SetDisplay(DraskShopItemScript.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
         mPassTokenItem.IfExists()?.SetDisplay(SeasonToken.Token, enDraskShopItemType.enDraskShopItemType_TopUp);
         mPassTokenItem.IfExists()?.Object.Active = !SeasonToken.IsOwned;
         mPurpleGift.IfExists()?.PuroleGiftRefresh();
         Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
+        Own.Shop?.SendQueryStoreListRequest();
+    }
+
+    private void FillGoods()
+    {
+        // The doubler has a place of its own.
+        var rows = ShopFactory.GetInstance().GetAllShopItemList()
+            .FindAll(row => row.mbBuy != 0 && row.mShopCost.Length > 0 && row.mID != DraskShopItemScript.GoldDoubler);
+        var columns = mNewPlayerGiftObj.IfExists()?.Active == true ? Columns - 1 : Columns;
+        mGoodsGrid.IfExists()?.Columns = columns;
+        Fill(mShopItems, rows.Take(columns * Lines).Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
+        Fill(mChestItems, rows.Where(row => row.mChestDetail.Length > 0).Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);
+    }
+
+    /// <summary>The gifts of the bazaar have come, or looks that cost less this week.</summary>
+    private void HandleOffers(EventArgs_ShopRefresh offers)
+    {
+        if (offers.goods is null)
+        {
+            ShowWelcome(offers.data);
+        }
+
+        FillGoods();
+    }
+
+    private void ShowWelcome(List<StoreItem> offers)
+    {
+        var gift = offers.Find(static offer => offer is { iType: enStoreType.enStoreType_NewPlayerGift, iRemaindSec: > 0 });
+        mNewPlayerGiftObj.IfExists()?.Active = gift is not null;
+        if (gift is not null && mNewPlayerGiftObj.Exists())
+        {
+            var panel = mNewPlayerGiftObj.GetBelow<DraskNewPlayerGiftScript>(hidden: true) ?? mNewPlayerGiftPrefab?.Create(mNewPlayerGiftObj).Get<DraskNewPlayerGiftScript>();
+            panel?.SetDisplayLimitTime(Cells.Int(gift.strProductID), gift.iRemaindSec);
+        }
     }
 
     private static void Fill(DraskShopItemScript[] cells, IEnumerable<int> offers, enDraskShopItemType type)

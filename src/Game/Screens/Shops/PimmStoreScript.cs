@@ -34,7 +34,7 @@ public sealed class PimmStoreScript : Component
     {
         mCurrencyProperty.IfExists()?.SetDisplay(Diamonds);
         mDiamondWays.IfExists()?.SetDisplay(Diamonds);
-        ShowOffers([]);
+        ShowOffers(Own.Shop?.StoreOffers ?? []);
         RefreshDataByType(Math.Max(index, TokenPage));
         AskForOffers();
     }

@@ -10,11 +10,6 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>A gift with pieces of a violet hero. Which one depends on those that the player has.</summary>
 public sealed class UIPuroleGiftScript : Component
 {
-    private const int Violet = 3;
-
-    /// <summary>Marks the row for all whose heroes no other row knows.</summary>
-    private const int ForOthers = -1;
-
     public Label? mLabelName;
     public UITextureInfo? mTextureIcon;
     public PriceTag? mLabelCost;
@@ -42,12 +37,12 @@ public sealed class UIPuroleGiftScript : Component
         }
     }
 
+    /// <summary>The last one that is for this player.</summary>
     private static Rows.ShopItem? FindGift()
     {
-        var heroes = Own.Heroes?.GetOwnedHeroes() ?? [];
-        var match = heroes.Where(hero => hero.iCurQuilty == Violet).Aggregate(1, (product, hero) => unchecked(product * hero.mTankID));
-        var gifts = ShopFactory.GetInstance().GetAllShopItemList().FindAll(row => row.mHavdePurpleBox != 0);
-        var gift = gifts.FindLast(row => row.mHavdePurpleBox == match) ?? gifts.FindLast(row => row.mHavdePurpleBox == ForOthers);
-        return gift is null || GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.HasBought(gift.mID) == true ? null : gift;
+        var heroes = (Own.Heroes?.GetOwnedHeroes() ?? []).ConvertAll(hero => (hero.mTankID, hero.iCurQuilty));
+        var profile = GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+        return ShopFactory.GetInstance().GetAllShopItemList()
+            .FindLast(row => row.mHavdePurpleBox != 0 && VioletGifts.IsFor(row, heroes) && profile?.HasBought(row.mID) != true);
     }
 }

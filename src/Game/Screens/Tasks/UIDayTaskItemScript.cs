@@ -130,7 +130,7 @@ public sealed class UIDayTaskItemScript : ZqBaseCellScript
         Gains.Bring(_awards);
         if (!mGrid.Exists() || !Gains.Fly(_awards, mGrid.Object, currency => DraskTaskScript.GetInstanceWithoutCreate()?.CounterOf(currency)))
         {
-            UIRewardsShowSgl.GetInstance().Open(_awards);
+            Gains.Show(_awards);
         }
     }
 

@@ -89,6 +89,8 @@ internal sealed class DraskShopEntry : GalleryEntry
                 cell.ShowPack(DiamondPack, "diamond", diamonds);
             }
         }),
+        ("New here", () => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh(
+            [new() { strProductID = "1530", iType = enStoreType.enStoreType_NewPlayerGift, iRemaindSec = 200_000 }]))),
     ];
 
     public override void Fill(SceneObject shown)
@@ -114,15 +116,15 @@ internal sealed class PimmStoreEntry : GalleryEntry
 {
     private const int Diamonds = 3;
 
-    private static readonly string[] Gifts = ["1101", "1102", "1103", "1112", "1113"];
+    private static readonly string[] Gifts = ["1534", "1531", "1537"];
 
     public override void Fill(SceneObject shown) => Show(shown, hasToken: false, page: 0);
 
-    /// <summary>The server offers nothing for a while or for the day, so the gallery does.</summary>
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
     [
         ("With the token", () => Show(shown, hasToken: true, page: 0)),
         ("Offers", () => Show(shown, hasToken: true, page: 1)),
+        ("Offers of the day", () => Show(shown, hasToken: true, page: 2)),
         ("Diamonds", () => Show(shown, hasToken: true, Diamonds)),
     ];
 
@@ -133,7 +135,7 @@ internal sealed class PimmStoreEntry : GalleryEntry
         shown.Get<PimmStoreScript>()!.SetDisplay(page);
         var offers = Gifts.Select((gift, place) => new StoreItem
         {
-            strProductID = gift, iType = place < 3 ? enStoreType.enStoreType_LimitTimeGift : enStoreType.enStoreType_LimitCount, iRemaindSec = place < 3 ? 7410 * (place + 1) : 0,
+            strProductID = gift, iType = place < 1 ? enStoreType.enStoreType_LimitTimeGift : enStoreType.enStoreType_LimitCount, iRemaindSec = place < 1 ? 7000 : 0,
         });
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh(page > 0 ? [.. offers] : []));
         shown.Get<PimmStoreScript>()!.OnTab(page);

@@ -5,10 +5,9 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens.Shops;
+namespace Pimm.Game.Screens.Shared;
 
 public enum BoxType
 {
@@ -121,7 +120,8 @@ public sealed class DraskBuyChipMessageScript : Component
         mSpriteChip.IfExists()?.Image = _chip;
         mBuyHeroMessageTextureInfo.IfExists()?.SetDisplay(hero.mUIArtName);
         mLabelName.IfExists()?.Text = LocManager.GetInstance().GetText(hero.mNameLocID);
-        mChipValue = Own.Bag?.GetSameItemCount(hero.mItemID) ?? 0;
+        // A present lies in the bag already.
+        mChipValue = Math.Max((Own.Bag?.GetSameItemCount(hero.mItemID) ?? 0) - (mShopID < 1 ? mAdd : 0), 0);
         DraskNumAnimationScript.ShowAmount(mLabelHeroChipValue, mChipValue, enSound.KEY_CHIP, isCounted: false);
     }
 
