@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Shared.Protocol;
@@ -7,7 +8,7 @@ namespace Pimm.Game.Tests.Actors;
 /// <summary>What lies and grows on the field, and the camera over it.</summary>
 public sealed class FieldTests : BattleTest
 {
-    private const int Fruit = 1;
+    private const int Fruit = 1, Mine = 24;
 
     [Fact]
     public void Things_go_back_to_their_pool_however_they_go_and_the_next_ones_stay_where_they_are_put()
@@ -26,6 +27,20 @@ public sealed class FieldTests : BattleTest
         Assert.Equal([5f, 6f], things.GetAllSceneEntity().Select(thing => thing.Object.Position.X));
         things.RemoveSceneEntity(2, []);
         Assert.Single(things.GetAllSceneEntity());
+    }
+
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, Own, "ThingMine")]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, 1, "ThingMine")]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, Own, "ThingMine")]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc, 1, "ThingMineFoe")]
+    public void Mines_look_like_enemies_where_they_hurt(RoomGameRule rule, int master, string look)
+    {
+        Hero(1, RoomSide.enRoomSide_Blue);
+        CurrentGame.Now.mFightRule = rule;
+        var things = SceneEntityManager.GetInstance();
+        things.AddSceneEntity(new() { iBaseID = Mine, iHandle = 7, pos = new(), iMasterHandle = master });
+        Assert.Equal(look, things.GetSceneEntity(7)!.Object.Name);
     }
 
     [Fact]

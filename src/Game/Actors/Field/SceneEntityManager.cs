@@ -45,8 +45,9 @@ public sealed class SceneEntityManager : ZqSingleton<SceneEntityManager>
         }
 
         var (master, player) = (TankActorManager.GetPlayer(entity.iMasterHandle), TankActorManager.GetLocalPlayer());
-        var isEnemy = master is not null && player is not null && master.GetRoomSide() != player.GetRoomSide();
-        var model = !TankActor.IsTeamGame ? "" : isEnemy && row.mModel1.Length > 0 ? row.mModel1 : row.mModel;
+        // Mines hurt without sides, too: there all are enemies.
+        var isEnemy = master is not null && player is not null && (TankActor.IsPlainGame ? master != player : master.GetRoomSide() != player.GetRoomSide());
+        var model = isEnemy && row.mModel1.Length > 0 ? row.mModel1 : row.mModel;
         if (model.Length == 0)
         {
             Log.Warning($"No Config Model In BaseID : {entity.iBaseID}");
