@@ -1,6 +1,8 @@
 using Pimm.Client;
 using Pimm.Core;
+using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
@@ -9,6 +11,7 @@ using Pimm.Game.Tests.Startup;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Battle;
 
@@ -81,6 +84,48 @@ public sealed class RoomJourneyTests : JourneyTest
         Assert.Equal(gold, Profile.mGold);
         Assert.Null(players.mNotifyFriendInvatateData);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Whoever_loses_the_line_in_a_duel_finds_the_fallen_of_both_sides_fallen()
+    {
+        using var friend = Begin(heroes: [5, 10]);
+        LineUpAll(friend);
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        Until(() => Heroes() == 8);
+        Hurry(true);
+        Until(() => Heroes() <= 6);
+        Hurry(false);
+        var (cards, (left, right), before) = (Cards(), Strengths(), TankActorManager.GetLocalPlayer());
+
+        ZqNetworkManager.GiveUp();
+        Play("click BtnReLogin");
+        Until(() => IsOnField() && TankActorManager.GetLocalPlayer() != before);
+        Play("wait 0.5");
+        Assert.Equal(cards.Select(card => card.Art), Cards().Select(card => card.Art));
+        Assert.DoesNotContain(cards.Zip(Cards()), card => card.Second.IsAlive && !card.First.IsAlive);
+        Assert.InRange(Strengths().Left, 0, left + 0.05f);
+        Assert.InRange(Strengths().Right, 0, right + 0.05f);
+
+        void Hurry(bool isFast) => friend.Send(new()
+        {
+            iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true, bDoubleGameSpeed = isFast },
+        });
+
+        static int Heroes() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 });
+
+        static List<(string? Art, bool IsAlive)> Cards() => World.FindAll<HeroSkillControlItemScript>()
+            .ConvertAll(card => (card.mTextureHeroInfo!.Object.Get<Picture>()?.Image, card.mSpriteHeroBg!.Usable));
+
+        static (float Left, float Right) Strengths() => World.First<DraskCommanderInfoScript>() is { } top
+            ? (top.mLeftPvEProgressScript!.mSpriteProgress!.Value, top.mRightPvEProgressScript!.mSpriteProgress!.Value)
+            : default;
     }
 
     [Fact]
@@ -226,10 +271,15 @@ public sealed class RoomJourneyTests : JourneyTest
 
     /// <summary>Leads the player to the list of open games, over the line-up that is still missing.</summary>
     /// <returns>Somebody else on the same server.</returns>
-    private TestClient Begin(Func<BattleHost>? startBattle = null)
+    /// <param name="heroes">What everybody gets beyond the first ones.</param>
+    private TestClient Begin(Func<BattleHost>? startBattle = null, params int[] heroes)
     {
         Folders.Data = ServerData;
-        StartServer(options => options with { StartBattle = startBattle ?? BattleProcess.Start });
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += string.Concat(heroes.Select(hero => $"#3#{hero}#1"));
+            return options with { StartBattle = startBattle ?? BattleProcess.Start };
+        });
         StartGame();
         Play("""
             click Guest
@@ -246,6 +296,14 @@ public sealed class RoomJourneyTests : JourneyTest
             wait CreateGame
             """);
         return MeetFighter("Moss");
+    }
+
+    private static void LineUpAll(TestClient player)
+    {
+        var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
+        save.lstTankListCommander.AddRange(player.Assets().szTankList.Index().Where(hero => !hero.Item.bisLock)
+            .Select(hero => new TankInfoCommander { iTankID = hero.Item.iTankID, iTankUUID = (hero.Index << 16) + hero.Item.iTankID }));
+        Assert.Equal(0, player.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save }).scSaveCommanderTank!.iResult);
     }
 
     private static TestClient MeetFighter(string name)

@@ -25,7 +25,7 @@ internal class DraskBattleResultEntry : GalleryEntry
     {
         GameManager.GetInstance().CreateActorFromNet("gallery");
         GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID = "gallery";
-        SampleTanks.Add(shown, Rule);
+        var tanks = SampleTanks.Add(shown, Rule);
         var finish = new CMD_GAME_FINISH_SC
         {
             result = new()
@@ -38,10 +38,13 @@ internal class DraskBattleResultEntry : GalleryEntry
             finish.result = new() { iGameResult = Result, iRank = Place, segment = new() { iPlayerLevel = 3 } };
         }
 
-        (string Name, int Tank)[] fighters = [("Rosie", 1), ("Hugo", 3), ("Mara", 5), ("Otto", 13), ("Ada", 19), ("Nils", 26)];
-        foreach (var (i, (name, tank)) in fighters.Index())
+        (string Name, int Tank, string Country)[] fighters = [("Rosie", 1, "GB"), ("Hugo", 3, "FR"), ("Mara", 5, ""), ("Otto", 13, "DE"), ("Ada", 19, ""), ("Nils", 26, "ES")];
+        foreach (var (i, (name, tank, country)) in fighters.Index())
         {
             var place = i == 0 ? Place : i < Place ? i : i + 1;
+            tanks[i].mCountry = country;
+            tanks[i].mLocalPlayerBase?.strUserUUID = "gallery";
+            tanks[i].mOtherPlayer?.strUUID = name;
             finish.memberList.Add(new()
             {
                 strPlayerName = name, strUUID = i == 0 ? "gallery" : name, iTankID = tank, iSide = i < 3 ? RoomSide.enRoomSide_Blue : RoomSide.enRoomSide_Red,
