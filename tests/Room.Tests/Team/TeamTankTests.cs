@@ -100,7 +100,10 @@ public sealed class TeamTankTests : PlainGameTest
         Assert.Equal((false, true), (TankGame.StandsStill(caster), TankGame.StandsStill(other)));
         var told = Heard.Last(message => message.iCmd == GAMECMD.CMD_BATCH_ATT_CHANGE).scBatchAttChange!.lstHandleAtt;
         Assert.Equal(Global.HEntityToInt(caster.getHandle()), Assert.Single(told, change => change.szChangeList[0].iIntValue == 1).iHandle);
-        Pass(3);
+        var places = Room.LivingPlayers.ToDictionary(tank => tank, tank => tank.BodyPosition());
+        Pass(1.5f);
+        Assert.All(places, place => Assert.Equal(place.Key == caster, Vector3.Distance(place.Value, place.Key.BodyPosition()) > 0.5f));
+        Pass(1.5f);
         Assert.Equal((false, false), (TankGame.StandsStill(caster), TankGame.StandsStill(other)));
         Assert.Equal(0, caster.getProperty(PROP_ENTITY_IGNORE_TIMESCALE, 0));
     }
