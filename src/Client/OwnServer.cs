@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Pimm.Engine;
 using Pimm.Game.Config;
@@ -56,6 +57,11 @@ internal static class OwnServer
         catch (AlreadyRunningException running)
         {
             Console.Error.WriteLine(running.Message);
+            return 1;
+        }
+        catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressNotAvailable)
+        {
+            Console.Error.WriteLine($"This computer doesn't have the address {address}.");
             return 1;
         }
     }

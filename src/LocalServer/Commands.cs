@@ -38,6 +38,10 @@ internal sealed class Commands
     /// <summary>Answers one request after the other, whoever sent them: features need no locks.</summary>
     public async Task Answer(Connection connection, CSMessage request)
     {
+        if (!_news.Allows(connection, request.iCmd))
+        {
+            return;
+        }
         if (request.reqAuth?.accountInfo is { } player)
         {
             await HearOutOther(connection, player.strUUID);
@@ -45,10 +49,6 @@ internal sealed class Commands
         await _services.Turn.WaitAsync();
         try
         {
-            if (!_news.Allows(connection, request.iCmd))
-            {
-                return;
-            }
             using var changes = _services.Accounts.Begin();
             _services.Players.Hold(connection);
             if (connection.AccountId.Length > 0)

@@ -16,7 +16,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>When so many bytes wait for a client that doesn't read, its next request waits, too.</summary>
     private const int ManyWaiting = 256 * 1024;
 
-    /// <summary>No more than this ever waits for a client.</summary>
+    /// <summary>Where more than this waits, nothing comes to it, and the connection ends.</summary>
     private const int MostWaiting = 8 * ManyWaiting;
 
     /// <summary>For whom much waits, and who has taken nothing for so many milliseconds, is gone.</summary>
@@ -65,7 +65,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     public bool HasPlayed { get; private set; }
 
     /// <summary>Under these names it is counted what a client does to others: a player who comes anew, or as somebody else, is no new guest.</summary>
-    public IEnumerable<string> CountedBy => Address.Length > 0 ? [AccountId, _name, Address] : [AccountId, _name];
+    public IEnumerable<string> CountedBy => new[] { AccountId, _name, Address }.Where(name => name.Length > 0);
 
     /// <summary>From where the client comes; empty for this machine, on which nobody needs to be told apart.</summary>
     public string Address { get; } = socket.RemoteEndPoint is IPEndPoint { Address: var address } && !IPAddress.IsLoopback(address) ? address.ToString() : "";
@@ -200,8 +200,9 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>Sends what is in frames already, past everything that is held.</summary>
     public void SendFrames(byte[] frames)
     {
-        var waiting = Interlocked.Add(ref _waiting, frames.Length);
-        if (waiting == frames.Length)
+        // However long an answer is, it isn't too much by itself.
+        var waiting = Interlocked.Add(ref _waiting, frames.Length) - frames.Length;
+        if (waiting == 0)
         {
             Volatile.Write(ref _taken, Environment.TickCount64);
         }

@@ -10,20 +10,31 @@ internal sealed class NewsLimit
 {
     private const int AtOnce = 20, InSecond = 10;
 
+    private readonly Lock _gate = new();
     private readonly HashSet<GAMECMD> _telling = [];
 
     // By the machine's own clock: this is about its line, whatever day the game has.
     private readonly Pace _pace = new(TimeProvider.System, AtOnce, TimeSpan.FromSeconds(1.0 / InSecond));
 
-    public bool Allows(Connection sender, GAMECMD command) => !_telling.Contains(command) || sender.CountedBy.All(_pace.Allows);
+    /// <summary>Needs no turn: what is dropped must keep nobody waiting.</summary>
+    public bool Allows(Connection sender, GAMECMD command)
+    {
+        lock (_gate)
+        {
+            return !_telling.Contains(command) || sender.CountedBy.All(_pace.Allows);
+        }
+    }
 
     /// <summary>Others hear of a request.</summary>
     public void Count(Connection sender, GAMECMD command)
     {
-        _telling.Add(command);
-        foreach (var name in sender.CountedBy)
+        lock (_gate)
         {
-            _pace.Take(name);
+            _telling.Add(command);
+            foreach (var name in sender.CountedBy)
+            {
+                _pace.Take(name);
+            }
         }
     }
 }

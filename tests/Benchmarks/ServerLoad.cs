@@ -9,8 +9,9 @@ using Pimm.Shared.Tables;
 namespace Pimm.Benchmarks;
 
 /// <summary>
-/// How the game server serves a crowd while somebody sends it random bytes and cut frames: 200 new players should be in
-/// within 5 seconds, and the median ping should stay under 2 ms.
+/// How the game server serves a crowd while somebody sends it random bytes and cut frames, and somebody else tells another player
+/// something thousands of times a second: 200 new players should be in within 5 seconds, nobody thrown out, and the median ping stay
+/// under 5 ms.
 /// </summary>
 internal static class ServerLoad
 {
@@ -23,6 +24,7 @@ internal static class ServerLoad
         {
             using var done = new CancellationTokenSource();
             var garbage = InThread(() => SendGarbage(server, done.Token));
+            var pest = InThread(() => Pester(server, done.Token));
 
             var watch = Stopwatch.StartNew();
             var logins = new CountdownEvent(Players);
@@ -34,6 +36,7 @@ internal static class ServerLoad
             Array.ForEach(players, player => player.Join());
             await done.CancelAsync();
             garbage.Join();
+            pest.Join();
             var sorted = pings.Order().ToArray();
             Console.WriteLine($"Pings: median {sorted[sorted.Length / 2]:0.00} ms, 99 % within {sorted[sorted.Length * 99 / 100]:0.00} ms");
         }
@@ -72,6 +75,77 @@ internal static class ServerLoad
             client.Ask(GAMECMD.CMD_PING);
             pings.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
+    }
+
+    /// <summary>Sends 1,000 requests a second of each kind of which a guest can make another one hear.</summary>
+    private static void Pester(Server server, CancellationToken done)
+    {
+        using var victim = Enter(server, "Ada");
+        using var pest = Enter(server, "Bo");
+        var room = victim.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Team, iMap = 2, iRoomType = RoomType.RoomType_PlayerRoom },
+        }).scCreateRoom!.iRoomID;
+        CSMessage[] requests =
+        [
+            new() { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room } },
+            new() { iCmd = GAMECMD.CMD_ROOM_SELECT_TANK, csRoomSelectTank = new() { iTankID = 1 } },
+            new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE },
+            new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = victim.Account } },
+            new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() },
+            new() { iCmd = GAMECMD.CMD_CHAT, csChat = new() { strRecvUUID = victim.Account, strContent = "Hello" } },
+            new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = victim.Account, bIsFollow = true } },
+            new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = victim.Account } },
+        ];
+        var answers = InThread(() => Read(pest));
+        var (watch, sent) = (Stopwatch.StartNew(), 0);
+        while (!done.IsCancellationRequested)
+        {
+            for (; sent < watch.ElapsedMilliseconds; sent++)
+            {
+                pest.SendAll(requests);
+            }
+            Thread.Sleep(1);
+        }
+        var heard = 0;
+        victim.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
+        while (victim.Receive().iCmd != GAMECMD.CMD_PING)
+        {
+            heard++;
+        }
+        Console.WriteLine($"{sent * requests.Length / watch.Elapsed.TotalSeconds:0} requests a second to pester somebody, who has heard {heard / watch.Elapsed.TotalSeconds:0.0} a second and is still here");
+        pest.Socket.Shutdown(SocketShutdown.Both);
+        answers.Join();
+    }
+
+    private static void Read(TestClient client)
+    {
+        try
+        {
+            while (true)
+            {
+                client.Receive();
+            }
+        }
+        catch (Exception error) when (error is EndOfStreamException or SocketException)
+        {
+            // That was all.
+        }
+    }
+
+    private static TestClient Enter(Server server, string name)
+    {
+        var client = new TestClient(server.GameAddress);
+        client.Login();
+        client.Rename(name);
+        client.Assets();
+        client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK,
+            csSaveCommanderTank = new() { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal, lstTankListCommander = { new() { iTankID = 1, iTankUUID = 1 } } },
+        });
+        return client;
     }
 
     private static void SendGarbage(Server server, CancellationToken done)
