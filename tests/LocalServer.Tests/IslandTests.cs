@@ -448,16 +448,16 @@ public sealed class IslandTests
             new Ledger(island, tables, 0).Save(blocks);
         }
 
-        Assert.Equal(Early, Enumerable.Range(0, 3600).Count(second => new Ledger(island, tables, second).Take(Elements.Bonus)));
-        // Nor does hiding things and showing them again bring any, but once what they would bring anyway.
+        // To hide things and show them again brings once what they would bring anyway.
         var (shown, hidden) = (island.Blocks.ToArray(), new int[island.Blocks.Length]);
-        var again = Enumerable.Range(0, 100).Sum(time =>
+        var gained = Enumerable.Range(0, 100).Sum(_ =>
         {
-            new Ledger(island, tables, 4000).Save(hidden);
-            new Ledger(island, tables, 4000).Save([.. shown]);
-            return Enumerable.Range(0, 100).Count(_ => new Ledger(island, tables, 4000).Take(Elements.Bonus));
+            new Ledger(island, tables, 0).Save(hidden);
+            new Ledger(island, tables, 0).Save([.. shown]);
+            return Enumerable.Range(0, 100).Count(_ => new Ledger(island, tables, 0).Take(Elements.Bonus));
         });
-        Assert.InRange(again, 0, shown.Count(element => element > 0));
+        Assert.InRange(gained, Early, shown.Count(element => element > 0));
+        Assert.DoesNotContain(true, Enumerable.Range(0, 3600).Select(second => new Ledger(island, tables, second).Take(Elements.Bonus)));
     }
 
     [Fact]

@@ -46,7 +46,7 @@ internal sealed class Rematches(Services services)
     }
 
     /// <summary>Seconds since a player has begun to wait; null for somebody who doesn't.</summary>
-    public int? SecondsOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own ? services.Now - own.Since : null;
+    public int? SecondsOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own ? Math.Max(services.Now - own.Since, 0) : null;
 
     public void Leave(string account) => _waiting.RemoveAll(waiting => waiting.Account == account);
 
