@@ -240,7 +240,7 @@ public enum GlobalEventDef
     EVENT_MAP_ACTION_HINT = 236, // SceneObject or null
     EVENT_USE_BLOCK_COST_DIAMOND = 237, // EventArgs_UseBlockCostDiamond
     EVENT_PIMM_EQUIP_UPGRADE = 238, // EventArgs_EquipUpgrade
-    EVENT_PIMM_ROLE_ARMY_SAVE = 239,
+    EVENT_PIMM_ROLE_ARMY_SAVE = 239, // enSaveCommanderType
     EVENT_PIMM_UITOMAP_ELEMENT = 240, // EventArgs_UI2Map_element
     EVENT_MAP_SLEEP_SPEED_UP_AD = 241, // SceneObject
     EVENT_MAP_SLEEP_SPEED_UP_DIAMOND = 242, // SceneObject

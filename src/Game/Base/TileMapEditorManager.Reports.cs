@@ -12,10 +12,10 @@ namespace Pimm.Game.Base;
 public sealed partial class TileMapEditorManager
 {
     /// <summary>Requests for awards that haven't been answered: the blocks are gone from the map, but not from the player.</summary>
-    private static readonly Static<List<CMD_GETAWARD_TANK_CS>> Awards = new(() => []);
+    private static readonly OfPlayer<List<CMD_GETAWARD_TANK_CS>> Awards = new(() => []);
 
     /// <summary>Those that came to nothing, until the player's own map is there to take the blocks back.</summary>
-    private static readonly Static<List<CMD_GETAWARD_TANK_CS>> Refused = new(() => []);
+    private static readonly OfPlayer<List<CMD_GETAWARD_TANK_CS>> Refused = new(() => []);
 
     /// <summary>What the player has done and the server hasn't been told.</summary>
     private static readonly Static<List<CMD_IMESSAGELAYER_CS>> Untold = new(() => []);

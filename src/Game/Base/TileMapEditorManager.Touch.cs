@@ -183,7 +183,8 @@ public sealed partial class TileMapEditorManager
         }
 
         m_tileMapEdit.getTileByPos(ground, out var x, out var y);
-        switch (BlockAt(gesture.Position))
+        var touched = BlockAt(gesture.Position);
+        switch (touched)
         {
             case null when CurBlock.Exists():
                 // A tap sends it here. A swipe moves the view.
@@ -198,13 +199,13 @@ public sealed partial class TileMapEditorManager
                 ExitSelectBlockState();
                 break;
 
-            case var block:
+            default:
                 ExitSelectBlockState();
-                CurBlock = block;
+                CurBlock = touched;
                 break;
         }
 
-        LeaveIllGround(x, y);
+        LeaveIllGround(touched, x, y);
         if (CurBlock.Exists())
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_TOUCH_BLOCK, CurBlock);
@@ -225,12 +226,12 @@ public sealed partial class TileMapEditorManager
         {
             m_tileMapEdit.TryMoveSelectedBlockTo(CurBlock, x, y);
             ExitSelectBlockState();
-            LeaveIllGround(x, y);
+            LeaveIllGround(null, x, y);
             return;
         }
 
         var block = BlockAt(gesture.Position);
-        LeaveIllGround(x, y);
+        LeaveIllGround(block, x, y);
         if (CurBlock.Exists())
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetClickSFX(TileMapEdit.GetBlockId(CurBlock)));
@@ -338,8 +339,15 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>Nothing on ill ground can be chosen; it shows what it needs instead.</summary>
-    private void LeaveIllGround(int x, int y)
+    /// <param name="touched">It decides by its own tile: the crown of a tree lies over the ground behind it.</param>
+    /// <param name="x">The tile behind the finger, where no block is.</param>
+    private void LeaveIllGround(SceneObject? touched, int x, int y)
     {
+        if (touched.Exists() && TileMap.TryGetTile(touched, out var ownX, out var ownY))
+        {
+            (x, y) = (ownX, ownY);
+        }
+
         if (!m_tileMapEdit.CheckHealth(x, y))
         {
             StopPulse();

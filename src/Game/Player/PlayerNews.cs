@@ -3,7 +3,7 @@ namespace Pimm.Game.Player;
 /// <summary>What the hall and its screens point out to the player with red dots, until it was looked at.</summary>
 public sealed class PlayerNews
 {
-    private static readonly Static<PlayerNews> Current = new(() => new PlayerNews());
+    private static readonly OfPlayer<PlayerNews> Current = new(() => new PlayerNews());
 
     public static PlayerNews Now => Current.Value;
 

@@ -318,7 +318,7 @@ public sealed partial class TankSystem
         if (reply.iResult == 0)
         {
             SetFightArmyInfoList(reply.iCommanderType, reply.lstTankListCommander);
-            Fire(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE);
+            Fire(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, reply.iCommanderType);
         }
         else
         {

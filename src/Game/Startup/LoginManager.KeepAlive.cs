@@ -31,6 +31,8 @@ public sealed partial class LoginManager
 
     private double mPingTime;
     private long mPongTime;
+    private const float LookAfterBox = 0.5f;
+
     private bool _isKickedOff;
 
     /// <summary>Sends pings from now on, and notices when nobody answers.</summary>
@@ -126,7 +128,13 @@ public sealed partial class LoginManager
     /// <summary>Back to the logo, from where everything begins again.</summary>
     internal static void RestartGame()
     {
-        GetInstanceWithoutCreate()?.StopConnecting();
+        if (GetInstanceWithoutCreate() is { } login)
+        {
+            login.StopConnecting();
+            login.Cancel(login.TellAgain);
+            login._isKickedOff = false;
+        }
+
         ZqAudioSgl.GetInstanceWithoutCreate()?.Stop();
         Clock.Scale = 1;
         Scenes.Load(UILogo.SceneName);
@@ -182,6 +190,38 @@ public sealed partial class LoginManager
         }
 
         return false;
+    }
+
+    /// <summary>Somebody else plays with this account now.</summary>
+    private void OnKickedOff()
+    {
+        UINetTipsSgl.Hidden();
+        StopPingTick();
+        _isKickedOff = true;
+        TellKickedOff();
+        Cancel(TellAgain);
+        Every(LookAfterBox, LookAfterBox, TellAgain, realTime: true);
+    }
+
+    /// <summary>While scenes are being loaded there is nothing that could hold the box, and each new scene takes it away.</summary>
+    private void TellAgain()
+    {
+        if (!UIMessageBoxSgl.IsOpen)
+        {
+            TellKickedOff();
+        }
+    }
+
+    private void TellKickedOff()
+    {
+        if (World.Find(UIRoots.Screens) is not null)
+        {
+            StartUpBox.Ok(enLanguage.KET_KICKOFF_TIPS, () =>
+            {
+                Cancel(TellAgain);
+                Device.Quit();
+            });
+        }
     }
 
     private void OnPaused(double seconds)

@@ -115,10 +115,7 @@ public sealed partial class LoginManager
             case GAMECMD.CMD_KICK_OFF:
                 if (msg.scKickOff is { iReason: >= 0 })
                 {
-                    UINetTipsSgl.Hidden();
-                    StopPingTick();
-                    _isKickedOff = true;
-                    StartUpBox.Ok(enLanguage.KET_KICKOFF_TIPS, Device.Quit);
+                    OnKickedOff();
                 }
 
                 break;

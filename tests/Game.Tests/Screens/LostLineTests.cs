@@ -6,6 +6,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
+using Pimm.Game.Screens.Arena;
 using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.Heroes;
@@ -17,6 +18,7 @@ using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
+using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
@@ -28,6 +30,7 @@ public sealed class LostLineTests : IslandJourney
     private const int FineCannon = 3003, EggBasket = 1201;
 
     private int _goldBefore;
+    private int _goal;
 
     private static Actor Me => GameManager.GetInstance().GetActor()!;
 
@@ -60,6 +63,10 @@ public sealed class LostLineTests : IslandJourney
     [InlineData("smithy", true)]
     [InlineData("forge", false)]
     [InlineData("forge", true)]
+    [InlineData("first days", false)]
+    [InlineData("first days", true)]
+    [InlineData("ladder", false)]
+    [InlineData("ladder", true)]
     public void Screens_show_what_the_server_knows_after_the_next_login_and_go_on(string what, bool isHeard)
     {
         StartServer(options =>
@@ -70,17 +77,16 @@ public sealed class LostLineTests : IslandJourney
             // Enough for the season token, or a skin.
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#300";
 
-            if (what is "smithy" or "forge")
+            if (IsForRich(what))
             {
                 Riches.Create(options);
             }
-
 
             // Others of the day's pieces may cost more gold than there is.
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DAY_SHOPHERO)!.mValue1 = "1214";
             return options;
         });
-        if (what is "smithy" or "forge")
+        if (IsForRich(what))
         {
             StartGame();
             Play("wait BtnBattle");
@@ -122,6 +128,90 @@ public sealed class LostLineTests : IslandJourney
         }
 
         Play("wait no NetTips");
+    }
+
+    [Fact]
+    public void The_clan_tells_what_it_has_said_and_done_meanwhile()
+    {
+        StartServer(options =>
+        {
+            // Whoever begins is old enough for clans, and can pay for one.
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#5#6000#1#1#20000";
+            return options;
+        });
+        Arrive();
+        using var bo = Meet("Bo");
+        var clan = bo.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Toads", iTeamFlagID = 1 } }).scCreateTeam!.stTeamInfo!.strTeamUUID;
+        var (profile, lines) = (Me.GetPlayInfoData()!, Own.Profile!.mFightChatItemData);
+        Own.Clan!.SendApplyJoinFightTeamRequest(clan);
+        Until(() => profile.mFightTeamUUID == clan);
+        bo.Send(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_CHANGE_RIGHT,
+            csTeamChangeRight = new() { iRight = TeamMemberRight.en_Right_Elder, strUUID = profile.mUUID, strTeamUUID = clan },
+        });
+        Until(() => lines.Exists(line => line.IsTeamNews));
+        Await(GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE);
+        var news = lines.FindAll(line => line.IsTeamNews);
+
+        ZqNetworkManager.GiveUp();
+        bo.Send(new() { iCmd = GAMECMD.CMD_TEAM_CHAT_SEND, csTeamChatSend = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = "ahoy" } });
+        Hear(bo, GAMECMD.CMD_TEAM_CHAT_NOTICE);
+        Until(() => lines.Exists(line => line.strChatItemContext == "ahoy"));
+        Assert.Equal(news, lines.Where(line => line.IsTeamNews));
+
+        ZqNetworkManager.GiveUp();
+        bo.Send(new() { iCmd = GAMECMD.CMD_QUIT_FORCE_TEAM, csQuitForceFightTeam = new() { strTeamUUID = clan, strUUID = profile.mUUID } });
+        Hear(bo, GAMECMD.CMD_QUIT_FORCE_TEAM);
+        Until(() => profile.mFightTeamUUID == "");
+        Assert.Empty(lines);
+        Play("expect SampleTips \"The clan has gone on without you\"");
+    }
+
+    [Fact]
+    public void A_window_that_was_asked_for_on_a_lost_line_opens_no_more()
+    {
+        Arrive();
+        var logins = 0;
+        GlobalEventManager.GetInstance().Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => logins++);
+        Own.Runes!.Show(GAMECMD.CMD_REQ_ITEMBAG_INFO);
+        Own.Gifts!.SendQueryActivityRequest(isToOpen: true);
+        ZqNetworkManager.GiveUp();
+        Until(() => logins > 0);
+        Own.Gifts.SendQueryActivityRequest();
+        Await(GAMECMD.CMD_REQ_ITEMBAG_INFO);
+        Host.Frames(5);
+        Assert.Null(UIRootCacheManager.GetInstance().Peek());
+    }
+
+    [Fact]
+    public void Who_is_thrown_out_while_a_battle_is_being_loaded_hears_of_it_there_and_after_it()
+    {
+        Arrive();
+        Play("""
+            click BtnBattle
+            click BtnFight
+            click BtnStart
+            """);
+        Until(() => World.Find(UIRoots.Screens) is null);
+        using var elsewhere = LogInElsewhere();
+        Play("expect MessageBox \"Somebody else has logged in\"");
+        Scenes.Load("UILogin");
+        Play("""
+            wait 1
+            expect MessageBox "Somebody else has logged in"
+            click "All right"
+            """);
+        Until(() => Device.IsQuitting);
+    }
+
+    private static bool IsForRich(string what) => what is "smithy" or "forge" or "ladder";
+
+    private static void Hear(TestClient client, GAMECMD command)
+    {
+        while (client.Receive().iCmd != command)
+        {
+        }
     }
 
     /// <summary>Answers come in the order of their requests, so all earlier ones are there, too.</summary>
@@ -209,6 +299,18 @@ public sealed class LostLineTests : IslandJourney
                 Pimm_EquipForgeSgl.GetInstance().Open(EquipSystem.GetEquipByPos(0, hero)!);
                 break;
 
+            case "first days":
+                SevenRewardSgl.GetInstance().Open();
+                Until(() => FirstDay.mIsSelect);
+                break;
+
+            case "ladder":
+                Pimm_ArenaSgl.GetInstance().Open();
+                World.First<Pimm_ArenaScript>()!.OnFightClose();
+                Until(() => World.FindAll<Pimm_ArenaTaskItem>().Any(goal => goal.mBtnObj!.Active));
+                _goal = World.FindAll<Pimm_ArenaTaskItem>().First(goal => goal.mBtnObj!.Active).GetDayTaskID();
+                break;
+
             case "sign in":
                 Play("""
                     click BtnSignIn
@@ -268,6 +370,14 @@ public sealed class LostLineTests : IslandJourney
                 World.First<SignInScript>()!.OnSignIn();
                 break;
 
+            case "first days":
+                FirstDay.OnReceiveClick();
+                break;
+
+            case "ladder":
+                Goal.OnReceiveAchievementClick();
+                break;
+
             case "science":
                 World.First<Science>()!.OnUpgradeClick();
                 break;
@@ -294,7 +404,7 @@ public sealed class LostLineTests : IslandJourney
         }
     }
 
-    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetIron()} {Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Sum(item => item.mOwnCount)} " + string.Join(
+    private static string Owned() => $"{Me.GetGold()} {Me.GetDiamond()} {Me.GetIron()} {Me.GetPlayInfoData()!.mArenaMoney} {Me.GetSubSystem<BagSystem>()!.GetItemInfoList().Sum(item => item.mOwnCount)} " + string.Join(
         ' ', Me.GetSubSystem<TankSystem>()!.GetOwnedHeroes().Select(hero => $"{hero.mTankID}/{hero.iHealthLv}/{hero.iCurQuilty}"));
 
     private static DraskShopItemScript Pieces => World.First<DraskShopScript>()!.mBuyHeroItems[0];
@@ -303,6 +413,10 @@ public sealed class LostLineTests : IslandJourney
 
     /// <summary>The one that is done by coming by.</summary>
     private static UIDayTaskItemScript Task => World.FindAll<UIDayTaskItemScript>().First(row => row.GetDayTaskID() == 1);
+
+    private static SevenRewardItem FirstDay => World.First<SevenRewardScript>()!.mSzSevenRewardList[0];
+
+    private Pimm_ArenaTaskItem Goal => World.FindAll<Pimm_ArenaTaskItem>().First(goal => goal.GetDayTaskID() == _goal);
 
     private static Pimm_BlackSmith Smith => World.First<Pimm_BlackSmith>()!;
 
@@ -318,6 +432,8 @@ public sealed class LostLineTests : IslandJourney
         "reward" => World.First<DraskTotalCardItemScript>()!.mCompleteObj!.Active,
         "chest" => !Chest.mEffectObj!.Active,
         "task" => Task.mCompleteObj!.Active,
+        "first days" => FirstDay is { mIsSelect: false, mGetObj.Active: true },
+        "ladder" => Goal.mFinishObj!.Active,
         "sign in" => World.First<SignInScript>()!.mSignInItems[0].mHaveGet!.Active,
         "smithy" => Smith.mSpeedUpObj[0].Active,
         "forge" => World.First<Pimm_EquipForge>()!.mLabelCurrentLevel!.Text == "Level 1",

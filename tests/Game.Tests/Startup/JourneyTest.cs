@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Pimm.Core;
 using Pimm.Core.Bundles;
 using Pimm.Core.Net;
 using Pimm.Engine;
@@ -56,6 +57,15 @@ public abstract class JourneyTest : GameTest
         var client = new TestClient(_server!.GameAddress);
         client.Login();
         client.Rename(name);
+        return client;
+    }
+
+    /// <summary>Somebody logs in with the player's account from another program.</summary>
+    protected static TestClient LogInElsewhere()
+    {
+        var account = Preferences.GetString(LocalConstKey.UserUUID);
+        var client = new TestClient(_server!.GameAddress);
+        client.Login(account, Secrets.Get($"LoginToken {account}")!);
         return client;
     }
 

@@ -3,12 +3,9 @@ using System.Net.Sockets;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
-using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
-using Pimm.Shared.Protocol;
-using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Startup;
 
@@ -105,13 +102,12 @@ public sealed class LoginJourneyTests : JourneyTest
     public void Whoever_has_logged_in_elsewhere_is_told_and_stays_out()
     {
         GoToHall();
-        var elsewhere = LogInElsewhere();
+        using var elsewhere = LogInElsewhere();
         Play("expect MessageBox \"Somebody else has logged in\"");
         Play("wait 12");
         Assert.Equal(SocketState.Lost, PBNetworkWrapper.GetSocketState());
         Play("click \"All right\"");
         Until(() => Device.IsQuitting);
-        elsewhere.Close();
     }
 
     [Fact]
@@ -186,32 +182,5 @@ public sealed class LoginJourneyTests : JourneyTest
             expect NickName "Rusty"
             wait no NetTips
             """);
-    }
-
-    /// <summary>Logs in with the same account from another program.</summary>
-    private static SocketClient LogInElsewhere()
-    {
-        var login = LoginManager.GetInstance();
-        using var frame = new MemoryStream();
-        frame.Write(new byte[Frame.HeaderSize]);
-        MessageCodec.Write(frame, new CSMessage
-        {
-            iCmd = GAMECMD.CMD_RS_AUTH,
-            reqAuth = new()
-            {
-                accountInfo = login.GetGameAccount(),
-                iVersion = BuildSystemConfig.IDENTITY_VERSION,
-                strToken = Secrets.Get($"LoginToken {Preferences.GetString(LocalConstKey.UserUUID)}") ?? "",
-            },
-        });
-        var bytes = frame.ToArray();
-        Frame.WriteHeader(bytes, bytes.Length - Frame.HeaderSize);
-
-        var client = new SocketClient();
-        client.mConnectedEvent += _ => client.SendData(bytes, 0, bytes.Length);
-        client.Connect(login.mStrRouterServer, login.GetRSPort(login.mZones[0]));
-        SpinWait.SpinUntil(() => client.GetSocketState() != SocketState.Connecting, 5000);
-        client.RunNetwork();
-        return client;
     }
 }

@@ -13,7 +13,7 @@ public sealed class TipTests : ContentTest
     private const int Second = Clock.FramesPerSecond;
 
     [Fact]
-    public void A_new_text_takes_the_place_of_the_old_one_and_not_its_time()
+    public void A_new_text_takes_the_place_of_the_old_one_and_has_its_full_time()
     {
         var tips = SampleTipsSgl.GetInstance();
         var screen = new SceneObject("screen", Root);
@@ -25,7 +25,9 @@ public sealed class TipTests : ContentTest
 
         // A screen that covers the tip's own must not keep it, or no tip would ever come again.
         screen.Active = false;
-        Host.Frames(Second + 1);
+        Host.Frames(3 * Second - 1);
+        Assert.True(SampleTipsSgl.HasInstance());
+        Host.Frames(2);
         Assert.False(SampleTipsSgl.HasInstance());
         SampleTipsSgl.GetInstance().Open("again");
         Assert.Single(World.FindAll<SampleTipsScript>());

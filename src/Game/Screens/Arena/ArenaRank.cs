@@ -14,6 +14,10 @@ internal static class ArenaRank
     /// <summary>From here on only the ranking itself knows.</summary>
     private const int FirstRanked = 2276;
 
+    private static string ScoreKey => Preferences.GetString(LocalConstKey.UserUUID) + LocalConstKey.ArenaScore;
+
+    private static string RankKey => Preferences.GetString(LocalConstKey.UserUUID) + LocalConstKey.ArenaRank;
+
     /// <summary>Null for somebody whose place only the ranking can tell.</summary>
     public static int? Find(int score) => Stored(score) ?? (score < FirstRanked ? Draw(score) : null);
 
@@ -21,13 +25,13 @@ internal static class ArenaRank
 
     public static void Keep(int score, int rank)
     {
-        Preferences.Set(LocalConstKey.ArenaScore, score);
-        Preferences.Set(LocalConstKey.ArenaRank, rank);
+        Preferences.Set(ScoreKey, score);
+        Preferences.Set(RankKey, rank);
     }
 
     private static int? Stored(int score) =>
-        Preferences.Has(LocalConstKey.ArenaScore) && Preferences.Has(LocalConstKey.ArenaRank) && Preferences.GetInt(LocalConstKey.ArenaScore) == score
-            ? Preferences.GetInt(LocalConstKey.ArenaRank)
+        Preferences.Has(ScoreKey) && Preferences.Has(RankKey) && Preferences.GetInt(ScoreKey) == score
+            ? Preferences.GetInt(RankKey)
             : null;
 
     private static int Draw(int score)

@@ -1,8 +1,10 @@
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Guide;
 
@@ -14,7 +16,7 @@ public sealed partial class HallGuide
 
     private const float ShortestLook = 1;
 
-    private const int LineUpSaved = 6;
+    private const int FirstInArena = 3, LineUpSaved = 6, LastInArena = 7;
 
     private static readonly Vector3 MiddleOfDoor = new(0, 0.6f, 0);
 
@@ -81,6 +83,25 @@ public sealed partial class HallGuide
                 GuidePanelSgl.Hidden();
                 Finish(guide);
                 break;
+        }
+    }
+
+    /// <summary>The arena lies on top, or the choice of those who defend there.</summary>
+    private static bool IsInArena => UIRootCacheManager.GetInstance().Peek()?.mFunc switch
+    {
+        enFuncName.enFuncName_Pimm_Arena => true,
+        enFuncName.enFuncName_TeamToPrepare => LineUp.IsDefence,
+        _ => false,
+    };
+
+    private static bool BelongsToArena(enGuide guide, int step) => guide == enGuide.GuideArena && step is >= FirstInArena and <= LastInArena;
+
+    private static void OnLineUpSaved(object? kind)
+    {
+        const enSaveCommanderType Defence = enSaveCommanderType.enSaveCommanderType_Arena;
+        if (kind is Defence && Own.Heroes?.GetFightArmyInfoList(Defence).Exists(hero => hero.mTankID > 0) == true)
+        {
+            GuideManager.GuideStepFinish(enGuide.GuideArena, LineUpSaved);
         }
     }
 

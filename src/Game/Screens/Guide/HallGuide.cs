@@ -69,7 +69,7 @@ public sealed partial class HallGuide : Component
         Guides.StepBegan.Add(OnStep, this);
         Guides.HeroLeft.Add(OnHeroLeft, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
-        this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => GuideManager.GuideStepFinish(enGuide.GuideArena, LineUpSaved));
+        this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, args) => OnLineUpSaved(args));
     }
 
     protected override void FirstFrame() =>
@@ -101,13 +101,13 @@ public sealed partial class HallGuide : Component
                 LetGo();
             }
         }
-        else if (!GuideManager.IsRunning(_now.Guide, _now.Step) || !BelongsToIsland(_now.Guide, _now.Step))
+        else if (!GuideManager.IsRunning(_now.Guide, _now.Step) || !(BelongsToIsland(_now.Guide, _now.Step) || BelongsToArena(_now.Guide, _now.Step)))
         {
             CheckLineUp();
         }
-        else if (_isShown != IsFree)
+        else if (_isShown != HasPlace(_now.Guide, _now.Step))
         {
-            _isShown = IsFree;
+            _isShown = !_isShown;
             if (_isShown)
             {
                 Show(_now.Guide, _now.Step);
@@ -137,6 +137,9 @@ public sealed partial class HallGuide : Component
         _ => step <= 2,
     };
 
+    /// <summary>Whether the player sees what a step speaks of.</summary>
+    private bool HasPlace(enGuide guide, int step) => BelongsToIsland(guide, step) ? IsFree : !BelongsToArena(guide, step) || IsInArena;
+
     private void OnStep(enGuide guide, int step)
     {
         if (_now != (guide, step) && step == 1 && BelongsToIsland(guide, step))
@@ -145,7 +148,7 @@ public sealed partial class HallGuide : Component
         }
 
         _now = (guide, step);
-        _isShown = IsFree || !BelongsToIsland(guide, step);
+        _isShown = HasPlace(guide, step);
         if (_isShown)
         {
             Show(guide, step);

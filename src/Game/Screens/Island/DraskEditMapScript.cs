@@ -94,6 +94,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         Doors.Leaving.Add(() => HideUIBtns(true), this);
         mBottomObj.IfExists()?.mainRed = mEditRedBtn;
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, HandleShowDeleteBtn);
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => HandleShowDeleteBtn(0, _chosen));
 
         // What is being improved can't be sold, only stopped.
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_LVUP, (id, _) => HandleShowDeleteBtn(id, _chosen));

@@ -41,9 +41,12 @@ public sealed class FunctionManager : Component
         _touched = null;
     }
 
-    /// <summary>Nothing of the interface, no creature and no block may be before it. Visitors have no business in the harbour of others.</summary>
+    /// <summary>
+    /// Nothing of the interface, no creature and no block may be before it. Visitors have no business in the harbour of others, and nobody
+    /// has while everything is being moved.
+    /// </summary>
     private FunctionOperation? BuildingAt(Vector2 point) =>
-        Interface.AreaAt(point) is null && TileMapEditorManager.GetInstanceWithoutCreate() is { IsGuest: false } island
+        Interface.AreaAt(point) is null && TileMapEditorManager.GetInstanceWithoutCreate() is { IsGuest: false, m_bMovingAll: false } island
         && island.EditCamera.IfExists()?.ScreenToRay(point) is { } ray
         && Object.Space.Cast(ray, out var hit, FarthestTouch)
             ? hit.Collider.Object.Get<FunctionOperation>()

@@ -75,6 +75,9 @@ public sealed partial class TeamToPrepareScript : Component
     private int mRolePosType = -1;
     private int mPVELevelID;
     private enSaveCommanderType mSaveCommanderType;
+
+    /// <summary>The heroes who defend in the arena are being chosen.</summary>
+    public bool IsDefence => mSaveCommanderType == enSaveCommanderType.enSaveCommanderType_Arena;
     private ArenaTeamInfo mData = new();
     private string mLockRace = "";
 
@@ -229,7 +232,7 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>Who has never defended anything begins the lesson with those who attack.</summary>
     private enSaveCommanderType SavedAs()
     {
-        if (mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena || !GuideManager.IsRunning(enGuide.GuideArena, 4))
+        if (!IsDefence || !GuideManager.IsRunning(enGuide.GuideArena, 4))
         {
             return mSaveCommanderType;
         }
@@ -500,6 +503,9 @@ public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepare
 
     /// <inheritdoc cref="TeamToPrepareScript.IndexOf"/>
     public int IndexOf(int tank) => Script.IfExists()?.IndexOf(tank) ?? 0;
+
+    /// <inheritdoc cref="TeamToPrepareScript.IsDefence"/>
+    public bool IsDefence => Script.IfExists()?.IsDefence == true;
 
     public bool IsChosen(int tank) => Script.IfExists()?.IsChosen(tank) == true;
 

@@ -22,10 +22,16 @@ public sealed class RuneLotteryScript : Component
     public Label? mLblGoldSomeCost;
     public SceneObject? mSptGoldRed;
 
+    /// <summary>Grey while fewer runes are left today than they draw. A touch tells how many.</summary>
+    public Button? mBtnOne;
+    public Button? mBtnTen;
+
     private CMD_OPEN_CHEST_DETAIL_SC? mData;
 
     /// <summary>When the next free draw may be taken.</summary>
     private double _freeAt;
+
+    private const int Ten = 10;
 
     private static LocManager Texts => LocManager.GetInstance();
 
@@ -47,13 +53,15 @@ public sealed class RuneLotteryScript : Component
 
         mLblGoldDes.IfExists()?.Text = mData.iGoldRemainCount > 0 ? Texts.Format(LeftToday, mData.iGoldRemainCount) : Texts.GetText(ComeBack);
         mLblGoldSomeCost.IfExists()?.Text = GameTool.Grouped(Cells.Int(Setting(enGlobal.KEY_EQUIPZONE_LOSOMECOST)));
+        mBtnOne.IfExists()?.Grey = mData.iGoldRemainCount < 1;
+        mBtnTen.IfExists()?.Grey = mData.iGoldRemainCount < Ten;
         ShowFree();
         Every(1, 1, subTime);
     }
 
     public void OnGoldBuyOne()
     {
-        if (checkFree() || CanPay(enGlobal.KEY_EQUIPZONE_LOONECOST))
+        if (HasLeft(1) && (checkFree() || CanPay(enGlobal.KEY_EQUIPZONE_LOONECOST)))
         {
             Draw(OpenType.en_OpenType_One);
         }
@@ -61,13 +69,24 @@ public sealed class RuneLotteryScript : Component
 
     public void OnGoldBuySome()
     {
-        if (CanPay(enGlobal.KEY_EQUIPZONE_LOSOMECOST))
+        if (HasLeft(Ten) && CanPay(enGlobal.KEY_EQUIPZONE_LOSOMECOST))
         {
             Draw(OpenType.en_OpenType_Multi);
         }
     }
 
     public bool checkFree() => mData is { iGoldLeftFreeCount: >= 1 } && SecondsLeft == 0;
+
+    private bool HasLeft(int count)
+    {
+        if (mData is { } today && today.iGoldRemainCount < count)
+        {
+            Feedback.Warn(Texts.Format(LeftToday, today.iGoldRemainCount));
+            return false;
+        }
+
+        return true;
+    }
 
     private static string Setting(enGlobal key) => PlayerFactory.GetInstance().GetGlobalValue(key);
 

@@ -1,6 +1,5 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Languages;
 
 namespace Pimm.Game.Screens.Shared;
 
@@ -38,7 +37,7 @@ public sealed class DraskSeasonLevelScript : Component
             return;
         }
 
-        mLabelSeasonName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mSeasonLevelNameLoc);
+        mLabelSeasonName.IfExists()?.TextId = row.mSeasonLevelNameLoc;
         if (seasons.GetSeasonPointLevelItemByLevel(level + 1) is { } next && next.mSeasonPointLevel != level)
         {
             ShowWay(iSeasonPoints - row.mSeasonPointNum, next.mSeasonPointNum - row.mSeasonPointNum);

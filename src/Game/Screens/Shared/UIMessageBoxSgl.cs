@@ -14,6 +14,8 @@ public sealed class UIMessageBoxSgl : OpenerSgl<UIMessageBoxSgl, UIMessageBoxScr
     // A box that is opened again at once stays, without blinking.
     private const float CloseSeconds = 0.1f;
 
+    public static bool IsOpen => GetInstanceWithoutCreate()?.mPrefaObj.Exists() == true;
+
     public static new void Hidden()
     {
         if (GetInstanceWithoutCreate() is { } opener)

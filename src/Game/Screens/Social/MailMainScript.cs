@@ -33,15 +33,15 @@ public sealed class MailMainScript : Component
 
     private CMD_MAIL_LIST_SC? mData;
 
-    /// <summary>-1 while none is being read.</summary>
-    private int nowSelectIndex;
+    /// <summary>The letter that is being read. Its place changes whenever another one comes. Null for none, "" for the first that there is.</summary>
+    private string? _shown = "";
 
     /// <summary>The player takes all gifts, one letter after the other.</summary>
     private bool isGetAllReward;
 
     private List<MailUnit> Mails => mData?.mailList ?? [];
 
-    private MailUnit? Shown => Mails.ElementAtOrDefault(nowSelectIndex);
+    private MailUnit? Shown => Mails.Find(mail => mail.strMailUUID == _shown);
 
     public static bool IsAttachmentMail(MailUnit mail) => mail.szAttachment.Count > 0;
 
@@ -54,7 +54,7 @@ public sealed class MailMainScript : Component
 
     public void OnSelectMail(string uuid)
     {
-        nowSelectIndex = Math.Max(Mails.FindIndex(mail => mail.strMailUUID == uuid), 0);
+        _shown = uuid;
         RefreshUI();
     }
 
@@ -119,7 +119,7 @@ public sealed class MailMainScript : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForList());
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => ((MailItemScript)cell).SetDisplay(Mails[cell.mRow], cell.mRow == nowSelectIndex, OnSelectMail);
+            grid.onSetCell += cell => ((MailItemScript)cell).SetDisplay(Mails[cell.mRow], Mails[cell.mRow] == Shown, OnSelectMail);
         }
     }
 
@@ -166,7 +166,7 @@ public sealed class MailMainScript : Component
     private void HandleMailGetAttachEvent(EventArgs_Mail_GetAttachment taken)
     {
         Mails.RemoveAll(mail => mail.strMailUUID == taken.uuid);
-        nowSelectIndex = 0;
+        _shown = "";
         RefreshUI();
 
         // Nothing comes when it was taken before and only the answer had got lost.
@@ -201,9 +201,7 @@ public sealed class MailMainScript : Component
     private void HandleMailDelEvent(CMD_MAIL_DELETE_SC deleted)
     {
         // Nothing takes the place of a letter that is gone: a second click would throw that away, too.
-        var shown = Shown;
         Mails.RemoveAll(mail => deleted.mailList.Contains(mail.strMailUUID));
-        nowSelectIndex = Mails.FindIndex(mail => mail == shown);
         RefreshUI();
     }
 
@@ -215,6 +213,7 @@ public sealed class MailMainScript : Component
         }
 
         Mails.Sort(mailCompare);
+        _shown = _shown == "" && Mails is [var first, ..] ? first.strMailUUID : _shown;
         var news = Mails.Exists(mail => !mail.bHaveRead || IsAttachmentMail(mail));
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAIL_REDPOINT, new EventArgs_Mail_RedNotice(news));
         mDontHaveMail.IfExists()?.Active = Mails.Count == 0;

@@ -14,12 +14,13 @@ public sealed class SampleTipsScript : Component
     public Sprite? mIcon;
     public Motion? mAnimator;
 
-    /// <summary>True until the time of the first text has run out. Later texts don't prolong it.</summary>
+    /// <summary>True until the time of the last text has run out.</summary>
     [NotAValue]
     public bool mIsShow { get; private set; }
 
     public void SetDisplay(string strContext, float fTime, TipsType enType, string strSubtitle)
     {
+        CancelAll();
         mIsShow = true;
         SetContext(strContext, enType, strSubtitle);
 

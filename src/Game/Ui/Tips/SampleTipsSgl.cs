@@ -21,13 +21,10 @@ public sealed class SampleTipsSgl : OpenerSgl<SampleTipsSgl, SampleTipsScript>
 
         if (tip.mIsShow)
         {
-            tip.SetContext(strContext, enType, strSubtitle);
             tip.Nudge();
         }
-        else
-        {
-            tip.SetDisplay(strContext, fTime, enType, strSubtitle);
-        }
+
+        tip.SetDisplay(strContext, fTime, enType, strSubtitle);
     }
 
     public void OpenGoodNews(string strContext, SceneObject? tranParent = null, float fTime = 3) =>
