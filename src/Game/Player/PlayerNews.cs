@@ -27,6 +27,12 @@ public sealed class PlayerNews
 
     public bool mSevenDayHide { get; set; }
 
+    /// <summary>The server has news that the player hasn't opened.</summary>
+    public bool mNewsRed { get; set; }
+
+    /// <summary>Friends who were invited have earned the player a reward.</summary>
+    public bool mInvitationRed { get; set; }
+
     /// <summary>The player can have other tasks for free.</summary>
     public bool mfreeRefrshTask { get; set; }
 }

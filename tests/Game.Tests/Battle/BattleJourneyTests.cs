@@ -65,7 +65,7 @@ public sealed class BattleJourneyTests : JourneyTest
             Play("""
                 wait 2
                 click BtnExit
-                click "All right"
+                click "Leave"
                 """);
             Until(() => result() is not null);
             Assert.Equal((enGameResule.enGameResule_Fail, 0), (result()!.iGameResult, result()!.iAddExp));

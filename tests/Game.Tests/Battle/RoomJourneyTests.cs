@@ -73,7 +73,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Play("""
             wait 1
             click BtnExit
-            click "All right"
+            click "Leave"
             """);
         Until(HasResult);
         Play("""

@@ -194,7 +194,7 @@ public sealed class FirstHourTests : JourneyTest
         Play("wait 2");
         World.First<UIBattle>()!.OnExitPVEBattleClick();
         Play("""
-            click "All right"
+            click "Leave"
             wait DraskResult
             click BtnHome
             wait Fingertip
@@ -229,6 +229,7 @@ public sealed class FirstHourTests : JourneyTest
               click at Fingertip
               """
             : """
+              click Fold
               click BtnBag
               wait 1
               key Escape

@@ -17,6 +17,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
     public void Three_eggs_make_a_third_Pim_and_three_Pims_a_wiser_one()
     {
         Arrive();
+        Play("click Fold");
         ElementFactory.GetInstance().ElementItem(Egg)!.mPimmEggNextId = $"{Pim}#1";
 
         // Without room for one more, the way leads to those who could merge.
@@ -71,6 +72,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
             return options;
         });
         Arrive();
+        Play("click Fold");
         Play("""
             click BtnAdvance
             click BtnAuto
@@ -84,6 +86,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
     public void A_hero_rises_for_another_one_and_can_start_over()
     {
         Arrive();
+        Play("click Fold");
         var companion = Island.GetAllPimms().Values.First();
         Assert.True(companion.Equip(Heroes.GetOwnedHeroes()[1].mTankUUID));
         Play("click BtnAdvance");

@@ -50,6 +50,8 @@ public sealed class HallTests : JourneyTest
     public void Tabs_close_all_screens_and_full_screens_cover_the_tabs()
     {
         Play("""
+            click Player
+            wait 0.5
             click BtnSetting
             wait no Tabs
             """);
@@ -65,6 +67,8 @@ public sealed class HallTests : JourneyTest
     public void What_is_muted_stays_muted_and_shows_it()
     {
         Play("""
+            click Player
+            wait 0.5
             click BtnSetting
             click Music
             key Escape
@@ -146,10 +150,12 @@ public sealed class HallTests : JourneyTest
     public void The_buttons_fold_up_and_unfold()
     {
         Play("""
+            wait no BtnBag
             click Fold
-            wait no BtnArena
+            wait BtnBag
+            wait 0.5
             click Fold
-            wait BtnArena
+            wait no BtnBag
             """);
     }
 

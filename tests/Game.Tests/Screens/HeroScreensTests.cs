@@ -76,6 +76,7 @@ public sealed class HeroScreensTests : JourneyTest
             message.scPlayerInfoAchievementReceive is { iResult: not 0 } reply ? [reply.iAchievementID] : []);
         var diamonds = Me.GetDiamond();
         Play("""
+            click Fold
             click BtnCards
             click BtnClaim
             """);

@@ -13,6 +13,8 @@ public sealed class LanguageTests : JourneyTest
         Play("""
             expect NickName "Rusty"
             wait no NetTips
+            click Player
+            wait 0.5
             click BtnSetting
             click Language
             click "Español"

@@ -270,7 +270,10 @@ public sealed class LostLineTests : IslandJourney
                 break;
 
             case "merge":
-                Play("click BtnAdvance");
+                Play("""
+                    click Fold
+                    click BtnAdvance
+                    """);
                 break;
 
             case "task":

@@ -25,6 +25,7 @@ public sealed class RuneTests : JourneyTest
 
         // Science asks for the home's level, which comes with the island.
         Until(() => TileMapEditorManager.GetInstance().BaseHandler.Exists());
+        Play("click Fold");
     }
 
     private static RuneSystem Runes => Own.Runes!;

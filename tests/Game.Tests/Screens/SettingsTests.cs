@@ -23,6 +23,8 @@ public sealed class SettingsTests : JourneyTest
         Play("""
             expect NickName "Rusty"
             wait no NetTips
+            click Player
+            wait 0.5
             click BtnSetting
             click BtnStoreAccount
             wait MessageBox

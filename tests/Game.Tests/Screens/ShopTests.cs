@@ -73,7 +73,7 @@ public sealed class ShopTests : IslandJourney
             click DraskShop/BtnBack
             wait no DraskShop
             wait TokenRed
-            click BtnStore
+            click BtnDiamonds
             click BtnCollect
             wait RewardsShow
             wait 1

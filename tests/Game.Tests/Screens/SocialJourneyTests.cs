@@ -37,6 +37,7 @@ public sealed class SocialJourneyTests : JourneyTest
         EnterHall();
         Play("""
             click Player
+            wait 0.5
             wait no NetTips
             wait 0.5
             click BtnFriends
@@ -104,6 +105,7 @@ public sealed class SocialJourneyTests : JourneyTest
         Play("""
             wait HeadRed
             click Player
+            wait 0.5
             wait FriendsRed
             click BtnFriends
             wait FollowerRed
@@ -128,6 +130,8 @@ public sealed class SocialJourneyTests : JourneyTest
     {
         EnterHall();
         Play("""
+            click Player
+            wait 0.5
             click BtnInvite
             type FriendCode "aaaaaaah"
             click BtnEnter

@@ -160,6 +160,8 @@ public sealed class LoginJourneyTests : JourneyTest
     {
         GoToHall();
         Play("""
+            click Player
+            wait 0.5
             click BtnSetting
             click Logout
             click SomebodyNew
@@ -167,6 +169,8 @@ public sealed class LoginJourneyTests : JourneyTest
             type Name "Moss"
             click Ok
             expect NickName "Moss"
+            click Player
+            wait 0.5
             click BtnSetting
             click Logout
             click "Rusty"

@@ -26,10 +26,8 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     private const float SecondsToGift = 2;
 
     public SceneObject? mAchievementRedObj;
-    public SceneObject? mNewRedObj;
     public SceneObject? mMailRedObj;
     public SceneObject? mSignInRedObj;
-    public SceneObject? mInviteRedObj;
 
     /// <summary>Levels of the season's track that still have a reward.</summary>
     public SceneObject? mTrackRedObj;
@@ -120,15 +118,6 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
     public void OnClickTask() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_PIMM_TASK);
 
-    /// <summary>Shows the news of the server.</summary>
-    public void OnClickNews()
-    {
-        mNewRedObj.IfExists()?.Active = false;
-        DraskSetDetailSgl.GetInstance().Open();
-    }
-
-    public void OnClickInvitation() => Doors.Ask(enFunctionOpen.KEY_PLACE_INVITATION);
-
     public void OnClickSignIn() => Doors.Ask(enFunctionOpen.KEY_PLACE_SIGN_IN);
 
     public void OnClickChristmas() => Doors.Ask(enFunctionOpen.KEY_PLACE_HOLIDAY);
@@ -171,10 +160,6 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             case { iAchievementItemType: enAchievementItemType.enAchievementItemType_Normal } reply:
                 mIsAchievemet = reply.bIsRed;
                 SetDraskTaskRed();
-                break;
-
-            case { iAchievementItemType: enAchievementItemType.enAchievementItemType_Invitation } reply:
-                mInviteRedObj.IfExists()?.Active = reply.bIsRed;
                 break;
 
             case { iAchievementItemType: enAchievementItemType.enAchievementItemType_TokenChest } reply:
@@ -220,5 +205,6 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         SetDraskTaskRed();
     }
 
-    private void HandleNewsRedEvent(int iEventID, object? args) => mNewRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true };
+    /// <summary>The button for news stands on the player's card.</summary>
+    private void HandleNewsRedEvent(int iEventID, object? args) => PlayerNews.Now.mNewsRed = args is EventArgs_Mail_RedNotice { b: true };
 }

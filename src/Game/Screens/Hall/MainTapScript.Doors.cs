@@ -29,13 +29,9 @@ public sealed partial class MainTapScript
 
     public void OnRoleListClick() => DraskRoleSgl.GetInstance().Open();
 
-    public void OnSettingClick() => DraskSettingSgl.GetInstance().Open();
-
     public void OnPimm_ArenaClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_ARENA);
 
     public void OnPimm_RoleAdvanceClick() => Pimm_RoleAdvanceSgl.GetInstance().Open(enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero);
-
-    public void OnPimm_RoleResonateClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_RESONANCE);
 
     public void OnBossClick() => DraskBossSgl.GetInstance().Open();
 
@@ -44,8 +40,6 @@ public sealed partial class MainTapScript
     public void OnFirstRewardClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_FIRST_REWARD);
 
     public void OnPlayerInfoClick() => DraskActorSgl.GetInstance().Open(Profile?.mUUID ?? "");
-
-    public void OnStoreClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_STORE);
 
     /// <summary>Shops wait while the player is learning where wood comes from.</summary>
     private static bool CanGetMore => !GuideManager.IsRunning(enGuide.GuideResourcesCollect);
@@ -58,7 +52,8 @@ public sealed partial class MainTapScript
     {
         if (CanGetMore)
         {
-            Doors.Ask(enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
+            // The red dot there means the gift of the season token.
+            Doors.Ask(mTokenRedObj.IfExists()?.Active == true ? enFunctionOpen.KEY_PLACE_STORE : enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
         }
     }
 

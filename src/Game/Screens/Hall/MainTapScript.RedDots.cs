@@ -62,11 +62,11 @@ public sealed partial class MainTapScript
             .Any(hero => HeroNeeds.CanImprove(hero.mTankUUID));
     }
 
-    /// <summary>Letters and friends are behind the player's panel.</summary>
+    /// <summary>Letters, friends and invitations are behind the player's panel.</summary>
     private void ShowNews(bool hasMail)
     {
         _hasMail = hasMail;
-        mHeadRedObj.IfExists()?.Active = hasMail || Own.Profile?.HasSocialNews == true;
+        mHeadRedObj.IfExists()?.Active = hasMail || Own.Profile?.HasSocialNews == true || PlayerNews.Now.mInvitationRed;
     }
 
     private void ListenToNews()
@@ -197,6 +197,10 @@ public sealed partial class MainTapScript
             case EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_BuildingRoad } reply }:
                 mCardsRedObj.IfExists()?.Active = reply.bIsRed;
                 break;
+            case EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_Invitation } reply }:
+                PlayerNews.Now.mInvitationRed = reply.bIsRed;
+                ShowNews(_hasMail);
+                break;
         }
     }
 
@@ -211,6 +215,5 @@ public sealed partial class MainTapScript
         var (hasPaid, isTaken) = (profile.mCostMoneyCount > 0, CountBought(profile, FirstReward) > 0);
         mFirstRedObj.IfExists()?.Active = hasPaid && !isTaken;
         mBtnFirstObj.IfExists()?.Active = !(hasPaid && isTaken);
-        mBtnFirstRoot.IfExists()?.SetBgSize(hasPaid && isTaken);
     }
 }

@@ -2,21 +2,26 @@ using Pimm.Engine.Ui;
 
 namespace Pimm.Game.Screens.Hall;
 
-/// <summary>Buttons that an arrow below them folds up and unfolds.</summary>
+/// <summary>Buttons for what one seldom needs. An arrow unfolds them, and has a red dot while one of them has.</summary>
 public sealed class UIFunctionListScript : Component
 {
-    private const float Seconds = 0.2f;
+    private const float Seconds = 0.2f, SecondsBetweenLooks = 0.5f;
     private const float ArrowX = 0.9f;
     private const float FoldedY = -147;
+    private const int ButtonsInTwoRows = 4;
 
     /// <summary>Cuts the buttons off above the arrow.</summary>
     public Panel? mSpriteMask;
 
+    public SceneObject? mButtons;
     public SceneObject? mArrowBtn;
     public SceneObject? mArrowIcon;
+    public SceneObject? mArrowRedObj;
 
-    private bool isShowFunction = true;
+    private bool isShowFunction;
     private float mPosition = -379.6f;
+
+    private IEnumerable<SceneObject> Buttons => mButtons.IfExists()?.Children.ToArray().Where(button => button.Active) ?? [];
 
     /// <param name="isShort">One row of buttons less.</param>
     public void SetBgSize(bool isShort)
@@ -27,19 +32,34 @@ public sealed class UIFunctionListScript : Component
 
     public void OnBtnClick()
     {
-        isShowFunction = !isShowFunction;
         if (!mArrowBtn.Exists())
         {
             return;
         }
 
+        if (!isShowFunction)
+        {
+            // Some buttons come with the player's level.
+            SetBgSize(Buttons.Count() <= ButtonsInTwoRows);
+        }
+
+        isShowFunction = !isShowFunction;
         var tween = mArrowBtn.Ensure<TweenPosition>();
         tween.From = mArrowBtn.LocalPosition;
         tween.To = new Vector3(ArrowX, isShowFunction ? mPosition : FoldedY, 0);
         (tween.Duration, tween.Easing) = (Seconds, Easing.Out);
         tween.Restart();
-        mArrowIcon.IfExists()?.LocalScale = new Vector3(1, isShowFunction ? 1 : -1, 1);
+        TurnArrow();
+        ShowDot();
     }
+
+    protected override void SwitchedOn()
+    {
+        TurnArrow();
+        Every(0, SecondsBetweenLooks, ShowDot, realTime: true);
+    }
+
+    protected override void SwitchedOff() => Cancel(ShowDot);
 
     protected override void FrameEnd()
     {
@@ -53,4 +73,9 @@ public sealed class UIFunctionListScript : Component
             }
         }
     }
+
+    private void TurnArrow() => mArrowIcon.IfExists()?.LocalScale = new Vector3(1, isShowFunction ? 1 : -1, 1);
+
+    private void ShowDot() => mArrowRedObj.IfExists()?.Active =
+        !isShowFunction && Buttons.Any(button => button.Children.ToArray().Any(part => part.Active && part.Name.EndsWith("Red", StringComparison.Ordinal)));
 }

@@ -30,6 +30,8 @@ public sealed class DraskActorInfoScript : Component
     public Template? mHeroItemPrefab;
 
     public SceneObject? mMailRedObj;
+    public SceneObject? mNewsRedObj;
+    public SceneObject? mInviteRedObj;
 
     /// <summary>Somebody has written, follows the player, or has attacked him.</summary>
     public SceneObject? mFriendsRedObj;
@@ -50,6 +52,8 @@ public sealed class DraskActorInfoScript : Component
         Own.Profile?.SendQueryPlayerInfoRequest(uuid);
         if (isOwn)
         {
+            mNewsRedObj.IfExists()?.Active = PlayerNews.Now.mNewsRed;
+            mInviteRedObj.IfExists()?.Active = PlayerNews.Now.mInvitationRed;
             PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE }, false);
             Own.Profile?.SendAchievementRedRequest(enAchievementItemType.enAchievementItemType_LevelLine);
         }
@@ -70,7 +74,14 @@ public sealed class DraskActorInfoScript : Component
         }
     }
 
-    public void OnNewsClick() => DraskSetDetailSgl.GetInstance().Open();
+    public void OnNewsClick()
+    {
+        PlayerNews.Now.mNewsRed = false;
+        mNewsRedObj.IfExists()?.Active = false;
+        DraskSetDetailSgl.GetInstance().Open();
+    }
+
+    public void OnInviteClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_INVITATION);
 
     /// <summary>The list shows the cards of friends, and there is only one card at a time.</summary>
     public void OnFriendsClick()
@@ -102,9 +113,14 @@ public sealed class DraskActorInfoScript : Component
 
     private void HandleAchievementRedEvent(CMD_PLAYERINFO_ACHIEVEMENT_RED_SC reply)
     {
-        if (reply.iAchievementItemType == enAchievementItemType.enAchievementItemType_LevelLine)
+        switch (reply.iAchievementItemType)
         {
-            mLevelLineRedObj.IfExists()?.Active = reply.bIsRed;
+            case enAchievementItemType.enAchievementItemType_LevelLine:
+                mLevelLineRedObj.IfExists()?.Active = reply.bIsRed;
+                break;
+            case enAchievementItemType.enAchievementItemType_Invitation:
+                mInviteRedObj.IfExists()?.Active = reply.bIsRed;
+                break;
         }
     }
 

@@ -308,7 +308,7 @@ public sealed class ClanJourneyTests : JourneyTest
             wait SetNameMessageBox
             type Name "Rosie"
             click Ok
-            wait BtnBag
+            wait BtnTask
             """);
     }
 
