@@ -122,6 +122,9 @@ public sealed partial class UIBattle
     {
         mOutLabel.IfExists()?.Text = LocManager.GetInstance().Format(Out, place, TankActorManager.GetAllTank().Count(static tank => !tank.mNPC));
         mOutObj.IfExists()?.Active = true;
+
+        // There is no hero left to command.
+        (HeroSkillControlScript.GetInstanceWithoutCreate().IfExists()?.Object)?.Active = false;
     }
 
     private void GiveUp()

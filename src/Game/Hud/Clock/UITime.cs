@@ -4,7 +4,10 @@ using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>The clock of the battle. It counts in the battle's own time, so twice as fast at double speed.</summary>
+/// <summary>
+/// The clock of the battle. It counts in the battle's own time, so twice as fast at double speed. Battles among friends go on elsewhere,
+/// whatever this computer does, and so does their clock.
+/// </summary>
 public sealed class UITime : Component
 {
     /// <summary>From here on the number jumps at each second.</summary>
@@ -15,9 +18,12 @@ public sealed class UITime : Component
 
     private int mFixTime;
     private bool mAdd;
+    private (int Seconds, double At) _start;
 
     /// <summary>The seconds that it shows.</summary>
     public int FixTime => mFixTime;
+
+    private static bool IsElsewhere => CurrentGame.Now is { m_bClientGame: false, mPVEFight: false, mIsPlayback: false };
 
     public void StartTime(int iTime, bool bOverTimeGame)
     {
@@ -31,6 +37,7 @@ public sealed class UITime : Component
 
         Object.Active = true;
         mFixTime = iTime;
+        _start = (iTime, Clock.RealNow);
         mOvertimeObj.IfExists()?.Active = bOverTimeGame;
         StopTime();
         if (mAdd)
@@ -55,7 +62,8 @@ public sealed class UITime : Component
 
     private void UpdateTime()
     {
-        mFixTime = mAdd ? mFixTime + 1 : Math.Max(mFixTime - 1, 0);
+        var passed = IsElsewhere ? (int)Math.Round(Clock.RealNow - _start.At) : 0;
+        mFixTime = mAdd ? Math.Max(mFixTime + 1, _start.Seconds + passed) : Math.Max(Math.Min(mFixTime - 1, _start.Seconds - 1 - passed), 0);
         mTime.IfExists()?.Text = GetTime(mFixTime);
         if (mAdd)
         {

@@ -7,20 +7,28 @@ namespace Pimm.Game.Hud;
 /// <summary>What is left of the boss, who is a player on the blue side.</summary>
 public sealed class DraskBattleBossHpScript : Component
 {
+    /// <summary>So much larger is the boss than others, or nobody would know him.</summary>
+    private const float Size = 1.35f;
+
     public ProgressBar? mHpProgressBar;
     public Label? mLabelHp;
 
     private TankActor? mBossTankActor;
     private int _shown = -1;
 
-    /// <summary>The first player on the blue side.</summary>
-    internal static TankActor? FindBoss() => TankActorManager.GetAllTank().Find(tank => !tank.mNPC && tank.GetRoomSide() == RoomSide.enRoomSide_Blue);
+    /// <summary>The player on the blue side who can stand most; null until all of that side have come.</summary>
+    internal static TankActor? FindBoss()
+    {
+        var blue = TankActorManager.GetAllTank().FindAll(static tank => !tank.mNPC && tank.GetRoomSide() == RoomSide.enRoomSide_Blue);
+        return blue.Exists(static tank => tank.GetMaxHp() < 1) ? null : blue.MaxBy(static tank => tank.GetMaxHp());
+    }
 
     protected override void EachFrame()
     {
         if (!mBossTankActor.Exists())
         {
             mBossTankActor = FindBoss();
+            mBossTankActor.IfExists()?.Object.LocalScale = new Vector3(Size);
         }
 
         if (!mBossTankActor.Exists() || !mHpProgressBar.Exists())
