@@ -38,11 +38,12 @@ internal sealed class Follows(Services services)
     public int CountFollowersOf(string player) =>
         CountShownFollowersOf(player) + (services.Neighbours.NumberOf(player) is > 0 and var number ? services.Neighbours.FollowersOf(number) : 0);
 
-    /// <summary>Whether somebody has begun to follow a player since.</summary>
-    public bool HasNewFollower(string player, int since) => FansOf(player).Any(fan => fan.Since > since && fan.Since <= services.Now)
-        || services.Accounts.Query(
-            "SELECT 1 FROM follows WHERE followed = $player AND since > $since AND since <= $now LIMIT 1",
-            ("$player", player), ("$since", since), ("$now", services.Now)) is not null;
+    /// <summary>Whether somebody has begun to follow a player since. A time that is still to come tells of a wrong clock only.</summary>
+    public bool HasNewFollower(string player, int since)
+    {
+        var last = services.Accounts.Query("SELECT since FROM follows WHERE followed = $player ORDER BY rowid DESC LIMIT 1", ("$player", player)) as long? ?? 0;
+        return FansOf(player).Select(fan => fan.Since).Append((int)last).Any(time => time > since && time <= services.Now);
+    }
 
     /// <summary>Whom a player has fought last in the arena, each once.</summary>
     public IEnumerable<string> MetBy(string player) => services.History.Of(player).Select(battle => battle.strUUID).Distinct();
