@@ -44,6 +44,22 @@ public sealed class TeamTankTests : PlainGameTest
     }
 
     [Fact]
+    public void A_repair_kit_heals_in_the_middle_of_a_fight()
+    {
+        const int RepairKit = 2;
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        var full = Player.getProperty(PROP_ENTITY_MAXHP, 0);
+        Player.setProperty(PROP_ENTITY_HP, full / 2);
+        Room.EnterOrLeaveFightingState(Player.getHandle(), true);
+        var place = new FastPropset2();
+        place.setFloat(EffectPropDef.PROP_EFFECT_XPOS, Player.BodyPosition().X);
+        place.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, Player.BodyPosition().Z);
+        Room.createSceneEntity(RepairKit, place);
+        Pass(1);
+        Assert.InRange(Player.getProperty(PROP_ENTITY_HP, 0) - full / 2, full / 10, full / 5);
+    }
+
+    [Fact]
     public void Players_see_the_anger_grow_and_which_way_a_tank_looks()
     {
         StartQuiet(RoomGameRule.enRoomGameRule_Team);
