@@ -92,9 +92,17 @@ public sealed partial class TankSystem
     {
         var strongest = list.Except(taken).MaxBy(ValueOf);
         return strongest is not null && ValueOf(strongest) > 0 ? strongest : new();
-
-        static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
     }
+
+    /// <summary>What a hero is worth in battle.</summary>
+    public static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+
+    /// <summary>Whom another player has, strongest first and each hero once.</summary>
+    public List<TankItemInfo> GetBestHeroesOf(CMD_QUERY_PLAYERINFO_SC player) =>
+    [
+        .. GetTankItemInfoListByHeroInfo(player.szTankList, null, player.actorBaseInfo?.strUUID ?? "", player.lstTankResonate)
+            .Where(static hero => hero.mIsGet).OrderByDescending(ValueOf).DistinctBy(static hero => hero.mTankID),
+    ];
 
     /// <summary>How many heroes the player has.</summary>
     public int GetTankCardNum() => OwnTanks().Count();

@@ -130,6 +130,7 @@ internal sealed class OpenRooms(Services services)
         var hero = HeroOf(account, guest.Hero);
         return new()
         {
+            strUUID = guest.Account,
             iMemberID = guest.Number,
             strName = account.Profile?.strName ?? "",
             segmentInfo = Features.Relations.ShownOf(account),

@@ -1,4 +1,5 @@
 using Pimm.Game.Config;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks.Habits;
@@ -7,6 +8,9 @@ namespace Pimm.Benchmarks.Habits;
 internal sealed class Presents(PlayedGame game) : Habit(game, "presents")
 {
     private const int FreeChest = 25, OfToken = 1004, ForFirstPurchase = 1005, FirstDays = 7, DoorOfGifts = 22;
+
+    /// <summary>Those that lie in the bag until they are opened.</summary>
+    private static readonly int[] Chests = [1101, 1102, 1103];
 
     protected override void Do()
     {
@@ -30,6 +34,16 @@ internal sealed class Presents(PlayedGame game) : Habit(game, "presents")
         foreach (var letter in Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_MAIL_LIST })?.scMailList?.mailList.Where(letter => letter.szAttachment.Count > 0) ?? [])
         {
             Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_MAIL_GET_ATTACHMENT, csMailGetAttachment = new() { strMailUUID = letter.strMailUUID } });
+        }
+
+        foreach (var chest in Chests)
+        {
+            for (var left = Holdings.Of(chest); left > 0; left--)
+            {
+                // The game itself asks for what is inside.
+                Game.Ask(0, new CSMessage { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = chest, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use } });
+                Game.WaitFor(() => Holdings.Of(chest) < left);
+            }
         }
     }
 }

@@ -1,6 +1,8 @@
 using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
+using ShopItem = Pimm.Shared.Protocol.ShopItem;
 
 namespace Pimm.Benchmarks.Habits;
 
@@ -33,6 +35,8 @@ internal sealed class Shopping(PlayedGame game, bool wantsToken) : Habit(game, "
             iCmd = GAMECMD.CMD_QUERY_EVERYDAY_SHOP,
             csQueryEverydayShop = new() { iShopItemType = enShopItemType.enShopItemType_Tank },
         })?.scQueryEverydayShop?.szShopList, isForHeroes: true);
+        BuyFrom(Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_QUERY_STORELIST })?.scStoreList?.szStoreList
+            .ConvertAll(static gift => new ShopItem { iProductID = Cells.Int(gift.strProductID) }), isForHeroes: true);
         Gems.Clear();
         Gems.AddRange((Game.Ask(1, new CSMessage
         {

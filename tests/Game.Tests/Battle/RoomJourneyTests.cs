@@ -73,7 +73,8 @@ public sealed class RoomJourneyTests : JourneyTest
         Play("""
             wait 1
             click BtnExit
-            click "Leave"
+            wait 0.5
+            key Enter
             """);
         Until(HasResult);
         Play("""
@@ -141,6 +142,12 @@ public sealed class RoomJourneyTests : JourneyTest
             click "Count me in"
             wait RoomSeats
             expect RoomSeats "Moss"
+            click "Moss"
+            wait GetFocusBox
+            click BtnFollow
+            expect BtnFollow "Following"
+            key Escape
+            wait no GetFocusBox
             click BtnSide
             click Hero2
             """);

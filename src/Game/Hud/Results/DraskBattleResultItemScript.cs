@@ -5,6 +5,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Screens.Rankings;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Teams;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
@@ -44,8 +45,11 @@ public sealed class DraskBattleResultItemScript : Component
     private static bool GathersThings => PlayerFactory.GetInstance().GetRuleItem((int)CurrentGame.Now.mFightRule) is { } rule
         && Cells.Groups(rule.mGetScore).Any(group => Cells.Ints(group) is [Things, ..]);
 
+    private string _player = "";
+
     public void SetDisplay(DraskBattleResultItemData row, int type)
     {
+        _player = row.strUUID;
         mPlayerName.IfExists()?.Text = row.mPlayerName;
         mMVPObj.IfExists()?.Active = row.bIsMvp;
         var player = TankActorManager.GetPlayer(row.strUUID);
@@ -68,6 +72,9 @@ public sealed class DraskBattleResultItemScript : Component
             ShowTank(skin.mArtName, mPlace.Exists() ? row.iRank == 1 : type == AllWon || bIsMyTeam == (type == OwnTeamWon));
         }
     }
+
+    /// <summary>Offers to follow the player.</summary>
+    public void OnHeadClick() => UIGetFocusBoxSgl.GetInstance().Open(_player);
 
     private void ShowFlag(string country)
     {

@@ -90,6 +90,13 @@ public sealed class DraskActorInfoScript : Component
         DraskSocial2Sgl.GetInstance().Open();
     }
 
+    /// <summary>All else that there is to say of a player.</summary>
+    public void OnPageClick()
+    {
+        DraskActorSgl.PopHidden();
+        UIPlayerInfoSgl.GetInstance().Open(_uuid, IsFightTeam: false);
+    }
+
     public void OnMailClick() => UIMailSgl.GetInstance().Open();
 
     protected override void Created()
@@ -137,8 +144,7 @@ public sealed class DraskActorInfoScript : Component
         if (mHeroListObj.Exists())
         {
             mHeroListObj.DestroyChildren();
-            var best = info.mHeroList.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).Take(BestHeroes);
-            foreach (var hero in best)
+            foreach (var hero in info.mHeroList.Take(BestHeroes))
             {
                 mHeroItemPrefab?.Create(mHeroListObj).Get<PrepareHeroItemScript>()?.SetDisPlay(hero, -1, isResonate: true);
             }

@@ -18,6 +18,7 @@ public sealed class DraskActorScript : Component
     public UITextureInfo? mHeadUITextureInfo;
     public Label? mNameUILabel;
     public Label? mTeamNameUILabel;
+    public SceneObject? mClanBtnObj;
     public Label? mLabelUUID;
     public Label? mPlayerLevelUILabel;
     public Label? mPlayerLevelDesUILabel;
@@ -49,6 +50,7 @@ public sealed class DraskActorScript : Component
         }
 
         mTeamNameUILabel.IfExists()?.Text = info.strTeamName.Length > 0 ? $"{texts.GetText(Clan)}: {info.strTeamName}" : texts.GetText(NoClan);
+        mClanBtnObj.IfExists()?.Active = info.bLocal || info.strTeamUUID.Length > 0;
         mLabelUUID.IfExists()?.Text = $"{AccountOf(info)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
         ShowHead(info.iHeadID);
         ShowLevel(Math.Max(info.iActorLevel, 1), info.iExp);
@@ -78,6 +80,19 @@ public sealed class DraskActorScript : Component
         if (_shown.bLocal)
         {
             DraskActorHeadSelectSgl.GetInstance().Open();
+        }
+    }
+
+    /// <summary>Leads to the player's clan. Whoever has none comes from the own card to those that there are.</summary>
+    public void OnClanClick()
+    {
+        if (_shown.bLocal)
+        {
+            CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
+        }
+        else
+        {
+            RichLink.Show("clan", _shown.strTeamUUID);
         }
     }
 

@@ -67,7 +67,6 @@ public sealed class Pimm_VisitOtherCampScript : Component
         mLabelName.IfExists()?.Text = info.strActorName;
         mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(info.iActorLevel);
         mTextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(info.iHeadID));
-        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(info.mHeroList
-            .Select(static hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).OrderDescending().Take(BestHeroes).Sum());
+        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(info.mHeroList.Take(BestHeroes).Sum(TankSystem.ValueOf));
     }
 }

@@ -3,6 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Teams;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -102,6 +103,15 @@ public sealed class TankPlayerHeadScript : Component
             var tanks = TankFactory.GetInstance();
             mTank.Object.Active = iTankID > 0;
             mTank.SetDisplay(tanks.GetTankSkinItemByID(iSkinID != 0 ? iSkinID : tanks.GetTankItem(iTankID)?.mTankDefaultSkinID ?? 0)?.mUIArtName);
+        }
+    }
+
+    /// <summary>Offers to follow whoever sits here.</summary>
+    public void OnHeadClick()
+    {
+        if (mMember is { strUUID.Length: > 0 } member)
+        {
+            UIGetFocusBoxSgl.GetInstance().Open(member.strUUID);
         }
     }
 

@@ -15,6 +15,9 @@ public sealed class DraskActorInfo
 
     public string strActorName { get; init; } = "";
 
+    /// <summary>The player's clan; "" for none.</summary>
+    public string strTeamUUID { get; init; } = "";
+
     public string strTeamName { get; init; } = "";
 
     public int iCubNum { get; init; }
@@ -46,6 +49,7 @@ public sealed class DraskActorInfo
 
     public bool bTokenChest { get; init; }
 
+    /// <summary>The strongest first, each once.</summary>
     public List<TankItemInfo> mHeroList { get; init; } = [];
 
     /// <summary>Null without a player in the reply.</summary>
@@ -63,6 +67,7 @@ public sealed class DraskActorInfo
             strUUID = person.strUUID,
             iHeadID = person.iHeadId,
             strActorName = person.strActorName,
+            strTeamUUID = progress.strTeamUUID,
             strTeamName = progress.strTeamName,
             iCubNum = progress.iCup,
             iMaxCubCount = progress.accMaxRecord,
@@ -79,7 +84,7 @@ public sealed class DraskActorInfo
             bFollow = reply.bIsFollow,
             bLocal = person.strUUID == player.GetPlayInfoData()?.mUUID,
             bTokenChest = reply.bTokenChestValue,
-            mHeroList = Own.Heroes?.GetTankItemInfoListByHeroInfo(reply.szTankList, null, "", []).FindAll(hero => hero.mIsGet) ?? [],
+            mHeroList = Own.Heroes?.GetBestHeroesOf(reply) ?? [],
         };
     }
 }

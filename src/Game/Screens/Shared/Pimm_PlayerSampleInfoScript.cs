@@ -159,14 +159,12 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
 
     private void ShowHeroes(CMD_QUERY_PLAYERINFO_SC player)
     {
-        var heroes = Own.Heroes?.GetTankItemInfoListByHeroInfo(player.szTankList, null, mPlayerUUID, player.lstTankResonate) ?? [];
         var isArena = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_Arena;
         mLabelArmyDes.IfExists()?.Text = Texts.GetText(isArena ? LineUp : Heroes);
 
         var shown = isArena
-            ? player.lstDefenseTankListCommander.Where(place => place.iTankID != 0)
-                .Select(place => heroes.Find(hero => hero.mTankUUID == place.iTankUUID)).OfType<TankItemInfo>()
-            : heroes.Where(hero => hero.mIsGet).OrderByDescending(ValueOf).DistinctBy(hero => hero.mTankID);
+            ? Defenders(player)
+            : Own.Heroes?.GetBestHeroesOf(player) ?? [];
         var places = shown.Take(mHeroItems.Count).ToList();
         for (var i = 0; i < mHeroItems.Count; i++)
         {
@@ -177,9 +175,14 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
             }
         }
 
-        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(places.Sum(ValueOf));
+        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(places.Sum(TankSystem.ValueOf));
+    }
 
-        static int ValueOf(TankItemInfo hero) => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero);
+    private static IEnumerable<TankItemInfo> Defenders(CMD_QUERY_PLAYERINFO_SC player)
+    {
+        var heroes = Own.Heroes?.GetTankItemInfoListByHeroInfo(player.szTankList, null, player.actorBaseInfo?.strUUID ?? "", player.lstTankResonate) ?? [];
+        return player.lstDefenseTankListCommander.Where(place => place.iTankID != 0)
+            .Select(place => heroes.Find(hero => hero.mTankUUID == place.iTankUUID)).OfType<TankItemInfo>();
     }
 
     /// <summary>What the player may do with this one: nothing that an earlier player allowed may remain.</summary>

@@ -67,6 +67,9 @@ public sealed class DraskSocial2Script : Component
     /// <summary>Looks for somebody by the code.</summary>
     public void OnSearchClick() => UIQRCodeBoxScriptSgl.GetInstance().Open();
 
+    /// <summary>Leads to the own clan, or to all others.</summary>
+    public void OnClanClick() => CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
+
     /// <summary>Shows who has the most followers.</summary>
     public void OnRankingClick() => RankingListSgl.GetInstance().Open();
 

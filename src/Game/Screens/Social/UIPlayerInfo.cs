@@ -6,6 +6,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Teams;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -92,11 +93,17 @@ public sealed class UIPlayerInfo : Component
 
     public void OnCloseEvent() => UIPlayerInfoSgl.PopHidden();
 
-    /// <summary>Leads to the clan.</summary>
+    /// <summary>Leads to the clan, or whoever has none to those that there are.</summary>
     public void OnFightTeamClick()
     {
         if (_player?.mFightTeamUUID is not { Length: > 0 } clan)
         {
+            if (string.IsNullOrEmpty(Me?.mFightTeamUUID))
+            {
+                UIPlayerInfoSgl.PopHidden();
+                UIFightTeamSgl.GetInstance().Open();
+            }
+
             return;
         }
 
@@ -289,7 +296,7 @@ public sealed class UIPlayerInfo : Component
     private void ShowClan(PlayInfoData player)
     {
         var hasClan = !string.IsNullOrEmpty(player.mFightTeam);
-        mSpriteFightTeamBtn.IfExists()?.Grey = !hasClan;
+        mSpriteFightTeamBtn.IfExists()?.Grey = !hasClan && !string.IsNullOrEmpty(Me?.mFightTeamUUID);
         mLabelFightTeam.IfExists()?.Text = hasClan ? player.mFightTeam : Texts.GetText(enLanguage.KEY_PLAYERINFO_NOTEAM);
     }
 

@@ -15,7 +15,6 @@ namespace Pimm.Game.Screens.Teams;
 public sealed partial class DraskFightTeamInfoScript : Component
 {
     private const int Join = 1698, Asked = 688, Leave = 1721;
-    private const int InAnotherClan = 1752, CupsNeeded = 1753, TakesNobody = 1754, IsFull = 1741, AskedAlready = 693;
 
     public Label? mLabelName;
     public Label? mLabelNotice;
@@ -89,13 +88,9 @@ public sealed partial class DraskFightTeamInfoScript : Component
         {
             Leaving.Ask(team.iMemberCount);
         }
-        else if (WhyNot(team) is not 0 and var reason)
-        {
-            Feedback.Warn(reason);
-        }
         else
         {
-            Own.Clan?.SendApplyJoinFightTeamRequest(mStrTeamUUID);
+            Joining.Ask(team);
         }
     }
 
@@ -129,16 +124,6 @@ public sealed partial class DraskFightTeamInfoScript : Component
     private TeamMember? Me => mTeamMemberList.Find(member => MyClan.IsMe(member.strUUID));
 
     private IEnumerable<DraskFightTeamPlayerItemScript> Cells => mGrid.IfExists()?.GetListData().OfType<DraskFightTeamPlayerItemScript>() ?? [];
-
-    /// <summary>The text that tells why the player can't join a clan; 0 for whoever can.</summary>
-    private static int WhyNot(CMD_TEAM_GET_TEAMINFO_SC team) => MyClan.Exists ? InAnotherClan
-        : ClanRules.MayJoin(team.iTeamType, team.iMemberCount, team.iMemberMaxCount, team.iTeamCupNumMin, MyClan.Profile?.mCapNum ?? 0) switch
-        {
-            0 => team is { bCanApply: false, iTeamType: em_team_type.em_team_type_aprove } ? AskedAlready : 0,
-            ErrorCode.en_ErrorCode_MaxTeamMemberCount => IsFull,
-            ErrorCode.en_ErrorCode_TeamCupNumMin => CupsNeeded,
-            _ => TakesNobody,
-        };
 
     private void Ask()
     {
@@ -178,10 +163,10 @@ public sealed partial class DraskFightTeamInfoScript : Component
         ClanLook.ShowProgress(team, mProgressBar, mLabelProgress);
         mLabelNeedCup.IfExists()?.Text = $"{team.iTeamCupNumMin}";
 
-        var reason = IsOwn ? 0 : WhyNot(team);
+        var reason = IsOwn ? 0 : Joining.WhyNot(team);
         mSpriteJoinBtn.IfExists()?.Image = IsOwn ? "btn_red_M" : "btn_yellow_M";
         mSpriteJoinBtn.IfExists()?.Grey = reason != 0;
-        mLabelQuit.IfExists()?.Text = LocManager.GetInstance().GetText(IsOwn ? Leave : reason == AskedAlready ? Asked : Join);
+        mLabelQuit.IfExists()?.Text = LocManager.GetInstance().GetText(IsOwn ? Leave : reason == Joining.AskedAlready ? Asked : Join);
         mContributionBtnObj.IfExists()?.Active = IsOwn;
         mApplyBtnObj.IfExists()?.Active = IsOwn && MyClan.Right <= TeamMemberRight.en_Right_ViceCaptain;
         mChangeBtnObj.IfExists()?.Active = IsOwn && ClanRules.MayEdit(MyClan.Right);

@@ -108,7 +108,11 @@ public sealed class DraskSocialSgl : ScreenSgl<DraskSocialSgl, DraskSocialScript
     [Door(enFunctionOpen.KEY_PLACE_SOCIAL)]
     private static void Enter(enFunctionOpen function)
     {
-        if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_UNION, isTips: true))
+        if (!MyClan.Exists)
+        {
+            Doors.Ask(enFunctionOpen.KEY_FUNCTION_UNION);
+        }
+        else if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_UNION, isTips: true))
         {
             GetInstance().Open();
         }

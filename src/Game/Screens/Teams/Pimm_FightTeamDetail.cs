@@ -70,6 +70,10 @@ public sealed class Pimm_FightTeamDetail : Component
         mFightTeamObj.IfExists()?.SetDisplay(MyClan.UUID);
     }
 
+    /// <summary>Groups, honours and more room are on the clan's pages.</summary>
+    public void OnGroupsClick() => UIFightTeamDetailSgl.GetInstance().Open(
+        MyClan.UUID, Own.Clan?.bIsApplyRed == true, enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
+
     public void OnFightTeamInfoCloseClick() => mFightTeamObjParent.IfExists()?.Active = false;
 
     public void OnModifyClick()

@@ -81,7 +81,7 @@ public sealed class Pimm_FightTeamDetailInfo : Component
         this.Listen(GlobalEventDef.EVENT_PIMM_FIGHTTEAM_GIFTRECV, (_, args) => HandleGiftRecvEvent((CMD_RECV_MAGICGIFT_SC)args!));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as Pimm_FightTeamMemberScript)?.SetDisplay(mTeamMember[cell.Index]);
+            grid.onSetCell += cell => (cell as Pimm_FightTeamMemberScript)?.SetDisplay(mTeamMember[cell.Index], isOwnClan: true);
             grid.onCellClick += (row, col, cell) => Pimm_PlayerSampleInfoSgl.GetInstance().Open(
                 mTeamMember[grid.IndexOf(row, col)].strUUID, cell, PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam);
         }

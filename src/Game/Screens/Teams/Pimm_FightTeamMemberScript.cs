@@ -38,13 +38,14 @@ public sealed class Pimm_FightTeamMemberScript : ZqBaseCellScript
     /// <summary>Whether the member can still be given something today.</summary>
     public bool CanBeGiven => mSpriteBtn.IfExists()?.Object.Active == true && mSpriteBtnState.IfExists()?.Object.Active == true;
 
-    public void SetDisplay(TeamMember data)
+    /// <param name="isOwnClan">Members visit each other.</param>
+    public void SetDisplay(TeamMember data, bool isOwnClan)
     {
         mTeamMember = data;
         ClanLook.Show(data, mTextureHeroInfo, mLabelName, mLabelLevel, mLabelTime, mLabelDuty, mLabelActive);
         mSpriteBtn.IfExists()?.Object.Active = false;
         mSpriteGetBtn.IfExists()?.Object.Active = false;
-        mVisitBtnObj.IfExists()?.Active = false;
+        mVisitBtnObj.IfExists()?.Active = isOwnClan && !MyClan.IsMe(data.strUUID);
     }
 
     /// <param name="isSend">The member has had today's gift.</param>

@@ -14,7 +14,7 @@ namespace Pimm.Game.Screens.Teams;
 public sealed class UIFightTeamDetailInfo : Component
 {
     private const int Gold = 1007;
-    private const int MoreRoom = 3109, LargestAlready = 905, AskedAlready = 693, AgainIn = 822, SizeTitle = 729, SizeHelp = 730, WayIsClosed = 629;
+    private const int MoreRoom = 3109, LargestAlready = 905, AgainIn = 822, SizeTitle = 729, SizeHelp = 730;
 
     public UITextureInfo? mFightTeamFlag;
     public Label? mLabelTeamName;
@@ -55,13 +55,9 @@ public sealed class UIFightTeamDetailInfo : Component
         {
             Feedback.Warn(LocManager.GetInstance().Format(AgainIn, GameManager.GetInstance().GetDscTimeAfterDes(team.iColdTime)));
         }
-        else if (!team.bCanApply)
-        {
-            Feedback.Warn(AskedAlready);
-        }
         else
         {
-            Own.Clan?.SendApplyJoinFightTeamRequest(_clan);
+            Joining.Ask(team);
         }
     }
 
@@ -101,9 +97,6 @@ public sealed class UIFightTeamDetailInfo : Component
         });
     }
 
-    /// <summary>Nobody has drawn the field of the championships yet.</summary>
-    public void OnChampionshipClick() => Feedback.Warn(WayIsClosed);
-
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL, (_, _) => HandleRefreshFightTeamInfoEvent());
@@ -138,7 +131,7 @@ public sealed class UIFightTeamDetailInfo : Component
         if (facts is CMD_TEAM_GET_TEAMINFO_SC other)
         {
             mLabelApplyBtn.IfExists()?.Text = LocManager.GetInstance().GetText(
-                other.bCanApply ? enLanguage.KEY_FIGHTTEAM_APPLYJOINBTNDES : enLanguage.KEY_FIGHTTEAM_HASAPPLY);
+                Joining.WhyNot(other) == Joining.AskedAlready ? enLanguage.KEY_FIGHTTEAM_HASAPPLY : enLanguage.KEY_FIGHTTEAM_APPLYJOINBTNDES);
         }
     }
 }

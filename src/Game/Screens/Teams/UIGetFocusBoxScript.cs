@@ -66,5 +66,26 @@ public sealed class UIGetFocusBoxScript : Component
 [Screen("GetFocusBox", enFuncName.enFuncName_GetFocusBox)]
 public sealed class UIGetFocusBoxSgl : ScreenSgl<UIGetFocusBoxSgl, UIGetFocusBoxScript>
 {
+    private string _asked = "";
+
     public void Open(PlayInfoData playInfoData) => Show()?.Open(playInfoData);
+
+    /// <summary>Opens once the server has said who it is. The player himself and robots have no box.</summary>
+    public void Open(string player)
+    {
+        if (!MyClan.IsMe(player))
+        {
+            _asked = player;
+            Own.Profile?.SendQueryPlayerInfoRequest(player);
+        }
+    }
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) =>
+    {
+        if (_asked.Length > 0 && ((EventArgs_PlayerInfoRefreshInfo)args!).mPlayerInfo is { } player && player.mUUID == _asked)
+        {
+            _asked = "";
+            Open(player);
+        }
+    });
 }

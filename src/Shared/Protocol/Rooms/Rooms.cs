@@ -177,6 +177,8 @@ public sealed class RoomMember : Extensible
     [ProtoMember(10)] public int iHealthLv { get; set; }
     [ProtoMember(11)] public int iCommonAttackLv { get; set; }
     [ProtoMember(12)] public int iSuperSkillLv { get; set; }
+    /// <summary>The player's account.</summary>
+    [ProtoMember(530), DefaultValue("")] public string strUUID { get; set; } = "";
 }
 
 public enum RoomType

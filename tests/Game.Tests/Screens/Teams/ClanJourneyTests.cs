@@ -28,7 +28,8 @@ public sealed class ClanJourneyTests : JourneyTest
     [Fact]
     public void Two_players_share_a_clan()
     {
-        Arrive();
+        var calendar = new Calendar();
+        Arrive(calendar);
         CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_UNION);
         Play("""
             wait JoinFightTeam
@@ -66,6 +67,8 @@ public sealed class ClanJourneyTests : JourneyTest
         Play("wait no BtnInfo");
         Insist("click BtnHome", () => World.Find("BtnGiveAll") is not null);
 
+        // Nobody gives on the day on which he has come.
+        calendar.Days++;
         var gift = new CMD_SEND_MAGICGIFT_CS();
         gift.lstPlayerGift.Add(new() { strUUID = Profile.mUUID });
         bo.Send(new() { iCmd = GAMECMD.CMD_SEND_MAGICGIFT, csSendMagicgift = gift });
@@ -139,14 +142,23 @@ public sealed class ClanJourneyTests : JourneyTest
     public void The_social_tab_leads_to_the_clan_and_an_invitation_to_its_groups()
     {
         Arrive();
-        Play("""
-            click TabSocial
-            wait Social
-            """);
-        Step("click TabMyClan");
+        Step("click TabSocial");
+        Step("click TabFound");
         Step("""
             type ClanName "Newts"
             click BtnFound
+            wait PimmFightTeamDetail
+            """);
+        Step("click BtnGroups");
+        Play("""
+            wait FightTeamGroupItem
+            wait 0.5
+            click FightTeamDetail/BtnBack
+            wait no FightTeamDetail
+            click PimmFightTeamDetail/Clan/BtnBack
+            wait no PimmFightTeamDetail
+            click TabSocial
+            wait Social
             """);
         Step("click TabInfo");
         Play("expect Info \"Newts\"");
@@ -193,6 +205,34 @@ public sealed class ClanJourneyTests : JourneyTest
         Step("click TabMembers");
         Step("click \"Bo\"");
         Play("wait PlayerInfo");
+    }
+
+    [Fact]
+    public void Who_has_no_clan_comes_to_the_same_list_from_everywhere()
+    {
+        // In winter the feast lies over the hall.
+        var now = DateTime.UtcNow;
+        Arrive(new Calendar { Days = (new DateTime(now.Year + 1, 6, 1) - now).Days });
+        foreach (var way in (string[])["click TabSocial", "click Player\nclick BtnClanOfPlayer", "click Player\nclick BtnFriends\nclick BtnClans"])
+        {
+            Step($"""
+                {way}
+                wait JoinFightTeamItem
+                key Escape
+                wait no JoinFightTeam
+                """);
+        }
+
+        // Only the player's page leads to all of them, page by page.
+        Step("""
+            click Player
+            click BtnPage
+            wait PlayerInfo
+            """);
+        Step("click BtnClanField");
+        Step("click FightTeamItem");
+        Step("click BtnApply");
+        Until(() => Profile.mFightTeamUUID is { Length: > 0 } || Clans.mOtherTeamInfo is { bCanApply: false });
     }
 
     [Fact]
