@@ -115,7 +115,7 @@ switch (args)
         break;
 
     case ["tournament", "friends", ..]:
-        Tournament.RunFriends(int.Parse(args.ElementAtOrDefault(2) ?? "200", CultureInfo.InvariantCulture));
+        Tournament.RunFriends(int.Parse(args.ElementAtOrDefault(2) ?? "200", CultureInfo.InvariantCulture), args.ElementAtOrDefault(3));
         break;
 
     case ["bosses", ..]:
@@ -138,8 +138,12 @@ switch (args)
         TeamArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
-    case ["friends", var content, var first, var count]:
-        FriendsArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+    case ["friends", var content, var first, var count, .. var rule]:
+        FriendsArena.Run(
+            content,
+            int.Parse(first, CultureInfo.InvariantCulture),
+            int.Parse(count, CultureInfo.InvariantCulture),
+            rule is [var only] ? int.Parse(only, CultureInfo.InvariantCulture) : null);
         break;
 
     case ["stages", var content, var first, var count]:

@@ -60,6 +60,7 @@ internal sealed class RoomPlayers(TankGame game)
             return null;
         }
 
+        game.Bites.Prepare(player);
         game.Bodies.SetInitRotation(player, 1);
         if (game.m_bGuide && record.bLocalRobot)
         {

@@ -25,7 +25,8 @@ internal static class FriendsArena
 
     public static int Kinds => Rules.Length;
 
-    public static void Run(string content, int first, int count)
+    /// <param name="only">The one rule to play by; null for all in turn.</param>
+    public static void Run(string content, int first, int count, int? only)
     {
         using var host = new Host();
         Log.ConsoleLevel = LogLevel.None;
@@ -34,7 +35,7 @@ internal static class FriendsArena
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {
-            Console.WriteLine(JsonSerializer.Serialize(Fight(host, Rules[seed % Rules.Length], heroes, seed)));
+            Console.WriteLine(JsonSerializer.Serialize(Fight(host, (RoomGameRule?)only ?? Rules[seed % Rules.Length], heroes, seed)));
         }
     }
 

@@ -24,8 +24,9 @@ internal static class Tournament
     /// <summary>Three against three, as friends fight.</summary>
     public static void RunTeams(int battles) => TeamArena.Write(FightAll<TeamOutcome>("teams", battles));
 
-    /// <summary>Each kind of battle among friends so many times.</summary>
-    public static void RunFriends(int battles) => FriendsArena.Write(FightAll<FriendsOutcome>("friends", battles * FriendsArena.Kinds));
+    /// <summary>Each kind of battle among friends so many times, or only that of one rule.</summary>
+    public static void RunFriends(int battles, string? rule) => FriendsArena.Write(
+        rule is null ? FightAll<FriendsOutcome>("friends", battles * FriendsArena.Kinds) : FightAll<FriendsOutcome>("friends", battles, rule));
 
     /// <summary>Gives the opponents of the stages the HP that they need, as far as so many battles tell.</summary>
     public static void TuneStages(int battles)
@@ -36,7 +37,8 @@ internal static class Tournament
     }
 
     /// <param name="arena">What the processes do, as Program knows it.</param>
-    private static T[] FightAll<T>(string arena, int battles)
+    /// <param name="more">What else they have to know.</param>
+    private static T[] FightAll<T>(string arena, int battles, params string[] more)
     {
         var repository = Repository.Find()!;
         new ContentPacker(repository).Pack();
@@ -45,15 +47,15 @@ internal static class Tournament
         [
             .. Enumerable.Range(0, workers)
                 .Select(worker => (First: battles * worker / workers, End: battles * (worker + 1) / workers))
-                .Select(part => Task.Run(() => Fight<T>(arena, repository.Packed, part.First, part.End - part.First)))
+                .Select(part => Task.Run(() => Fight<T>(arena, repository.Packed, part.First, part.End - part.First, more)))
                 .ToArray()
                 .SelectMany(work => work.Result),
         ];
     }
 
-    private static List<T> Fight<T>(string arena, string content, int first, int count)
+    private static List<T> Fight<T>(string arena, string content, int first, int count, string[] more)
     {
-        string[] arguments = [arena, content, first.ToString(CultureInfo.InvariantCulture), count.ToString(CultureInfo.InvariantCulture)];
+        string[] arguments = [arena, content, first.ToString(CultureInfo.InvariantCulture), count.ToString(CultureInfo.InvariantCulture), .. more];
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
         var outcomes = new List<T>();
         while (process.StandardOutput.ReadLine() is { } line)

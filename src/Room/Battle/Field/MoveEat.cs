@@ -13,6 +13,8 @@ internal sealed class MoveEat(TankGame game)
 
     private const int MillisecondsToChew = 800;
 
+    private const int FirstStock = 4;
+
     /// <summary>What a berry adds to the radius.</summary>
     private const float Growth = 0.05f;
 
@@ -24,6 +26,15 @@ internal sealed class MoveEat(TankGame game)
     public bool PushesAside(Collider own, Collider other) =>
         other.Object.Layer != Layers.ColPlayer
         || MathF.Abs(game.getShapeRadius(own.Object) - game.getShapeRadius(other.Object)) < TankGame.EPSILON;
+
+    /// <summary>Gives a new tank enough that nobody swallows it at the first touch.</summary>
+    public void Prepare(IEntity tank)
+    {
+        if (IsOn)
+        {
+            tank.Buffs?.addBuff(Stock, tank.getHandle(), FastPropset2.Empty, FirstStock);
+        }
+    }
 
     /// <summary>A berry makes a tank larger, and is one more in its store.</summary>
     public void Feed(IEntity tank)
