@@ -24,6 +24,13 @@ public sealed partial class TankActor
     /// <summary>A white flash would make it look like a ghost.</summary>
     private static readonly Color Hurt = Color.FromBytes(0xFF, 0x62, 0x3C);
 
+    /// <summary>Of the body of a tank that has eaten nothing.</summary>
+    private const float PlainRadius = 0.5f;
+
+    /// <summary>How fast it grows, as <see cref="HullHaste"/>.</summary>
+    private const float GrowthHaste = 5;
+
+    private float _growth = 1;
     private bool _cheers;
     private SceneObject? _marks;
     private SceneObject? _smoke;
@@ -120,6 +127,9 @@ public sealed partial class TankActor
         }
     }
 
+    /// <summary>It has eaten, or somebody has eaten of it. The room says nothing of one that has stayed as it was.</summary>
+    internal void SetRadius(float radius) => _growth = radius > 0 ? radius / PlainRadius : _growth;
+
     protected override void FirstFrame()
     {
         (q, qGun) = (Turn(mLocalPlayerBase?.rotation ?? mOtherPlayer?.rotation ?? 0), mLocalPlayerBase is { } own ? Turn(own.shootRotation) : qGun);
@@ -166,6 +176,11 @@ public sealed partial class TankActor
 
         var time = GetTankAnimator()?.IgnoresTimeScale == true ? Clock.RealFrameTime : Clock.FrameTime;
         Face(1 - MathF.Exp(-time * HullHaste), 1 - MathF.Exp(-time * GunHaste));
+        if (_growth != 1)
+        {
+            mRotationBody.LocalScale = Vector3.Lerp(mRotationBody.LocalScale, new Vector3(ShownSize * _growth), 1 - MathF.Exp(-time * GrowthHaste));
+        }
+
         UpdateGlass();
         if (mNPC && mNPCType != (int)enNPCType.emNPCTypeGuard)
         {

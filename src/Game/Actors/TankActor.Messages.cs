@@ -94,6 +94,11 @@ public sealed partial class TankActor
                 Find(change.entityHandle)?.SetLiveFlag((int)change.iLiveState);
                 break;
 
+            case GAMECMD.CMD_MOVEEAT_OVERLAP when msg.scMoveeatOverlap is { } bite:
+                Find(bite.entityHandleBig)?.SetRadius(bite.fRadiusBig);
+                Find(bite.entityHandleSmall)?.SetRadius(bite.fRadiusSmall);
+                break;
+
             case GAMECMD.CMD_NPC_APPEAR when msg.scNpcAppear is { } appear:
                 appear.szNpcList.ForEach(CreateNPC);
                 GuideOn(appear);

@@ -7,7 +7,7 @@ namespace Pimm.Room.Ai;
 public sealed partial class TankAI
 {
     /// <summary>Tiles between two hulls from which on a small tank runs from a large one.</summary>
-    private const float Scare = 2.5f;
+    private const float Scare = 3.5f;
 
     /// <summary>How far a large tank looks for a smaller one.</summary>
     private const float Appetite = 7;

@@ -32,6 +32,7 @@ internal sealed class Harvest(TankGame game)
 
         var isFirst = _next < 0;
         _next = now + pause;
+        _half = isFirst && game.Random(0, 2) == 0 ? -_half : _half;
         for (var left = isFirst ? AtFirst(scene) : game.Random(scene.iRefreshMin, scene.iRefreshMax + 1); left > 0; left--)
         {
             if (Missing(scene) is { } kind && FreePlace(middle) is { } place)

@@ -182,6 +182,7 @@ internal sealed class RoomPlayers(TankGame game)
         if (!game.IsTeamRule)
         {
             ShowOthers(player);
+            game.Bites.TellSizes(player);
         }
 
         sendNotify(player);

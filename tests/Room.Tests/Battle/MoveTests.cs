@@ -128,7 +128,9 @@ public sealed class MoveTests : FieldTest
         var tanks = Place(RoomGameRule.enRoomGameRule_MoveEat, Open, Open + new Vector3(0, 0, distance));
         Room.Bodies.changePlayerShape(tanks[0].getHandle(), 2 - Room.getShapeRadius(tanks[0].Body()));
         Room.Bodies.changePlayerShape(tanks[1].getHandle(), 1 - Room.getShapeRadius(tanks[1].Body()));
-        ((Buffs.IBuffSystem)tanks[1].querySubsystem(ComponentIdDef.IID_IBuffSystem)!).addBuff(28, tanks[1].getHandle(), new FastPropset2(), store);
+        var buffs = (Buffs.IBuffSystem)tanks[1].querySubsystem(ComponentIdDef.IID_IBuffSystem)!;
+        buffs.delBuffByID(28);
+        buffs.addBuff(28, tanks[1].getHandle(), new FastPropset2(), store);
         Wait(1);
         Assert.False(Room.Bites.performMoveEat(tanks[1], tanks[0]));
         Assert.True(Room.Bites.performMoveEat(tanks[0], tanks[1]));
@@ -136,6 +138,17 @@ public sealed class MoveTests : FieldTest
         Assert.Equal((big, small, count), (MathF.Round(bite.fRadiusBig, 3), MathF.Round(bite.fRadiusSmall, 3), bite.iReduceCountSmall));
         Assert.Equal(small > 0 ? 2 : 1, Room.Players.m_playerList.Count);
         Assert.False(Room.Bites.performMoveEat(tanks[0], tanks[1]));
+    }
+
+    [Fact]
+    public void Berries_make_tanks_larger_and_fill_their_store()
+    {
+        var tank = Place(RoomGameRule.enRoomGameRule_MoveEat, Open)[0];
+        var (radius, store) = (Room.getShapeRadius(tank.Body()), Store());
+        Room.pickItem(tank.getHandle(), 3);
+        Assert.Equal((radius + 0.05f, store + 1), (Room.getShapeRadius(tank.Body()), Store()));
+
+        int Store() => ((Buffs.IBuffSystem)tank.querySubsystem(ComponentIdDef.IID_IBuffSystem)!).getBuffFromBaseID(28)!.getOverlapCount();
     }
 
     [Fact]

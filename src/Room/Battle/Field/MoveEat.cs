@@ -41,14 +41,16 @@ internal sealed class MoveEat(TankGame game)
     {
         game.Bodies.changePlayerShape(tank.getHandle(), Growth);
         tank.AddBuff(Stock);
-        game.broadcastMsg(new SCMessage
+        game.broadcastMsg(SizeOf(tank, eaten: 1));
+    }
+
+    /// <summary>Tells a player who has come back how large all have become.</summary>
+    public void TellSizes(IEntity player)
+    {
+        foreach (var tank in IsOn ? game.LivingPlayers : [])
         {
-            iCmd = GAMECMD.CMD_MOVEEAT_OVERLAP,
-            scMoveeatOverlap = new CMD_MOVEEAT_OVERLAP_SC
-            {
-                entityHandleBig = Global.HEntityToInt(tank.getHandle()), fRadiusBig = game.getShapeRadius(tank.Body()), iIncreaseCountBig = 1,
-            },
-        });
+            player.sendMessage(SizeOf(tank, eaten: 0));
+        }
     }
 
     /// <summary>Lets a tank that has moved eat those it has come upon, and them it.</summary>
@@ -118,6 +120,15 @@ internal sealed class MoveEat(TankGame game)
         game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_MOVEEAT_OVERLAP, scMoveeatOverlap = bite });
         return true;
     }
+
+    private SCMessage SizeOf(IEntity tank, int eaten) => new()
+    {
+        iCmd = GAMECMD.CMD_MOVEEAT_OVERLAP,
+        scMoveeatOverlap = new CMD_MOVEEAT_OVERLAP_SC
+        {
+            entityHandleBig = Global.HEntityToInt(tank.getHandle()), fRadiusBig = game.getShapeRadius(tank.Body()), iIncreaseCountBig = eaten,
+        },
+    };
 
     private static bool IsPlayer(IEntity entity) =>
         entity.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank && entity.getProperty(PROP_ENTITY_HP, 0) > 0;

@@ -1,0 +1,46 @@
+using Pimm.Room.Battle;
+using Pimm.Room.Buffs;
+using Pimm.Room.Framework;
+using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
+using static Pimm.Room.Framework.EntityPropDef;
+
+namespace Pimm.Room.Tests.Battle;
+
+/// <summary>Rooms that players have opened for themselves.</summary>
+public sealed class FriendsTests : BattleTest
+{
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc)]
+    [InlineData(RoomGameRule.enRoomGameRule_OnePKOne)]
+    [InlineData(RoomGameRule.enRoomGameRule_Championship)]
+    public void Friends_stay_among_themselves_and_their_tanks_drive(RoomGameRule rule)
+    {
+        var tanks = Meet(rule, 1, 3);
+        var starts = tanks.ConvertAll(tank => tank.BodyPosition());
+        Assert.NotEqual(starts[0], starts[1]);
+        Fight(25);
+        Assert.Equal(2, Game.Players.m_playerList.Count);
+        Assert.All(tanks.Zip(starts), pair => Assert.NotEqual(pair.Second, pair.First.BodyPosition()));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Smoke_closes_in_and_hurts_only_whoever_stays_in_it()
+    {
+        var tanks = Meet(RoomGameRule.enRoomGameRule_Survive, 1, 3, 13);
+        tanks.ForEach(tank => tank.setProperty(PROP_ENTITY_HP, 1_000_000));
+        tanks[0].setProperty(PROP_ENTITY_BAN_MOVE, 1);
+        PutAt(tanks[0], new Vector3(1, 0, 1));
+        Fight(45);
+        Assert.Equal([true, false, false], tanks.Select(tank => tank.Buffs!.getBuffFromBaseID(RoomBuffs.Smoke) is not null));
+        Assert.Empty(Faults);
+    }
+
+    private List<IEntity> Meet(RoomGameRule rule, params int[] heroes)
+    {
+        OpenField();
+        Game = TrialBattle.Start(rule, [.. heroes.Select(hero => new TrialHero(hero))], seed: 1, new RoomClock(0), areFriends: true)!;
+        return [.. Game.LivingPlayers];
+    }
+}
