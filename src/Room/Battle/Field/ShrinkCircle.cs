@@ -103,14 +103,13 @@ internal sealed class ShrinkCircle(TankGame game)
 
     /// <summary>How deep a place lies in the smoke, as it will be when it next stands still; 0 inside, and where there is none.</summary>
     public float DepthOf(Vector3 place) =>
-        IsIdle || m_hEntity is null ? 0 : MathF.Max(Geometry.OnGround(place - mapToPos).Length() - mapToRadius, 0);
+        IsIdle || m_hEntity is null ? 0 : MathF.Max(Distance(place, mapToPos) - mapToRadius, 0);
 
     /// <summary>The nearest place to another one that is well out of the smoke.</summary>
     public Vector3 NearestOutside(Vector3 place)
     {
-        var way = Geometry.OnGround(place - mapToPos);
         var reach = MathF.Max(mapToRadius - Margin, 0);
-        return way.Length() <= reach ? place : mapToPos + Vector3.Normalize(way) * reach;
+        return Distance(place, mapToPos) <= reach ? place : mapToPos + Geometry.OnGround(place - mapToPos) * reach;
     }
 
     /// <summary>What clients draw; null while there is no circle.</summary>
@@ -125,6 +124,8 @@ internal sealed class ShrinkCircle(TankGame game)
         iReduceTimePassed = m_iReduceTimePassed,
     };
 
+    private static float Distance(Vector3 place, Vector3 other) => ((place - other) with { Y = 0 }).Length();
+
     /// <summary>Smoke takes the breath of those who are in it, and of nobody else.</summary>
     private void Choke(IEntity circle)
     {
@@ -132,7 +133,7 @@ internal sealed class ShrinkCircle(TankGame game)
         foreach (var player in game.LivingPlayers)
         {
             var isChoking = player.Buffs?.getBuffFromBaseID(RoomBuffs.Smoke) is not null;
-            if (player.getProperty(PROP_ENTITY_HP, 0) < 1 || isChoking == Vector3.Distance(Geometry.OnGround(player.BodyPosition()), Geometry.OnGround(circle.BodyPosition())) > radius)
+            if (player.getProperty(PROP_ENTITY_HP, 0) < 1 || isChoking == Distance(player.BodyPosition(), circle.BodyPosition()) > radius)
             {
                 continue;
             }
