@@ -12,6 +12,9 @@ public sealed partial class TankAI
     /// <summary>How far a large tank looks for a smaller one.</summary>
     private const float Appetite = 7;
 
+    /// <summary>By how much its radius must be smaller: after a single berry nobody is worth the way.</summary>
+    private const float Lead = 0.12f;
+
     /// <summary>Steps after which a tank plans its way anew when others move, too.</summary>
     private const int StepsToLookAgain = 8;
 
@@ -74,7 +77,7 @@ public sealed partial class TankAI
         var (size, nearest) = (SizeOf(tank), Appetite);
         foreach (var handle in m_pTankGame.Players.m_playerList.Values)
         {
-            if (handle != m_hEntity && Global.getEntityFromHandle(handle) is { } other && CanBeTarget(other) && other.HasBody() && SizeOf(other) < size
+            if (handle != m_hEntity && Global.getEntityFromHandle(handle) is { } other && CanBeTarget(other) && other.HasBody() && SizeOf(other) < size - Lead
                 && Vector3.Distance(other.BodyPosition(), tank.BodyPosition()) is var distance && distance < nearest)
             {
                 (_meal, nearest) = (handle, distance);
