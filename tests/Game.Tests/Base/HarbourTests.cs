@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Game.Base;
 
 namespace Pimm.Game.Tests.Base;
@@ -22,6 +23,15 @@ public sealed class HarbourTests : IslandJourney
             drag ClanDoor to ArenaDoor
             wait 0.5
             wait no FunctionLockPanel
+            """);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_ON_OFF, true);
+        Play("""
+            click ClanDoor
+            wait 0.5
+            wait no FunctionLockPanel
+            """);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_ON_OFF, false);
+        Play("""
             click ClanDoor
             wait FunctionLockPanel
             """);

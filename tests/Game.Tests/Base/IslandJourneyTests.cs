@@ -323,6 +323,24 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void What_stands_before_ill_ground_is_chosen_by_its_top()
+    {
+        Arrive();
+        var (map, camera) = (Island.m_tileMapEdit, Island.EditCamera!);
+        var (block, shape) = Island.AllBlocks.Where(pair => pair.Value.m_blockSizeX == 1 && map.IsBlockMoveable(pair.Key)).MaxBy(pair => pair.Value.Height);
+        var seen = camera.WorldToScreen(block.Position + new Vector3(0, shape.Height * 0.9f, 0));
+        var (finger, ray) = (new Vector2(seen.X, seen.Y), camera.ScreenToRay(new Vector2(seen.X, seen.Y)));
+        map.getTileByPos(ray.At(-ray.Start.Y / ray.Direction.Y), out var x, out var y);
+        Assert.False(TileMap.TryGetTile(block, out var ownX, out var ownY) && (x, y) == (ownX, ownY));
+        Island.Ground.m_RequireHealthInfo[y][x] = 9;
+        Island.Ground.m_CurHealthInfo[y][x] = 0;
+        Assert.False(map.CheckHealth(x, y));
+        Devices.Press(finger);
+        Host.Frames(2);
+        Assert.Equal(block, Island.CurBlock);
+    }
+
+    [Fact]
     public void A_temple_grows_when_its_price_is_paid()
     {
         const int Overgrown = 1701;

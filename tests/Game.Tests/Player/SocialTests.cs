@@ -82,6 +82,30 @@ public sealed class SocialTests : PlayerTest
             Players.mFightChatItemData.Count, Players.mFightChatItemData[0].strChatItemContext, Players.mFightChatItemData[^1].strChatItemContext));
     }
 
+    /// <summary>All times are the server's, so the player's clock may be wrong.</summary>
+    [Fact]
+    public void Lines_of_the_team_are_news_until_they_were_seen_and_own_ones_never()
+    {
+        Begin();
+        Assert.True(IsNews(("other", 10)));
+        Receive(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
+            scTeamChatNotice = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strSendUserUUID = "other", strChatSend = "hi", iSendTime = 11 },
+        });
+        Players.MarkTeamChatRead();
+        Assert.False(IsNews(("other", 10), ("other", 11), ("me", 12)));
+        Assert.True(IsNews(("other", 11), ("other", 12)));
+
+        bool IsNews(params (string Writer, int Time)[] lines)
+        {
+            var history = new CMD_TEAM_CHATHISTORY_QUEUE_SC();
+            history.szChatHistoryList.AddRange(lines.Select(line => new TeamChatMessage { strSendUserUUID = line.Writer, iSendTime = line.Time, strChatSend = "hi" }));
+            Receive(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE, scTeamChatHistoryQueue = history });
+            return Players.bChatRed;
+        }
+    }
+
     [Fact]
     public void Private_lines_make_conversations()
     {

@@ -48,6 +48,17 @@ public sealed class RuneTests : JourneyTest
     }
 
     [Fact]
+    public void Whoever_has_few_draws_left_today_hears_how_many()
+    {
+        RuneZoneSgl.GetInstance().Show(new CMD_OPEN_CHEST_DETAIL_SC { iGoldRemainCount = 4 }, isWanted: true);
+        Play("""
+            click BtnTen
+            expect SampleTips "4 more today"
+            """);
+        Assert.Equal((false, true), World.First<RuneLotteryScript>() is { } draws ? (draws.mBtnOne!.Grey, draws.mBtnTen!.Grey) : default);
+    }
+
+    [Fact]
     public void Runes_are_placed_exchanged_taken_out_and_sold()
     {
         Play("""

@@ -76,6 +76,11 @@ public sealed class SocialScreenTests : PlayerTest
         letters.OnDel();
         Assert.Equal(["second"], Sent.Single().csMailDelete!.mailList);
 
+        // A letter that comes meanwhile moves the others on, and not what is being read.
+        letters.Open(Letters(("new", 0), ("first", 0), ("second", 0), ("third", 0)));
+        letters.OnDel();
+        Assert.Equal(["second"], Sent[^1].csMailDelete!.mailList);
+
         Delete("second");
         letters.OnDel();
         Assert.Empty(Sent);
