@@ -100,9 +100,7 @@ public sealed class RoomJourneyTests : JourneyTest
         friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
         Until(IsOnField);
         Until(() => Heroes() == 8);
-        Hurry(true);
         Until(() => Heroes() <= 6);
-        Hurry(false);
         var (cards, (left, right), before) = (Cards(), Strengths(), TankActorManager.GetLocalPlayer());
 
         ZqNetworkManager.GiveUp();
@@ -113,11 +111,6 @@ public sealed class RoomJourneyTests : JourneyTest
         Assert.DoesNotContain(cards.Zip(Cards()), card => card.Second.IsAlive && !card.First.IsAlive);
         Assert.InRange(Strengths().Left, 0, left + 0.05f);
         Assert.InRange(Strengths().Right, 0, right + 0.05f);
-
-        void Hurry(bool isFast) => friend.Send(new()
-        {
-            iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true, bDoubleGameSpeed = isFast },
-        });
 
         static int Heroes() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 });
 
