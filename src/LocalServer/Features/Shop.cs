@@ -23,7 +23,8 @@ internal sealed class Shop(Services services)
         var reply = new CMD_QUERY_SHOP_SC { iType = request.csQueryShop?.iType ?? 0 };
         reply.szGoodList.AddRange(Tables.Rows<Rows.ShopItem>().Values
             .Where(row => row.mItemType == reply.iType && row.mbBuy != 0 && !Offers.IsForToday(Tables, row.mID))
-            .Select(Tag));
+            // What the shop only shows comes after what it sells.
+            .OrderBy(row => row.mShopCost.Length == 0).Select(Tag));
         return new() { scQueryShop = reply };
     }
 

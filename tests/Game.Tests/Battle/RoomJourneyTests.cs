@@ -181,7 +181,7 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
-    public void Football_has_a_board_of_its_own()
+    public void Football_has_a_board_of_its_own_and_its_result_introduces_the_others()
     {
         using var friend = Begin();
         Play("""
@@ -195,7 +195,14 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => TankActorManager.GetAllTank().Count == 6);
         Play("""
             expect GoalBoard "0"
+            wait no FightCountDown
+            click BtnExit
+            wait 0.5
+            key Enter
+            wait DraskBattleResult
             """);
+        World.FindAll<DraskBattleResultItemScript>().First(row => row.mPlayerName!.Text != Profile.mName).OnHeadClick();
+        Play("wait GetFocusBox");
     }
 
     [Fact]

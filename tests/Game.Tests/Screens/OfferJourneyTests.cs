@@ -80,6 +80,42 @@ public sealed class OfferJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void A_full_store_says_so_below_its_counter_and_the_free_chest_comes_back_later()
+    {
+        const int Coins = 311;
+        StartServer(options =>
+        {
+            options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += $"#{(int)enAwardType.enAwardType_Element}#{Coins}#1";
+            return options with { KnownGuides = GuideManager.AllGuides };
+        });
+        Arrive();
+        Until(() => Island.m_freeLayer.m_Bubbles.Values.Any(bubble => bubble.m_BlockId == Coins));
+        Island.m_freeLayer.m_Bubbles.Values.First(bubble => bubble.m_BlockId == Coins).ReleaseBubble();
+        Until(IsSaved);
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        profile.mGold = profile.mGoldMax;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, Island.AllBlocks.First(block => block.Value.BlockId == Coins).Key);
+        Play("""
+            wait GoldFull
+            wait 3.2
+            wait no GoldFull
+            wait FreeChestRed
+            click BtnFreeChest
+            wait RewardBox
+            wait 1.2
+            click Tap
+            wait 1.5
+            click Tap
+            wait 1
+            click RewardBox/BtnBack
+            wait no FreeChestRed
+            expect BtnFreeChest "3:59:"
+            click BtnFreeChest
+            expect SampleTips "Here again in a few hours."
+            """);
+    }
+
+    [Fact]
     public void A_box_that_does_not_stay_opens_for_diamonds()
     {
         const int DriftingChest = 605, Gold = 450001500;
