@@ -46,6 +46,18 @@ sound_package() { apt-cache show libasound2t64 >/dev/null 2>&1 && echo libasound
 
 describe() { echo "$1" | sed -E 's/^(.*)\|(.*)$/  \1: \2/'; }
 
+# A system that has just been set up brings itself up to date. apt-get update waits for nobody, whatever option it gets.
+update_lists() {
+    local output try
+    for ((try = 0; try < 150; try++)); do
+        output=$("${as_root[@]}" env LC_ALL=C apt-get update -qq 2>&1) && return
+        [[ $output == *"Could not get lock"* ]] || break
+        [ "$try" != 0 ] || echo "Another program is installing something. This waits for it, up to five minutes."
+        sleep 2
+    done
+    echo "$output" >&2
+}
+
 install_missing() {
     local missing package as_root=()
     missing=$(find_missing)
@@ -56,12 +68,14 @@ install_missing() {
     fi
 
     if has_command apt-get && { [ "$(id -u)" = 0 ] || has_command sudo; }; then
-        "${as_root[@]}" apt-get update -qq || true
+        update_lists
+        # Some packages have names that only the new lists tell.
+        missing=$(find_missing)
         echo "Missing on this machine, so apt-get installs what it knows of it:"
         describe "$missing"
         # Each on its own: one that this system doesn't offer must not keep the others away.
-        for package in $(find_missing | cut -d'|' -f1); do
-            "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$package" >/dev/null || true
+        for package in $(echo "$missing" | cut -d'|' -f1); do
+            "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq -o DPkg::Lock::Timeout=300 "$package" >/dev/null || true
         done
         missing=$(find_missing)
     fi
@@ -91,8 +105,10 @@ on_screen() {
 
 # Builds a project or solution in the form that people play. Says nothing unless something is wrong.
 build() {
-    local output
-    output=$(dotnet build "$1" -c Release -v q -clp:NoSummary 2>&1) && return
+    local output first=
+    # Build servers keep a gigabyte of memory so that the next build is faster. Who builds for the first time wants to play.
+    [ -e "$(dirname "${BASH_SOURCE[0]}")/../src/Client/bin/Release/net10.0/pimm" ] || first=--disable-build-servers
+    output=$(dotnet build "$1" -c Release -v q -clp:NoSummary $first 2>&1) && return
     echo "$output"
     case "$output" in
         *"Access to the path"*denied* | *"Read-only file system"*) echo "This folder can't be written to. Copy it to one of your own and start there." ;;
