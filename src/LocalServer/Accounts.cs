@@ -15,7 +15,7 @@ internal sealed class Accounts : IDisposable
     /// <summary>Another program works with the file.</summary>
     public const int SqliteBusy = 5;
 
-    private const int SqliteCorrupt = 11, SqliteNotADatabase = 26;
+    private const int SqliteCorrupt = 11, SqliteFull = 13, SqliteNotADatabase = 26;
 
     private readonly SqliteConnection _database;
     private readonly ServerOptions _options;
@@ -38,6 +38,20 @@ internal sealed class Accounts : IDisposable
             throw new IOException($"The accounts can't be kept in {file}: {error.Message}", error);
         }
     }
+
+    /// <summary>
+    /// Gets to know the record of an account. That takes half a second of work, which the first login would wait for otherwise.
+    /// </summary>
+    public static void WarmUp(GameTables tables)
+    {
+        var account = new Account { Id = Guid.NewGuid().ToString("N"), Profile = new(), Island = new() };
+        new Holding(account, tables).Start(_ => { });
+        Serializer.Deserialize<Account>(Serialize(account).AsSpan());
+        Serializer.DeepClone(account);
+    }
+
+    /// <summary>There is no room on the disk.</summary>
+    public static bool IsFull(Exception error) => error is SqliteException { SqliteErrorCode: SqliteFull };
 
     public void Dispose()
     {

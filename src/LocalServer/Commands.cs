@@ -83,7 +83,7 @@ internal sealed class Commands
         catch (Exception error)
         {
             _services.Players.Forget(connection);
-            connection.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
+            connection.Refuse(Accounts.IsFull(error) ? ErrorCode.en_ErrorCode_DiskFull : ErrorCode.en_ErrorCode_SYSERROR);
             // Who waits for the answer itself hears that it has none.
             connection.Send(new() { iCmd = request.iCmd });
             _services.Log($"{MessageText.Describe(request)} failed: {error}");

@@ -37,13 +37,20 @@ public static class Preferences
 
     private sealed class Store
     {
+        private const int ReadOnly = 8;
+        private const int CantWrite = 10;
         private const int Corrupt = 11;
+        private const int Full = 13;
+        private const int CantOpen = 14;
         private const int NotADatabase = 26;
 
         // Without STRICT the text 007 would become the number 7.
         private const string Create = "CREATE TABLE IF NOT EXISTS preference (key TEXT PRIMARY KEY, value ANY) STRICT;";
 
         private readonly string? _file;
+
+        /// <summary>Nobody else can use the file meanwhile, so less has to be written.</summary>
+        private bool _isAlone;
 
         public Store(string? folder)
         {
@@ -86,7 +93,7 @@ public static class Preferences
         private void Load(SqliteConnection connection)
         {
             using var command = connection.CreateCommand();
-            command.CommandText = "PRAGMA journal_mode = WAL;" + Create;
+            command.CommandText = _isAlone ? Create : "PRAGMA journal_mode = WAL;" + Create;
             command.ExecuteNonQuery();
             command.CommandText = "SELECT strict FROM pragma_table_list('preference')";
             if (command.ExecuteScalar() is 0L)
@@ -104,6 +111,20 @@ public static class Preferences
             }
         }
 
+        private SqliteConnection Open(string file)
+        {
+            var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = !_isAlone }.ToString());
+            connection.Open();
+            if (_isAlone)
+            {
+                using var command = connection.CreateCommand();
+                command.CommandText = "PRAGMA locking_mode = EXCLUSIVE";
+                command.ExecuteNonQuery();
+            }
+
+            return connection;
+        }
+
         private void Try(Action<SqliteConnection> work)
         {
             if (_file is null)
@@ -114,9 +135,15 @@ public static class Preferences
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
-                using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = _file }.ToString());
-                connection.Open();
+                using var connection = Open(_file);
                 work(connection);
+            }
+            catch (SqliteException exception) when (!_isAlone && exception.SqliteErrorCode is ReadOnly or CantWrite or Full or CantOpen)
+            {
+                // On a full disk there is no room for the files that several programs share. What is kept can still be read.
+                _isAlone = true;
+                SqliteConnection.ClearAllPools();
+                Try(work);
             }
             catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
             {

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Pimm.Engine.Tests.Storage;
 
 public sealed class StorageTests : HostTest
@@ -43,6 +45,23 @@ public sealed class StorageTests : HostTest
 
         Assert.Equal(1, Preferences.GetInt("a"));
         Assert.Single(Faults);
+    }
+
+    [Fact]
+    public void Without_room_for_a_shared_log_the_settings_are_still_there()
+    {
+        Preferences.Set("a", 1);
+        Statics.Reset();
+        SqliteConnection.ClearAllPools();
+        Directory.CreateDirectory(Path.Combine(_folder, "preferences.db-shm"));
+
+        BeginAnew();
+        Assert.Equal(1, Preferences.GetInt("a"));
+        Preferences.Set("a", 2);
+
+        BeginAnew();
+        Assert.Equal(2, Preferences.GetInt("a"));
+        NoFaults();
     }
 
     [Fact]
