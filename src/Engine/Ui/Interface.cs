@@ -65,7 +65,7 @@ public static class Interface
 
     /// <summary>
     /// Clicks the topmost area that answers to a key; false when there is none. What covers the whole window keeps the
-    /// key from all below it.
+    /// key from all below it. Space does what Enter does.
     /// </summary>
     internal static bool Press(Key key)
     {
@@ -79,7 +79,7 @@ public static class Interface
         {
             if (drawn[i].Area is { } area)
             {
-                if (area.Key == key)
+                if (area.Key == key || (key == Key.Space && area.Key == Key.Enter))
                 {
                     area.Click.Tell(area);
                     return true;

@@ -38,6 +38,7 @@ public sealed class MessageBoxTests : ContentTest
     [Theory]
     [InlineData(enMessageBoxType.enType_YES_NO, true, Key.Enter, enClickType.enType_YES)]
     [InlineData(enMessageBoxType.enType_YES_NO, false, Key.Escape, enClickType.enType_NO)]
+    [InlineData(enMessageBoxType.enType_YES_NO, true, Key.Space, enClickType.enType_YES)]
     [InlineData(enMessageBoxType.enType_COST_CANCEL, true, Key.Enter, enClickType.enType_YES)]
     [InlineData(enMessageBoxType.enType_OK, false, Key.Escape, enClickType.enType_YES)]
     [InlineData(enMessageBoxType.enType_CANCEL, true, Key.Enter, enClickType.enType_NO)]
