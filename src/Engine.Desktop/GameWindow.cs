@@ -15,15 +15,18 @@ public sealed class GameWindow : IDisposable
     private readonly SystemWindow _window;
     private readonly Painter _painter;
     private readonly QualityChoice _quality;
+    private readonly bool _keepsPlace;
     private long _shown = Stopwatch.GetTimestamp();
     private bool _mayHaveLostPicture;
     private bool _isClosed;
 
     /// <param name="quality">Null to choose by measuring the first pictures.</param>
-    public GameWindow(Host host, string title, int width = 1280, int height = 720, Quality? quality = null)
+    /// <param name="keepsPlace">The window comes back where the player left it, and with the size that it had.</param>
+    public GameWindow(Host host, string title, int width = 1280, int height = 720, Quality? quality = null, bool keepsPlace = false)
     {
         _host = host;
-        _window = new SystemWindow(title, width, height);
+        _keepsPlace = keepsPlace;
+        _window = new SystemWindow(title, width, height, keepsPlace);
         _painter = new Painter();
         _quality = new QualityChoice(quality);
         Device.Desktop = _window;
@@ -81,8 +84,16 @@ public sealed class GameWindow : IDisposable
         Png.Write(path, target.Read(), width, height);
     }
 
+    /// <summary>Puts the window before all others. Any thread may call this.</summary>
+    public void ComeToFront() => MainThread.Post(_window.ComeToFront);
+
     public void Dispose()
     {
+        if (_keepsPlace)
+        {
+            _window.KeepPlace();
+        }
+
         Device.Desktop = null;
         _window.Dispose();
     }
@@ -131,6 +142,14 @@ public sealed class GameWindow : IDisposable
     {
         switch (happened.Type)
         {
+            // The game hears nothing of these keys.
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsForFullScreen(happened.key):
+                _window.IsFullScreen = !_window.IsFullScreen;
+                return;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                _window.NotePlace();
+                break;
             case SDL_EventType.SDL_EVENT_QUIT:
                 _isClosed = true;
                 break;
@@ -149,6 +168,9 @@ public sealed class GameWindow : IDisposable
         _mayHaveLostPicture |= happened.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST;
         InputDevices.Take(happened, Screen.Height, _window.PixelsPerPoint);
     }
+
+    private static bool IsForFullScreen(in SDL_KeyboardEvent key) => !key.repeat
+        && (key.scancode == SDL_Scancode.SDL_SCANCODE_F11 || (key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0));
 
     private void TakeSize()
     {

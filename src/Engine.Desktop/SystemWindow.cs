@@ -12,7 +12,11 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
 
-    public SystemWindow(string title, int width, int height)
+    /// <summary>Where the window goes when it no longer fills the display.</summary>
+    private WindowPlace _place;
+
+    /// <param name="keepsPlace">The window comes back where the player left it.</param>
+    public SystemWindow(string title, int width, int height, bool keepsPlace = false)
     {
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
         {
@@ -22,16 +26,20 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
 
         // The click that brings the window to the front is meant for what lies under it.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "there is no display, or a library of the window system such as libX11 is missing");
         Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
         Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
         Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE));
         Check(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24));
-        _window = SDL_CreateWindow(
-            title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        Check(_window is not null);
+        const SDL_WindowFlags Kind = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const string WithoutDriver = "the graphics driver lacks OpenGL 3.3, which draws the game";
+        var place = keepsPlace ? WindowPlace.Read() : null;
+        _window = SDL_CreateWindow(title, place?.Width ?? width, place?.Height ?? height, Kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        Check(_window is not null, WithoutDriver);
         _context = SDL_GL_CreateContext(_window);
-        Check(_context is not null);
+        Check(_context is not null, WithoutDriver);
+        GoTo(place);
+        _ = SDL_ShowWindow(_window);
 
         // Late pictures are shown at once, where the driver can do that.
         _ = SDL_GL_SetSwapInterval(-1) || SDL_GL_SetSwapInterval(1);
@@ -63,6 +71,16 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
             {
                 _ = value ? SDL_StartTextInput(_window) : SDL_StopTextInput(_window);
             }
+        }
+    }
+
+    public bool IsFullScreen
+    {
+        get => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set
+        {
+            NotePlace();
+            _ = SDL_SetWindowFullscreen(_window, value);
         }
     }
 
@@ -106,6 +124,41 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
 
     public void Show() => SDL_GL_SwapWindow(_window);
 
+    /// <summary>Puts the window before all others.</summary>
+    public void ComeToFront()
+    {
+        if (IsMinimised)
+        {
+            _ = SDL_RestoreWindow(_window);
+        }
+
+        _ = SDL_RaiseWindow(_window);
+    }
+
+    /// <summary>The window has another size or place, unless it fills the display.</summary>
+    public void NotePlace()
+    {
+        var flags = SDL_GetWindowFlags(_window);
+        if ((flags & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) == 0)
+        {
+            int x, y, width, height;
+            if (SDL_GetWindowPosition(_window, &x, &y) && SDL_GetWindowSize(_window, &width, &height))
+            {
+                _place = new WindowPlace(x, y, width, height, false, false);
+            }
+        }
+    }
+
+    /// <summary>The next window that keeps its place comes back here.</summary>
+    public void KeepPlace()
+    {
+        NotePlace();
+        if (_place.Width > 0)
+        {
+            (_place with { IsFullScreen = IsFullScreen, IsMaximised = SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) }).Keep();
+        }
+    }
+
     public void Dispose()
     {
         SDL_GL_DestroyContext(_context);
@@ -113,11 +166,32 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
         SDL_Quit();
     }
 
-    private static void Check(bool succeeded)
+    private void GoTo(WindowPlace? kept)
+    {
+        if (kept is not { } place)
+        {
+            return;
+        }
+
+        _place = place;
+        _ = SDL_SetWindowPosition(_window, place.X, place.Y);
+        if (place.IsMaximised)
+        {
+            _ = SDL_MaximizeWindow(_window);
+        }
+
+        if (place.IsFullScreen)
+        {
+            _ = SDL_SetWindowFullscreen(_window, true);
+        }
+    }
+
+    /// <param name="why">What it mostly means when this fails. The system's own words come after it.</param>
+    private static void Check(bool succeeded, string why = "the display can't do what the game needs")
     {
         if (!succeeded)
         {
-            throw new NoWindowException(SDL_GetError() ?? "");
+            throw new NoWindowException($"{why} ({SDL_GetError()})");
         }
     }
 
