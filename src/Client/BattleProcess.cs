@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Pimm.Engine;
 using Pimm.LocalServer;
-using Pimm.Packer;
 using Pimm.Room.Hosting;
 
 namespace Pimm.Client;
@@ -37,12 +36,7 @@ internal static class BattleProcess
         using var input = Console.OpenStandardInput();
         using var host = new Host();
         Log.ConsoleLevel = LogLevel.Warning;
-        if (Repository.Find() is { } repository)
-        {
-            Folders.Package = repository.Packed;
-        }
-
-        Bundle.OpenAll(Folders.Package);
+        OwnContent.OpenPacked();
         try
         {
             new HostedBattle(host, input, output).Play();

@@ -155,7 +155,7 @@ internal static class Art
         }
     }
 
-    private static byte[] Encode(SKBitmap bitmap)
+    public static byte[] Encode(SKBitmap bitmap)
     {
         using var pixels = bitmap.PeekPixels();
         using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 5))!;

@@ -34,6 +34,7 @@ public sealed class ContentPacker(Repository repository)
         Directory.CreateDirectory(_steps);
         _hashes.Clear();
         using var alone = WaitForOthers();
+        ProgramIcon.Draw(repository);
 
         var jobs = ContentKinds.Plan(repository).AsParallel().AsOrdered().Select(job => (Job: job, Key: KeyOf(job))).ToList();
         var bundles = jobs.GroupBy(step => step.Job.Bundle)
