@@ -8,7 +8,7 @@ namespace Pimm.Client;
 internal sealed class Options
 {
     public const string Help = """
-        Usage: ./play [options]
+        Usage: pimm [options]
 
           --config URL          play on another server: the address of its start-up configuration
           --account NAME        log in as that player of this machine; a new one is made if need be
@@ -21,7 +21,7 @@ internal sealed class Options
           --script FILE         let the scripted player play
           --seconds N           end after N seconds
           --picture FILE        write a PNG of the last frame; alone, a gallery entry ends once it has settled
-          --size WIDTHxHEIGHT   size of the window, 1136x640 if not given
+          --size WIDTHxHEIGHT   size of the window; otherwise the one it had last, 1136x640 at first
           --quality LEVEL       low, middle or high
           --help                show this text
         """;
@@ -51,9 +51,13 @@ internal sealed class Options
 
     public string? Picture { get; private set; }
 
-    public (int Width, int Height) Size { get; private set; } = (1136, 640);
+    /// <summary>Null for the one that the player left the window with.</summary>
+    public (int Width, int Height)? Size { get; private set; }
 
     public Quality? Quality { get; private set; }
+
+    /// <summary>Somebody sits before a window and plays, rather than a script or a tool.</summary>
+    public bool HasPlayer => !WantsHelp && !Server && !Battle && Script is null && Picture is null && Seconds is null && (!Gallery || GalleryEntry is not null);
 
     /// <summary>Throws <see cref="FormatException"/> with a sentence for the user.</summary>
     public static Options Parse(IReadOnlyList<string> words)

@@ -14,19 +14,17 @@ namespace Pimm.Client;
 internal static class OwnServer
 {
     /// <summary>Starts it for the game, or finds the one of another window and takes over when that is closed.</summary>
-    public static IAsyncDisposable StartForGame(string dataFolder, bool isSeasoned)
+    public static (IAsyncDisposable Server, Uri Address) StartForGame(string dataFolder, bool isSeasoned)
     {
         var options = OptionsFor(dataFolder, isSeasoned);
         try
         {
             var server = Server.Start(options);
-            Launch.ConfigAddress = server.StartUpAddress;
-            return server;
+            return (server, server.StartUpAddress);
         }
         catch (AlreadyRunningException running)
         {
-            Launch.ConfigAddress = running.StartUpAddress;
-            return new Successor(options);
+            return (new Successor(options), running.StartUpAddress);
         }
     }
 

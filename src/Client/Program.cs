@@ -3,7 +3,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Pimm.Client;
-using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Drawing;
@@ -11,7 +10,6 @@ using Pimm.Engine.Testing;
 using Pimm.Gallery;
 using Pimm.Game;
 using Pimm.Game.Startup;
-using Pimm.Packer;
 
 // Names and texts come in all scripts, whatever the system's own encoding is.
 Console.OutputEncoding = Encoding.UTF8;
@@ -23,7 +21,7 @@ try
 }
 catch (FormatException exception)
 {
-    Console.Error.WriteLine($"{exception.Message} ./play --help lists the options.");
+    Console.Error.WriteLine($"{exception.Message} pimm --help lists the options.");
     return 2;
 }
 
@@ -40,9 +38,9 @@ if (options.Battle)
 
 using var host = new Host();
 GameCode.NameComponents();
-if (!OpenContent())
+if (!OwnContent.Open(all: options.Gallery))
 {
-    Console.Error.WriteLine($"The game's content is missing or damaged in {Folders.Package}. Build or install the game again.");
+    Tell($"The game's content is missing or damaged in {Folders.Package}. Unpack or build the game again.");
     return 1;
 }
 
@@ -57,43 +55,69 @@ try
 {
     return options.Server ? await OwnServer.RunAlone(data, options.Address, options.Seasoned, options.Seconds)
         : !options.Gallery ? PlayGame()
-        : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () => ShowGallery(options.GalleryEntry!))
+        : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), findServer =>
+        {
+            findServer();
+            return ShowGallery(options.GalleryEntry!);
+        })
         : ShowGallery(options.GalleryEntry!);
 }
 catch (Exception exception) when (exception is NoWindowException or ScriptException or IOException or UnauthorizedAccessException or SocketException or HttpListenerException)
 {
-    Console.Error.WriteLine(exception.Message);
+    Tell(exception.Message);
+    return 1;
+}
+catch (Exception exception)
+{
+    Console.Error.WriteLine(exception);
+    Show($"The game has to end, because something went wrong that nobody expected: {exception.Message}");
     return 1;
 }
 
 int PlayGame()
 {
     Folders.Data = options.Account is null ? data : Path.Combine(data, "players", options.Account);
+    using var only = OnlyWindow.Open(Folders.Data);
+    if (only is null)
+    {
+        Console.Error.WriteLine("This player's game is open already. Its window is in front now.");
+        return options.HasPlayer ? 0 : 1;
+    }
+
     Secrets.UseKeyring = true;
     Launch.Account = options.Account;
-    return WithServer(data, () =>
+    return WithServer(data, findServer =>
     {
-        using var window = OpenWindow("Pimm");
+        using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null);
+        only.Wanted = window.ComeToFront;
+        findServer();
         Scenes.Load(UILogo.SceneName);
         return Run(window);
     });
 }
 
-int WithServer(string data, Func<int> play)
+// The server starts while the window opens. What is played calls what it is handed before it needs the server's address.
+int WithServer(string data, Func<Action, int> play)
 {
     Folders.Data ??= data;
     Launch.ConfigAddress = options.Config;
-    var server = options.Config is null ? OwnServer.StartForGame(data, options.Seasoned || options.Gallery) : null;
-    Launch.OwnServer = OwnServer.NameIn(data);
+    var server = options.Config is null ? Task.Run(() => OwnServer.StartForGame(data, options.Seasoned || options.Gallery)) : null;
     try
     {
-        return play();
+        return play(() =>
+        {
+            Launch.ConfigAddress = server?.GetAwaiter().GetResult().Address ?? options.Config;
+            Launch.OwnServer = OwnServer.NameIn(data);
+        });
     }
     finally
     {
-        // The game says goodbye before its server goes.
+        // The game says goodbye before its server goes, which may still be starting.
         host.Dispose();
-        server?.DisposeAsync().AsTask().Wait();
+        if (server is not null && Task.WaitAny(server) == 0 && server.IsCompletedSuccessfully)
+        {
+            server.Result.Server.DisposeAsync().AsTask().Wait();
+        }
     }
 }
 
@@ -102,7 +126,7 @@ int ShowGallery(string entry)
     using var window = OpenWindow($"Pimm: {entry}");
     if (!GalleryList.Open(host, entry))
     {
-        Console.Error.WriteLine($"The gallery has no {entry}. ./play --gallery lists what it has.");
+        Console.Error.WriteLine($"The gallery has no {entry}. pimm --gallery lists what it has.");
         return 1;
     }
 
@@ -116,7 +140,11 @@ int ShowGallery(string entry)
     return Run(window);
 }
 
-GameWindow OpenWindow(string title) => new(host, title, options.Size.Width, options.Size.Height, options.Quality) { Icon = Assets.Get<Texture>("icon") };
+GameWindow OpenWindow(string title, bool keepsPlace = false)
+{
+    var (width, height) = options.Size ?? (1136, 640);
+    return new GameWindow(host, title, width, height, options.Quality, keepsPlace) { Icon = Assets.Get<Texture>("icon") };
+}
 
 int Run(GameWindow window)
 {
@@ -129,36 +157,24 @@ int Run(GameWindow window)
         window.SavePicture(picture);
     }
 
-    return 0;
+    return watch.Elapsed.TotalSeconds > options.Seconds && player?.Place is { } place
+        ? throw new ScriptException($"{place}: the {options.Seconds} seconds are over, and the script isn't")
+        : 0;
 }
 
-bool OpenContent()
+// Who has started the program with a double click has no console, so he gets a small window with the same sentence.
+void Tell(string sentence)
 {
-    // A program that runs beside its sources packs what has changed since the last start.
-    if (Repository.Find() is { } repository)
+    Console.Error.WriteLine(sentence);
+    Show(sentence);
+}
+
+void Show(string sentence)
+{
+    if (options.HasPlayer && Console.IsErrorRedirected)
     {
-        try
-        {
-            foreach (var fault in new ContentPacker(repository).Pack())
-            {
-                Log.Error(fault);
-            }
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The content can't be packed, so what has changed in it doesn't show: {exception.Message}");
-        }
-
-        Folders.Package = repository.Packed;
+        MessageWindow.Show("Pimm", sentence);
     }
-
-    if (options.Gallery)
-    {
-        Bundle.OpenAll(Folders.Package);
-        return true;
-    }
-
-    return AssetBundleMgr.OpenFirst();
 }
 
 string FindDataFolder()
@@ -172,7 +188,7 @@ string FindDataFolder()
     }
     catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
     {
-        Log.Warning($"Accounts and settings can't be kept: {exception.Message}");
+        Tell($"Nothing of this game will be kept: {exception.Message}");
         return Directory.CreateTempSubdirectory("Pimm").FullName;
     }
 }

@@ -59,6 +59,7 @@ public sealed class Server : IAsyncDisposable
     {
         // The first reply would wait for it.
         _ = Task.Run(MessageCodec.WarmUp);
+        _ = Task.Run(() => Accounts.WarmUp(options.Tables));
         var accounts = OpenAccounts(options);
         try
         {

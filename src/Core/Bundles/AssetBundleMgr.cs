@@ -1,3 +1,4 @@
+using System.Diagnostics;
 
 namespace Pimm.Core.Bundles;
 
@@ -9,6 +10,9 @@ public static class AssetBundleMgr
 {
     /// <summary>For the first screen, and for the server that the game brings along.</summary>
     private static readonly string[] First = ["builtin", "level_uilogo", "sounds", "tables"];
+
+    /// <summary>So long bundles are opened in one frame.</summary>
+    private static readonly TimeSpan LongestStretch = TimeSpan.FromMilliseconds(15);
 
     private static readonly Static<State> Current = new(() => new State());
 
@@ -133,13 +137,17 @@ public static class AssetBundleMgr
     {
         var names = BundleList.ReadManifest(() => InPackage(BundleList.Manifest));
         var files = BundleList.FilesOf(names, BundleList.ReadDepend(() => InPackage(BundleList.Depend)));
+        var begun = 0L;
         foreach (var (index, file) in files.Index())
         {
             Open(file.PathIn(BundleList.Package));
             report(DownLoadProgress.InPlace(index + 1, files.Count));
-            if (index < files.Count - 1)
+
+            // Most are small, and a frame for each would make a second. Only the first has one, in which the bar comes.
+            if (index < files.Count - 1 && Stopwatch.GetElapsedTime(begun) > LongestStretch)
             {
                 yield return Wait.Frame;
+                begun = Stopwatch.GetTimestamp();
             }
         }
     }

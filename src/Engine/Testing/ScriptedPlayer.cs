@@ -18,11 +18,14 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 
     private const int FramesOfDrag = 10;
 
-    private readonly Queue<IEnumerator<bool>> _commands = [];
+    private readonly Queue<(string Place, IEnumerator<bool> Steps)> _commands = [];
     private long _lastFrame = -1;
 
     /// <summary>Where the finger is that a script has put down.</summary>
     private Vector2 _finger;
+
+    /// <summary>File and line of the command that it has come to; null when all is done.</summary>
+    public string? Place => _commands.TryPeek(out var command) ? command.Place : null;
 
     /// <summary>Adds the commands of a script. Throws <see cref="ScriptException"/> for one that it doesn't know.</summary>
     public ScriptedPlayer Read(string name, string script)
@@ -32,7 +35,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             var place = string.Create(CultureInfo.InvariantCulture, $"{name}:{number + 1}");
             if (Word.Split(line) is { Count: > 0 } words)
             {
-                _commands.Enqueue(Run(words, place));
+                _commands.Enqueue((place, Run(words, place)));
             }
         }
 
@@ -63,7 +66,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         _lastFrame = Clock.Frame;
         while (_commands.TryPeek(out var command))
         {
-            if (command.MoveNext())
+            if (command.Steps.MoveNext())
             {
                 return true;
             }

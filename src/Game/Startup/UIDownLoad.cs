@@ -16,7 +16,7 @@ public sealed class UIDownLoad : Component
     /// <summary>The login choices come back when nothing has happened for so long.</summary>
     private const float LongestLogin = 15;
 
-    /// <summary>Tips are there to be read, so they stay for a while.</summary>
+    /// <summary>Tips are there to be read, so they stay for a while. Whoever has played before knows them.</summary>
     private const float mTempTime = 3;
 
     private const int Tips = 10;
@@ -74,11 +74,7 @@ public sealed class UIDownLoad : Component
     {
         Show(mContent.IfExists()?.Object, false);
         SetSlider(false);
-        var isKnown = Launch.Account is not null
-            || Preferences.GetString(LocalConstKey.SSOUserID).Length > 0
-            || Preferences.GetString(LocalConstKey.GuestUUID).Length > 0
-            || Preferences.GetString(LocalConstKey.UserUUID).Length > 0;
-        if (!isKnown || (Preferences.GetInt(LocalConstKey.AutoLogin, 1) != 1 && Launch.Account is null))
+        if (!IsLoggedInAgain())
         {
             ShowLoginForm();
             return;
@@ -168,6 +164,13 @@ public sealed class UIDownLoad : Component
         }
     }
 
+    /// <summary>The last player goes home without being asked.</summary>
+    private static bool IsLoggedInAgain() => Launch.Account is not null
+        || (Preferences.GetInt(LocalConstKey.AutoLogin, 1) == 1
+            && (Preferences.GetString(LocalConstKey.SSOUserID).Length > 0
+                || Preferences.GetString(LocalConstKey.GuestUUID).Length > 0
+                || Preferences.GetString(LocalConstKey.UserUUID).Length > 0));
+
     private static void Show(SceneObject? item, bool isShown)
     {
         if (item.Exists())
@@ -192,9 +195,9 @@ public sealed class UIDownLoad : Component
     {
         Begin();
         AssetBundleMgr.InitlizeAssetBundle(OnAssetBundleInitFinish, OnAssetBundleProgress);
-        if (_preparation is not null)
+        if (_preparation is not null || IsLoggedInAgain())
         {
-            // Everything is there already, as after a logout: nobody waits for the tip again.
+            // Everything is there already, as after a logout, or somebody goes home: nobody waits for the tip.
             mStartTime -= mTempTime;
         }
     }

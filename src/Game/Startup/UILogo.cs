@@ -24,7 +24,6 @@ public sealed class UILogo : ZqSingleton<UILogo>
 
     private const enLanguage GetIt = (enLanguage)1377;
 
-    private const float FirstTry = 1;
     private const float TryPeriod = 7;
 
     public UIDownLoad? mUIDownLoad;
@@ -71,7 +70,7 @@ public sealed class UILogo : ZqSingleton<UILogo>
         CurrentGame.Now.mFromLogo = true;
         mHttpUrl = NativeBridgeManager.GetInstance().GetConfigJsonUrl();
         Log.Info($"LoginHttpUrl : {mHttpUrl}");
-        Every(FirstTry, TryPeriod, GotoDownLoading, realTime: true);
+        Every(0, TryPeriod, GotoDownLoading, realTime: true);
     }
 
     /// <summary>One try to get the configuration. They go on until an answer could be read.</summary>

@@ -20,6 +20,20 @@ public class ScriptedPlayerTests : InterfaceTest
     }
 
     [Fact]
+    public void It_knows_the_line_that_it_has_come_to()
+    {
+        var player = new ScriptedPlayer().Read("some.txt", "wait 0.1\n\nwait 1000");
+        while (player.Place == "some.txt:1")
+        {
+            player.GoOn();
+            Host.Frame();
+        }
+
+        Assert.Equal("some.txt:3", player.Place);
+        Assert.Null(new ScriptedPlayer().Place);
+    }
+
+    [Fact]
     public void It_touches_types_drags_and_waits_for_what_comes()
     {
         Open("""
