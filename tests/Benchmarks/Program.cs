@@ -78,6 +78,10 @@ switch (args)
             int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
         break;
 
+    case ["rich", var folder]:
+        RichPlayer.Create(folder);
+        break;
+
     case ["screens", ..]:
         ScreenTour.Run(args.Contains("pictures"), args.Skip(1).FirstOrDefault(static word => word != "pictures") ?? "");
         break;
