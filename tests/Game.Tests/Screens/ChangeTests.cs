@@ -27,10 +27,6 @@ public sealed class ChangeTests : IslandJourney
         var news = PlayerNews.Now;
         news.NewHeroes.Add(5);
         news.mNewBlockList.Add(SoulGem);
-        Play("""
-            click BtnSetting
-            wait Logout
-            """);
 
         // The server refuses it, and would have the blocks given back.
         Island.SendGetAward(SoulGem, 3, 1);

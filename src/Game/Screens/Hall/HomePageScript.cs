@@ -57,7 +57,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         this.Listen(GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent);
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
         this.Listen(GlobalEventDef.EVENT_SIGNIN_REDPOINT, (_, args) => mSignInRedObj.IfExists()?.Active = args is EventArgs_SignInRedPoint { b: true });
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ChestRefresh(Player?.GetPlayInfoData()?.mChestList));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForNews());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, args) =>
             ChestRefresh((args as EventArgs_Buy_ShopItem_Finish?)?.assets?.szChestList));
 
@@ -69,19 +69,25 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             return;
         }
 
-        Own.Profile?.SendTaskRedRequest();
-        Own.Profile?.SendQuerySevenDayawardRequest(false);
+        AskForNews();
 
         // The shop has another order with a gift for new players, and shouldn't change it below the finger.
         Own.Shop?.SendQueryStoreListRequest();
-        var isHoliday = Player.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
-        mChristmasBtnObj.IfExists()?.Active = isHoliday;
-        if (isHoliday)
+        if (IsHoliday)
         {
             After(SecondsToGift, Pimm_ChristmasMainSgl.Offer);
         }
+    }
 
-        ChestRefresh(Player.GetPlayInfoData()?.mChestList);
+    private static bool IsHoliday => Player?.GetPlayInfoData() is { mBlackSmith.iChristmasLeftTime: not 0, mPlayerLevel: >= LevelOfHoliday };
+
+    /// <summary>What waits for the player today. A new login and midnight change it, too.</summary>
+    private void AskForNews()
+    {
+        Own.Profile?.SendTaskRedRequest();
+        Own.Profile?.SendQuerySevenDayawardRequest(false);
+        mChristmasBtnObj.IfExists()?.Active = IsHoliday;
+        ChestRefresh(Player?.GetPlayInfoData()?.mChestList);
         RefreshRedDotState();
     }
 
