@@ -18,7 +18,7 @@ namespace Pimm.Game.Tests.Battle;
 /// <summary>Two players arrange a battle. One of them sees the game, the other one is only a connection.</summary>
 public sealed class RoomJourneyTests : JourneyTest
 {
-    private const int Beach = 14, Orchard = 2, Rusty = 1;
+    private const int Beach = 14, Orchard = 2;
 
     [Fact]
     public void Friends_fight_behind_a_code_and_once_again_and_whoever_closes_the_game_is_back_on_the_field()
@@ -91,7 +91,6 @@ public sealed class RoomJourneyTests : JourneyTest
     public void Whoever_loses_the_line_in_a_duel_finds_the_fallen_of_both_sides_fallen()
     {
         using var friend = Begin(heroes: [5, 10]);
-        LineUpAll(friend);
         friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, Beach, code: 0));
         Play("""
             click BtnJoin
@@ -305,6 +304,7 @@ public sealed class RoomJourneyTests : JourneyTest
         return MeetFighter("Moss");
     }
 
+    /// <summary>Of short battles, a busy computer would see the end only.</summary>
     private static void LineUpAll(TestClient player)
     {
         var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
@@ -316,9 +316,7 @@ public sealed class RoomJourneyTests : JourneyTest
     private static TestClient MeetFighter(string name)
     {
         var friend = Meet(name);
-        var save = new CMD_SAVE_COMMANDER_TANK_CS { iCommanderType = enSaveCommanderType.enSaveCommanderType_Normal };
-        save.lstTankListCommander.Add(new() { iTankID = Rusty, iTankUUID = Rusty });
-        friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
+        LineUpAll(friend);
         return friend;
     }
 }
