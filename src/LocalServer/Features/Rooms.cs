@@ -42,7 +42,7 @@ internal sealed class Rooms(Services services)
             reply.ownerData = services.Rooms.Describe(room, room.Maker);
             return new() { scCreateRoom = reply };
         }
-        if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is { IsOpen: true })
+        if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is not null)
         {
             if (services.Rooms.RefusalFor(account) is not 0 and var refusal)
             {

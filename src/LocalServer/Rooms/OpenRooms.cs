@@ -34,7 +34,7 @@ internal sealed class OpenRooms(Services services)
     /// <returns>The room, or why there is none.</returns>
     public (Room? Room, ErrorCode Refusal) Open(Account maker, RoomGameRule rule, int map, int? code)
     {
-        if (BattleKinds.Of(rule, map) is not { IsOpen: true } kind || code is < 1 or > HighestCode
+        if (BattleKinds.Of(rule, map) is not { } kind || code is < 1 or > HighestCode
             || services.Tables.Find<Rows.SceneItem>(map) is not { mIsBan: not 1 } scene || scene.mRule != (int)rule)
         {
             return (null, Unknown);

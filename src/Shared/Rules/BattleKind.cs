@@ -8,9 +8,6 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>The map that only this row is about; 0 for all maps of the rule that have no row of their own.</summary>
     public int Map { get; init; }
 
-    /// <summary>Players can arrange such a battle.</summary>
-    public bool IsOpen { get; init; } = true;
-
     /// <summary>Two sides fight each other; otherwise everybody fights for himself.</summary>
     public bool HasSides { get; init; } = true;
 

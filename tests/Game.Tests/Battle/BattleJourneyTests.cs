@@ -65,7 +65,8 @@ public sealed class BattleJourneyTests : JourneyTest
             Play("""
                 wait 2
                 click BtnExit
-                click "Leave"
+                wait MessageBox
+                key Enter
                 """);
             Until(() => result() is not null);
             Assert.Equal((enGameResule.enGameResule_Fail, 0), (result()!.iGameResult, result()!.iAddExp));

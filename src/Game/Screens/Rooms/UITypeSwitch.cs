@@ -79,7 +79,7 @@ public sealed class UITypeSwitch : Component
 
         mSelectIndex = iSelectIndex;
         mapItemObjList.Clear();
-        mapList = [.. BattleKinds.All.Where(kind => kind.IsOpen && TabOf(kind) == iSelectIndex).SelectMany(MapsOf)];
+        mapList = [.. BattleKinds.All.Where(kind => TabOf(kind) == iSelectIndex).SelectMany(MapsOf)];
         if (mGrid.Exists())
         {
             mGrid.DestroyChildren();
