@@ -124,6 +124,8 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAM_QUEUE, OnQueued);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_TEAMQUEUE, (_, _) => OnQueueLeft());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_MISCQUEUE, (_, _) => OnQueueLeft());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_ONEPKONEQUEUE, (_, _) => OnQueueLeft());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_ROOM, (_, args) => OnRoomClosed(args));
         this.Listen(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, (_, _) => OnPlayerLevel());
         this.Listen(GlobalEventDef.EVENT_PIMM_BACKPLAY_FINISH, (_, _) => After(SecondsAfterReplay, BackArena, realTime: true));
