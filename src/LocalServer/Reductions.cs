@@ -14,7 +14,11 @@ internal static class Reductions
         var looks = tables.Rows<Rows.ShopItem>().Values
             .Where(offer => offer is { mItemType: (int)enShopItemType.enShopItemType_Skin, mbBuy: not 0 }).Select(offer => offer.mID).ToArray();
         var place = Array.IndexOf(looks, row);
-        var first = Period.Week(now).Begin.DayNumber / DaysOfWeek * AWeek % Math.Max(looks.Length, 1);
-        return place >= 0 && (place - first + looks.Length) % looks.Length < AWeek;
+        if (place < 0 || looks.Length <= AWeek)
+        {
+            return false;
+        }
+        var first = Period.Week(now).Begin.DayNumber / DaysOfWeek * AWeek % looks.Length;
+        return (place - first + looks.Length) % looks.Length < AWeek;
     }
 }
