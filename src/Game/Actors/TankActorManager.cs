@@ -121,6 +121,10 @@ public static class TankActorManager
     /// <inheritdoc cref="GetAllTank"/>
     public static List<TankActor> GetAllEnemyTankNpc() => Fill(static actor => actor.mNPC && !actor.HasFallen && !IsFriend(actor));
 
+    /// <summary>The one enemy of a fight against a boss. The crystal that nobody sees is none.</summary>
+    public static TankActor? GetEnemyHero() =>
+        First(static actor => actor is { mNPC: true, HasFallen: false } && actor.mNPCType != (int)enNPCType.emNPCTypeCrystal && actor.GetMaxHp() > 0 && !IsFriend(actor));
+
     /// <summary>Heroes who were beaten before the player came. The list is used again for the next question.</summary>
     public static List<TankActor> GetFallen() => Fill(static actor => actor.HasFallen);
 

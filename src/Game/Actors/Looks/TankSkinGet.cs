@@ -9,7 +9,7 @@ public sealed class TankSkinGet : Component
     private const float Pulse = 0.2f;
 
     private static readonly Color Red = new(1, 0.6039216f, 0.6039216f, 1);
-    private static readonly Color Dark = new(0.62f, 0.52f, 0.6f, 1);
+    private static readonly Color Pale = new(0.84f, 0.76f, 0.82f, 1);
     private static readonly Color Faint = new(0.5f, 0.5f, 0.5f, 0.5f);
 
     private Renderer[] _parts = [];
@@ -25,10 +25,10 @@ public sealed class TankSkinGet : Component
         _parts = [.. Object.GetAllBelow<Renderer>(hidden: true)];
     }
 
-    /// <summary>Heroes fight for both sides, in darker paint against the player.</summary>
+    /// <summary>Heroes fight for both sides, in a paler paint against the player.</summary>
     public void PaintAsFoe()
     {
-        _usual = Dark;
+        _usual = Pale;
         Tint(_usual);
     }
 

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine.Drawing;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Actors;
 
@@ -21,6 +22,13 @@ public sealed class TankFractureScript : Component
         var isWanted = Preferences.GetInt(LocalConstKey.Effect) == 0;
         foreach (var part in Object.GetAllBelow<Model>())
         {
+            // What plays on the tank is no part of it, and just ends.
+            if (part.Object.GetAbove<EffectTimeScript>() is { } effect)
+            {
+                effect.Object.Active = false;
+                continue;
+            }
+
             if (isWanted && part.Mesh is { } mesh)
             {
                 _pieces.Add(Piece(part, mesh, from, fExplosionForce));

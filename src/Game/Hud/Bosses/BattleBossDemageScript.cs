@@ -62,7 +62,7 @@ public sealed class BattleBossDemageScript : Component
     {
         if (!mTankActor.Exists())
         {
-            mTankActor = TankActorManager.GetAllEnemyTankNpc().Find(actor => actor.GetMaxHp() > 0);
+            mTankActor = TankActorManager.GetEnemyHero();
         }
 
         if (mTankActor.Exists())

@@ -30,7 +30,7 @@ public sealed class ExoticBossHpScript : Component
 
     protected override void EachFrame()
     {
-        mTankActor = mTankActor.IfExists() ?? TankActorManager.GetAllEnemyTankNpc().FirstOrDefault();
+        mTankActor = mTankActor.IfExists() ?? TankActorManager.GetEnemyHero();
         if (mTankActor.Exists())
         {
             SetDisplay(mTankActor);

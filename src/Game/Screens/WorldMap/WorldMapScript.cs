@@ -22,7 +22,7 @@ public sealed class WorldMapScript : Component
     private const float SlideSeconds = 2.4f;
     private const int CellsInRow = 3;
     private const int Boss = 2;
-    private const int UsualHint = 90061, HintOfBoss = 90070;
+    private const int HintOfStage = 95600, HintOfBoss = 90070;
     private const int MiddleOfArea = 5;
 
     public AreaMapScript? mAreaMap;
@@ -35,7 +35,7 @@ public sealed class WorldMapScript : Component
     public Label? mLabelName;
     public Label? mLabelLevelName;
 
-    /// <summary>What to expect there. Each boss has a trick of its own.</summary>
+    /// <summary>What to expect there: a line for each stage, a trick for each boss.</summary>
     public Label? mHint;
 
     public Widget? mEnemyGrid1;
@@ -97,7 +97,7 @@ public sealed class WorldMapScript : Component
         var texts = LocManager.GetInstance();
         mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, iCurrentMapIndex);
         var isNext = iSelectNodeID == mCurrentNodeID;
-        mHint.IfExists()?.Text = texts.GetText(!isNext ? WholeMapSeen : level.mPvEType == Boss ? HintOfBoss + level.mAreaId : UsualHint);
+        mHint.IfExists()?.Text = texts.GetText(!isNext ? WholeMapSeen : level.mPvEType == Boss ? HintOfBoss + level.mAreaId : HintOfStage + level.mID);
         mFightBtn.IfExists()?.Active = isNext;
         mFirstWin.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);
