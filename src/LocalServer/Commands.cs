@@ -78,11 +78,11 @@ internal sealed class Commands
             {
                 _news.Count(connection, request.iCmd);
             }
-            _services.Players.LetGo(connection);
+            _services.Players.LetGo();
         }
         catch (Exception error)
         {
-            _services.Players.Forget(connection);
+            _services.Players.Forget();
             connection.Refuse(Accounts.IsFull(error) ? ErrorCode.en_ErrorCode_DiskFull : ErrorCode.en_ErrorCode_SYSERROR);
             // Who waits for the answer itself hears that it has none.
             connection.Send(new() { iCmd = request.iCmd });

@@ -35,7 +35,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>No game has so much to say at its end.</summary>
     private const int MostLastWords = 1000;
 
-    private List<byte[]>? _held;
+    private readonly List<byte[]> _held = [];
     private volatile bool _isAnswering, _hasEnded, _isClosed;
     private volatile int _answered;
 
@@ -73,8 +73,8 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// <summary>The level for which whoever has invited the player was told last.</summary>
     public int KnownLevel { get; set; }
 
-    /// <summary>Whether a message to the client waits for <see cref="LetGo"/>.</summary>
-    public bool HasNews => _held is { Count: > 0 };
+    /// <summary>Where messages to the client wait until what they say is true; null for somebody whom nothing else matters to any more.</summary>
+    public Outbox? Outbox { get; set; }
 
     /// <summary>The version that the client named when it logged in.</summary>
     public int ClientVersion { get; set; }
@@ -142,22 +142,18 @@ internal sealed class Connection(Socket socket, Action<string> log)
         }
     }
 
-    /// <summary>From now on, messages wait for <see cref="LetGo"/> or <see cref="Forget"/>.</summary>
-    public void Hold() => _held = [];
-
     /// <summary>Sends what was held. It waits as one for a slow client, however much it is.</summary>
     public void LetGo()
     {
-        var held = _held ?? [];
-        _held = null;
-        if (held.Count > 0)
+        if (_held.Count > 0)
         {
-            SendFrames([.. held.SelectMany(frame => frame)]);
+            SendFrames([.. _held.SelectMany(frame => frame)]);
+            _held.Clear();
         }
     }
 
     /// <summary>Never sends what was held.</summary>
-    public void Forget() => _held = null;
+    public void Forget() => _held.Clear();
 
     /// <summary>Sends a message as soon as the client takes it.</summary>
     /// <exception cref="ArgumentOutOfRangeException">The message is too long for a frame.</exception>
@@ -169,9 +165,13 @@ internal sealed class Connection(Socket socket, Action<string> log)
         MessageCodec.Write(frame, message);
         var bytes = frame.ToArray();
         Frame.WriteHeader(bytes, bytes.Length - Frame.HeaderSize);
-        if (_held is { } held)
+        if (Outbox is { IsHeld: true } outbox)
         {
-            held.Add(bytes);
+            if (_held.Count == 0)
+            {
+                outbox.Add(this);
+            }
+            _held.Add(bytes);
         }
         else
         {

@@ -6,6 +6,7 @@ namespace Pimm.LocalServer;
 internal sealed class Players
 {
     private readonly Dictionary<string, Connection> _connections = [];
+    private readonly Outbox _outbox = new();
 
     public bool IsOnline(string accountId) => _connections.ContainsKey(accountId);
 
@@ -21,6 +22,7 @@ internal sealed class Players
             other.AccountId = "";
             // Nothing else matters to it any more, so this needn't wait.
             other.Forget();
+            other.Outbox = null;
             other.Send(new SCMessage
             {
                 iCmd = GAMECMD.CMD_KICK_OFF,
@@ -28,7 +30,7 @@ internal sealed class Players
             });
             other.Close();
         }
-        connection.AccountId = accountId;
+        (connection.AccountId, connection.Outbox) = (accountId, _outbox);
         (connection.IsListening, connection.KnownLevel) = (false, 0);
         _connections.Add(accountId, connection);
     }
@@ -42,29 +44,18 @@ internal sealed class Players
         }
     }
 
-    /// <summary>Whether anybody else is to hear something of what is just done.</summary>
-    public bool HasNewsFrom(Connection sender) => _connections.Values.Any(connection => connection != sender && connection.HasNews);
-
-    /// <summary>
-    /// From now on, messages to everybody wait for <see cref="LetGo"/> or <see cref="Forget"/>: what a request does to others isn't true
-    /// for them either before it is saved.
-    /// </summary>
+    /// <summary>From now on, messages to everybody wait for <see cref="LetGo"/> or <see cref="Forget"/>.</summary>
     /// <param name="sender">Need not have logged in yet.</param>
-    public void Hold(Connection? sender) => ForAll(sender, connection => connection.Hold());
-
-    public void LetGo(Connection? sender) => ForAll(sender, connection => connection.LetGo());
-
-    public void Forget(Connection? sender) => ForAll(sender, connection => connection.Forget());
-
-    private void ForAll(Connection? sender, Action<Connection> act)
+    public void Hold(Connection? sender)
     {
-        if (sender is not null)
-        {
-            act(sender);
-        }
-        foreach (var connection in _connections.Values.Where(connection => connection != sender))
-        {
-            act(connection);
-        }
+        sender?.Outbox = _outbox;
+        _outbox.Hold();
     }
+
+    /// <summary>Whether anybody else is to hear something of what is just done.</summary>
+    public bool HasNewsFrom(Connection sender) => _outbox.HasNewsFrom(sender);
+
+    public void LetGo() => _outbox.LetGo();
+
+    public void Forget() => _outbox.Forget();
 }

@@ -81,11 +81,11 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             Players.Hold(listener);
             work();
             changes.Save();
-            Players.LetGo(listener);
+            Players.LetGo();
         }
         catch (Exception error)
         {
-            Players.Forget(listener);
+            Players.Forget();
             Log($"Something went wrong between two requests: {error}");
         }
         finally
