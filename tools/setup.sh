@@ -31,6 +31,7 @@ has_sdk() { has_command dotnet && dotnet --list-sdks | grep '^10\.' >/dev/null; 
 find_missing() {
     has_sdk || echo "dotnet-sdk-10.0|the .NET 10 SDK, which builds and runs the game"
     [ "$(uname)" = Linux ] || return 0
+    { has_library libssl.so && [ -d /etc/ssl/certs ]; } || echo "ca-certificates openssl|fetching libraries for the first build"
     has_library libGL.so.1 || echo "libgl1 libgl1-mesa-dri|OpenGL, which draws the picture"
     for name in $(window_libraries); do
         has_library "lib${name%%:*}" || echo "${name##*:}|the window"

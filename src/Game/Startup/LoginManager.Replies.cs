@@ -153,7 +153,9 @@ public sealed partial class LoginManager
     {
         if (reply is null)
         {
+            // The server has said why, and the player can try again at once.
             Log.Error("CMD_RS_AUTH Failed");
+            UILogo.GetInstanceWithoutCreate()?.ShowLoginForm();
             return;
         }
 
