@@ -194,7 +194,8 @@ public sealed class FirstHourTests : JourneyTest
         Play("wait 2");
         World.First<UIBattle>()!.OnExitPVEBattleClick();
         Play("""
-            click "Leave"
+            wait 0.5
+            key Enter
             wait DraskResult
             click BtnHome
             wait Fingertip

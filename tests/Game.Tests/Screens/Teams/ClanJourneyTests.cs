@@ -141,7 +141,7 @@ public sealed class ClanJourneyTests : JourneyTest
     [Fact]
     public void The_social_tab_leads_to_the_clan_and_an_invitation_to_its_groups()
     {
-        Arrive();
+        Arrive(Summer());
         Step("click TabSocial");
         Step("click TabFound");
         Step("""
@@ -210,9 +210,7 @@ public sealed class ClanJourneyTests : JourneyTest
     [Fact]
     public void Who_has_no_clan_comes_to_the_same_list_from_everywhere()
     {
-        // In winter the feast lies over the hall.
-        var now = DateTime.UtcNow;
-        Arrive(new Calendar { Days = (new DateTime(now.Year + 1, 6, 1) - now).Days });
+        Arrive(Summer());
         foreach (var way in (string[])["click TabSocial", "click Player\nclick BtnClanOfPlayer", "click Player\nclick BtnFriends\nclick BtnClans"])
         {
             Step($"""
@@ -350,6 +348,13 @@ public sealed class ClanJourneyTests : JourneyTest
             click Ok
             wait BtnTask
             """);
+    }
+
+    /// <summary>In winter the feast lies over the hall.</summary>
+    private static Calendar Summer()
+    {
+        var now = DateTime.UtcNow;
+        return new() { Days = (new DateTime(now.Year + 1, 6, 1) - now).Days };
     }
 
     /// <summary>Whoever begins is old enough for clans, and can pay for one.</summary>
