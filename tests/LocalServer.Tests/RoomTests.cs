@@ -124,6 +124,22 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Two_who_invite_each_other_meet_and_who_comes_too_late_hears_so()
+    {
+        using var stranger = Player("Thorn");
+        var room = Ask(_maker, Create(code: 5)).scCreateRoom!.iRoomID;
+        _maker.Send(Invite(stranger.Account));
+        Assert.Equal(room, stranger.Receive().scNotifyFriendInvate!.iRoomID);
+        _maker.Send(Invite(_guest.Account));
+        Assert.Equal(room, _guest.Receive().scNotifyFriendInvate!.iRoomID);
+        Ask(_guest, Create());
+        _guest.Send(Invite(_maker.Account));
+        Assert.Equal((room, 2), _guest.Receive().scJoinRoom is { } joined ? (joined.roomInfo!.iRoomID, joined.szMemberList.Count) : default);
+        _maker.Send(Begin);
+        Assert.True(stranger.Receive().scNotifyFriendInvate is { bIsOver: true } over && over.iRoomID == room);
+    }
+
+    [Fact]
     public void A_duel_hears_its_players_and_nobody_else_and_changes_nothing()
     {
         var before = (Everything(_maker), Everything(_guest));

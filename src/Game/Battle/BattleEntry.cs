@@ -223,7 +223,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
             if (room.iRoomType == RoomType.RoomType_PlayerRoom)
             {
                 UINetTipsSgl.Hidden();
-                DraskRoomSgl.GetInstance().Open(room);
+                RoomNotices.ShowRoom(screen => screen.Open(room));
             }
             else if (!game.mIsFight || Own.Heroes?.mQueueStatus != true)
             {

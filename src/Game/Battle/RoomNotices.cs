@@ -30,7 +30,8 @@ internal static class RoomNotices
                     Enter(joined.roomInfo, joined.iMemberID);
                     if (joined.roomInfo?.iRoomType == RoomType.RoomType_PlayerRoom)
                     {
-                        DraskRoomSgl.GetInstance().Open(joined);
+                        ForgetInvitation(joined.roomInfo.iRoomID);
+                        ShowRoom(screen => screen.Open(joined));
                     }
 
                     Tell(joined, GlobalEventDef.EVENT_GLOBAL_CMD_JOIN_ROOM, body => new(mJoinRoomSC: body));
@@ -104,6 +105,27 @@ internal static class RoomNotices
         ForgetOtherChat(room?.iRoomID ?? 0);
         (game.mRoomID, game.mMemberID, game.m_bClientGame, game.mPVELevelID) = (room?.iRoomID ?? -1, memberID, false, 0);
         game.mFightRule = room?.iRule ?? game.mFightRule;
+    }
+
+    /// <summary>Somebody has invited the player, who has come without an answer.</summary>
+    private static void ForgetInvitation(int room)
+    {
+        if (Own.Profile is { mNotifyFriendInvatateData: { } invitation } players && invitation.iRoomID == room)
+        {
+            players.mNotifyFriendInvatateData = null;
+            Fire(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION);
+        }
+    }
+
+    /// <summary>Whoever is in another room already may have opened screens over it.</summary>
+    public static void ShowRoom(Action<DraskRoomSgl> open)
+    {
+        if (UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_DraskRoom))
+        {
+            UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_DraskRoom);
+        }
+
+        open(DraskRoomSgl.GetInstance());
     }
 
     private static void Leave()

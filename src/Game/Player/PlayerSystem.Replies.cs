@@ -195,34 +195,6 @@ public sealed partial class PlayerSystem
         }
     }
 
-    /// <summary>Whether a player who looks at this screen may be asked whether to join a room.</summary>
-    private static bool TakesInvitations(enFuncName screen) => screen
-        is enFuncName.enFuncName_Segment
-        or enFuncName.enFuncName_TeamSegment
-        or enFuncName.enFuncName_CreateGame
-        or enFuncName.enFuncName_CreateBattle
-        or enFuncName.enFuncName_Welfare
-        or enFuncName.enFuncName_MyTank
-        or enFuncName.enFuncName_AccountSwitch
-        or enFuncName.enFuncName_FightModSelect
-        or enFuncName.enFuncName_MessageBox
-        or enFuncName.enFuncName_ShowRole
-        or enFuncName.enFuncName_PlayerInfo
-        or enFuncName.enFuncName_SampleTips
-        or enFuncName.enFuncName_FansDetail
-        or enFuncName.enFuncName_Ammunition
-        or enFuncName.enFuncName_Language
-        or enFuncName.enFuncName_Matches
-        or enFuncName.enFuncName_SeasonSettlement
-        or enFuncName.enFuncName_RankingList
-        or enFuncName.enFuncName_BuyTank
-        or enFuncName.enFuncName_TankShop
-        or enFuncName.enFuncName_FightTeamOrder
-        or enFuncName.enFuncName_BuyTankMessage
-        or enFuncName.enFuncName_ShareMessage
-        or enFuncName.enFuncName_PlayerShare
-        or (>= enFuncName.enFuncName_FightTeamFlag and <= enFuncName.enFuncName_ChampionshipDetail);
-
     private void OnProfile(CMD_QUERY_PLAYERINFO_SC? reply)
     {
         if (reply?.actorBaseInfo is not { } person)
@@ -246,20 +218,15 @@ public sealed partial class PlayerSystem
         Fire(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, new EventArgs_PlayerInfoRefreshInfo(reply, profile, reply.iResult));
     }
 
+    /// <summary>One at a time, which waits until the player can be asked. The hall knows when.</summary>
     private void OnInvitation(CMD_NOTIFY_FRIEND_INVIATE_SC notice)
     {
-        if (mNotifyFriendInvatateData is not null)
+        if (notice.bIsOver ? mNotifyFriendInvatateData?.iRoomID != notice.iRoomID : mNotifyFriendInvatateData is not null)
         {
             return;
         }
 
-        if (UIRootCacheManager.GetInstance().Peek() is { } top && !TakesInvitations(top.mFunc))
-        {
-            Log.Warning("该界面不弹出邀请");
-            return;
-        }
-
-        mNotifyFriendInvatateData = notice;
+        mNotifyFriendInvatateData = notice.bIsOver ? null : notice;
         Fire(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION);
     }
 

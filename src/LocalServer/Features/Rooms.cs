@@ -279,13 +279,6 @@ internal sealed class Rooms(Services services)
             : room.IsFull ? ErrorCode.en_ErrorCode_RoomFull
             : room.Password != 0 && !services.RoomInvitations.Has(room, account.Id) && !IsCode(room, code) ? ErrorCode.en_ErrorCode_RoomPassWDError
             : services.Rooms.RefusalFor(account);
-        if (refusal != 0)
-        {
-            return Refused(refusal);
-        }
-        var guest = services.Rooms.Enter(room, account);
-        var reply = new CMD_JOIN_ROOM_SC { roomInfo = services.Rooms.Describe(room), iMemberID = guest.Number };
-        reply.szMemberList.AddRange(room.Members.Select(member => services.Rooms.Describe(room, member)));
-        return new() { iCmd = GAMECMD.CMD_JOIN_ROOM, scJoinRoom = reply };
+        return refusal != 0 ? Refused(refusal) : services.Rooms.Join(room, account);
     }
 }

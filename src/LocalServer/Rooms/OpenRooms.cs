@@ -61,6 +61,15 @@ internal sealed class OpenRooms(Services services)
         return guest;
     }
 
+    /// <summary>The same for a player, who hears who is there.</summary>
+    public SCMessage Join(Room room, Account account)
+    {
+        var guest = Enter(room, account);
+        var reply = new CMD_JOIN_ROOM_SC { roomInfo = Describe(room), iMemberID = guest.Number };
+        reply.szMemberList.AddRange(room.Members.Select(member => Describe(room, member)));
+        return new() { iCmd = GAMECMD.CMD_JOIN_ROOM, scJoinRoom = reply };
+    }
+
     /// <summary>A player goes, or his connection has ended. A room ends with its maker.</summary>
     /// <returns>What he hears who has asked for it.</returns>
     public CMD_QUIT_ROOM_SC Leave(string account)
@@ -76,6 +85,7 @@ internal sealed class OpenRooms(Services services)
         if (isOver)
         {
             _rooms.Remove(room);
+            services.RoomInvitations.End(room);
         }
         return new() { iQuitMemberID = guest.Number };
     }
@@ -108,6 +118,7 @@ internal sealed class OpenRooms(Services services)
             SendAway(room, guest);
         }
         _rooms.Remove(room);
+        services.RoomInvitations.End(room);
         var battle = new RoomBattle(services, room);
         services.Rematches.Remember(battle);
         services.Hosts.Start(battle, battle.Order());

@@ -19,6 +19,12 @@ internal sealed class RoomInvitations(Services services)
         {
             return;
         }
+        // Two friends who ask each other want the same.
+        if (room.Members.Count == 1 && _open.Find(known => known.Host == guest && known.Guest == host.Account && !known.IsAnswered && CanBeJoined(known.Room)) is { } answer)
+        {
+            services.Players.Find(host.Account)?.Send(services.Rooms.Join(answer.Room, services.Find(host.Account)!));
+            return;
+        }
         Forget(room, guest);
         var invitation = new Invitation(room, host.Account, guest, services.Now);
         _open.Add(invitation);
@@ -48,11 +54,27 @@ internal sealed class RoomInvitations(Services services)
     /// <summary>Somebody has come in. Should he leave again, he can come back, and nobody is told that he is busy.</summary>
     public void Answer(Room room, string guest) => _open.Find(known => known.Room == room && known.Guest == guest)?.IsAnswered = true;
 
+    /// <summary>Nobody can come any more, and whoever still thinks about it hears so.</summary>
+    public void End(Room room)
+    {
+        foreach (var invitation in _open.Where(known => known.Room == room && !known.IsAnswered).ToList())
+        {
+            services.Players.Find(invitation.Guest)?.Send(new()
+            {
+                iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE,
+                scNotifyFriendInvate = new() { iRoomID = room.Id, bIsOver = true },
+            });
+        }
+        _open.RemoveAll(known => known.Room == room);
+    }
+
     public void Forget(Room room, string guest) => _open.RemoveAll(known => known.Room == room && known.Guest == guest);
+
+    private bool CanBeJoined(Room room) => services.Rooms.Find(room.Id) == room && !room.IsFull;
 
     private void Accept(Invitation invitation, Account neighbour)
     {
-        if (services.Rooms.Find(invitation.Room.Id) == invitation.Room && !invitation.Room.IsFull && invitation.Room.Find(neighbour.Id) is null)
+        if (CanBeJoined(invitation.Room) && invitation.Room.Find(neighbour.Id) is null)
         {
             services.Rooms.Enter(invitation.Room, neighbour);
         }

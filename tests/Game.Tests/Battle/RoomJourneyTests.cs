@@ -67,9 +67,11 @@ public sealed class RoomJourneyTests : JourneyTest
         StartGame();
         Until(IsOnField);
 
-        // An invitation that comes now isn't shown, and mustn't keep later ones away.
-        var players = Own.Profile!;
-        players.mNotifyFriendInvatateData = new();
+        // An invitation that comes now waits until the player is back.
+        using var other = MeetFighter("Thorn");
+        other.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 123));
+        other.Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { strUUID = Profile.mUUID } });
+        Until(() => Own.Profile!.mNotifyFriendInvatateData is not null);
         Play("""
             wait 1
             click BtnExit
@@ -81,9 +83,11 @@ public sealed class RoomJourneyTests : JourneyTest
             expect DraskResult "Defeat"
             click BtnHome
             wait CreateGame
+            expect InvatationMessageBox "Thorn"
             """);
+        other.Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
+        Play("wait no InvatationMessageBox");
         Assert.Equal(gold, Profile.mGold);
-        Assert.Null(players.mNotifyFriendInvatateData);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }
 

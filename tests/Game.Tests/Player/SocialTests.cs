@@ -120,23 +120,19 @@ public sealed class SocialTests : PlayerTest
         Assert.Equal((2, 1), (Players.GetChatItemDataList("a")?.Count, Players.GetChatItemDataList("b")?.Count));
     }
 
-    [Theory]
-    [InlineData(null, true)]
-    [InlineData(enFuncName.enFuncName_Chat, true)]
-    [InlineData(enFuncName.enFuncName_OnBattle, false)]
-    [InlineData(enFuncName.enFuncName_ChampionshipOnBattle, false)]
-    public void Invitations_leave_battles_alone(enFuncName? screen, bool comes)
+    [Fact]
+    public void One_invitation_waits_until_its_room_has_gone()
     {
         Begin();
-        if (screen is { } func)
-        {
-            UIRootCacheManager.DoPush(new Func(func, new SceneObject("screen")), isHideBottom: false, UIPriority.Default);
-        }
+        Hear(1, isOver: false);
+        Hear(2, isOver: false);
+        Hear(2, isOver: true);
+        Assert.Equal(1, Players.mNotifyFriendInvatateData?.iRoomID);
+        Hear(1, isOver: true);
+        Assert.Null(Players.mNotifyFriendInvatateData);
 
-        Receive(new() { iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE, scNotifyFriendInvate = new() { iRoomID = 1 } });
-        Assert.Equal(comes, Fired(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION));
-        Receive(new() { iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE, scNotifyFriendInvate = new() { iRoomID = 2 } });
-        Assert.Equal(comes ? 1 : null, Players.mNotifyFriendInvatateData?.iRoomID);
+        void Hear(int room, bool isOver) =>
+            Receive(new() { iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE, scNotifyFriendInvate = new() { iRoomID = room, bIsOver = isOver } });
     }
 
     [Theory]

@@ -40,7 +40,7 @@ public sealed class DraskEmojiScript : Component
         }
 
         Cancel(Close);
-        mTeamBattleObj.IfExists()?.Active = TankActor.IsTeamGame;
+        mTeamBattleObj.IfExists()?.Active = EmotionRequests.CanOrder;
         mEmojiTeamObj.Active = !mEmojiTeamObj.Active;
         EmojiButton.IfExists()?.Image = mEmojiTeamObj.Active ? Opened : Closed;
         var anchor = CurrentGame.Now.Kind is { BringsLineUp: true } ? mEmojiRootTop : mEmojiRootBottom;

@@ -190,7 +190,7 @@ public sealed class UIRank : Component
         mLookAtObj.IfExists()?.Active = isRanking;
         mSettingObj.IfExists()?.Active = page == enRankTap.enRankTap_SETTING;
         mEmojiObj.IfExists()?.Active = page == enRankTap.enRankTap_EMOJI;
-        mEmojileftObj.IfExists()?.Active = TankActor.IsTeamGame;
+        mEmojileftObj.IfExists()?.Active = EmotionRequests.CanOrder;
         ShowSwitch(mSoundOpenObj, mSoundUnOpenObj, NoSounds);
         ShowSwitch(mAudioOpenObj, mAudioUnOpenObj, NoAudio);
         if (isRanking)

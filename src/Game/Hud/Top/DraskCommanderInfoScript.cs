@@ -40,6 +40,7 @@ public sealed class DraskCommanderInfoScript : Component
 
     /// <summary>Both halves. Where teams fight, their score stands there.</summary>
     public SceneObject? mSidesObj;
+    public List<Sprite> mHalves = [];
     public UIVSBattleScore? mTeamScore;
     public SoccerBoard? mSoccerBoard;
 
@@ -224,6 +225,12 @@ public sealed class DraskCommanderInfoScript : Component
         if (mLeftPvEProgressScript.IfExists()?.mSpriteProgress is { } own && mRightPvEProgressScript.IfExists()?.mSpriteProgress is { } others)
         {
             (own.Bar, others.Bar) = (others.Bar, own.Bar);
+        }
+
+        // The own heroes are blue on the field, so the own half is, too.
+        if (mHalves is [var left, var right])
+        {
+            (left.Image, left.Flipped, right.Image, right.Flipped) = (right.Image, true, left.Image, true);
         }
     }
 

@@ -13,26 +13,59 @@ namespace Pimm.Game.Screens.Hall;
 public sealed partial class UILogin
 {
     private const int JoinedGroup = 93287, TeamBattle = 503;
+    private const float SecondsBetweenLooks = 0.5f;
+
+    /// <summary>The invitation into a room whose box is open.</summary>
+    private CMD_NOTIFY_FRIEND_INVIATE_SC? _asked;
 
     private static LocManager Texts => LocManager.GetInstance();
 
     private void ListenToInvitations()
     {
-        // One that came during a battle was never shown, and would keep all others away.
-        Own.Profile?.mNotifyFriendInvatateData = null;
+        // One that comes at a bad moment, or in a battle, waits until the player is back.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, ShowTeamInvitation, realTime: true);
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
 
-    private static void ShowTeamInvitation()
+    /// <summary>Whoever learns, lines up heroes, buys something or waits for opponents isn't asked now.</summary>
+    private static bool IsBusy => UINetTipsSgl.GetInstanceWithoutCreate().Exists() || UIRootCacheManager.GetInstance().Peek()?.mFunc
+        is enFuncName.enFuncName_Guide
+        or enFuncName.enFuncName_GuidPanel
+        or enFuncName.enFuncName_GuideTrain
+        or enFuncName.enFuncName_SkillGuide
+        or enFuncName.enFuncName_RoleDialog
+        or enFuncName.enFuncName_TeamToPrepare
+        or enFuncName.enFuncName_WaitVS;
+
+    private void ShowTeamInvitation()
     {
-        if (Own.Profile is not { mNotifyFriendInvatateData: { } invitation } players)
+        if (Own.Profile is not { } players)
         {
             return;
         }
 
+        var screens = UIRootCacheManager.GetInstance();
+        if (_asked is not null && !screens.isUIExist(enFuncName.enFuncName_InvatationMessageBox))
+        {
+            // All screens were cleared away, and the box with them.
+            players.mNotifyFriendInvatateData = players.mNotifyFriendInvatateData == _asked ? null : players.mNotifyFriendInvatateData;
+            _asked = null;
+        }
+        else if (_asked is not null && players.mNotifyFriendInvatateData != _asked && screens.Peek()?.mFunc == enFuncName.enFuncName_InvatationMessageBox)
+        {
+            UIInvatationMessageBoxSgl.PopHidden();
+            _asked = null;
+        }
+
+        if (_asked is not null || players.mNotifyFriendInvatateData is not { } invitation || IsBusy)
+        {
+            return;
+        }
+
+        _asked = invitation;
         AskIntoRoom(
             new MessageBoxData
             {
@@ -46,7 +79,7 @@ public sealed partial class UILogin
             },
             isYes =>
             {
-                players.mNotifyFriendInvatateData = null;
+                (_asked, players.mNotifyFriendInvatateData) = (null, null);
                 if (isYes)
                 {
                     players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID);

@@ -23,6 +23,8 @@ public sealed class CMD_NOTIFY_FRIEND_INVIATE_SC : Extensible
     [ProtoMember(9)] public int iSegmentStar { get; set; }
     [ProtoMember(10)] public int iTeamSegment { get; set; }
     [ProtoMember(11)] public int iHeadID { get; set; }
+    /// <summary>There is nothing left to join: the battle has begun, or the room has gone.</summary>
+    [ProtoMember(480)] public bool bIsOver { get; set; }
 }
 
 [ProtoContract]
