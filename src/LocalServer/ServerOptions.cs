@@ -46,7 +46,10 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>Whoever hasn't answered an invitation into a room by then is busy.</summary>
     internal TimeSpan InvitationPatience { get; init; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>So long players wait for others who want another battle, before neighbours take the free places.</summary>
+    /// <summary>So long players wait for those of their last battle, who may still read its result.</summary>
+    internal TimeSpan FriendPatience { get; init; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>So long players wait for anybody who wants another battle, before neighbours take the free places.</summary>
     internal TimeSpan RematchPatience { get; init; } = TimeSpan.FromSeconds(10);
 
     public TimeProvider Time { get; init; } = TimeProvider.System;

@@ -28,7 +28,7 @@ public sealed class RoomTests : IAsyncDisposable
             BattlePatience = TimeSpan.FromSeconds(2),
             NeighbourPatience = TimeSpan.Zero,
             InvitationPatience = TimeSpan.FromSeconds(0.1),
-            RematchPatience = TimeSpan.FromSeconds(1),
+            RematchPatience = TimeSpan.FromSeconds(0.1),
         });
         (_maker, _guest) = (Player("Pepper"), Player("Moss"));
     }
@@ -168,10 +168,40 @@ public sealed class RoomTests : IAsyncDisposable
 
         // Both want another one, and meet again at once.
         Assert.Equal(0, (int)Result(Ask(_maker, Again)));
-        Assert.Equal(0, Ask(_maker, new() { iCmd = GAMECMD.CMD_TEAM_QUEUE }).scTeamQueue!.iWaitedSecond);
+        Assert.Equal((0, "Moss"), Ask(_maker, new() { iCmd = GAMECMD.CMD_TEAM_QUEUE }).scTeamQueue is { } queue ? (queue.iWaitedSecond, queue.strWaitsFor) : default);
         Assert.Equal(0, (int)Result(Ask(_guest, Again)));
         var next = Order(_battles.Take());
-        Assert.Equal((_maker.Account, _guest.Account), (next.redSideList[0].strUUID, next.blueSideList[0].strUUID));
+        Assert.Equal([_maker.Account, _guest.Account], new[] { next.blueSideList[0].strUUID, next.redSideList[0].strUUID }.OrderBy(player => player != _maker.Account));
+        Assert.Equal([("Pepper", false), ("Pepper", true)], _guest.Friends);
+    }
+
+    [Fact]
+    public void Friends_wait_for_each_other_until_one_has_gone_home_and_nobody_meets_strangers_unasked()
+    {
+        FightOut();
+        Assert.Equal(0, (int)Result(Ask(_maker, Again)));
+        Assert.Null(Ask(_guest, Home).scQuitRoom);
+        var alone = _battles.Take();
+        Assert.True(Order(alone).redSideList[0].bLocalRobot);
+        Assert.Equal(ErrorCode.en_ErrorCode_FriendsHaveGone, Result(Ask(_guest, Again)));
+        alone.Report(blue: 3);
+        Assert.NotNull(End(_maker));
+        alone.End();
+
+        // A new room is for the same people.
+        FightOut();
+        Ask(_guest, Home);
+        var room = Ask(_guest, Create(Team)).scCreateRoom!.iRoomID;
+        Assert.Equal(room, _maker.Receive().scNotifyFriendInvate!.iRoomID);
+
+        void FightOut()
+        {
+            var battle = Fight(Duel, Beach, out _);
+            battle.Report(blue: 3);
+            Assert.NotNull(End(_maker));
+            Assert.NotNull(End(_guest));
+            battle.End();
+        }
     }
 
     [Fact]
@@ -307,8 +337,10 @@ public sealed class RoomTests : IAsyncDisposable
         battle.End();
         Assert.All([_maker, _guest], player => Assert.Equal(enGameResule.enGameResule_Draw, End(player).iGameResult));
 
-        // Who begins alone, or wants another battle alone, gets a neighbour.
-        Assert.Equal(0, (int)Result(Ask(_maker, Again)));
+        // Whoever takes anybody gets a neighbour if nobody else comes.
+        var again = Again;
+        again.createRoom!.bWithAnybody = true;
+        Assert.Equal(0, (int)Result(Ask(_maker, again)));
         battle = _battles.Take();
         Assert.True(Order(battle).redSideList[0].bLocalRobot);
         _maker.Dispose();
@@ -324,6 +356,8 @@ public sealed class RoomTests : IAsyncDisposable
     private static CSMessage Quit => new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() };
 
     private static CSMessage Resume => new() { iCmd = GAMECMD.CMD_RESUME_CURSTATE, reqResumeState = new() { iPlayerState = PlayerState.enPlayerState_InGame } };
+
+    private static CSMessage Home => new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = -1, bIsHome = true } };
 
     private static CSMessage Again => new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Duel, iRoomType = RoomType.RoomType_MatchRoom } };
 

@@ -25,6 +25,9 @@ public sealed class TestClient : IDisposable
     /// <summary>Heroes that the server has announced. The news of them come between the replies.</summary>
     public List<int> NewHeroes { get; } = [];
 
+    /// <summary>Who of the last battle wants another one, or no longer does. It comes between the replies as well.</summary>
+    public List<(string Name, bool IsOver)> Friends { get; } = [];
+
     /// <summary>How far the player is on the track of the season, which comes between the replies as well.</summary>
     public CMD_QUERY_TOKENCHEST_SC Track { get; private set; } = new();
 
@@ -98,6 +101,11 @@ public sealed class TestClient : IDisposable
         if (message.scNotifyTankunlock is { } notice)
         {
             NewHeroes.Add(notice.iTankID);
+            return Receive();
+        }
+        if (message.scNotifyFriendInvate is { iRoomID: 0 } wish)
+        {
+            Friends.Add((wish.strInviteFriendName, wish.bIsOver));
             return Receive();
         }
         if (message.scQueryTokenchest is { } track)

@@ -192,6 +192,12 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         {
             RoomNotices.ForgetOtherChat(room.iRoomID);
             UINetTipsSgl.Hidden();
+            if (room.iResult == (int)ErrorCode.en_ErrorCode_FriendsHaveGone)
+            {
+                Queues.AskForOthers();
+                return;
+            }
+
             Feedback.Refuse(room.iResult);
             return;
         }

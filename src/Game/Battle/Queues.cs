@@ -1,8 +1,10 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Hud;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -11,10 +13,12 @@ namespace Pimm.Game.Battle;
 /// <summary>A player in the hall who waits for opponents sees how long. On the field, the interface of the battle sees to it.</summary>
 internal static class Queues
 {
+    private const int FriendsHaveGone = 94802;
+
     public static void ListenInHall(BattleEntry entry)
     {
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAM_QUEUE, (_, args) => Wait(
-            (args as EventArgs_RoomInfo?)?.mTeamQueueSC?.iWaitedSecond, CurrentGame.Now.mFightRule));
+            (args as EventArgs_RoomInfo?)?.mTeamQueueSC?.iWaitedSecond, CurrentGame.Now.mFightRule, (args as EventArgs_RoomInfo?)?.mTeamQueueSC?.strWaitsFor));
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_ONEPKONE_QUEUE, (_, args) => Wait(
             (args as EventArgs_RoomInfo?)?.mONEPKONEQueueSC?.iWaitedSecond, RoomGameRule.enRoomGameRule_OnePKOne));
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_MISC_QUEUE, (_, args) => Wait(
@@ -31,12 +35,21 @@ internal static class Queues
         entry.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUIT_MISCQUEUE, (_, _) => End());
     }
 
-    private static void Wait(int? seconds, RoomGameRule rule)
+    /// <summary>Nobody of the last battle is left. Strangers come only to who wants them.</summary>
+    public static void AskForOthers() => Question.Ask(LocManager.GetInstance().GetText(FriendsHaveGone), () => Own.Profile?.SendCreateRoomRequest(
+        CurrentGame.Now.mFightRule,
+        GameSecondType.GameSecondType_Normal,
+        RoomGameThirdType.RoomGameThirdType_SingleRoom,
+        RoomType.RoomType_MatchRoom,
+        cardGroupType: 1,
+        withAnybody: true));
+
+    private static void Wait(int? seconds, RoomGameRule rule, string? friends = null)
     {
         if (seconds is { } waited && UILogin.GetInstanceWithoutCreate().Exists())
         {
             UINetTipsSgl.Hidden();
-            UIWaitVSSgl.GetInstance().Open(waited, (int)rule);
+            UIWaitVSSgl.GetInstance().Open(waited, (int)rule, friends);
             Own.Heroes?.mQueueStatus = false;
         }
     }

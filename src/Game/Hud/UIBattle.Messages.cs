@@ -132,7 +132,7 @@ public sealed partial class UIBattle
         }
 
         CloseResult();
-        UIWaitVSSgl.GetInstance().Open(queue.iWaitedSecond, (int)CurrentGame.Now.mFightRule);
+        UIWaitVSSgl.GetInstance().Open(queue.iWaitedSecond, (int)CurrentGame.Now.mFightRule, queue.strWaitsFor);
         if (Own.Heroes is { } tanks)
         {
             tanks.mQueueStatus = false;

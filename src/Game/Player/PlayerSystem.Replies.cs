@@ -221,6 +221,13 @@ public sealed partial class PlayerSystem
     /// <summary>One at a time, which waits until the player can be asked. The hall knows when.</summary>
     private void OnInvitation(CMD_NOTIFY_FRIEND_INVIATE_SC notice)
     {
+        if (notice.iRoomID == 0)
+        {
+            mRematchData = !notice.bIsOver ? notice : mRematchData?.strInviteFriendUID == notice.strInviteFriendUID ? null : mRematchData;
+            Fire(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION);
+            return;
+        }
+
         if (notice.bIsOver ? mNotifyFriendInvatateData?.iRoomID != notice.iRoomID : mNotifyFriendInvatateData is not null)
         {
             return;

@@ -15,6 +15,9 @@ public sealed partial class PlayerSystem : DataSubSystem
     /// <summary>An invitation into a room that the player hasn't answered; the hall shows it and clears it.</summary>
     public CMD_NOTIFY_FRIEND_INVIATE_SC? mNotifyFriendInvatateData { get; set; }
 
+    /// <summary>Somebody of the last battle who waits for the player to fight another one.</summary>
+    public CMD_NOTIFY_FRIEND_INVIATE_SC? mRematchData { get; private set; }
+
     public CMD_RANK_SC mRankListData { get; private set; } = new();
 
     public RedTips mRedTips { get; } = new();
@@ -120,7 +123,7 @@ public sealed partial class PlayerSystem : DataSubSystem
     public void SendQueryRankNumbericalRequest() => SendAndWait(new() { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL });
 
     public void SendCreateRoomRequest(
-        RoomGameRule gameRule, GameSecondType secondRule, RoomGameThirdType thirdRule, RoomType roomType, int cardGroupType) => Send(new()
+        RoomGameRule gameRule, GameSecondType secondRule, RoomGameThirdType thirdRule, RoomType roomType, int cardGroupType, bool withAnybody = false) => Send(new()
     {
         iCmd = GAMECMD.CMD_CREATE_ROOM,
         createRoom = new()
@@ -130,6 +133,7 @@ public sealed partial class PlayerSystem : DataSubSystem
             iGameThirdType = thirdRule,
             iRoomType = roomType,
             iCommanderListIndex = cardGroupType,
+            bWithAnybody = withAnybody,
         },
     });
 

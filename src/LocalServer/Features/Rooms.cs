@@ -40,6 +40,14 @@ internal sealed class Rooms(Services services)
             }
             (reply.iRoomID, reply.iMapID, reply.strRoomName, reply.bRequirePassWD) = (room.Id, room.Map, room.Name, room.Password != 0);
             reply.ownerData = services.Rooms.Describe(room, room.Maker);
+            // Its maker has to know of the room first.
+            services.After(TimeSpan.Zero, () =>
+            {
+                if (services.Rooms.Find(room.Id) == room)
+                {
+                    services.Rematches.InviteLast(room);
+                }
+            });
             return new() { scCreateRoom = reply };
         }
         if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is not null)
@@ -48,7 +56,10 @@ internal sealed class Rooms(Services services)
             {
                 return new() { scCreateRoom = new() { iResult = (int)refusal } };
             }
-            services.Rematches.Enter(account.Id, asked.iRule);
+            if (services.Rematches.Enter(account.Id, asked.iRule, asked.bWithAnybody) is not 0 and var missing)
+            {
+                return new() { scCreateRoom = new() { iResult = (int)missing } };
+            }
         }
         reply.iRoomID = services.Rooms.NextId();
         return new() { scCreateRoom = reply };
@@ -217,6 +228,10 @@ internal sealed class Rooms(Services services)
     [Answers(GAMECMD.CMD_QUERY_ROOM)]
     public SCMessage? Where(Connection connection, CSMessage request)
     {
+        if (request.csQueryRoom is { bIsHome: true })
+        {
+            services.Rematches.GoHome(connection.AccountId);
+        }
         if (request.csQueryRoom is not { iRoomID: -1 })
         {
             return new();
@@ -230,7 +245,7 @@ internal sealed class Rooms(Services services)
     /// <summary>How long a player has been waiting for others. Nobody waits who can't be found by them.</summary>
     [Answers(GAMECMD.CMD_TEAM_QUEUE)]
     public SCMessage? Wait(Connection connection, CSMessage request) =>
-        services.Rematches.SecondsOf(connection.AccountId) is { } seconds ? new() { scTeamQueue = new() { iWaitedSecond = seconds } }
+        services.Rematches.StateOf(connection.AccountId) is { } state ? new() { scTeamQueue = state }
         : services.Hosts.Of(connection.AccountId) is not null ? null
         : StopWaiting(connection, request);
 

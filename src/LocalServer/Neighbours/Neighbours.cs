@@ -172,6 +172,22 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         assets.lstAttackTankListCommander.AddRange(places);
     }
 
+    /// <summary>Has a neighbour who knows few heroes come with another one, as strong as his first.</summary>
+    /// <param name="taken">Those who fight already. When there is nobody else, he brings his first.</param>
+    public TankInfo Teach(Account neighbour, ICollection<int> taken)
+    {
+        var first = neighbour.Assets.szTankList.FirstOrDefault() ?? new();
+        if (_heroes.Where(row => !taken.Contains(row.mID)).MinBy(row => row.mQuilty) is not { } row)
+        {
+            return first;
+        }
+        var hero = Holding.NewHero(row, locked: false);
+        hero.iQuality = Math.Max(first.iQuality, row.mQuilty);
+        hero.iLevel = hero.iHealthLv = hero.iCommonAttackLv = hero.iSuperSkillLv = first.iLevel;
+        neighbour.Assets.szTankList.Add(hero);
+        return hero;
+    }
+
     private static int Choose(IEnumerable<int> from, int number, Trait what)
     {
         int[] all = [.. from];

@@ -56,6 +56,11 @@ internal sealed class OpenRooms(Services services)
     {
         Leave(account.Id);
         var guest = room.Add(account.Id);
+        if (services.Neighbours.Has(account.Id))
+        {
+            var taken = room.Members.Where(member => member != guest).Select(member => HeroOf(services.Find(member.Account)!, member.Hero).iTankID).ToList();
+            guest.Hero = HeroesOf(account).Find(hero => !taken.Contains(hero.iTankID))?.iTankID ?? 0;
+        }
         services.RoomInvitations.Answer(room, account.Id);
         Tell(room, new() { iCmd = GAMECMD.CMD_ROOM_OTHERJOIN, scRoomOtherJoin = new() { newMember = Describe(room, guest) } }, guest);
         return guest;

@@ -4,60 +4,129 @@ using Pimm.Shared.Rules;
 namespace Pimm.LocalServer;
 
 /// <summary>
-/// Players who want another battle of the same kind. Those who have just fought each other meet as soon as all of them want to; after a
-/// while everybody who waits for such a battle meets, and neighbours take the free places.
+/// Players who want another battle of the same kind. Those who have just fought each other wait for each other, as long as they read
+/// the result; neighbours take the places of who has gone home. Nobody meets strangers who hasn't said that he wants to.
 /// </summary>
 internal sealed class Rematches(Services services)
 {
+    /// <summary>Seconds after a battle in which a new room is for the same people.</summary>
+    private const int RightAfter = 180;
+
     private readonly List<Waiting> _waiting = [];
 
     /// <summary>The last battle of everybody who may want another one.</summary>
-    private readonly Dictionary<string, RoomBattle> _last = [];
+    private readonly Dictionary<string, Past> _last = [];
 
     public void Remember(RoomBattle battle)
     {
         foreach (var seat in battle.Seats)
         {
-            _last[seat.Account] = battle;
+            _last[seat.Account] = new(battle);
         }
+        Review();
     }
 
     /// <summary>A player wants to fight again.</summary>
-    public void Enter(string account, RoomGameRule rule)
+    /// <param name="withAnybody">Strangers are welcome, too.</param>
+    /// <returns>Why he can't: those of the last battle are gone. 0 when he waits, or fights already.</returns>
+    public ErrorCode Enter(string account, RoomGameRule rule, bool withAnybody)
     {
         services.Rooms.Leave(account);
-        var last = _last.GetValueOrDefault(account);
+        var last = _last.GetValueOrDefault(account)?.Battle;
         var isSame = last?.Room.Rule == rule;
         var map = isSame ? last!.Room.Map : Cells.Ints(services.Tables.Find<Rows.ruleItem>((int)rule)?.mRulemap ?? "").Shuffle().FirstOrDefault();
         if (BattleKinds.Of(rule, map) is not { } kind)
         {
-            return;
+            return 0;
         }
-        var own = new Waiting(account, kind, map, services.Now, last);
+        if (!withAnybody && !(isSame && (last!.Seats.Count == 1 || last.Seats.Any(seat => seat.Account != account && IsThere(seat.Account, last)))))
+        {
+            return ErrorCode.en_ErrorCode_FriendsHaveGone;
+        }
+        var own = new Waiting(account, kind, map, services.Now, withAnybody ? null : last);
         _waiting.Add(own);
-        if (isSame && last!.Seats.All(seat => _waiting.Exists(other => other.Account == seat.Account && other.Last == last && other.Kind == kind)))
+        Tell(own, isOver: false);
+        services.After(withAnybody ? services.Options.RematchPatience : services.Options.FriendPatience, () => Begin(own));
+        Review();
+        return 0;
+    }
+
+    /// <summary>Since when a player waits, and for whom; null for somebody who doesn't.</summary>
+    public CMD_TEAM_QUEUE_SC? StateOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own
+        ? new() { iWaitedSecond = Math.Max(services.Now - own.Since, 0), strWaitsFor = string.Join(", ", Undecided(own).Select(NameOf)) }
+        : null;
+
+    public void Leave(string account)
+    {
+        if (_waiting.Find(waiting => waiting.Account == account) is { } own)
         {
-            Begin(own);
-        }
-        else
-        {
-            services.After(services.Options.RematchPatience, () => Begin(own));
+            _waiting.Remove(own);
+            Tell(own, isOver: true);
         }
     }
 
-    /// <summary>Seconds since a player has begun to wait; null for somebody who doesn't.</summary>
-    public int? SecondsOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own ? Math.Max(services.Now - own.Since, 0) : null;
-
-    public void Leave(string account) => _waiting.RemoveAll(waiting => waiting.Account == account);
+    /// <summary>A player has left the result, so nobody waits for him any longer.</summary>
+    public void GoHome(string account)
+    {
+        if (_last.GetValueOrDefault(account) is { Home: null } past)
+        {
+            past.Home = services.Now;
+            Review();
+        }
+    }
 
     /// <summary>A player has gone, and doesn't want another battle with the same people any more.</summary>
     public void Forget(string account)
     {
         Leave(account);
         _last.Remove(account);
+        Review();
     }
 
-    /// <summary>Those who wait longest come first, after the ones of the last battle.</summary>
+    /// <summary>Whoever opens a room right after a battle among friends means them.</summary>
+    public void InviteLast(Room room)
+    {
+        var maker = room.Maker;
+        if (_last.GetValueOrDefault(maker.Account) is { Home: { } home } past && services.Now - home is >= 0 and < RightAfter)
+        {
+            foreach (var seat in past.Battle.Seats.Where(seat => seat.Account != maker.Account && _last.GetValueOrDefault(seat.Account)?.Battle == past.Battle))
+            {
+                services.RoomInvitations.Ask(room, maker, seat.Account);
+            }
+        }
+    }
+
+    private bool IsThere(string account, RoomBattle battle) => _last.GetValueOrDefault(account) is { Home: null } past && past.Battle == battle;
+
+    private string NameOf(string account) => services.Find(account)?.Profile?.strName ?? "";
+
+    /// <summary>Those of the last battle who still look at its result.</summary>
+    private IEnumerable<string> Undecided(Waiting own) => own.Last is null ? [] : own.Last.Seats.Select(seat => seat.Account)
+        .Where(account => account != own.Account && IsThere(account, own.Last) && !_waiting.Exists(other => other.Account == account));
+
+    /// <summary>They see who waits for them, or that he no longer does.</summary>
+    private void Tell(Waiting own, bool isOver)
+    {
+        foreach (var account in Undecided(own).ToList())
+        {
+            services.Players.Find(account)?.Send(new()
+            {
+                iCmd = GAMECMD.CMD_NOTIFY_FRIEND_INVIATE,
+                scNotifyFriendInvate = new() { strInviteFriendUID = own.Account, strInviteFriendName = NameOf(own.Account), bIsOver = isOver },
+            });
+        }
+    }
+
+    /// <summary>Begins where nobody is left to wait for.</summary>
+    private void Review()
+    {
+        while (_waiting.Find(own => own.Last is not null && !Undecided(own).Any()) is { } ready)
+        {
+            Begin(ready);
+        }
+    }
+
+    /// <summary>Those who wait longest come first, after the one whose time has come.</summary>
     private void Begin(Waiting first)
     {
         if (!_waiting.Contains(first))
@@ -65,12 +134,14 @@ internal sealed class Rematches(Services services)
             return;
         }
         var room = new Room(services.Rooms.NextId(), first.Kind, first.Map);
-        foreach (var waiting in _waiting.Where(waiting => waiting.Kind == first.Kind).OrderBy(waiting => waiting != first)
-            .ThenBy(waiting => first.Last is null || waiting.Last != first.Last).Take(first.Kind.Seats).ToList())
+        var players = _waiting.Where(waiting => waiting.Kind == first.Kind && waiting.Last == first.Last)
+            .OrderBy(waiting => waiting != first).Take(first.Kind.Seats).ToList();
+        foreach (var waiting in players)
         {
             _waiting.Remove(waiting);
             room.Add(waiting.Account);
         }
+        Tell(first, isOver: true);
         if (services.Rooms.Begin(room) is not 0 and var refusal)
         {
             // Nobody is to wait for a battle that can't be.
@@ -82,5 +153,12 @@ internal sealed class Rematches(Services services)
         }
     }
 
+    /// <param name="Last">The battle with whose players he wants to fight again; null for anybody.</param>
     private sealed record Waiting(string Account, BattleKind Kind, int Map, int Since, RoomBattle? Last);
+
+    private sealed record Past(RoomBattle Battle)
+    {
+        /// <summary>When the player has left its result.</summary>
+        public int? Home { get; set; }
+    }
 }

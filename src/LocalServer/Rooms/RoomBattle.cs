@@ -23,8 +23,7 @@ internal sealed class RoomBattle : PlayedBattle
         });
         foreach (var side in room.FreePlaces)
         {
-            var neighbour = Opponents.MatchFor(services, _fighters[0].Account, _fighters.ConvertAll(fighter => fighter.Account.Id));
-            _fighters.Add(new(neighbour, side, OpenRooms.HeroOf(neighbour, 0), null));
+            _fighters.Add(FindNeighbour(side));
         }
     }
 
@@ -69,6 +68,15 @@ internal sealed class RoomBattle : PlayedBattle
                 seat.Viewer?.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
             }
         }
+    }
+
+    /// <summary>Players know their tanks by the heroes, so he has one whom nobody else has.</summary>
+    private Fighter FindNeighbour(RoomSide side)
+    {
+        var neighbour = Opponents.MatchFor(_services, _fighters[0].Account, _fighters.ConvertAll(fighter => fighter.Account.Id));
+        var taken = _fighters.ConvertAll(fighter => fighter.Hero.iTankID);
+        var hero = OpenRooms.HeroesOf(neighbour).Find(hero => !taken.Contains(hero.iTankID)) ?? _services.Neighbours.Teach(neighbour, taken);
+        return new(neighbour, side, hero, null);
     }
 
     private static List<Seat> SeatsFor(Services services, Room room)

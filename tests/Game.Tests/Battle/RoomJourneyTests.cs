@@ -52,7 +52,7 @@ public sealed class RoomJourneyTests : JourneyTest
             expect DraskResult "Victory!"
             expect DraskResult "Nothing to carry home this time"
             click BtnAgain
-            wait WaitVS
+            expect WaitVS "Waiting for Moss"
             """);
         friend.Send(new()
         {
@@ -196,9 +196,15 @@ public sealed class RoomJourneyTests : JourneyTest
             click BtnBegin
             """);
         Until(() => TankActorManager.GetAllTank().Count == 6);
+        Assert.Equal(6, TankActorManager.GetAllTank().DistinctBy(tank => tank.mTankID).Count());
         Play("""
             expect GoalBoard "0"
             wait no FightCountDown
+            click BtnTalk
+            click "Cover me!"
+            """);
+        Until(() => World.First<UIEmojiChatItem>()?.mName?.Text?.Contains("Cover me!", StringComparison.Ordinal) == true);
+        Play("""
             click BtnExit
             wait 0.5
             key Enter

@@ -67,6 +67,18 @@ public sealed class NamePlateTests : SignsTest
     }
 
     [Fact]
+    public void Where_everybody_has_one_hero_plates_say_whose_he_is_and_an_arrow_shows_the_own_one()
+    {
+        var (own, foe) = (Plate(Own), Plate(Foe));
+        Assert.Equal(("Rosie", "Glacier"), (own.mLevel!.Text, foe.mLevel!.Text));
+        Assert.NotEqual(own.mLevel.Color, foe.mLevel.Color);
+        Assert.Equal((true, false), (own.mArrow!.Active, foe.mArrow!.Active));
+        FightCountDownSgl.GetInstance().Open(1);
+        Host.Frames(4 * Clock.FramesPerSecond);
+        Assert.False(own.mArrow.Active);
+    }
+
+    [Fact]
     public void A_plate_stays_below_the_bar_at_the_upper_edge()
     {
         var plate = Plate(Foe);

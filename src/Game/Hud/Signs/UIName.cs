@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Ui;
@@ -6,12 +7,18 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Hud;
 
 /// <summary>
-/// Level, hit points and anger over a tank. The tank moves, shows and hides its plate. Its numbers jump off one after the
+/// Level, hit points and anger over a tank; where everybody has one hero, it says whose he is. The tank moves, shows and hides its plate. Its numbers jump off one after the
 /// other, so that a salvo can be read.
 /// </summary>
 public sealed class UIName : Component, IFollowsWorld, INamePlate
 {
     private const float FullAnger = 100;
+    private const int LongestName = 12;
+
+    /// <summary>Seconds, also where nobody counts down.</summary>
+    private const float LongestArrow = 12;
+
+    private static readonly Color OwnName = new(1, 0.886f, 0.47f);
 
     /// <summary>The bar at the upper edge: half its width and its height, with room for half a plate.</summary>
     private const float HalfTopBar = 370, TopBar = 112;
@@ -21,6 +28,9 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     public SceneObject? m_Root;
     public Label? mLevel;
 
+    /// <summary>Leads the player to his own tank, until the fight has begun.</summary>
+    public SceneObject? mArrow;
+
     /// <summary>Seconds between two numbers.</summary>
     public float jumpDisposeTime = 0.2f;
 
@@ -28,6 +38,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     private float currentJumpDisposeTime;
     private TankActor? mTankActor;
     private bool _isPlaced;
+    private bool _isCounted;
 
     /// <summary>It belongs to the player's own tank.</summary>
     [NotAValue]
@@ -51,7 +62,7 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
     {
         mTankActor = mTankActor.IfExists() ?? tankActor;
         mLocal = bLocal;
-        mLevel.IfExists()?.Text = GameTool.ShortLevel(tankActor.mTankLevel);
+        ShowOwner(tankActor);
         if (bLocal)
         {
             Object.Active = true;
@@ -155,6 +166,29 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
         currentJumpDisposeTime += Clock.FrameTime;
         PlayNext();
+        if (mArrow.IfExists() is { Active: true } arrow)
+        {
+            // Whoever comes back into a battle finds no countdown.
+            var isCounting = FightCountDownSgl.GetInstanceWithoutCreate().Exists();
+            arrow.Active = isCounting || !_isCounted;
+            _isCounted |= isCounting;
+        }
+    }
+
+    private void ShowOwner(TankActor tank)
+    {
+        var isOwned = CurrentGame.Now is { mPVEFight: false, Kind.BringsLineUp: false } && !tank.mNPC;
+        mArrow.IfExists()?.Active = isOwned && tank.mLocalPlayer;
+        if (mArrow.IfExists()?.Active == true)
+        {
+            After(LongestArrow, () => mArrow.IfExists()?.Active = false);
+        }
+
+        if (mLevel.Exists())
+        {
+            mLevel.Text = isOwned ? GameTool.Shorten(tank.GetName(), LongestName, LongestName) : GameTool.ShortLevel(tank.mTankLevel);
+            mLevel.Color = isOwned && tank.mLocalPlayer ? OwnName : mLevel.Color;
+        }
     }
 
     /// <summary>A plate rather lies on its tank than under the bar.</summary>

@@ -10,7 +10,7 @@ namespace Pimm.Game.Hud;
 /// <summary>The player waits for opponents. The server says when the wait is over, also after the player has cancelled it.</summary>
 public sealed class UIWaitVS : Component
 {
-    private const int LookingForOpponents = 2113;
+    private const int LookingForOpponents = 2113, WaitingFor = 94801;
     private const int Tips = 9;
 
     public Label? mLabelMode;
@@ -26,7 +26,8 @@ public sealed class UIWaitVS : Component
 
     /// <param name="iSeconds">So long the player has been waiting already.</param>
     /// <param name="iMapType">The rule that is waited for.</param>
-    public void Open(int iSeconds, int iMapType)
+    /// <param name="friends">Who may come along; empty for anybody.</param>
+    public void Open(int iSeconds, int iMapType, string? friends = null)
     {
         mMapType = iMapType;
         var texts = LocManager.GetInstance();
@@ -37,7 +38,7 @@ public sealed class UIWaitVS : Component
         }
 
         mLeftSeconds = iSeconds;
-        mLabelEstimated.IfExists()?.Text = texts.Format(LookingForOpponents);
+        mLabelEstimated.IfExists()?.Text = string.IsNullOrEmpty(friends) ? texts.Format(LookingForOpponents) : texts.Format(WaitingFor, UIRichText.Plain(friends));
         mTips.IfExists()?.SetDisplay([.. Enumerable.Range((int)enLanguage.KEY_SSO_TIPS_0, Tips).Select(id => texts.GetText(id) ?? "")]);
         Object.Active = true;
         ShowTime();
@@ -80,5 +81,5 @@ public sealed class UIWaitVS : Component
 [Screen("WaitVS", enFuncName.enFuncName_WaitVS)]
 public sealed class UIWaitVSSgl : ScreenSgl<UIWaitVSSgl, UIWaitVS>
 {
-    public void Open(int iSeconds, int iMapType) => Show()?.Open(iSeconds, iMapType);
+    public void Open(int iSeconds, int iMapType, string? friends = null) => Show()?.Open(iSeconds, iMapType, friends);
 }

@@ -110,6 +110,8 @@ public enum ErrorCode
     en_ErrorCode_TokenMissing = 90,
     /// <summary>Who has just come to a clan gives nothing yet.</summary>
     en_ErrorCode_CameToday = 91,
+    /// <summary>Those of the last battle want no other one, or fight already.</summary>
+    en_ErrorCode_FriendsHaveGone = 92,
     /// <summary>The server has no room to keep what was asked for, so nothing has changed.</summary>
     en_ErrorCode_DiskFull = 99,
 }

@@ -8,6 +8,8 @@ public sealed class CMD_TEAM_QUEUE_SC : Extensible
 {
     /// <summary>Seconds waited so far.</summary>
     [ProtoMember(1, IsRequired = true)] public int iWaitedSecond { get; set; }
+    /// <summary>The friends who haven't said yet whether they want another battle.</summary>
+    [ProtoMember(480), DefaultValue("")] public string strWaitsFor { get; set; } = "";
 }
 
 [ProtoContract]

@@ -32,6 +32,8 @@ public sealed class CMD_CREATE_ROOM_CS : Extensible
     [ProtoMember(9)] public RoomGameThirdType iGameThirdType { get; set; }
     /// <summary>The line-up to play with: 0 against players, 1 for levels, 2 against bosses.</summary>
     [ProtoMember(10)] public int iCommanderListIndex { get; set; }
+    /// <summary>For another battle: strangers are welcome, too.</summary>
+    [ProtoMember(480)] public bool bWithAnybody { get; set; }
 }
 
 [ProtoContract]
@@ -145,6 +147,8 @@ public sealed class CMD_QUERY_ROOM_CS : Extensible
 {
     /// <summary>-1 when the player is in none.</summary>
     [ProtoMember(1, IsRequired = true)] public int iRoomID { get; set; }
+    /// <summary>The hall asks, so the player has left the result of his last battle.</summary>
+    [ProtoMember(480)] public bool bIsHome { get; set; }
 }
 
 [ProtoContract]

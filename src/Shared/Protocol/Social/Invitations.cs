@@ -12,6 +12,7 @@ public sealed class CMD_INVITE_FRIEND_CS : Extensible
 [ProtoContract]
 public sealed class CMD_NOTIFY_FRIEND_INVIATE_SC : Extensible
 {
+    /// <summary>0 when somebody wants another battle with those of the last one.</summary>
     [ProtoMember(1, IsRequired = true)] public int iRoomID { get; set; }
     [ProtoMember(2, IsRequired = true)] public string strInviteFriendUID { get; set; } = "";
     [ProtoMember(3, IsRequired = true)] public string strInviteFriendName { get; set; } = "";
