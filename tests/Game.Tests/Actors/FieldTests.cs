@@ -54,6 +54,21 @@ public sealed class FieldTests : BattleTest
         Assert.Empty(SceneEntityManager.GetInstance().GetAllSceneEntity());
     }
 
+    [Theory]
+    [InlineData(Own)]
+    [InlineData(1)]
+    public void Whoever_stands_on_a_mine_sees_it_until_it_goes_off(int master)
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
+        Hero(1, RoomSide.enRoomSide_Red);
+        Player.mRotationBody!.Active = true;
+        SceneEntityManager.GetInstance().AddSceneEntity(new() { iBaseID = Mine, iHandle = 7, pos = new() { x = Player.Object.Position.X }, iMasterHandle = master });
+        Steps(5);
+        Assert.True(SceneEntityManager.GetInstance().GetSceneEntity(7)!.Object.IsShown);
+        Hear(new() { iCmd = GAMECMD.CMD_SCENEENTITY_DISAPPEAR, scSceneEntityDisApp = new() { delEntityList = { 7 } } });
+        Assert.Empty(SceneEntityManager.GetInstance().GetAllSceneEntity());
+    }
+
     [Fact]
     public void The_camera_comes_to_rest_where_it_stood_whatever_shakes_it()
     {

@@ -3,7 +3,7 @@ using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Actors;
 
-/// <summary>A thing on the field. It moves as the room says, and a player's tank picks it up when it comes near.</summary>
+/// <summary>A thing on the field. It moves as the room says, and a player's tank picks it up when it comes near, unless somebody has laid it there.</summary>
 public sealed class SceneEntity : Component
 {
     /// <summary>Of a ball that somebody dribbles: how far ahead it rolls, and when it follows.</summary>
@@ -66,9 +66,9 @@ public sealed class SceneEntity : Component
         }
 
         _moves.Step(Object.Position);
-        if (GetBaseID() is LeftGoal or RightGoal)
+        if (GetMasterHandleID() > 0 || GetBaseID() is LeftGoal or RightGoal)
         {
-            // Nobody drives off with a goal.
+            // Nobody drives off with a goal, and what somebody has laid stays until the room says that it has gone off.
             return;
         }
 
