@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Hud;
+using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Hud;
@@ -60,6 +61,19 @@ public sealed class KillNoticeTests : SignsTest
 
         Host.Frames(5 * Clock.FramesPerSecond / 2);
         Assert.Equal(("All out!", "[url=x]Comet"), (banner.mAchievementKill.mContent.Text, banner.mAchievementKill.mBeKiller!.Text));
+    }
+
+    [Fact]
+    public void A_post_is_told_when_it_is_taken()
+    {
+        var banner = Banner();
+        banner.Object.Parent!.Add<KillNotices>().mKill = banner;
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_FINISH_HOLD, scFinishHold = new() { entityHandle = Own, iFortressID = 1, iSide = RoomSide.enRoomSide_Blue },
+        });
+        Assert.Equal(("Rosie", LocManager.GetInstance().GetText(enLanguage.KEY_TEAM_ZONE_B)), (banner.mAchievementKill!.mKiller!.Text, banner.mAchievementKill.mBeKiller!.Text));
+        Assert.True(banner.mAchievementKill.mGetIcon!.Object.IsShown);
     }
 
     private static void Die(int victim, int by)

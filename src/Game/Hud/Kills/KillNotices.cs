@@ -5,7 +5,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>Hears who is beaten in a battle, counts the streaks, and has one notice shown after the other.</summary>
+/// <summary>Hears who is beaten in a battle and who takes a post, counts the streaks, and has one notice shown after the other.</summary>
 public sealed class KillNotices : Component
 {
     /// <summary>Older news would tell of what nobody remembers.</summary>
@@ -39,6 +39,13 @@ public sealed class KillNotices : Component
 
                 break;
 
+            case GAMECMD.CMD_FINISH_HOLD when msg.scFinishHold is { } taken:
+                Add(new DeathTips
+                {
+                    mDeath = false, mHandleID = taken.entityHandle, mFortressID = taken.iFortressID, Actor = Fighter.Find(taken.entityHandle),
+                });
+                break;
+
             case GAMECMD.CMD_FINISH_GAME or GAMECMD.CMD_GAME_FINISH:
                 _waiting.Clear();
                 break;
@@ -59,12 +66,17 @@ public sealed class KillNotices : Component
             : ended >= Streak ? Type_KillFlag.Type_KillFlag_ShutDown
             : Type_KillFlag.Type_KillFlag_None;
         _hasBlood = true;
+        Add(new DeathTips
+        {
+            mKillerID = killer, mBeKillerID = victim, mKillCount = count, mKillFlag = flag, Actor = actor, Victim = Fighter.Of(beaten),
+        });
+    }
+
+    private void Add(DeathTips notice)
+    {
         if (_waiting.Count < MostWaiting)
         {
-            _waiting.Enqueue(new DeathTips
-            {
-                mKillerID = killer, mBeKillerID = victim, mKillCount = count, mKillFlag = flag, Actor = actor, Victim = Fighter.Of(beaten),
-            });
+            _waiting.Enqueue(notice);
         }
 
         TellNext();
