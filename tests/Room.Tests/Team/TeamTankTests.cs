@@ -51,12 +51,23 @@ public sealed class TeamTankTests : PlainGameTest
         var full = Player.getProperty(PROP_ENTITY_MAXHP, 0);
         Player.setProperty(PROP_ENTITY_HP, full / 2);
         Room.EnterOrLeaveFightingState(Player.getHandle(), true);
-        var place = new FastPropset2();
-        place.setFloat(EffectPropDef.PROP_EFFECT_XPOS, Player.BodyPosition().X);
-        place.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, Player.BodyPosition().Z);
-        Room.createSceneEntity(RepairKit, place);
-        Pass(1);
+        Find(RepairKit);
         Assert.InRange(Player.getProperty(PROP_ENTITY_HP, 0) - full / 2, full / 10, full / 5);
+    }
+
+    [Fact]
+    public void Fruits_stay_in_the_basket_of_whoever_has_found_them_also_after_a_defeat()
+    {
+        const int Fruit = 1, Basket = 30;
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Find(Fruit);
+        Find(Fruit);
+        Beat(Player);
+        Pass(6);
+        Find(Fruit);
+        var record = new PlayerBase();
+        Room.fillScPlayerInfo(Player.getHandle(), record);
+        Assert.Equal((3, 3), (record.szBuffList.Single(buff => buff.iBuffID == Basket).iOverlap, ((TeamTankGame)Room).getTeamScore(Player.getProperty(PROP_ENTITY_SIDE, 0))));
     }
 
     [Fact]
@@ -150,6 +161,16 @@ public sealed class TeamTankTests : PlainGameTest
     {
         StartPlain(rule, robots: 1, withPlayer: true);
         StopMinds();
+        Pass(1);
+    }
+
+    /// <summary>Lays a thing under the player's tank.</summary>
+    private void Find(int thing)
+    {
+        var place = new FastPropset2();
+        place.setFloat(EffectPropDef.PROP_EFFECT_XPOS, Player.BodyPosition().X);
+        place.setFloat(EffectPropDef.PROP_EFFECT_ZPOS, Player.BodyPosition().Z);
+        Room.createSceneEntity(thing, place);
         Pass(1);
     }
 }

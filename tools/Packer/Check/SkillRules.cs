@@ -14,7 +14,7 @@ internal sealed class SkillRules(GameTables tables)
     private const int MostAnger = 100;
 
     /// <summary>Waits for the end of each fight, as long as the battle lasts.</summary>
-    private const int OutOfTheFight = 12;
+    private const int OutOfTheFight = 12, Basket = 30;
 
     // The battle room gives these itself.
     private static readonly int[] SkillsOfRoom = [92, 93];
@@ -105,7 +105,7 @@ internal sealed class SkillRules(GameTables tables)
             }
 
             if (buff.mTime.Length == 0 && !Texts(buff, "mDeleteCondition").Any(cell => cell.Length > 0) && !ofThings.Contains(buff.mID) && !taken.Contains(buff.mID)
-                && buff.mID != OutOfTheFight)
+                && buff.mID is not (OutOfTheFight or Basket))
             {
                 yield return ("Buff", $"buff {buff.mID} never ends");
             }
