@@ -157,7 +157,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
             mRankPanel?.Create(mTopRightPanel).Ensure<BattleRanking>();
         }
 
-        mBuffsObj.IfExists()?.Active = game is { mFightRule: RoomGameRule.enRoomGameRule_Team, mPVEFight: false };
+        mBuffsObj.IfExists()?.Active = game is { mPVEFight: false, Kind: { BringsLineUp: false } };
         ShowDelegate();
         ShowCards();
         mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { mPvEType: BossLevel };
