@@ -79,8 +79,6 @@ public sealed class RoomTests : IAsyncDisposable
 
         (TestClient Client, CSMessage Request, ErrorCode Refusal)[] cases =
         [
-            (idler, Create(), ErrorCode.en_ErrorCode_NoCurrentTank),
-            (idler, Join(room), ErrorCode.en_ErrorCode_NoCurrentTank),
             (stranger, Create(Duel, Wood), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Create((RoomGameRule)99, 0), ErrorCode.en_ErrorCode_SYSERROR),
             (stranger, Create(Duel, 999), ErrorCode.en_ErrorCode_SYSERROR),
@@ -99,6 +97,9 @@ public sealed class RoomTests : IAsyncDisposable
         ];
         Assert.All(cases, one => Assert.Equal(one.Refusal, Result(Ask(one.Client, one.Request))));
         Assert.Empty(_battles);
+
+        // Nobody needs to have saved a line-up.
+        Assert.Equal(0, (int)Result(Ask(idler, Create(Team))));
 
         // Who was asked needs no code, but nobody else does without.
         closed = Ask(_guest, Create(code: 5)).scCreateRoom!.iRoomID;
@@ -209,6 +210,7 @@ public sealed class RoomTests : IAsyncDisposable
     {
         var battle = Fight(Duel, Beach, out _);
         _guest.Dispose();
+        Assert.Equal("Moss", _maker.Receive().scErrorMsg!.strErrorMsg);
         using var again = _server.Connect();
         again.Login(_guest.Account, _guest.Token);
         Assert.Equal(PlayerState.enPlayerState_InGame, Ask(again, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState);
@@ -273,6 +275,7 @@ public sealed class RoomTests : IAsyncDisposable
         var report = new CMD_FINISH_GAME_CS { gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 8 } } };
         report.memberList.Add(new() { strUUID = _maker.Account, iKillCount = 5, iDeadCount = 2, bMVP = true });
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+        Assert.Equal("Moss", _maker.Receive().scErrorMsg!.strErrorMsg);
         var end = _maker.Receive().scGameResult!;
         Assert.Equal((enGameResule.enGameResule_Win, 5, 2, 8), (end.result!.iGameResult, end.result.iKillCount, end.result.iDeathCount, end.result.iBlueScore));
         Assert.Equal((6, true), (end.memberList.Count, end.memberList[0].bMVP));

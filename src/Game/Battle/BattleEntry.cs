@@ -24,6 +24,9 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>No recording is that long.</summary>
     private const int MostPieces = 1000;
 
+    private const int EndedWithout = 94808;
+    private const float LookForHall = 1;
+
     private readonly List<CMD_GET_PLAYBACK_SC> _recording = [];
     private Routine? _way;
     private Routine? _load;
@@ -126,6 +129,15 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
 
                 break;
 
+            case GAMECMD.CMD_RESUME_CURSTATE:
+                if (WayHome.HasLostFriends.Value && msg.scResumtState is { iResult: not 0 })
+                {
+                    Every(LookForHall, LookForHall, TellOfEnd, realTime: true);
+                }
+
+                WayHome.HasLostFriends.Value = false;
+                break;
+
             case GAMECMD.CMD_NOTIFY_BRICK_STATE:
                 // The map may still be on its way, and asks later.
                 BattleJoin.Note(msg.scNotifyBrickState);
@@ -170,6 +182,16 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         else
         {
             Feedback.Warn();
+        }
+    }
+
+    /// <summary>While scenes are being loaded nobody could read it.</summary>
+    private void TellOfEnd()
+    {
+        if (UILogin.GetInstanceWithoutCreate().Exists())
+        {
+            Cancel(TellOfEnd);
+            Feedback.Warn(EndedWithout);
         }
     }
 

@@ -14,6 +14,9 @@ public static class WayHome
 {
     private static readonly Static<bool> Leaving = new(() => false);
 
+    /// <summary>The line was lost in a battle among friends, and nobody knows yet whether it still goes on.</summary>
+    public static readonly Static<bool> HasLostFriends = new(() => false);
+
     /// <summary>The battle is over, and the player has seen how it ended.</summary>
     public static void Leave()
     {

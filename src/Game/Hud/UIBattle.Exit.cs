@@ -35,7 +35,7 @@ public sealed partial class UIBattle
 
     /// <summary>
     /// The connection is lost. A battle that is over still has a result to show, so a new one is made behind it. Any other is broken off,
-    /// and the next login leads to the hall.
+    /// and the next login leads to the hall. One among friends goes on meanwhile, so nobody waits for a click.
     /// </summary>
     public void OpenReLogin()
     {
@@ -46,6 +46,7 @@ public sealed partial class UIBattle
             return;
         }
 
+        var isAmongFriends = CurrentGame.Now is { m_bClientGame: false, mPVELevelID: 0, mIsPlayback: false, mIsGuideBattle: false };
         GameManager.GetInstance().mGameOver = true;
         CurrentGame.Now.m_bClientGame = false;
         (bIsFinish, m_bResultSglOpened) = (true, true);
@@ -58,7 +59,15 @@ public sealed partial class UIBattle
         // Both would lie above the way out.
         GuidePanelSgl.Hidden();
         FightSkipSgl.Hidden();
-        mReLoginObj.IfExists()?.Active = true;
+        if (isAmongFriends)
+        {
+            WayHome.HasLostFriends.Value = true;
+            LoginManager.GetInstance().KeepConnecting();
+        }
+        else
+        {
+            mReLoginObj.IfExists()?.Active = true;
+        }
     }
 
     /// <summary>The guide wants this battle to be fought to its end.</summary>

@@ -65,6 +65,24 @@ public sealed partial class PlayerSystem : DataSubSystem
     public void SendInvitationRequest(int iRoomID, string strUUID) =>
         Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { iRoomID = iRoomID, strUUID = strUUID } });
 
+    /// <summary>Opens a room for a duel with somebody, who is invited at once; whoever waits in a room already invites him there.</summary>
+    public void SendFightRequest(string strUUID)
+    {
+        if (CurrentGame.Now.mRoomID > 0)
+        {
+            SendInvitationRequest(CurrentGame.Now.mRoomID, strUUID);
+            return;
+        }
+
+        CurrentGame.Now.mPVELevelID = 0;
+        Feedback.Wait();
+        Send(new()
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Commander, iRoomType = RoomType.RoomType_PlayerRoom, strInvite = strUUID },
+        });
+    }
+
     /// <summary>Accepts an invitation.</summary>
     public void SendAnswerInvitationRequest(int iRoomID, string strUUID, string strRoomOwnerUUID) => Send(new()
     {

@@ -169,6 +169,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     {
         seat.Viewer = null;
         running.Left = Environment.TickCount64;
+        running.Battle.Leave(seat);
         if (running.Battle.CanBeSkipped)
         {
             running.Tell(BattleWord.Hurry, []);

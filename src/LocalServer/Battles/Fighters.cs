@@ -72,6 +72,8 @@ internal sealed class Fighters(GameTables tables)
     public stGamePlayer Guest(Account account, Seat seat, TankInfo hero)
     {
         var player = Player(account, seat.Viewer?.ClientVersion ?? 0);
+        player.AssetsData!.lstTankListCommander.Clear();
+        player.AssetsData.lstTankListCommander.AddRange(Line(OpenRooms.LineUpOf(account)));
         (player.conid, player.iSide, player.gameTank, player.iCommanderListIndex) = (seat.Number, seat.Side, Leader(hero), NoCards);
         return player;
     }

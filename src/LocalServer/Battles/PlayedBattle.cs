@@ -20,6 +20,11 @@ internal abstract class PlayedBattle(string game, IReadOnlyList<Seat> seats)
     /// <returns>Whether that ends the battle for everybody.</returns>
     public abstract bool GiveUp(Seat seat);
 
+    /// <summary>A player has gone without giving up. He may come back.</summary>
+    public virtual void Leave(Seat seat)
+    {
+    }
+
     /// <summary>Those who have given up may go, while the others fight on.</summary>
     /// <param name="standing">What the room says of the battle so far.</param>
     public virtual void Dismiss(CMD_FINISH_GAME_CS standing)

@@ -33,7 +33,7 @@ internal sealed class Rooms(Services services)
         };
         if (asked.iRoomType == RoomType.RoomType_PlayerRoom)
         {
-            var (room, refusal) = services.Rooms.Open(account, asked.iRule, asked.iMap, asked.bRequirePassWD ? asked.iPasswd : null);
+            var (room, refusal) = services.Rooms.Open(account, asked.iRule, asked is { iMap: 0, strInvite.Length: > 0 } ? services.Rooms.MapFor(asked.iRule) : asked.iMap, asked.bRequirePassWD ? asked.iPasswd : null);
             if (room is null)
             {
                 return new() { scCreateRoom = new() { iResult = (int)refusal } };
@@ -45,6 +45,7 @@ internal sealed class Rooms(Services services)
             {
                 if (services.Rooms.Find(room.Id) == room)
                 {
+                    services.RoomInvitations.Ask(room, room.Maker, asked.strInvite);
                     services.Rematches.InviteLast(room);
                 }
             });
@@ -190,6 +191,17 @@ internal sealed class Rooms(Services services)
     public SCMessage? Choose(Connection connection, CSMessage request)
     {
         var (account, wanted) = (services.AccountOf(connection), request.csRoomSelectTank?.iTankID ?? 0);
+        if (wanted == 0 && services.Rooms.Of(account.Id) is { } around && around.Find(account.Id) is { } chooser)
+        {
+            chooser.IsChoosing = request.csRoomSelectTank?.bIsChoosing == true;
+            var shown = services.Rooms.Describe(around, chooser);
+            services.Rooms.Tell(around, new()
+            {
+                iCmd = GAMECMD.CMD_ROOM_OTHER_SELECT_TANK,
+                scRoomOtherSelectTank = new() { iMemberID = chooser.Number, iTankID = shown.iTankID, iTankSkinID = shown.iTankSkinID, bIsChoosing = chooser.IsChoosing },
+            }, chooser);
+            return null;
+        }
         if (services.Rooms.Of(account.Id) is not { Kind.BringsLineUp: false } room || room.Find(account.Id) is not { } guest
             || OpenRooms.HeroesOf(account).Find(hero => hero.iTankID == wanted) is not { } hero)
         {

@@ -29,7 +29,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     private const int LowestLevel = 10;
 
     /// <summary>Where five heroes stand, the first two or three jobs in front.</summary>
-    private static readonly int[] Positions = [1, 0, 2, 3, 5];
+    internal static readonly int[] Positions = [1, 0, 2, 3, 5];
 
     private readonly List<int> _usualPoints =
     [

@@ -14,4 +14,7 @@ internal sealed class Guest(int number, string account, RoomSide side)
 
     /// <summary>The hero who was chosen for a team battle; 0 for the first of the line-up.</summary>
     public int Hero { get; set; }
+
+    /// <summary>Looks at his heroes, and not at the room.</summary>
+    public bool IsChoosing { get; set; }
 }

@@ -29,6 +29,10 @@ internal sealed class OpenRooms(Services services)
         : HeroesOf(account).Count == 0 ? ErrorCode.en_ErrorCode_NoCurrentTank
         : 0;
 
+    /// <summary>Any of the maps on which a rule can be fought; 0 without one.</summary>
+    public int MapFor(RoomGameRule rule) =>
+        services.Tables.Rows<Rows.SceneItem>().Values.Where(scene => scene.mIsBan != 1 && scene.mRule == (int)rule).Select(scene => scene.mID).Shuffle().FirstOrDefault();
+
     /// <summary>Opens a room for an account, which leaves the one that it was in.</summary>
     /// <param name="code">What others have to type; null for nothing. No room has 0, as who types nothing sends that.</param>
     /// <returns>The room, or why there is none.</returns>
@@ -137,6 +141,7 @@ internal sealed class OpenRooms(Services services)
         iRule = room.Rule,
         iMapID = room.Map,
         bRequirePassWD = room.Password != 0,
+        iMembers = room.Members.Count,
         iRoomType = RoomType.RoomType_PlayerRoom,
     };
 
@@ -152,6 +157,7 @@ internal sealed class OpenRooms(Services services)
             segmentInfo = Features.Relations.ShownOf(account),
             bOwner = guest == room.Maker,
             iSide = guest.Side,
+            bIsChoosing = guest.IsChoosing,
             iTankID = hero.iTankID,
             iTankSkinID = hero.iCurSkin,
             iTankShellID = hero.iCurShell,
@@ -170,10 +176,28 @@ internal sealed class OpenRooms(Services services)
         }
     }
 
+    /// <summary>The line-up for levels. Whoever has never saved one brings his best.</summary>
+    public static List<TankInfoCommander> LineUpOf(Account account)
+    {
+        var known = account.Assets.lstTankListCommander;
+        if (known.Exists(place => place.iTankID > 0))
+        {
+            return known;
+        }
+        var places = Enumerable.Range(0, 9).Select(_ => new TankInfoCommander()).ToList();
+        var best = account.Assets.szTankList.Index().Where(hero => hero.Item is { bisLock: false, iTankID: > 0 })
+            .OrderByDescending(hero => hero.Item.iQuality).ThenByDescending(hero => hero.Item.iLevel);
+        foreach (var ((index, hero), position) in best.Zip(Neighbours.Positions))
+        {
+            places[position] = new() { iTankID = hero.iTankID, iTankUUID = EntryId.Of(index, hero.iTankID) };
+        }
+        return places;
+    }
+
     /// <summary>The heroes whom an account lines up for levels, in their order.</summary>
     public static List<TankInfo> HeroesOf(Account account) =>
     [
-        .. account.Assets.lstTankListCommander.Where(position => position.iTankID > 0)
+        .. LineUpOf(account).Where(position => position.iTankID > 0)
             .Select(position => account.Assets.szTankList.ElementAtOrDefault(EntryId.Place(position.iTankUUID))).OfType<TankInfo>().Where(hero => !hero.bisLock),
     ];
 

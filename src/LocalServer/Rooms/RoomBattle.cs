@@ -42,7 +42,27 @@ internal sealed class RoomBattle : PlayedBattle
     }
 
     /// <summary>In a team the others fight on, and so does the tank, by itself.</summary>
-    public override bool GiveUp(Seat seat) => IsDuel;
+    public override bool GiveUp(Seat seat)
+    {
+        if (!IsDuel)
+        {
+            Leave(seat);
+        }
+        return IsDuel;
+    }
+
+    /// <summary>The others hear of it.</summary>
+    public override void Leave(Seat seat)
+    {
+        foreach (var other in Seats.Where(other => other != seat && !other.HasGivenUp))
+        {
+            other.Viewer?.Send(new()
+            {
+                iCmd = GAMECMD.CMD_ERROR_MSG,
+                scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = _services.Find(seat.Account)?.Profile?.strName ?? "" },
+            });
+        }
+    }
 
     public override void Dismiss(CMD_FINISH_GAME_CS standing)
     {

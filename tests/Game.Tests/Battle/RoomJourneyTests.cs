@@ -107,7 +107,6 @@ public sealed class RoomJourneyTests : JourneyTest
         var (cards, (left, right), before) = (Cards(), Strengths(), TankActorManager.GetLocalPlayer());
 
         ZqNetworkManager.GiveUp();
-        Play("click BtnReLogin");
         Until(() => IsOnField() && TankActorManager.GetLocalPlayer() != before);
         Play("wait 0.5");
         Assert.Equal(cards.Select(card => card.Art), Cards().Select(card => card.Art));
@@ -285,7 +284,7 @@ public sealed class RoomJourneyTests : JourneyTest
         createRoom = new() { iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom },
     };
 
-    /// <summary>Leads the player to the list of open games, over the line-up that is still missing.</summary>
+    /// <summary>Leads the player to the list of open games. He has never saved a line-up.</summary>
     /// <returns>Somebody else on the same server.</returns>
     /// <param name="heroes">What everybody gets beyond the first ones.</param>
     private TestClient Begin(Func<BattleHost>? startBattle = null, params int[] heroes)
@@ -305,9 +304,6 @@ public sealed class RoomJourneyTests : JourneyTest
             wait no SetNameMessageBox
             wait no NetTips
             click BtnBattle
-            click BtnCustom
-            click BtnStart
-            wait no TeamToPrepare
             click BtnCustom
             wait CreateGame
             """);

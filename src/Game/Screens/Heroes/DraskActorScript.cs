@@ -36,6 +36,7 @@ public sealed class DraskActorScript : Component
     public Label? mUpHeroUILabel;
     public Label? mFollowUILabel;
     public SceneObject? mIc_setup02Obj;
+    public FriendWays? mWays;
 
     private DraskActorInfo _shown = new();
 
@@ -73,6 +74,7 @@ public sealed class DraskActorScript : Component
             : "0%";
         mFollowUILabel.IfExists()?.Text = texts.GetText(info.bFollow ? Following : Follow);
         mIc_setup02Obj.IfExists()?.Active = info.bLocal;
+        mWays.IfExists()?.Show(info.strUUID, info.strActorName);
     }
 
     public void HandlePlayerHeadSettingEvent()

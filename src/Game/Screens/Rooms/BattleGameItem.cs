@@ -19,5 +19,7 @@ public sealed class BattleGameItem(RoomListItem room)
 
     public bool mIsInGame { get; } = room.bInGame;
 
+    public int mMembers { get; } = room.iMembers;
+
     public int mLeftSecond { get; } = room.iLeftSecond;
 }

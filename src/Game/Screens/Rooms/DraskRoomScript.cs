@@ -20,7 +20,7 @@ namespace Pimm.Game.Screens.Rooms;
 /// </summary>
 public sealed class DraskRoomScript : Component
 {
-    private const int WhichHero = 93762, LineUp = 1517;
+    private const int WhichHero = 93762, LineUp = 1517, StillChoosing = 94806, HasCome = 94807;
     private const int Code = 93755, CalledOff = 93756, SentAway = 93757, LineLost = 93758;
 
     /// <summary>What member cards call the kinds of rooms.</summary>
@@ -35,6 +35,9 @@ public sealed class DraskRoomScript : Component
 
     /// <summary>What is to be done.</summary>
     public Label? mRule;
+
+    /// <summary>Who takes the free places.</summary>
+    public Label? mFreeLabel;
 
     /// <summary>The seats of both sides. A duel has one each.</summary>
     public List<TankPlayerHeadScript> mBlueSeats = [];
@@ -61,6 +64,7 @@ public sealed class DraskRoomScript : Component
     private static RoomMember Nobody => new() { segmentInfo = new() { iTeamSegment = 0 } };
     private int _room, _own;
     private BattleKind? _kind;
+    private bool _isChoosing;
 
     /// <summary>Everybody fights with one hero.</summary>
     private bool HasOneHero => _kind is { BringsLineUp: false };
@@ -76,17 +80,28 @@ public sealed class DraskRoomScript : Component
 
     public void Open(CMD_JOIN_ROOM_SC room) => Open(room.roomInfo ?? new(), room.iMemberID, room.szMemberList, code: 0);
 
+    /// <summary>The battle would tear away whoever is still choosing heroes.</summary>
     public void OnBeginClick()
     {
-        Feedback.Wait();
-        Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        if (_members.Find(member => member.bIsChoosing && member.iMemberID != _own) is { } busy)
+        {
+            Question.Ask(LocManager.GetInstance().Format(StillChoosing, UIRichText.Plain(busy.strName)), Begin);
+        }
+        else
+        {
+            Begin();
+        }
     }
 
-    public void OnInviteClick() => DraskSocial2Sgl.GetInstance().OpenToInvite(_room);
+    public void OnInviteClick() => DraskSocial2Sgl.GetInstance().OpenToInvite(_room, player => _members.Exists(member => member.strUUID == player));
 
     public void OnChangeSideClick() => Send(new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE });
 
-    public void OnHeroesClick() => TeamToPrepareSgl.GetInstance().Open(0);
+    public void OnHeroesClick()
+    {
+        SetChoosing(true);
+        TeamToPrepareSgl.GetInstance().Open(0);
+    }
 
     public void OnCloseEvent() => DraskRoomSgl.PopHidden();
 
@@ -97,6 +112,9 @@ public sealed class DraskRoomScript : Component
         PBNetworkWrapper.mConnectEvent += OnConnection;
     }
 
+    /// <summary>Back from the line-up.</summary>
+    protected override void SwitchedOn() => SetChoosing(false);
+
     protected override void Destroyed()
     {
         PBNetworkWrapper.mConnectEvent -= OnConnection;
@@ -104,6 +122,21 @@ public sealed class DraskRoomScript : Component
         {
             CurrentGame.Now.mRoomID = -1;
             Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
+        }
+    }
+
+    private static void Begin()
+    {
+        Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+    }
+
+    private void SetChoosing(bool isChoosing)
+    {
+        if (_isChoosing != isChoosing)
+        {
+            _isChoosing = isChoosing;
+            Send(new() { iCmd = GAMECMD.CMD_ROOM_SELECT_TANK, csRoomSelectTank = new() { bIsChoosing = isChoosing } });
         }
     }
 
@@ -137,6 +170,13 @@ public sealed class DraskRoomScript : Component
             case { scRoomOtherJoin.newMember: { } member }:
                 _members.RemoveAll(other => other.iMemberID == member.iMemberID);
                 _members.Add(member);
+                Feedback.GoodNews(LocManager.GetInstance().Format(HasCome, UIRichText.Plain(member.strName)));
+                if (_members.Count >= _kind?.Seats && UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_DraskSocial2))
+                {
+                    // Nobody else can be invited.
+                    UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_DraskRoom);
+                }
+
                 break;
 
             case { scQuitRoom: { } quit }:
@@ -159,7 +199,7 @@ public sealed class DraskRoomScript : Component
                 break;
 
             case { scRoomOtherSelectTank: { } choice } when _members.Find(member => member.iMemberID == choice.iMemberID) is { } other:
-                (other.iTankID, other.iTankSkinID) = (choice.iTankID, choice.iTankSkinID);
+                (other.iTankID, other.iTankSkinID, other.bIsChoosing) = (choice.iTankID, choice.iTankSkinID, choice.bIsChoosing);
                 break;
 
             default:
@@ -183,6 +223,8 @@ public sealed class DraskRoomScript : Component
             Show(mSeats, _members, isMaker);
         }
 
+        mFreeLabel.IfExists()?.Object.Active = _members.Count < _kind?.Seats;
+        DraskSocial2Sgl.ShowWhoIsThere();
         mSidesObj.IfExists()?.Active = hasSides || IsDuel;
         mAllObj.IfExists()?.Active = !hasSides && !IsDuel;
         mBeginObj.IfExists()?.Active = isMaker;
@@ -202,6 +244,10 @@ public sealed class DraskRoomScript : Component
             seat.Object.Active = !IsDuel || place == 0;
             var member = members.ElementAtOrDefault(place);
             seat.SetDisplay(cards, member ?? Nobody, isMaker && member is { bOwner: false });
+            if (member?.bIsChoosing == true)
+            {
+                seat.ShowChoosing();
+            }
         }
     }
 
@@ -209,6 +255,7 @@ public sealed class DraskRoomScript : Component
     {
         mChoiceTitle.IfExists()?.TextId = HasOneHero ? WhichHero : LineUp;
         var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
+        lineUp = lineUp.Count > 0 ? lineUp : Own.Heroes?.GetBestHeroList().FindAll(hero => hero.mTankID > 0) ?? [];
         foreach (var (place, choice) in mChoices.Index())
         {
             choice.Object.Active = place < lineUp.Count;

@@ -13,7 +13,7 @@ namespace Pimm.Game.Screens.Rooms;
 public sealed class TankPlayerHeadScript : Component
 {
     private const int Online = 458, Offline = 457, InBattle = 459;
-    private const int SendAway = 570;
+    private const int SendAway = 570, Choosing = 94805;
 
     private static readonly Color OnlineColor = Color.FromBytes(159, 250, 109);
     private static readonly Color InBattleColor = Color.FromBytes(255, 165, 165);
@@ -64,6 +64,15 @@ public sealed class TankPlayerHeadScript : Component
         if ((MapType)mapType is MapType.Personal or MapType.Duel or MapType.Team)
         {
             setTank(member.iTankID, member.iTankSkinID);
+        }
+    }
+
+    /// <summary>Whoever sits here looks at his heroes.</summary>
+    public void ShowChoosing()
+    {
+        if (mChamState.Exists())
+        {
+            (mChamState.TextId, mChamState.Color, mChamState.Object.Active) = (Choosing, OnlineColor, true);
         }
     }
 

@@ -4,7 +4,6 @@ using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
-using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -121,19 +120,6 @@ public sealed class UICreateGameSgl : ScreenSgl<UICreateGameSgl, UICreateGame>
 
     public void Open() => Show()?.Open();
 
-    /// <summary>Whoever has nobody to fight with chooses somebody first.</summary>
     [Door(enFunctionOpen.KEY_PLACE_CUSTOM_GAME)]
-    private static void Enter(enFunctionOpen function)
-    {
-        var heroes = Own.Heroes;
-        if (heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).Exists(hero => hero.mTankID > 0) == true)
-        {
-            GetInstance().Open();
-        }
-        else
-        {
-            Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
-            TeamToPrepareSgl.GetInstance().Open(0);
-        }
-    }
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }

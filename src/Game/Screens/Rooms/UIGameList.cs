@@ -19,13 +19,13 @@ public sealed class UIGameList : Component
     /// <summary>Stands there while there is no room.</summary>
     public SceneObject? mDisplay;
 
-    private readonly List<int> _shown = [];
+    private readonly List<(int Room, int Members)> _shown = [];
 
     /// <summary>The list comes every few seconds. New rows would take the button away from under a finger, so they stay while nothing has changed.</summary>
     public void SetDisplay(List<BattleGameItem> rooms)
     {
         mDisplay.IfExists()?.Active = rooms.Count == 0;
-        var ids = rooms.Select(room => room.mBattleID);
+        var ids = rooms.Select(room => (room.mBattleID, room.mMembers));
         if (mContainer.Exists() && !_shown.SequenceEqual(ids))
         {
             _shown.Clear();
@@ -57,7 +57,7 @@ public sealed class UIGameListItem : Component
         mLockObj.IfExists()?.Active = room.mIsLock;
         if (room.Kind is { } kind)
         {
-            mBattleType.IfExists()?.Text = LocManager.GetInstance().GetText(kind.Name);
+            mBattleType.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{LocManager.GetInstance().GetText(kind.Name)}  {room.mMembers}/{kind.Seats}");
         }
     }
 

@@ -48,6 +48,9 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     public Label? mLabelArmyDes;
     public SceneObject? mVisitBtnObj;
 
+    /// <summary>Outside the clan, where a visit leads back to the clan's screen.</summary>
+    public FriendWays? mWays;
+
     /// <summary>Moves with what the card belongs to.</summary>
     public SceneObject? mRoot;
 
@@ -191,6 +194,7 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
         var isMember = mShowType == PimmPlayerSampleInfoShowMode.PimmPlayerSampleInfoShowMode_FightTeam;
         mVisitBtnObj.IfExists()?.Active = isMember && mPlayerUUID != Profile?.mUUID
             && UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Pimm_FightTeamDetail);
+        mWays.IfExists()?.Show(mVisitBtnObj.IfExists()?.Active == true ? "" : mPlayerUUID, mPlayerName);
 
         var own = Profile is { mFightTeamUUID: { Length: > 0 } clan } profile && clan == mFightTeamUUID
             ? profile.mFightMemberRight

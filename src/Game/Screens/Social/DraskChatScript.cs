@@ -32,4 +32,14 @@ public sealed class DraskChatScript : Component
 public sealed class DraskChatSgl : ScreenSgl<DraskChatSgl, DraskChatScript>
 {
     public void Open(string strName, string strUUID) => Show()?.SetDisplay(strName, strUUID);
+
+    /// <summary>A player's id and, after a '#', the name.</summary>
+    [Link("talk")]
+    private static void Open(string player, SceneObject? anchor)
+    {
+        if (player.Split('#', 2) is [var id, var name])
+        {
+            GetInstance().Open(name, id);
+        }
+    }
 }

@@ -40,12 +40,14 @@ public sealed class DraskSocial2Script : Component
 
     private List<RelationUnit> mRelationUnitList = [];
     private int _room;
+    private Func<string, bool> _isInRoom = static _ => false;
     private RelationType _shown = RelationType.en_RelationType_Follow;
 
     /// <param name="room">The room into which the player invites others from here; 0 for none.</param>
-    public void SetDisplay(int room)
+    /// <param name="isInRoom">Whether somebody has come already.</param>
+    public void SetDisplay(int room, Func<string, bool>? isInRoom = null)
     {
-        _room = room;
+        (_room, _isInRoom) = (room, isInRoom ?? _isInRoom);
         if (room > 0)
         {
             mTitle.IfExists()?.TextId = WhoComes;
@@ -53,6 +55,9 @@ public sealed class DraskSocial2Script : Component
 
         SendReq((int)RelationType.en_RelationType_Follow);
     }
+
+    /// <summary>Somebody has come into the room, or has left it.</summary>
+    public void ShowWhoIsThere() => mGrid.IfExists()?.SetCount(mRelationUnitList.Count, bResetMode: false);
 
     /// <summary>Asks for the list of a tab.</summary>
     public void SendReq(int type)
@@ -85,7 +90,7 @@ public sealed class DraskSocial2Script : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => SendReq((int)_shown));
         if (mGrid.IfExists() is { } grid)
         {
-            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.Index], _shown != RelationType.en_RelationType_Rival, _room);
+            grid.onSetCell += cell => (cell as DraskSocialItemScript)?.SetDisplay(mRelationUnitList[cell.Index], _shown != RelationType.en_RelationType_Rival, _room, _isInRoom(mRelationUnitList[cell.Index].strUUID));
             grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[grid.IndexOf(row, col)].strUUID);
         }
     }
@@ -132,16 +137,22 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
     /// <summary>Writes to the player, or invites him.</summary>
     public Sprite? mTalkIcon;
 
+    public FriendWays? mWays;
+
     private string mUUID = "";
+    private bool _isInRoom;
     private bool _showsNews;
     private int _room;
 
     /// <param name="showsNews">Whether the button says that there is something to read.</param>
     /// <param name="room">Into which the button invites; 0 has it write.</param>
-    public void SetDisplay(RelationUnit player, bool showsNews, int room)
+    /// <param name="isInRoom">He has come already.</param>
+    public void SetDisplay(RelationUnit player, bool showsNews, int room, bool isInRoom)
     {
+        _isInRoom = isInRoom;
+        mWays.IfExists()?.Show(room > 0 ? "" : player.strUUID, player.strName);
         (mUUID, _showsNews, _room) = (player.strUUID, showsNews && room == 0, room);
-        mTalkIcon.IfExists()?.Image = room > 0 ? "plus" : "chat";
+        mTalkIcon.IfExists()?.Image = isInRoom ? "check" : room > 0 ? "plus" : "chat";
         mUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(player.iHeadId));
         mName.IfExists()?.Text = player.strName;
         mLevel.IfExists()?.Text = $"{Math.Max(player.accountSegmentInfo?.iPlayerLevel ?? 1, 1)}";
@@ -153,6 +164,11 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
     public void HandleChatEvent()
     {
         var name = mName.IfExists()?.Text ?? "";
+        if (_isInRoom)
+        {
+            return;
+        }
+
         if (_room > 0)
         {
             Own.Profile?.SendInvitationRequest(_room, mUUID);
@@ -190,5 +206,8 @@ public sealed class DraskSocial2Sgl : ScreenSgl<DraskSocial2Sgl, DraskSocial2Scr
     public void Open() => Show()?.SetDisplay(room: 0);
 
     /// <summary>The same list, in which a player is invited with a touch.</summary>
-    public void OpenToInvite(int room) => Show()?.SetDisplay(room);
+    public void OpenToInvite(int room, Func<string, bool> isInRoom) => Show()?.SetDisplay(room, isInRoom);
+
+    /// <summary>Others have come into the room or left it while the list is open.</summary>
+    public static void ShowWhoIsThere() => (GetInstanceWithoutCreate()?.mPrefaObj).IfExists()?.Get<DraskSocial2Script>()?.ShowWhoIsThere();
 }

@@ -112,6 +112,8 @@ public enum ErrorCode
     en_ErrorCode_CameToday = 91,
     /// <summary>Those of the last battle want no other one, or fight already.</summary>
     en_ErrorCode_FriendsHaveGone = 92,
+    /// <summary>Somebody fights no longer, while the others do. The message names him.</summary>
+    en_ErrorCode_FriendHasLeft = 93,
     /// <summary>The server has no room to keep what was asked for, so nothing has changed.</summary>
     en_ErrorCode_DiskFull = 99,
 }

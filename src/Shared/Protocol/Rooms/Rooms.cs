@@ -34,6 +34,8 @@ public sealed class CMD_CREATE_ROOM_CS : Extensible
     [ProtoMember(10)] public int iCommanderListIndex { get; set; }
     /// <summary>For another battle: strangers are welcome, too.</summary>
     [ProtoMember(480)] public bool bWithAnybody { get; set; }
+    /// <summary>Whom the player wants to fight: he is invited at once, and without a map the server chooses one.</summary>
+    [ProtoMember(481), DefaultValue("")] public string strInvite { get; set; } = "";
 }
 
 [ProtoContract]
@@ -163,6 +165,7 @@ public sealed class RoomListItem : Extensible
     [ProtoMember(7, IsRequired = true), Secret] public int iPassWD { get; set; }
     [ProtoMember(8)] public int iMapID { get; set; }
     [ProtoMember(9)] public RoomType iRoomType { get; set; }
+    [ProtoMember(480)] public int iMembers { get; set; }
 }
 
 [ProtoContract]
@@ -183,6 +186,8 @@ public sealed class RoomMember : Extensible
     [ProtoMember(12)] public int iSuperSkillLv { get; set; }
     /// <summary>The player's account.</summary>
     [ProtoMember(530), DefaultValue("")] public string strUUID { get; set; } = "";
+    /// <summary>Looks at his heroes, and not at the room.</summary>
+    [ProtoMember(480)] public bool bIsChoosing { get; set; }
 }
 
 public enum RoomType
@@ -198,6 +203,8 @@ public enum RoomType
 public sealed class CMD_ROOM_SELECT_TANK_CS : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public int iTankID { get; set; }
+    /// <summary>Without a hero: the player begins to choose among all, or is back from there.</summary>
+    [ProtoMember(480)] public bool bIsChoosing { get; set; }
 }
 
 [ProtoContract]
@@ -224,4 +231,5 @@ public sealed class CMD_ROOM_OTHER_SELECT_TANK_SC : Extensible
     [ProtoMember(6)] public int iHealthLv { get; set; }
     [ProtoMember(7)] public int iCommonAttackLv { get; set; }
     [ProtoMember(8)] public int iSuperSkillLv { get; set; }
+    [ProtoMember(480)] public bool bIsChoosing { get; set; }
 }
