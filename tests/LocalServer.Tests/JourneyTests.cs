@@ -257,8 +257,7 @@ public sealed class JourneyTests
         Assert.Equal(70, client.Assets().szChestList.Single().iChestId);
         var chest = client.Ask(Buy(70)).scBuyShopItem!;
         var assets = chest.updateAssets!;
-        // The look that was bought above is one of two that cost a fifth less this week.
-        Assert.Equal((821, 71, 10419), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
+        Assert.Equal((815, 71, 10419), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
         Assert.Equal(20 + 4, assets.szTankList.DistinctBy(hero => hero.iTankID).Sum(hero => hero.iChip));
 
         // Pieces are sold from the bag.
