@@ -11,14 +11,19 @@ internal static class Reductions
 
     public static bool IsReduced(GameTables tables, int row, DateTimeOffset now)
     {
-        var looks = tables.Rows<Rows.ShopItem>().Values
-            .Where(offer => offer is { mItemType: (int)enShopItemType.enShopItemType_Skin, mbBuy: not 0 }).Select(offer => offer.mID).ToArray();
-        var place = Array.IndexOf(looks, row);
-        if (place < 0 || looks.Length <= AWeek)
+        if (!IsLook(tables.Find<Rows.ShopItem>(row)))
         {
             return false;
         }
+        var looks = tables.Rows<Rows.ShopItem>().Values.Where(IsLook).Select(offer => offer.mID).ToArray();
+        if (looks.Length <= AWeek)
+        {
+            return false;
+        }
+        var place = Array.IndexOf(looks, row);
         var first = Period.Week(now).Begin.DayNumber / DaysOfWeek * AWeek % looks.Length;
         return (place - first + looks.Length) % looks.Length < AWeek;
     }
+
+    private static bool IsLook(Rows.ShopItem? offer) => offer is { mItemType: (int)enShopItemType.enShopItemType_Skin, mbBuy: not 0 };
 }

@@ -6,7 +6,6 @@ namespace Pimm.Game.Player;
 /// <summary>The player who is logged in.</summary>
 public sealed class Actor : Entity
 {
-
     private static readonly Func<EntitySubSystem>[] s_ActorSubSystemList =
     [
         () => new TankSystem(),

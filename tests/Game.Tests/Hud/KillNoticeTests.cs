@@ -35,10 +35,12 @@ public sealed class KillNoticeTests : SignsTest
         Assert.Equal((false, 1, false), (banner.mIsShowKill, ends, banner.Object.Active));
     }
 
-    [Fact]
-    public void Who_fights_alone_reads_two_names_and_the_next_notice_ends_the_last()
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Survive)]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc)]
+    public void Who_fights_alone_reads_two_names_and_the_next_notice_ends_the_last(RoomGameRule rule)
     {
-        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Survive;
+        CurrentGame.Now.mFightRule = rule;
         var (banner, ends) = (Banner(), new List<string>());
         banner.SetDisplay(new DeathTips { mKillerID = Own, mBeKillerID = OtherFoe }, () => ends.Add("first"));
         Assert.Equal(("Rosie", "[url=x]Comet", false), (banner.mLabelLeftName!.Text, banner.mLabelRightName!.Text, banner.mLabelRightName.Tags));

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -121,14 +122,14 @@ public sealed class UIKill : Component
             return false;
         }
 
+        if (TankActor.IsPlainGame)
+        {
+            return victim is not null && ShowNames(actor, victim);
+        }
+
         if (!actor.IsFriend)
         {
             return ShowBroadcast(tips, actor, victim);
-        }
-
-        if (CurrentGame.Now.mFightRule is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight)
-        {
-            return victim is not null && ShowNames(actor, victim);
         }
 
         SetAchievementKill(tips);

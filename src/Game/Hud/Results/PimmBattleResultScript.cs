@@ -332,11 +332,7 @@ public sealed partial class PimmBattleResultScript : Component
             Profile?.mPlayerLevel = level;
         }
 
-        foreach (var before in mUnLockGrid.IfExists()?.Children.ToArray() ?? [])
-        {
-            before.Destroy();
-        }
-
+        mUnLockGrid.IfExists()?.DestroyChildren();
         if (hasFunction && mUnLockGrid.Exists())
         {
             mFunctionPrefab?.Create(mUnLockGrid).Get<FunctionItemScript>()?.SetDisplay(row.mOpenFuncID, id => GoTo(Home, (enFunctionOpen)id));

@@ -7,8 +7,8 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Hud;
 
 /// <summary>
-/// Level, hit points and anger over a tank; where everybody has one hero, it says whose he is. The tank moves, shows and hides its plate. Its numbers jump off one after the
-/// other, so that a salvo can be read.
+/// Level, hit points and anger over a tank; where everybody has one hero, it says whose he is. The tank moves, shows and hides its plate.
+/// Its numbers jump off one after the other, so that a salvo can be read.
 /// </summary>
 public sealed class UIName : Component, IFollowsWorld, INamePlate
 {

@@ -95,7 +95,7 @@ public sealed class UITypeSwitch : Component
 
         mScrllView.IfExists()?.BackToStart();
         MapClick(0);
-        ShowTab(mSprite0, mLable0, 0);
+        ShowTab(mSprite0, mLable0, ForAll);
         ShowTab(mSprite1, mLable1, Team);
         ShowTab(mSprite2, mLable2, Duel);
     }

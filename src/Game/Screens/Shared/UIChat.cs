@@ -260,7 +260,6 @@ public sealed class UIChat : Component
         if (Object.IsShown)
         {
             players.bSystemRed &= mEnChatTab != enChatTab.enChatTab_System;
-            players.bChatRed &= mEnChatTab is enChatTab.enChatTab_System or enChatTab.enChatTab_Room;
             if (mEnChatTab == enChatTab.enChatTab_FightTeam)
             {
                 players.MarkTeamChatRead();
