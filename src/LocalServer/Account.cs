@@ -142,6 +142,9 @@ internal sealed class Account
     /// <summary>Whom of those who have attacked him the player has seen in his list, by <see cref="Follows.NumberOf"/>.</summary>
     [ProtoMember(95, IsPacked = true)] public List<int> SeenRivals { get; } = [];
 
+    /// <summary>Whom the player has met in battles among friends, the last one first.</summary>
+    [ProtoMember(480)] public List<string> Companions { get; } = [];
+
     /// <summary>The pages of science and of runes. <see cref="RunePages"/> knows what they mean.</summary>
     [ProtoMember(60)] public List<RunePageInfo> RunePages { get; } = [];
 

@@ -45,8 +45,24 @@ internal sealed class Follows(Services services)
         return FansOf(player).Select(fan => fan.Since).Append((int)last).Any(time => time > since && time <= services.Now);
     }
 
-    /// <summary>Whom a player has fought last in the arena, each once.</summary>
-    public IEnumerable<string> MetBy(string player) => services.History.Of(player).Select(battle => battle.strUUID).Distinct();
+    /// <summary>Whom a player has met last in battles among friends, and whom in the arena, each once.</summary>
+    public IEnumerable<string> MetBy(string player) =>
+        (services.Accounts.Find(player)?.Companions ?? []).Concat(services.History.Of(player).Select(battle => battle.strUUID)).Distinct();
+
+    /// <summary>Notes who fights together.</summary>
+    public void Meet(IReadOnlyList<string> players)
+    {
+        const int Most = 20;
+        foreach (var player in players)
+        {
+            services.Accounts.Change(player, account =>
+            {
+                var others = players.Where(other => other != player).Concat(account.Companions).Distinct().Take(Most).ToList();
+                account.Companions.Clear();
+                account.Companions.AddRange(others);
+            });
+        }
+    }
 
     /// <summary>Who has come to a player's own arena to fight him, as far as it is remembered.</summary>
     public IEnumerable<string> AttackersOf(string player) =>

@@ -141,6 +141,30 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_friends_code_makes_friends_and_who_has_fought_together_is_remembered()
+    {
+        Follow(_maker, _guest, "WRONGCDE");
+        Assert.Empty(People(_guest, RelationType.en_RelationType_Follow));
+        Follow(_maker, _guest, Shared.Rules.PlayerCode.Of(_guest.Account));
+        Assert.Equal([_maker.Account], People(_guest, RelationType.en_RelationType_Follow));
+        Fight(Duel, Beach, out _);
+        Assert.Equal([_guest.Account], People(_maker, RelationType.en_RelationType_Rival));
+
+        static void Follow(TestClient fan, TestClient other, string code)
+        {
+            fan.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other.Account, bIsFollow = true, strCode = code } });
+            Assert.Equal(0, fan.Receive().scFollowRes!.iResult);
+            other.Send(new() { iCmd = GAMECMD.CMD_PING });
+            while (other.Receive().scPing is null)
+            {
+            }
+        }
+
+        static List<string> People(TestClient client, RelationType type) =>
+            client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = type } }).scFollowInfo!.szList.ConvertAll(player => player.strUUID);
+    }
+
+    [Fact]
     public void A_duel_hears_its_players_and_nobody_else_and_changes_nothing()
     {
         var before = (Everything(_maker), Everything(_guest));

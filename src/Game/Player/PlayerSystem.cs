@@ -46,8 +46,8 @@ public sealed partial class PlayerSystem : DataSubSystem
         SendAndWait(new() { iCmd = GAMECMD.CMD_SAVE_INVITATIONCODE, csSaveInvitationCode = new() { strCode = strCode } });
 
     /// <param name="bFocus">False to follow no more.</param>
-    public void SendFollowRequest(string strUUID, bool bFocus) =>
-        SendAndWait(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = strUUID, bIsFollow = bFocus } });
+    public void SendFollowRequest(string strUUID, bool bFocus, string strCode = "") =>
+        SendAndWait(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = strUUID, bIsFollow = bFocus, strCode = strCode } });
 
     public void SendQuerySevenDayawardRequest(bool bIsClickQuery) =>
         Send(new() { iCmd = GAMECMD.CMD_QUERY_SEVEN_DAYAWARD, csQuerySevenDayAward = new() { bIsClickQuery = bIsClickQuery } });

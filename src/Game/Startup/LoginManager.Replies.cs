@@ -23,7 +23,7 @@ public sealed partial class LoginManager
     private const int LongestCountry = 16;
 
     /// <summary>Texts of errors begin here; the server's code comes on top.</summary>
-    private const int ErrorTexts = 10000;
+    private const int ErrorTexts = 10000, NameRefused = 94809;
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
@@ -273,6 +273,9 @@ public sealed partial class LoginManager
         },
     });
 
+    /// <summary>The player is choosing a name for the first time.</summary>
+    internal bool IsFirstName { get; set; }
+
     private void OnProfileSet(CM_SET_ACCOUNT_PROFILE_SC? reply)
     {
         if (reply is null)
@@ -284,6 +287,14 @@ public sealed partial class LoginManager
         UINetTipsSgl.Hidden();
         if (reply is not { iResult: 0, profile: { } profile })
         {
+            if (UILogin.GetInstanceWithoutCreate().Exists())
+            {
+                // A player in the hall has chosen the name, and may try another one.
+                UIReNameMessageBoxSgl.GetInstance().Open(IsFirstName);
+                Feedback.Warn(NameRefused);
+                return;
+            }
+
             Log.Error("CM_SET_ACCOUNT_PROFILE Failed !!!");
             UILogo.GetInstanceWithoutCreate()?.ShowLoginFailed();
             return;

@@ -84,6 +84,7 @@ public sealed class UIReNameMessageBox : Component
         }
         else if (ProfileWith(name) is { } profile)
         {
+            LoginManager.GetInstance().IsFirstName = mIsCreate;
             OwnProfile.Send(profile);
             UIReNameMessageBoxSgl.PopHidden();
             UINetTipsSgl.Show();

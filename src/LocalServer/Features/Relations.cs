@@ -70,6 +70,12 @@ internal sealed class Relations(Services services)
             services.Follows.Add(own, other);
             Tell(other, services.AccountOf(connection));
         }
+        if (asked is { bIsFollow: true, strCode.Length: > 0 } && services.FindTyped(asked.strCode)?.Id == other && !services.Neighbours.Has(other)
+            && !services.Follows.Has(other, own) && services.Follows.FollowedBy(other).Count < Follows.Most)
+        {
+            // He has given out his code.
+            services.Follows.Add(other, own);
+        }
         return new() { scFollowRes = new() };
     }
 

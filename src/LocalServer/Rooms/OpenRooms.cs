@@ -130,6 +130,10 @@ internal sealed class OpenRooms(Services services)
         services.RoomInvitations.End(room);
         var battle = new RoomBattle(services, room);
         services.Rematches.Remember(battle);
+        if (battle.Seats.Count > 1)
+        {
+            services.Follows.Meet([.. battle.Seats.Select(seat => seat.Account)]);
+        }
         services.Hosts.Start(battle, battle.Order());
         return 0;
     }

@@ -174,15 +174,6 @@ public sealed class HeroPageTests : ContentTest
     }
 
     [Fact]
-    public void Who_signs_in_elsewhere_is_known_by_that_account()
-    {
-        Preferences.Set(LocalConstKey.SSOUserID, "rosie");
-        Preferences.Set(LocalConstKey.ZoneId, 2);
-        Show("RoleInfo");
-        Assert.Equal($"{LocalConstKey.SSOGooglePrefix}*rosie@2", World.First<DraskActorScript>()!.mLabelUUID!.Text);
-    }
-
-    [Fact]
     public void Nobody_sells_more_than_there_is()
     {
         const int Pieces = 13;

@@ -49,6 +49,9 @@ public sealed partial class PimmBattleResultScript : Component
     /// <summary>The player's level and what it still needs; only where battles bring experience.</summary>
     public DraskResultExpProgressScript? mExpProgress;
 
+    /// <summary>How a duel among friends has ended, in which nobody gets experience.</summary>
+    public Label? mDuelScore;
+
     public Grid? mRewardRoot;
     public Template? mRewardItemPrefab;
     public SceneObject? mNoRewardObj;
@@ -160,7 +163,15 @@ public sealed partial class PimmBattleResultScript : Component
         }
 
         Show(mArenaObj, CurrentGame.Now.mArenaFight);
-        Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight);
+        var isDuel = CurrentGame.Now is { mPVELevelID: 0, mArenaFight: false, Kind.IsDuel: true };
+        Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight && !isDuel);
+        Show(mDuelScore.IfExists()?.Object, isDuel);
+        if (finish.result is { } score)
+        {
+            var (own, other) = score.iSelfSide == RoomSide.enRoomSide_Red ? (score.iRedScore, score.iBlueScore) : (score.iBlueScore, score.iRedScore);
+            mDuelScore.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{own} : {other}");
+        }
+
         if (_isCounted)
         {
             return;

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Screens.Teams;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -25,6 +26,13 @@ public sealed partial class UILogin
         // One that comes at a bad moment, or in a battle, waits until the player is back.
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => ShowTeamInvitation());
         Every(SecondsBetweenLooks, SecondsBetweenLooks, ShowTeamInvitation, realTime: true);
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) =>
+        {
+            if (args is EventArgs_ChatAdd { enChatChannelType: enChatTab.enChatTab_Friend, data: { } line })
+            {
+                ChatNoticeSgl.Tell(line);
+            }
+        });
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));

@@ -7,19 +7,22 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Heroes;
 
 /// <summary>The profile on a player's card.</summary>
 public sealed class DraskActorScript : Component
 {
-    private const int Clan = 1874, NoClan = 751, Follow = 469, Following = 470;
+    private const int Clan = 1874, NoClan = 751, Follow = 469, Following = 470, Code = 94810;
 
     public UITextureInfo? mHeadUITextureInfo;
     public Label? mNameUILabel;
     public Label? mTeamNameUILabel;
     public SceneObject? mClanBtnObj;
-    public Label? mLabelUUID;
+
+    /// <summary>By which friends find the player.</summary>
+    public Label? mLabelCode;
     public Label? mPlayerLevelUILabel;
     public Label? mPlayerLevelDesUILabel;
     public ProgressBar? mPlayerLevelUISprite;
@@ -52,7 +55,7 @@ public sealed class DraskActorScript : Component
 
         mTeamNameUILabel.IfExists()?.Text = info.strTeamName.Length > 0 ? $"{texts.GetText(Clan)}: {info.strTeamName}" : texts.GetText(NoClan);
         mClanBtnObj.IfExists()?.Active = info.bLocal || info.strTeamUUID.Length > 0;
-        mLabelUUID.IfExists()?.Text = $"{AccountOf(info)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
+        mLabelCode.IfExists()?.Text = PlayerCode.Of(info.strUUID) is { Length: > 0 } code ? texts.Format(Code, code) : "";
         ShowHead(info.iHeadID);
         ShowLevel(Math.Max(info.iActorLevel, 1), info.iExp);
 
@@ -108,13 +111,6 @@ public sealed class DraskActorScript : Component
     }
 
     private static void Show(Label? label, int number) => label.IfExists()?.Text = GameTool.Grouped(number);
-
-    /// <summary>Players who sign in elsewhere know themselves by that account.</summary>
-    private static string AccountOf(DraskActorInfo info)
-    {
-        var (type, id) = (Preferences.GetString(LocalConstKey.SSOType), Preferences.GetString(LocalConstKey.SSOUserID));
-        return info.bLocal && id.Length > 0 ? $"{(type.Length > 0 ? type : LocalConstKey.SSOGooglePrefix)}*{id}" : info.strUUID;
-    }
 
     private void ShowHead(int id) => mHeadUITextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(id == 0 ? 1 : id));
 

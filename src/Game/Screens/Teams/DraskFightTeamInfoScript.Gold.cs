@@ -1,5 +1,7 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Rules;
 
@@ -8,10 +10,13 @@ namespace Pimm.Game.Screens.Teams;
 /// <content>Members give gold, with which the clan rises.</content>
 public sealed partial class DraskFightTeamInfoScript
 {
-    private const int GiveSomething = 1841;
+    private const int GiveSomething = 1841, GiveMuch = 94811;
 
-    /// <summary>A held button goes on after this time, ever faster.</summary>
-    private const float FirstRepeat = 0.35f, NextRepeat = 0.08f;
+    /// <summary>So many steps lead to all that can be given.</summary>
+    private const int Steps = 5;
+
+    /// <summary>A held button goes on after this time.</summary>
+    private const float FirstRepeat = 0.4f, NextRepeat = 0.25f;
 
     public SceneObject? mContributionObj;
     public Label? mLabelContribution;
@@ -19,7 +24,24 @@ public sealed partial class DraskFightTeamInfoScript
     private int iContributionGold;
     private int _step;
 
-    private static int Most => (MyClan.Profile?.mGold ?? 0) / ClanRules.GoldOfPoint * ClanRules.GoldOfPoint;
+    private static int Gold => MyClan.Profile?.mGold ?? 0;
+
+    /// <summary>What the player has, but never more than the next level needs.</summary>
+    private int Most
+    {
+        get
+        {
+            var clans = FightTeamFactory.GetInstance();
+            var needed = Own.Clan?.mOtherTeamInfo is { } team && team.strTeamUUID == mStrTeamUUID && clans.GetTeamGroupItem(team.iTeamLevel) is { mUpCost: > 0 } level
+                ? level.mUpCost - clans.curUpFightTeamGold(team.iTeamLevel, team.iTeamLevelProcess)
+                : Gold;
+            var points = (Math.Max(needed, 0) + ClanRules.GoldOfPoint - 1) / ClanRules.GoldOfPoint;
+            return Math.Min(points, Gold / ClanRules.GoldOfPoint) * ClanRules.GoldOfPoint;
+        }
+    }
+
+    /// <summary>A round sum that suits what can be given: 10, 100, 1,000.</summary>
+    private int Step => (int)Math.Max(Math.Pow(10, Math.Floor(Math.Log10(Math.Max(Most / Steps, 1)))), ClanRules.GoldOfPoint);
 
     public void OnContributionClick()
     {
@@ -28,9 +50,9 @@ public sealed partial class DraskFightTeamInfoScript
         Change(0);
     }
 
-    public void OnContributionLeftClick() => Begin(-ClanRules.GoldOfPoint);
+    public void OnContributionLeftClick() => Begin(-Step);
 
-    public void OnContributionRightClick() => Begin(ClanRules.GoldOfPoint);
+    public void OnContributionRightClick() => Begin(Step);
 
     /// <summary>The finger has left the button.</summary>
     public void OnContributionRelease() => Cancel(GoOn);
@@ -43,14 +65,26 @@ public sealed partial class DraskFightTeamInfoScript
             return;
         }
 
-        OnContributionCloseClick();
-        Own.Clan?.SendContributionConfirmRequest(iContributionGold, MyClan.UUID, MyClan.Profile?.mUUID ?? "");
+        if (iContributionGold > Gold / 2)
+        {
+            Question.Ask(LocManager.GetInstance().Format(GiveMuch, GameTool.Grouped(iContributionGold), GameTool.Grouped(Gold)), Give);
+        }
+        else
+        {
+            Give();
+        }
     }
 
     public void OnContributionCloseClick()
     {
         Cancel(GoOn);
         mContributionObj.IfExists()?.Active = false;
+    }
+
+    private void Give()
+    {
+        OnContributionCloseClick();
+        Own.Clan?.SendContributionConfirmRequest(iContributionGold, MyClan.UUID, MyClan.Profile?.mUUID ?? "");
     }
 
     private void Begin(int step)
@@ -61,12 +95,7 @@ public sealed partial class DraskFightTeamInfoScript
         Every(FirstRepeat, NextRepeat, GoOn, realTime: true);
     }
 
-    private void GoOn()
-    {
-        // Steps stay multiples of the smallest one, so that every coin counts.
-        _step += _step / ClanRules.GoldOfPoint / 5 * ClanRules.GoldOfPoint + Math.Sign(_step) * ClanRules.GoldOfPoint;
-        Change(_step);
-    }
+    private void GoOn() => Change(_step);
 
     private void Change(int step)
     {

@@ -4,6 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -61,6 +62,9 @@ public sealed class DraskSocialScript : Component
 
     public void HiddenClick() => DraskSocialSgl.PopHidden();
 
+    /// <summary>Friends are as near as the clan.</summary>
+    public void OnFriendsClick() => DraskSocial2Sgl.GetInstance().Open();
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_UUID_QUEUE, (_, args) => HandleFihgtTeamQueueUUIDEvent(((EventArgs_FightTeamQUEUEUUID)args!).data));
@@ -108,7 +112,12 @@ public sealed class DraskSocialSgl : ScreenSgl<DraskSocialSgl, DraskSocialScript
     [Door(enFunctionOpen.KEY_PLACE_SOCIAL)]
     private static void Enter(enFunctionOpen function)
     {
-        if (!MyClan.Exists)
+        if (!CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_UNION, isTips: false))
+        {
+            // Friends come long before clans.
+            DraskSocial2Sgl.GetInstance().Open();
+        }
+        else if (!MyClan.Exists)
         {
             Doors.Ask(enFunctionOpen.KEY_FUNCTION_UNION);
         }

@@ -31,7 +31,7 @@ public sealed class UIBanner : Component
 
         // Each text begins where the template has it, not where the last one ended.
         var start = _start ??= mContent.Object.LocalPosition;
-        var way = mContent.Width + Math.Max(DesignWidth, Interface.Width);
+        var way = mContent.Width + (Object.Get<Widget>()?.Width ?? DesignWidth);
         var flight = mContent.Object.Ensure<TweenPosition>();
         (flight.From, flight.To, flight.Duration) = (start, new Vector3(-way, 0, 0), way / mSpeed);
         flight.Finished.Set(_ =>

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using ProtoBuf;
 
 namespace Pimm.Shared.Protocol;
@@ -25,6 +26,8 @@ public sealed class CMD_FOLLOW_CS : Extensible
     /// <summary>False: follow no more.</summary>
     [ProtoMember(1, IsRequired = true)] public bool bIsFollow { get; set; }
     [ProtoMember(2, IsRequired = true)] public string strUUID { get; set; } = "";
+    /// <summary>The code that he has given to the player: then both follow each other.</summary>
+    [ProtoMember(480), DefaultValue("")] public string strCode { get; set; } = "";
 }
 
 [ProtoContract]
