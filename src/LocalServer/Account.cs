@@ -109,6 +109,9 @@ internal sealed class Account
     /// </summary>
     [ProtoMember(470, IsPacked = true)] public List<int> Periods { get; } = [];
 
+    /// <summary>How many arranged battles between teams have counted today.</summary>
+    [ProtoMember(540)] public int TeamBattles { get; set; }
+
     /// <summary>When the account was changed last, in seconds since 1970. Unlike all other times it tells of a clock that was ahead.</summary>
     [ProtoMember(471)] public int Changed { get; set; }
 

@@ -33,7 +33,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
     /// <param name="log">Hears of gifts that don't exist; the player begins without them.</param>
     public void Start(Action<string> log)
     {
-        account.Segment.iSegment = 1;
+        (account.Segment.iSegment, account.Segment.iTeamSegment) = (1, 1);
         account.Segment.iPlayerLevel = 1;
         // The hero in use comes first: only there its id is also the number by which the client knows the entry.
         var heroes = Cells.Ints(tables.Global(enGlobal.KEY_DEFALT_TANK));
@@ -63,6 +63,7 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
         MeasureStores();
         Campaign.StayAshore(tables, account);
         account.Segment.iValiantPoint = Math.Max(account.Segment.iValiantPoint, SeasonRules.FirstPoints);
+        Scores.ShowTier(account.Segment, tables);
         if (_assets.szChestList.Count == 0)
         {
             NextChest();

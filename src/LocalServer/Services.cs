@@ -215,6 +215,13 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         Players.Find(holding.Account.Id)?.Send(new() { iCmd = GAMECMD.CMD_MAIL_RED_NOTICE, scMailNotice = new() { bNeedNotice = true } });
     }
 
+    /// <summary>Tells a player who is here that he has risen into a tier.</summary>
+    public void TellOfRise(string player, SystemMessageType kind, int tier) => Players.Find(player)?.Send(new()
+    {
+        iCmd = GAMECMD.CMD_SYSTEMMESSAGE_NOTICE,
+        scSystemMessage = new() { SystemMessageType = kind, iSysMsgData = tier },
+    });
+
     /// <summary>For replies that can't carry what they have changed.</summary>
     public SCMessage NewAssets(Connection connection)
     {

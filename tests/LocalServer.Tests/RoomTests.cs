@@ -305,6 +305,59 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((6, true), (end.memberList.Count, end.memberList[0].bMVP));
     }
 
+    [Fact]
+    public void Team_battles_move_the_points_of_friends_ten_times_a_day()
+    {
+        FightOut(Fight(Team, Wood, out var game), game, _guest);
+        Assert.Equal((0, 20), Points());
+        for (var battle = 2; battle <= 11; battle++)
+        {
+            FightAgain();
+        }
+        Assert.Equal((180, 0), Points());
+
+        _server.Time.Ahead += TimeSpan.FromDays(1);
+        for (var battle = 1; battle <= 6; battle++)
+        {
+            FightAgain();
+        }
+        var notice = _maker.Receive().scSystemMessage!;
+        Assert.Equal((SystemMessageType.en_SystemMessageType_TeamSegment, 2), (notice.SystemMessageType, notice.iSysMsgData));
+        Assert.Equal((300, 0), Points());
+        var ranking = Ask(_maker, new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_TeamSegment } }).scRankCommand!;
+        Assert.Equal((300, true), (ranking.iSelfRankValue, ranking.iSelfRank > 0));
+        Assert.Equal(ranking.szRankList.OrderByDescending(line => line.iRankData), ranking.szRankList);
+
+        // A tier that was reached stays until the season ends, and the next one begins lower.
+        FightAgain(winner: _guest);
+        Assert.Equal((300, 20), Points());
+        _server.Time.Ahead += Period.Season(_server.Time.GetLocalNow()).Left(_server.Time.GetLocalNow());
+        Assert.Equal((150, 0), Points());
+
+        (int, int) Points() => (PointsOf(_maker), PointsOf(_guest));
+
+        static int PointsOf(TestClient client) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.iTeamStar;
+
+        void FightAgain(TestClient? winner = null)
+        {
+            foreach (var player in new[] { _maker, _guest })
+            {
+                Assert.Equal(0, (int)Result(Ask(player, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Team, iRoomType = RoomType.RoomType_MatchRoom } })));
+            }
+            var battle = _battles.Take();
+            FightOut(battle, Order(battle), winner ?? _maker);
+        }
+
+        void FightOut(StandIn battle, stGameRuleContext game, TestClient winner)
+        {
+            var isBlue = game.blueSideList.Exists(player => player.strUUID == winner.Account);
+            battle.Report(blue: isBlue ? 8 : 0, red: isBlue ? 0 : 8);
+            Assert.NotNull(End(_maker));
+            Assert.NotNull(End(_guest));
+            battle.End();
+        }
+    }
+
     /// <summary>The maker begins alone, so neighbours take all other places.</summary>
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Misc, 1, 6, 0)]

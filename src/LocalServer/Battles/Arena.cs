@@ -215,11 +215,16 @@ internal sealed class Arena(Services services)
         Change(player, account =>
         {
             var before = PointsOf(account);
+            var tier = account.Segment.iSegment;
             var after = Math.Max(before + count, SeasonRules.FirstPoints);
             Scores.SetPoints(account, services.Tables, after, services.Time.GetLocalNow(), isAttacker);
             // The arena's ladder goes by the best score ever.
             account.Counts[(int)ArchiveType.en_ArchiveType_Valiant] = Math.Max(account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant), after);
             change = after - before;
+            if (account.Segment.iSegment > tier)
+            {
+                services.TellOfRise(account.Id, SystemMessageType.en_SystemMessageType_Segment, account.Segment.iSegment);
+            }
         });
         return change;
     }

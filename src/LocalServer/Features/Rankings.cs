@@ -42,6 +42,7 @@ internal sealed class Rankings(Services services)
     private int? RankingOf(CMD_RANK_CS asked) => asked.iRankType switch
     {
         RankType.enRankType_Valiant or RankType.enRankType_Segment => Scores.Points,
+        RankType.enRankType_TeamSegment => Scores.TeamPoints,
         RankType.enRankType_CpuCnt => Scores.Cups,
         RankType.enRankType_Fans => Scores.Followers,
         RankType.enHeroKillCount when services.Tables.Find<Rows.TankItem>(asked.iHeroId) is { mIsHero: 1 } => Scores.Hero(asked.iHeroId),
@@ -85,7 +86,12 @@ internal sealed class Rankings(Services services)
         iRankPos = place,
         iHeadID = account.Profile?.iHeadId ?? 0,
         iSex = (enSex)(account.Profile?.iSex ?? 0),
-        iRankData = asked.iRankType == RankType.enRankType_Segment ? SeasonRules.TierAt(services.Tables, value)?.mID ?? 1 : value,
+        iRankData = asked.iRankType switch
+        {
+            RankType.enRankType_Segment => SeasonRules.TierAt(services.Tables, value)?.mID ?? 1,
+            RankType.enRankType_TeamSegment => TeamTiers.TierAt(services.Tables, value),
+            _ => value,
+        },
         iCupNum = account.Segment.iCup,
         iValiant = RankingOf(asked) == Scores.Points ? value : account.Segment.iValiantPoint,
         iHeroId = asked.iHeroId,

@@ -144,6 +144,7 @@ internal sealed class Relations(Services services)
     {
         iSegment = account.Segment.iSegment,
         iTeamSegment = account.Segment.iTeamSegment,
+        iTeamStar = account.Segment.iTeamStar,
         iStar = account.Segment.iStar,
         iCup = account.Segment.iCup,
         iPlayerLevel = account.Segment.iPlayerLevel,

@@ -26,7 +26,7 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
             all = [.. Enumerable.Range(1, neighbours.Count).Select(number => (number, AtEnd(number, ranking, period))).OrderByDescending(entry => entry.Item2)];
             _known.Add((ranking, period), all);
         }
-        var part = ranking is Scores.Points or Scores.Followers ? 1 : period.Passed(now);
+        var part = ranking is Scores.Points or Scores.Followers or Scores.TeamPoints ? 1 : period.Passed(now);
         return all.Select(entry => (entry.Number, (int)(entry.Value * part)));
     }
 
@@ -37,6 +37,7 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
     {
         (Scores.Points, RankStatPeriod.enRankStatPeriod_forever) => neighbours.PointsOf(number),
         (Scores.Points, _) => neighbours.PointsOf(number, period.End.AddDays(-1)),
+        (Scores.TeamPoints, _) => neighbours.TeamPointsOf(number),
         (Scores.Followers, _) => neighbours.FollowersOf(number),
         (Scores.Cups, RankStatPeriod.enRankStatPeriod_forever) => neighbours.CupsOf(number),
         (Scores.Cups, RankStatPeriod.enRankStatPeriod_week) => Luck(CupsOfWeek, number, ranking, period),

@@ -74,6 +74,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     public int CupsOf(int number) => PointsOf(number) - PointsWithoutCups;
 
+    /// <summary>Who fights well alone is good in a team, too.</summary>
+    public int TeamPointsOf(int number) => PointsOf(number) - SeasonRules.FirstPoints;
+
     public Account? Find(string id) => NumberOf(id) is > 0 and var number ? Make(number) : null;
 
     /// <param name="beginning">The first ten digits of an id.</param>
@@ -109,11 +112,12 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 iPlayerLevel = Math.Max(stage.mOpenLevel, LowestLevel),
                 iGamePVENodeID = stage.mID,
                 iValiantPoint = points,
-                iSegment = SeasonRules.TierAt(tables, points)?.mID ?? 1,
                 iCup = CupsOf(number),
                 iLastLoginTime = LastLoginOf(number),
             },
         };
+        Scores.ShowTier(account.Segment, tables);
+        TeamTiers.SetPoints(account.Segment, tables, TeamPointsOf(number));
         LineUp(account.Assets, number, easier ?? stage);
         return account;
     }

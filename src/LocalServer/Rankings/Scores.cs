@@ -6,7 +6,8 @@ namespace Pimm.LocalServer;
 /// <summary>What players are compared by. Each value stands in the account, and once more in a column beside it, where rankings look.</summary>
 internal static class Scores
 {
-    public const int Points = (int)RankType.enRankType_Valiant, Cups = (int)RankType.enRankType_CpuCnt, Followers = (int)RankType.enRankType_Fans;
+    public const int Points = (int)RankType.enRankType_Valiant, Cups = (int)RankType.enRankType_CpuCnt, Followers = (int)RankType.enRankType_Fans,
+        TeamPoints = (int)RankType.enRankType_TeamSegment;
 
     /// <summary>The points of those who can be attacked, as they have saved a defence.</summary>
     public const int Defenders = -1;
@@ -29,13 +30,23 @@ internal static class Scores
     public static void SetPoints(Account account, GameTables tables, int points, DateTimeOffset now, bool hasFought)
     {
         account.Segment.iValiantPoint = points;
-        account.Segment.iSegment = SeasonRules.TierAt(tables, points)?.mID ?? account.Segment.iSegment;
+        ShowTier(account.Segment, tables);
         foreach (var period in new[] { Period.Week(now), Period.Season(now) })
         {
             if (hasFought || account.Scores.Exists(score => score.Ranking == Points && score.Period == period.Id))
             {
                 Set(account, Points, period, points);
             }
+        }
+    }
+
+    /// <summary>Shows the tier and the stars of the points that a player has in the arena.</summary>
+    public static void ShowTier(AccountSegment player, GameTables tables)
+    {
+        if (SeasonRules.BandAt(tables, player.iValiantPoint) is { } band)
+        {
+            player.iSegment = SeasonRules.TierAt(tables, player.iValiantPoint)?.mID ?? player.iSegment;
+            player.iStar = band.Level.mStarLevel;
         }
     }
 
@@ -65,6 +76,7 @@ internal static class Scores
         }
         Score points = new() { Ranking = Points, Period = Period.Forever.Id, Value = account.Segment.iValiantPoint };
         var defence = account.Assets.lstDefenseTankListCommander.Exists(position => position.iTankID > 0) ? [points with { Ranking = Defenders }] : Array.Empty<Score>();
-        return [points, .. defence, points with { Ranking = Cups, Value = account.Segment.iCup }, .. account.Scores];
+        var team = account.Segment.iTeamStar > 0 ? [points with { Ranking = TeamPoints, Value = account.Segment.iTeamStar }] : Array.Empty<Score>();
+        return [points, .. defence, .. team, points with { Ranking = Cups, Value = account.Segment.iCup }, .. account.Scores];
     }
 }

@@ -67,7 +67,12 @@ internal static class Seasons
         };
         var prize = TokenTrack.Close(services.Tables, holding.Account);
         var bands = SeasonRules.Bands(services.Tables).ToList();
-        if (holding.Account.Enter(season) && holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
+        var isOver = holding.Account.Enter(season);
+        if (isOver)
+        {
+            TeamTiers.BeginSeason(player, services.Tables);
+        }
+        if (isOver && holding.Account.Scores.Exists(score => score.Ranking == Scores.Points && score.Period == season.Id)
             && bands.FindLastIndex(band => band.Level.mSeasonPointNum <= player.iValiantPoint) is >= 0 and var reached)
         {
             var level = bands[reached].Level;
@@ -76,7 +81,7 @@ internal static class Seasons
             {
                 var points = bands[Math.Max(reached - level.mNewSeasonReduce, 0)].Level.mSeasonPointNum;
                 player.iValiantPoint = Math.Max(points, SeasonRules.FirstPoints);
-                player.iSegment = SeasonRules.TierAt(services.Tables, player.iValiantPoint)?.mID ?? player.iSegment;
+                Scores.ShowTier(player, services.Tables);
             }
         }
         if (prize.Count > 0)

@@ -3,13 +3,14 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer;
 
 /// <summary>
-/// A battle that players have arranged themselves. Nothing is won or lost by it, or a second account would be a mint: no account
-/// changes, and what the room says of deeds is dropped.
+/// A battle that players have arranged themselves. It brings no goods, or a second account would be a mint, and what the room says of
+/// deeds is dropped. Only the points of teams move.
 /// </summary>
 internal sealed class RoomBattle : PlayedBattle
 {
     private readonly Services _services;
     private readonly List<Fighter> _fighters;
+    private readonly HashSet<Seat> _booked = [];
 
     /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
@@ -109,8 +110,30 @@ internal sealed class RoomBattle : PlayedBattle
         return seats;
     }
 
-    private void Tell(Seat seat, CMD_FINISH_GAME_CS report) =>
-        seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = Describe(seat, report) });
+    private void Tell(Seat seat, CMD_FINISH_GAME_CS report)
+    {
+        var result = Describe(seat, report);
+        var hasRisen = Book(seat, result.result!);
+        seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = result });
+        if (hasRisen)
+        {
+            _services.TellOfRise(seat.Account, SystemMessageType.en_SystemMessageType_TeamSegment, result.result!.segment!.iTeamSegment);
+        }
+    }
+
+    /// <summary>Moves the points of a player's team, once. Against neighbours alone there are none.</summary>
+    /// <returns>Whether he has risen.</returns>
+    private bool Book(Seat seat, PlayerGameResult result)
+    {
+        var hasRisen = false;
+        if (Room.Kind.HasSides && !IsDuel && Seats.Count > 1 && result.iGameResult != enGameResule.enGameResule_Draw && _booked.Add(seat))
+        {
+            _services.Accounts.Change(seat.Account, account =>
+                hasRisen = TeamTiers.Book(account, _services.Tables, result.iGameResult == enGameResule.enGameResule_Win));
+            result.segment = _services.Accounts.Find(seat.Account)!.Segment;
+        }
+        return hasRisen;
+    }
 
     private CMD_GAME_FINISH_SC Describe(Seat seat, CMD_FINISH_GAME_CS report)
     {

@@ -56,11 +56,12 @@ public sealed class DraskSeasonLevelScript : Component
             return;
         }
 
+        var places = SegmentManager.GetInstance().PlacesForStars(row.mSeasonIcon);
         foreach (var (index, star) in mSpriteSeasonStars.Index())
         {
             var isReached = index < row.mStarLevel;
             star.Image = isReached ? "achieve_star_on" : "achieve_star_off";
-            star.Object.Active = isReached || !mHideStar;
+            star.Object.Active = isReached || (!mHideStar && index < places);
         }
     }
 

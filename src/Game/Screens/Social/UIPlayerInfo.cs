@@ -38,6 +38,7 @@ public sealed class UIPlayerInfo : Component
     public List<SceneObject> mDanMaxStars = [];
     public Label? mLabelRank;
     public Sprite? mSpriteRank;
+    public Label? mLabelTeamPoints;
 
     public Label? mLabelFightTeam;
     public Sprite? mSpriteFightTeamBtn;
@@ -282,6 +283,7 @@ public sealed class UIPlayerInfo : Component
         {
             mLabelRank.IfExists()?.Text = $"{Texts.GetText(team.mName)} {Texts.GetText(team.mNameDes)}".Trim();
             mSpriteRank.IfExists()?.Image = team.mSegmentIcon;
+            mLabelTeamPoints.IfExists()?.Text = Texts.Format(enLanguage.KEY_PLAYERINFO_TEAMSEGMENT_POINT, GameTool.Grouped(player.mTeamSegmentStars));
         }
 
         static void Light(List<SceneObject> stars, int count)
