@@ -22,6 +22,7 @@ public sealed partial class LoginManager
 
     private const float PingPeriod = 3;
     private const float ConnectPeriod = 5;
+    private const float LookAfterBox = 0.5f;
 
     /// <summary>After a longer sleep of the computer the game begins anew.</summary>
     private const double LongestSleep = 180;
@@ -31,8 +32,6 @@ public sealed partial class LoginManager
 
     private double mPingTime;
     private long mPongTime;
-    private const float LookAfterBox = 0.5f;
-
     private bool _isKickedOff;
 
     /// <summary>Sends pings from now on, and notices when nobody answers.</summary>

@@ -146,7 +146,8 @@ public sealed partial class LoginManager
 
             case GAMECMD.CMD_UDP_DISCONNECT:
                 ZqNetworkManager.StopUdpSocket();
-                break;        }
+                break;
+        }
     }
 
     private void OnAuthentication(CMD_RS_AUTH_SC? reply)

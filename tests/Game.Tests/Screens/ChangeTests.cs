@@ -5,10 +5,13 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Runes;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -51,12 +54,26 @@ public sealed class ChangeTests : IslandJourney
     {
         StartServer(options => options with { Time = new Evening() });
         Arrive();
+
+        // Today the player has fought and drawn as often as one may.
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mExoticList.Insert(0, new() { iBattleCount = 3 });
+        Pimm_ForeignLandSgl.GetInstance().Open();
+        var nextFights = World.First<Pimm_ForeignLandScript>()!.mLabelTimes[0];
+        Host.Frames(5);
+        RuneZoneSgl.GetInstance().Open(new CMD_OPEN_CHEST_DETAIL_SC());
+        var ten = World.First<RuneLotteryScript>()!.mBtnTen!;
+        Assert.Equal((true, true), (nextFights.Object.Active, ten.Grey));
+
         SevenRewardSgl.GetInstance().Open();
         var days = World.First<SevenRewardScript>()!.mSzSevenRewardList;
         Until(() => days[0].mIsSelect);
         Assert.False(days[1].mIsSelect);
         Until(() => days[1].mIsSelect);
         SevenRewardSgl.PopHidden();
+        Until(() => !ten.Grey);
+        RuneZoneSgl.PopHidden();
+        Until(() => !nextFights.Object.Active);
+        Pimm_ForeignLandSgl.PopHidden();
 
         Island.CurBlock = Island.AllBlocks.Keys.First(block => TileMapEdit.GetBlockId(block) == 201);
         DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID);

@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -45,23 +46,7 @@ public sealed class Pimm_ForeignLandScript : Component
         mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, ForeignMoney);
         mInfoPanel.IfExists()?.Object.Active = false;
         mBoxPanel.IfExists()?.Object.Active = false;
-        mExoticList.Clear();
-        mExoticList.AddRange(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mExoticList.Take(Lands) ?? []);
-        for (var land = 0; land < Lands; land++)
-        {
-            if (land >= mExoticList.Count)
-            {
-                mExoticList.Add(new());
-            }
-
-            if (mExoticList[land].iExoticNodeID == 0)
-            {
-                mExoticList[land].iExoticNodeID = FirstLand + land * NextLand;
-            }
-
-            Show(land);
-        }
-
+        ShowLands();
         Cancel(WaitTime);
         Every(0, 1, WaitTime, realTime: true);
         SetBoxTip();
@@ -95,6 +80,29 @@ public sealed class Pimm_ForeignLandScript : Component
     }
 
     public void SetBoxTip() => mBoxTipObj.IfExists()?.Active = Own.Bag?.GetSameItemCount(Key) > 0;
+
+    /// <summary>At midnight there are new fights.</summary>
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) => ShowLands());
+
+    private void ShowLands()
+    {
+        mExoticList.Clear();
+        mExoticList.AddRange(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mExoticList.Take(Lands) ?? []);
+        for (var land = 0; land < Lands; land++)
+        {
+            if (land >= mExoticList.Count)
+            {
+                mExoticList.Add(new());
+            }
+
+            if (mExoticList[land].iExoticNodeID == 0)
+            {
+                mExoticList[land].iExoticNodeID = FirstLand + land * NextLand;
+            }
+
+            Show(land);
+        }
+    }
 
     private bool IsTired(int land) => mExoticList.ElementAtOrDefault(land) is { iBattleCount: >= FightsOfDay };
 

@@ -20,8 +20,9 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
 {
     private const int ClosedBelowHeroes = 1528, ClosedBelowLevel = 1529, FindHeroesFirst = 1508, OpensAtLevel = 2335;
 
-    /// <summary>The screen that shows currencies coming in has numbers of its own.</summary>
     private const float SecondsBeforeGreeting = 0.6f;
+
+    /// <summary>The screen that shows currencies coming in has numbers of its own.</summary>
     private const enFuncName ChestScreen = enFuncName.enFuncName_DraskChest;
 
     public List<MainTapItemScript> mMainTapItem = [];

@@ -82,12 +82,15 @@ public sealed class DraskRoleUnLockScript : Component
         {
             UnLockTankList.RemoveAt(0);
             Reveal(next);
+            return;
         }
-        else
+
+        if (!mIsAutoQueue)
         {
-            UnLockTankList.Remove(mIsAutoQueue ? 0 : mCurrentTankID);
-            OnCloseClick();
+            UnLockTankList.Remove(mCurrentTankID);
         }
+
+        OnCloseClick();
     }
 
     public void OnCloseClick()

@@ -34,10 +34,10 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>The row that says how the arena looks.</summary>
     private const int Arena = 2001;
 
+    private const float UntilListStands = 0.1f;
+
     public ZqGridScript? mGrid;
     public UITabList? mCampTap;
-
-    private const float UntilListStands = 0.1f;
 
     /// <summary>From the back to the front.</summary>
     public List<TeamRowScript> mWeRow = [];
@@ -75,15 +75,15 @@ public sealed partial class TeamToPrepareScript : Component
     private int mRolePosType = -1;
     private int mPVELevelID;
     private enSaveCommanderType mSaveCommanderType;
-
-    /// <summary>The heroes who defend in the arena are being chosen.</summary>
-    public bool IsDefence => mSaveCommanderType == enSaveCommanderType.enSaveCommanderType_Arena;
     private ArenaTeamInfo mData = new();
     private string mLockRace = "";
 
     /// <summary>False while a lesson wants the figures to stay.</summary>
     [NotAValue]
     public bool mIsSceneRoleClick { get; set; } = true;
+
+    /// <summary>The heroes who defend in the arena are being chosen.</summary>
+    public bool IsDefence => mSaveCommanderType == enSaveCommanderType.enSaveCommanderType_Arena;
 
     private static void TellGuide()
     {

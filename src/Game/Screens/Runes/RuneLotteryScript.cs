@@ -14,6 +14,7 @@ namespace Pimm.Game.Screens.Runes;
 public sealed class RuneLotteryScript : Component
 {
     private const int LeftToday = 1202, NextFree = 1203, Free = 1206, NoGold = 644, ComeBack = 93500;
+    private const int Ten = 10;
 
     public UIProperty? mUIProp;
     public Label? mLblGoldDes;
@@ -30,8 +31,6 @@ public sealed class RuneLotteryScript : Component
 
     /// <summary>When the next free draw may be taken.</summary>
     private double _freeAt;
-
-    private const int Ten = 10;
 
     private static LocManager Texts => LocManager.GetInstance();
 

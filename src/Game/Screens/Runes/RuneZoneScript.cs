@@ -97,6 +97,7 @@ public sealed class RuneZoneScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, HandleRuneRedPoint);
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINTDETAIL, HandleRuneRedPointDetail);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForDraws());
         Send(GAMECMD.CMD_OPEN_RUNE_RED);
     }
 
@@ -108,6 +109,15 @@ public sealed class RuneZoneScript : Component
         {
             button.Image = isOn ? "anniu_3" : "anniu_4";
             button.Area.Enabled = !isOn;
+        }
+    }
+
+    /// <summary>After a new login, and at midnight, when there are new ones.</summary>
+    private void AskForDraws()
+    {
+        if (_shown == TabType.Get)
+        {
+            Send(GAMECMD.CMD_OPEN_CHEST_DETAIL);
         }
     }
 
