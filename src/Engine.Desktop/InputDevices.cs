@@ -24,6 +24,12 @@ internal static class InputDevices
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Devices.Release(Place(happened.button.x, happened.button.y));
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT:
+                Devices.PressRight(Place(happened.button.x, happened.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT:
+                Devices.ReleaseRight(Place(happened.button.x, happened.button.y));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Devices.Wheel(happened.wheel.y);
                 break;

@@ -36,6 +36,19 @@ public static class Devices
         Add(new Happening(Kind.Release) { Point = point, Area = Touches.LetGo(point) });
     }
 
+    /// <summary>The right button goes down. It is for the world alone: nothing of the interface takes it.</summary>
+    public static void PressRight(Vector2 point)
+    {
+        Current.Value.PointerNow = point;
+        Add(new Happening(Kind.RightPress) { Point = point });
+    }
+
+    public static void ReleaseRight(Vector2 point)
+    {
+        Current.Value.PointerNow = point;
+        Add(new Happening(Kind.RightRelease) { Point = point });
+    }
+
     /// <param name="notches">Above 0 away from the player.</param>
     public static void Wheel(float notches) => Add(new Happening(Kind.Wheel) { Point = PointerNow, Notches = notches });
 
@@ -96,6 +109,12 @@ public static class Devices
                 Gestures.Release(happening.Point);
                 Touches.Release(happening.Point, happening.Area);
                 break;
+            case Kind.RightPress:
+                Pointer.PressRight(happening.Point);
+                break;
+            case Kind.RightRelease:
+                Pointer.ReleaseRight(happening.Point);
+                break;
             case Kind.Wheel:
                 Pointer.Turn(happening.Notches, Touches.Scroll(happening.Point, happening.Notches));
                 break;
@@ -110,6 +129,7 @@ public static class Devices
                 break;
             case Kind.Lost:
                 Keyboard.ReleaseAll();
+                Pointer.ReleaseRight(happening.Point);
                 if (Pointer.IsHeld)
                 {
                     Pointer.Release(happening.Point);
@@ -128,6 +148,8 @@ public static class Devices
         Move,
         Press,
         Release,
+        RightPress,
+        RightRelease,
         Wheel,
         KeyPress,
         KeyRelease,

@@ -19,6 +19,9 @@ public static class Pointer
 
     public static bool WasReleased => Current.Value.WasReleased;
 
+    /// <summary>The right button is held, or was pressed in this frame.</summary>
+    public static bool IsRightDown => Current.Value.IsRightHeld || Current.Value.WasRightPressed;
+
     /// <summary>The wheel in this frame, 0.1 for each notch away from the player; 0 over a list, which it scrolls.</summary>
     public static float Wheel => Current.Value.Wheel;
 
@@ -28,7 +31,7 @@ public static class Pointer
     internal static void BeginFrame()
     {
         var state = Current.Value;
-        (state.Before, state.Wheel, state.WasPressed, state.WasReleased) = (state.Position, 0, false, false);
+        (state.Before, state.Wheel, state.WasPressed, state.WasReleased, state.WasRightPressed) = (state.Position, 0, false, false, false);
     }
 
     internal static void Move(Vector2 point)
@@ -53,6 +56,14 @@ public static class Pointer
         (state.Position, state.LastTouch, state.IsHeld, state.WasReleased) = (point, point, false, true);
     }
 
+    internal static void PressRight(Vector2 point)
+    {
+        var state = Current.Value;
+        (state.Position, state.IsRightHeld, state.WasRightPressed) = (point, true, true);
+    }
+
+    internal static void ReleaseRight(Vector2 point) => (Current.Value.Position, Current.Value.IsRightHeld) = (point, false);
+
     internal static void Turn(float notches, bool scrolledList)
     {
         if (!scrolledList)
@@ -70,6 +81,8 @@ public static class Pointer
         public bool IsHeld;
         public bool WasPressed;
         public bool WasReleased;
+        public bool IsRightHeld;
+        public bool WasRightPressed;
         public float Wheel;
     }
 }

@@ -96,7 +96,9 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             case [{ Text: "hold" }, var what, { Number: { } seconds }]:
                 return Touch(place, what, seconds);
             case [{ Text: "drag" }, { Text: "at" }, var what, { Text: "to" }, var target]:
-                return DragFrom(() => PointOf(what), () => PointOf(target));
+                return DragFrom(() => PointOf(what), () => PointOf(target), Devices.Press, Devices.Release);
+            case [{ Text: "drag" }, { Text: "right" }, var what, { Text: "to" }, var target]:
+                return DragFrom(() => PointOf(what), () => PointOf(target), Devices.PressRight, Devices.ReleaseRight);
             case [{ Text: "drag" }, var what, { Text: "to" }, var target]:
                 return Drag(place, what, () => PointOf(target));
             case [{ Text: "drag" }, var what, { Text: "by" }, { Number: { } x }, { Number: { } y }]:
@@ -197,17 +199,17 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             yield return true;
         }
 
-        for (var drag = DragFrom(() => PointOf(what), target); drag.MoveNext();)
+        for (var drag = DragFrom(() => PointOf(what), target, Devices.Press, Devices.Release); drag.MoveNext();)
         {
             yield return true;
         }
     }
 
-    private static IEnumerator<bool> DragFrom(Func<Vector2> place, Func<Vector2> target)
+    private static IEnumerator<bool> DragFrom(Func<Vector2> place, Func<Vector2> target, Action<Vector2> press, Action<Vector2> release)
     {
         var (start, end) = (place(), target());
         Devices.Move(start);
-        Devices.Press(start);
+        press(start);
         for (var i = 1; i <= FramesOfDrag; i++)
         {
             yield return true;
@@ -215,7 +217,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         }
 
         yield return true;
-        Devices.Release(end);
+        release(end);
         yield return true;
     }
 
