@@ -398,6 +398,29 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal([(enGameResule.enGameResule_Win, 1), (enGameResule.enGameResule_Fail, 2)], new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank)));
     }
 
+    /// <summary>The guest wants another battle first, and so becomes its maker.</summary>
+    [Fact]
+    public void What_the_maker_has_drawn_is_the_field_also_of_the_next_battle()
+    {
+        const int Board = 3, Bricks = 12;
+        const RoomGameRule Drawn = RoomGameRule.enRoomGameRule_DIYChampionship;
+        var field = FieldTests.Draw(Bricks, from: 60, count: 5);
+        Assert.Equal(0, FieldTests.Save(_maker, field));
+        Assert.Equal(0, FieldTests.Save(_guest, FieldTests.Draw(Bricks, from: 90, count: 5)));
+        var battle = Fight(Drawn, Board, out var game);
+        Assert.Equal((true, Tiles.Text(field, 18), _maker.Account), (game.bPlayerDIYMap, game.blueSideMap, game.blueSidePlayer));
+        battle.Report(blue: 3);
+        Assert.Equal(enGameResule.enGameResule_Win, End(_maker).iGameResult);
+        Assert.NotNull(End(_guest));
+        battle.End();
+
+        var again = new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Drawn, iRoomType = RoomType.RoomType_MatchRoom } };
+        Assert.Equal(0, (int)Result(Ask(_guest, again)));
+        Assert.Equal(0, (int)Result(Ask(_maker, again)));
+        var next = Order(_battles.Take());
+        Assert.Equal((game.redSideMap, _maker.Account, _maker.Account), (next.redSideMap, next.redSidePlayer, next.blueSidePlayer));
+    }
+
     [Fact]
     public void Nobody_waits_for_a_battle_that_breaks_off_or_that_everybody_has_left()
     {

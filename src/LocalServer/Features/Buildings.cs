@@ -36,6 +36,9 @@ internal sealed class Buildings(Services services)
         }
     }
 
+    /// <summary>Fields that players draw have no buildings.</summary>
+    private static bool IsIsland(RoomGameRule rule) => rule != RoomGameRule.enRoomGameRule_DIYChampionship;
+
     [Answers(GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP)]
     public SCMessage? Improve(Connection connection, CSMessage request)
     {
@@ -49,7 +52,7 @@ internal sealed class Buildings(Services services)
             posX = asked.posX,
             posY = asked.posY,
         };
-        if (services.Accounts.Try(connection.AccountId, holding => asked.iComand switch
+        if (IsIsland(asked.iGameRule) && services.Accounts.Try(connection.AccountId, holding => asked.iComand switch
         {
             enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade => Begin(holding, asked, reply),
             enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Upgrade_Cancel => Cancel(holding, asked.iBlockID),
@@ -77,7 +80,7 @@ internal sealed class Buildings(Services services)
             iResult = 1,
             upgradingItem = new() { iBlockID = asked.iBlockID, iGameRule = asked.iGameRule, posX = asked.posX, posY = asked.posY },
         };
-        if (services.Accounts.Try(connection.AccountId, holding =>
+        if (IsIsland(asked.iGameRule) && services.Accounts.Try(connection.AccountId, holding =>
         {
             var running = Running(holding.Island.Stored, services);
             var isIt = running?.iBlockID == asked.iBlockID;

@@ -63,9 +63,9 @@ internal sealed class Islands(Services services)
         }
         else
         {
-            var ready = Enumerable.Repeat(HealthyGround, Tiles.BattleMap * Tiles.BattleMap).ToArray();
+            var ready = Enumerable.Repeat(HealthyGround, FieldRules.TileCount).ToArray();
             var empty = new int[ready.Length];
-            AddLayers(reply, Tiles.BattleMap, ready, account.BattleMap ?? empty, empty, empty);
+            AddLayers(reply, FieldRules.Size, ready, DrawnField.Of(account).Tiles, empty, empty);
         }
         return new() { scQueryPlayerDIYMap = reply };
     }
@@ -98,25 +98,25 @@ internal sealed class Islands(Services services)
     {
         var asked = request.csSavePlayerDIYMap ?? new();
         var packed = asked.stPlayerMap?.strMap ?? [];
-        var isHome = asked.stPlayerMap?.iGameRule == Home;
-        var tiles = isHome ? Tiles.Unpack(packed) : Tiles.Unpack(packed, Tiles.BattleMap, Tiles.BattleMap);
-        var done = tiles != null && services.Accounts.Try(connection.AccountId, holding =>
+        var rule = asked.stPlayerMap?.iGameRule ?? Home;
+        if (rule != Home)
+        {
+            var isSaved = asked.iIndex == Blocks && SaveField(connection.AccountId, packed);
+            return new() { scSavePlayerDIYMap = new() { iResult = isSaved ? 0 : 1, iIndex = asked.iIndex, iGameRule = rule } };
+        }
+        var done = Tiles.Unpack(packed) is { } tiles && services.Accounts.Try(connection.AccountId, holding =>
         {
             switch (asked.iIndex)
             {
                 // What the tables don't know any more stays where it is.
-                case Blocks when !Array.TrueForAll(tiles, element => IsBlock(element) || (isHome && holding.Island.Stored.Blocks.Contains(element))):
+                case Blocks when !Array.TrueForAll(tiles, element => IsBlock(element) || holding.Island.Stored.Blocks.Contains(element)):
                     return false;
 
-                case Blocks when isHome:
+                case Blocks:
                     holding.Island.Save(tiles);
                     break;
 
-                case Blocks:
-                    holding.Account.BattleMap = tiles;
-                    break;
-
-                case Health when isHome && Array.TrueForAll(tiles, points => points <= MostHealth):
+                case Health when Array.TrueForAll(tiles, points => points <= MostHealth):
                     holding.Island.Stored.Health = tiles;
                     break;
 
@@ -126,7 +126,7 @@ internal sealed class Islands(Services services)
             holding.Island.Arrive(asked.gifts);
             return Fits(holding);
         });
-        return new() { scSavePlayerDIYMap = new() { iResult = done ? 0 : 1, iIndex = asked.iIndex } };
+        return new() { scSavePlayerDIYMap = new() { iResult = done ? 0 : 1, iIndex = asked.iIndex, iGameRule = rule } };
     }
 
     /// <summary>What stands on no tile.</summary>
@@ -229,6 +229,14 @@ internal sealed class Islands(Services services)
         }
         return new() { scUseblockid = reply };
     }
+
+    /// <summary>Keeps the battle field that a player has drawn. What can't be fought on is refused, and the last one stays.</summary>
+    private bool SaveField(string player, byte[] packed) =>
+        Tiles.Unpack(packed, FieldRules.Size, FieldRules.Size) is { } tiles && services.Accounts.Try(player, holding =>
+        {
+            holding.Account.BattleMap = tiles;
+            return DrawnField.IsAllowed(holding, services.Tables);
+        });
 
     private static void Replace<T>(List<T> list, List<T> by)
     {

@@ -10,20 +10,19 @@ internal static class Tiles
     /// <summary>The size of an island.</summary>
     public const int Width = 34, Height = 24, Count = Width * Height;
 
-    /// <summary>The size of the battle maps that players build, which are square.</summary>
-    public const int BattleMap = 18;
-
     /// <summary>No layer comes near this, unpacked.</summary>
     private const int LongestText = 64 * 1024;
 
-    public static byte[] Pack(IReadOnlyList<int> tiles, int width = Width)
+    public static byte[] Pack(IReadOnlyList<int> tiles, int width = Width) => ZipHelper.ZipString(Text(tiles, width))!;
+
+    public static string Text(IReadOnlyList<int> tiles, int width)
     {
         var text = new StringBuilder();
         for (var i = 0; i < tiles.Count; i++)
         {
             text.Append(i == 0 ? "" : i % width == 0 ? "\n" : ",").Append(CultureInfo.InvariantCulture, $"{tiles[i]}");
         }
-        return ZipHelper.ZipString(text.ToString())!;
+        return text.ToString();
     }
 
     /// <returns>Null when it isn't a layer of that size.</returns>

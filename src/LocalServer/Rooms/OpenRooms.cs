@@ -47,9 +47,19 @@ internal sealed class OpenRooms(Services services)
         {
             return (null, refusal);
         }
+        // What could be fought on when it was saved may not be allowed any more.
+        if (kind.IsDrawn && !DrawnField.IsAllowed(new(maker, services.Tables, services.Now), services.Tables))
+        {
+            return (null, ErrorCode.en_ErrorCode_FieldClosed);
+        }
         Leave(maker.Id);
         var name = maker.Profile?.strName ?? "";
-        var room = new Room(NextId(), kind, map) { Name = name[..Math.Min(name.Length, LongestName)], Password = code ?? 0 };
+        var room = new Room(NextId(), kind, map)
+        {
+            Name = name[..Math.Min(name.Length, LongestName)],
+            Password = code ?? 0,
+            Field = kind.IsDrawn ? DrawnField.Of(maker) : null,
+        };
         room.Add(maker.Id);
         _rooms.Add(room);
         return (room, 0);

@@ -133,7 +133,11 @@ internal sealed class Rematches(Services services)
         {
             return;
         }
-        var room = new Room(services.Rooms.NextId(), first.Kind, first.Map);
+        var room = new Room(services.Rooms.NextId(), first.Kind, first.Map)
+        {
+            // That of the last battle, whoever is the first to want another one.
+            Field = first.Kind.IsDrawn ? first.Last?.Room.Field ?? DrawnField.Of(services.Find(first.Account)!) : null,
+        };
         var players = _waiting.Where(waiting => waiting.Kind == first.Kind && waiting.Last == first.Last)
             .OrderBy(waiting => waiting != first).Take(first.Kind.Seats).ToList();
         foreach (var waiting in players)

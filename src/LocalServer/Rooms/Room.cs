@@ -23,6 +23,9 @@ internal sealed class Room(int id, BattleKind kind, int map)
     /// <summary>What others have to type to come in; 0 for nothing. Nobody but the server ever sees it.</summary>
     public int Password { get; init; }
 
+    /// <summary>Where they fight, if somebody has drawn that.</summary>
+    public DrawnField? Field { get; init; }
+
     /// <summary>In the order in which they came: the first has made the room.</summary>
     public List<Guest> Members { get; } = [];
 

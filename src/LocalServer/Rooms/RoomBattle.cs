@@ -37,9 +37,16 @@ internal sealed class RoomBattle : PlayedBattle
     public CMD_CREATE_GAME_SC Order()
     {
         var makers = new Fighters(_services.Tables);
-        return Fighters.Order(Room.Rule, Room.Map, _fighters.Select(fighter => fighter.Seat is { } seat
+        var order = Fighters.Order(Room.Rule, Room.Map, _fighters.Select(fighter => fighter.Seat is { } seat
             ? makers.Guest(fighter.Account, seat, fighter.Hero)
             : makers.Neighbour(fighter.Account, fighter.Side, fighter.Hero)));
+        if (Room.Field is { } field && order.gameContext is { } game)
+        {
+            game.bPlayerDIYMap = true;
+            game.redSideMap = game.blueSideMap = Tiles.Text(field.Tiles, FieldRules.Size);
+            game.redSidePlayer = game.blueSidePlayer = field.Owner;
+        }
+        return order;
     }
 
     /// <summary>In a team the others fight on, and so does the tank, by itself.</summary>

@@ -20,6 +20,9 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>Players' tanks drive as the rule says, for their side; otherwise each only looks after itself.</summary>
     public bool DrivesForSide { get; init; }
 
+    /// <summary>The field is one that a player has drawn: whoever has opened the room.</summary>
+    public bool IsDrawn { get; init; }
+
     public BattleClock Clock { get; init; }
 
     /// <summary>The row of GameEntry that says more of it.</summary>

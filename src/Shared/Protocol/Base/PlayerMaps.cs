@@ -70,6 +70,8 @@ public sealed class CMD_SAVE_PLAYER_DIY_MAP_SC : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public int iResult { get; set; }
     [ProtoMember(2)] public int iIndex { get; set; }
+    /// <summary>Which map it was; 0 if the server doesn't say.</summary>
+    [ProtoMember(520)] public RoomGameRule iGameRule { get; set; }
 }
 
 [ProtoContract]

@@ -1,0 +1,12 @@
+namespace Pimm.LocalServer;
+
+/// <summary>A battle field that a player has drawn.</summary>
+internal sealed record DrawnField(string Owner, int[] Tiles)
+{
+    /// <summary>Who hasn't drawn yet has a lawn.</summary>
+    public static DrawnField Of(Account account) => new(account.Id, account.BattleMap ?? new int[FieldRules.TileCount]);
+
+    /// <summary>Can one fight on a player's field, and does his home allow all that is on it?</summary>
+    public static bool IsAllowed(Holding holding, GameTables tables) =>
+        FieldRules.IsAllowed(Of(holding.Account).Tiles, holding.LevelOf(Holding.Home), tables.Rows<Rows.FieldItem>());
+}

@@ -1,0 +1,58 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>The battle fields that players draw. A new player's home brings bricks, tall grass and water.</summary>
+public sealed class FieldTests
+{
+    private const int Water = 2, Bricks = 12, Tree = 14, Grass = 15;
+    private const RoomGameRule Rule = RoomGameRule.enRoomGameRule_DIYChampionship;
+
+    [Fact]
+    public async Task Only_a_field_that_both_sides_can_fight_on_is_kept()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        var island = IslandTests.Open(client).Blocks;
+        Assert.Equal(Draw(0, 0, 0), Read(client));
+        var good = Draw(Grass, 2 * FieldRules.Size, FieldRules.Size);
+        good[70] = good[FieldRules.Opposite(70)] = Bricks;
+        Assert.Equal(0, Save(client, good));
+
+        int[] uneven = [.. good];
+        uneven[100] = Bricks;
+        int[][] faults = [uneven, [.. good[1..]], Draw(999, 50, 1), Draw(Tree, 50, 1), Draw(Bricks, 50, 25), Draw(Water, 5 * FieldRules.Size, FieldRules.Size)];
+        Assert.All(faults, field => Assert.Equal(1, Save(client, field)));
+        Assert.Equal(good, Read(client));
+        Assert.Equal(island, IslandTests.Open(client).Blocks);
+    }
+
+    /// <summary>Puts a piece onto some tiles in a row, and onto those opposite.</summary>
+    internal static int[] Draw(int piece, int from, int count)
+    {
+        var field = new int[FieldRules.TileCount];
+        for (var tile = from; tile < from + count; tile++)
+        {
+            field[tile] = field[FieldRules.Opposite(tile)] = piece;
+        }
+        return field;
+    }
+
+    internal static int Save(TestClient client, int[] field)
+    {
+        var saved = client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
+            csSavePlayerDIYMap = new() { iIndex = 1, stPlayerMap = new() { strMap = Tiles.Pack(field, FieldRules.Size), iGameRule = Rule } },
+        }).scSavePlayerDIYMap!;
+        Assert.Equal(Rule, saved.iGameRule);
+        return saved.iResult;
+    }
+
+    private static int[]? Read(TestClient client) => Tiles.Unpack(
+        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYER_DIY_MAP, csQueryPlayerDIYMap = new() { iGameRule = Rule } }).scQueryPlayerDIYMap!.lstPlayerMap[1].strMap,
+        FieldRules.Size,
+        FieldRules.Size);
+}
