@@ -52,6 +52,35 @@ public sealed partial class TileMap : Component
     /// <summary>Does a place belong to the map, and stands nothing there?</summary>
     public bool IsFree(Vector3 worldPos) => Contains(worldPos) && GetBlockObjectByWorldPosition(worldPos) is null;
 
+    /// <summary>Puts another block onto a tile, or none: 0.</summary>
+    /// <returns>Whether the tile looks different now.</returns>
+    public bool Put(int x, int y, int blockID)
+    {
+        if (_map is null || _map.m_MapTiles[y][x] == blockID)
+        {
+            return false;
+        }
+
+        _map.m_MapTiles[y][x] = blockID;
+        Object.Child(NameOf(x, y))?.DestroyNow();
+        CreateBlockAt(x, y, blockID);
+        return true;
+    }
+
+    /// <summary>The tile of a place, wherever the map lies in the world. It can be beyond the edges.</summary>
+    public (int X, int Y) TileAt(Vector3 worldPos)
+    {
+        var (x, y) = (0, 0);
+        _map?.getTileByPos(worldPos - Object.Position + MiddleOfTile, out x, out y);
+        return (x, y);
+    }
+
+    /// <summary>What the ground shows of the blocks, the farthest row first.</summary>
+    public string Signs() =>
+        string.Join('\n', _map?.m_MapTiles.Select(row => string.Concat(Enumerable.Reverse(row).Select(SignOf))) ?? []);
+
+    private string SignOf(int id) => id > 0 && _originals.GetValueOrDefault(id)?.Get<SceneBlock>() is { } block ? block.Sign : ".";
+
     private void CreateBlockAt(int x, int y, int blockID)
     {
         if (blockID <= 0)

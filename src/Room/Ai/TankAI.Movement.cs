@@ -201,7 +201,7 @@ public sealed partial class TankAI
     private bool FindPath(Vector3 own, Vector3 goal)
     {
         var found = Ways()?.FindPath(own, goal, _radius, m_pathList) == true;
-        if (found && _bodyRadius < _radius && Vector3.DistanceSquared(m_pathList[^1] with { Y = goal.Y }, goal) > 2 * 2)
+        if (found && _bodyRadius < _radius && Vector3.DistanceSquared(m_pathList[^1] with { Y = goal.Y }, goal) > 0.3f * 0.3f)
         {
             m_pathList.Clear();
             found = Ways()?.FindPath(own, goal, _bodyRadius, m_pathList) == true;

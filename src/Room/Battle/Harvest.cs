@@ -16,10 +16,20 @@ internal sealed class Harvest(TankGame game)
     private const float Room = 0.6f;
     private const int Tries = 20;
 
+    /// <summary>Both halves of a drawn field are the same, and so are the first things that grow there.</summary>
+    private const int PairsAtFirst = 2;
+
+    /// <summary>How near to its goal a way has to end.</summary>
+    private const float Near = 0.1f;
+
     private static readonly int Taken = Layers.Mask(Layers.ColBrick, Layers.ColRiverBrick, Layers.ColCommEntity);
+
+    private readonly List<float> _way = [];
 
     private int _next = -1;
     private int _half = 1;
+
+    private bool IsDrawn => game.Kind is { IsDrawn: true };
 
     public void Tick()
     {
@@ -32,18 +42,41 @@ internal sealed class Harvest(TankGame game)
 
         var isFirst = _next < 0;
         _next = now + pause;
+        if (isFirst && IsDrawn)
+        {
+            GrowPairs(scene.sceneEntityList[0].iBaseID, middle);
+            return;
+        }
+
         _half = isFirst && game.Random(0, 2) == 0 ? -_half : _half;
         for (var left = isFirst ? AtFirst(scene) : game.Random(scene.iRefreshMin, scene.iRefreshMax + 1); left > 0; left--)
         {
             if (Missing(scene) is { } kind && FreePlace(middle) is { } place)
             {
-                var ctx = new FastPropset2();
-                ctx.setFloat(PROP_EFFECT_XPOS, place.X);
-                ctx.setFloat(PROP_EFFECT_ZPOS, place.Z);
-                game.createSceneEntity(kind, ctx);
+                Grow(kind, place);
                 _half = -_half;
             }
         }
+    }
+
+    private void GrowPairs(int kind, Vector3 middle)
+    {
+        for (var pair = 0; pair < PairsAtFirst; pair++)
+        {
+            if (FreePlace(middle) is { } place)
+            {
+                Grow(kind, place);
+                Grow(kind, 2 * middle - place);
+            }
+        }
+    }
+
+    private void Grow(int kind, Vector3 place)
+    {
+        var ctx = new FastPropset2();
+        ctx.setFloat(PROP_EFFECT_XPOS, place.X);
+        ctx.setFloat(PROP_EFFECT_ZPOS, place.Z);
+        game.createSceneEntity(kind, ctx);
     }
 
     /// <summary>All that there may be, unless the scene has things of its own to begin with.</summary>
@@ -60,15 +93,26 @@ internal sealed class Harvest(TankGame game)
     private Vector3? FreePlace(Vector3 middle)
     {
         var depth = game.IsTeamRule ? Depth : WholeDepth;
+
+        // The middle of a field with an even number of tiles lies between them.
+        var toTile = _half * new Vector3(middle.X - MathF.Floor(middle.X), 0, middle.Z - MathF.Floor(middle.Z));
         for (var tried = 0; tried < Tries; tried++)
         {
-            var place = middle + new Vector3(game.Random(-Width, Width + 1), 0, _half * game.Random(0, depth + 1));
-            if (game.Queries.isPositionValid(place, Room, Room, Taken))
+            var place = middle + toTile + new Vector3(game.Random(-Width, Width + 1), 0, _half * game.Random(0, depth + 1));
+            if (game.Queries.isPositionValid(place, Room, Room, Taken) && (!IsDrawn || CanBeReached(place)))
             {
                 return place;
             }
         }
 
         return null;
+    }
+
+    /// <summary>Players also draw places to which nobody gets. The corner of a home is never one.</summary>
+    private bool CanBeReached(Vector3 place)
+    {
+        _way.Clear();
+        return TankGame.Ways.findPath(game.m_strGameUUID, game.Ground.m_pblockMap!.getTilePos(1, 1), place, _way)
+            && Vector3.Distance(new Vector3(_way[^3], place.Y, _way[^1]), place) < Near;
     }
 }

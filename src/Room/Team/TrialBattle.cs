@@ -57,11 +57,20 @@ public static class TrialBattle
     /// <summary>Lets robots play by any rule but that of line-ups, each with a tank of its own. In team games they stand on both sides in turn.</summary>
     /// <param name="isHeard">Whether the messages for the first of them go out.</param>
     /// <param name="areFriends">They are players who have opened a room of their own, and let their tanks fight.</param>
+    /// <param name="drawing">The field, where players draw that.</param>
     public static TankGame? Start(
-        RoomGameRule rule, IReadOnlyList<TrialHero> robots, int? seed = null, RoomClock? clock = null, bool isHeard = true, bool areFriends = false)
+        RoomGameRule rule, IReadOnlyList<TrialHero> robots, int? seed = null, RoomClock? clock = null, bool isHeard = true, bool areFriends = false, string drawing = "")
     {
         var players = robots.Select((robot, i) => Player($"ROBOT {i + 1}", [robot], isRobot: !areFriends, isHeard && i == 0)).ToArray();
-        var context = new GameRuleContext { iRuleID = (int)rule, bCustomRoom = areFriends, iRedCrystalID = Global.D_HCB_1, iBlueCrystalID = Global.D_HCB_2 };
+        var context = new GameRuleContext
+        {
+            iRuleID = (int)rule,
+            bCustomRoom = areFriends,
+            iRedCrystalID = Global.D_HCB_1,
+            iBlueCrystalID = Global.D_HCB_2,
+            bPlayerDIYMap = drawing.Length > 0,
+            blueSideMap = drawing,
+        };
         foreach (var (i, player) in players.Index())
         {
             player.iRedBlutSide = i % 2;

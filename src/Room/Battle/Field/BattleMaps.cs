@@ -31,8 +31,29 @@ public static class BattleMaps
     }
 
     /// <summary>A map as text, for games on maps that players have built.</summary>
-    public static string MergeBlockMap(string name) =>
-        ReadRows(name) is { Count: > 1 } rows ? string.Join('\n', rows.SkipLast(1).Select(row => string.Join(',', row))) : "";
+    /// <param name="drawing">What a player has drawn, which lies in the middle of the map; nothing for the map as it is.</param>
+    public static string MergeBlockMap(string name, string drawing = "")
+    {
+        if (ReadRows(name) is not { Count: > 1 } read)
+        {
+            return "";
+        }
+
+        var rows = read.SkipLast(1).ToArray();
+        if (initDIYBlockMap(drawing) is { } drawn && drawn.m_MapWith <= rows[0].Length && drawn.m_MapHeight <= rows.Length)
+        {
+            var (left, top) = ((rows[0].Length - drawn.m_MapWith) / 2, (rows.Length - drawn.m_MapHeight) / 2);
+            for (var row = 0; row < drawn.m_MapHeight; row++)
+            {
+                for (var cell = 0; cell < drawn.m_MapWith; cell++)
+                {
+                    rows[top + row][left + cell] = $"{drawn.m_MapTiles[row][cell]}";
+                }
+            }
+        }
+
+        return string.Join('\n', rows.Select(row => string.Join(',', row)));
+    }
 
     /// <summary>A tile's item at a place of its own.</summary>
     public static SceneItem CopyAt(SceneItem item, Vector3 place)

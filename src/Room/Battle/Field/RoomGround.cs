@@ -64,7 +64,7 @@ internal sealed class RoomGround(TankGame game)
         }
 
         var name = Path.GetFileNameWithoutExtension(strPhysicScene);
-        m_strDIYMap = ruleCtx.bPlayerDIYMap ? BattleMaps.MergeBlockMap(name) : "";
+        m_strDIYMap = ruleCtx.bPlayerDIYMap ? BattleMaps.MergeBlockMap(name, game.Kind is { IsDrawn: true } ? ruleCtx.blueSideMap : "") : "";
         m_pblockMap = ruleCtx.bPlayerDIYMap ? BattleMaps.initDIYBlockMap(m_strDIYMap) : BattleMaps.initBlickMap(name);
         if (game.m_iGameRule is (int)RoomGameRule.enRoomGameRule_DIYChampionship or (int)RoomGameRule.enRoomGameRule_Commander)
         {
