@@ -130,7 +130,7 @@ public sealed partial class TileMapEditorManager
     {
         switch (msg)
         {
-            case { iCmd: GAMECMD.CMD_SAVE_PLAYER_DIY_MAP, scSavePlayerDIYMap: { } saved }:
+            case { iCmd: GAMECMD.CMD_SAVE_PLAYER_DIY_MAP, scSavePlayerDIYMap: { } saved } when saved.iGameRule is 0 || saved.iGameRule == Rule:
                 OnSaved((SaveMapFlags)(1 << saved.iIndex), saved.iResult);
                 break;
 

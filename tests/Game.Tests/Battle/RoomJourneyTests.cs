@@ -214,6 +214,72 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void A_field_is_drawn_and_friends_fight_on_it_and_once_more()
+    {
+        using var friend = Begin();
+        Profile.mPlayerLevel = 9;
+        Play("""
+            click TypeTeam
+            click BtnRight
+            click BtnRight
+            click BtnRight
+            click BtnRight
+            click BtnDraw
+            wait Hint
+            drag at 420,590 to 420,100
+            wait Fault
+            drag right 420,300 to 420,340
+            wait no Fault
+            click BtnSave
+            wait 0.5
+            click BtnBack
+            wait CreateGame
+            click BtnCreate
+            expect RoomSeats "Field of Rosie"
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = CurrentGame.Now.mRoomID } });
+        Play("""
+            expect RoomSeats "Moss"
+            click BtnBegin
+            """);
+        Until(() => TankActorManager.GetAllTank().Count == 6);
+        var field = CurrentGame.Now.m_strDIYMap;
+        Assert.Equal(32, field.Split(',', '\n').Count(static tile => tile == "12"));
+        Assert.Equal(field, FieldOf(friend));
+        Assert.Equal(Profile.mUUID, CurrentGame.Now.mDIYMapPlayerUUID);
+
+        // The friend is the first who wants another battle.
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Play("""
+            wait no FightCountDown
+            click BtnExit
+            wait 0.5
+            key Enter
+            wait DraskBattleResult
+            """);
+        friend.Send(new()
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_DIYChampionship, iRoomType = RoomType.RoomType_MatchRoom },
+        });
+        Play("click BtnAgain");
+        Assert.Equal(field, FieldOf(friend));
+        Until(() => TankActorManager.GetAllTank().Count == 6);
+        Assert.Equal(field, CurrentGame.Now.m_strDIYMap);
+
+        static string FieldOf(TestClient player)
+        {
+            SCMessage heard;
+            do
+            {
+                heard = player.Receive();
+            }
+            while (heard.scFastJoinGame is null);
+            return heard.scFastJoinGame.strDIYMap;
+        }
+    }
+
+    [Fact]
     public void Whoever_wants_to_see_more_games_than_one_page_has_gets_them()
     {
         using var friend = Begin();

@@ -13,7 +13,7 @@ namespace Pimm.Game.Hud;
 /// <summary>Says what the battle is about, and counts down to its start.</summary>
 public sealed class FightCountDown : Component
 {
-    private const int Go = 1166, IslandOf = 1385;
+    private const int Go = 1166, FieldOf = 1385;
     private const float GoScale = 2, NumberScale = 1.5f;
 
     public Label? mCountDown;
@@ -75,12 +75,12 @@ public sealed class FightCountDown : Component
 
     private void ShowOwner()
     {
-        if (CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_DIYChampionship
+        if (CurrentGame.Now.Kind is { IsDrawn: true }
             && TankActorManager.GetPlayer(CurrentGame.Now.mDIYMapPlayerUUID) is { } owner
             && mTaskBottom.Exists())
         {
             mTaskBottom.Object.Active = true;
-            mTaskBottom.Text = LocManager.GetInstance().Format(IslandOf, UIRichText.Plain(owner.GetName()));
+            mTaskBottom.Text = LocManager.GetInstance().Format(FieldOf, UIRichText.Plain(owner.GetName()));
         }
     }
 

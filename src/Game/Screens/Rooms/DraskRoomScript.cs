@@ -22,6 +22,7 @@ public sealed class DraskRoomScript : Component
 {
     private const int WhichHero = 93762, LineUp = 1517, StillChoosing = 94806, HasCome = 94807;
     private const int Code = 93755, CalledOff = 93756, SentAway = 93757, LineLost = 93758;
+    private const int FieldOf = 1385;
 
     /// <summary>What member cards call the kinds of rooms.</summary>
     private const int OwnCards = 0, TeamCards = 1, DuelCards = 2;
@@ -150,7 +151,9 @@ public sealed class DraskRoomScript : Component
         var texts = LocManager.GetInstance();
         var map = SceneFactory.GetInstance().GetSceneItem(room.iMapID);
         mTitle.IfExists()?.Text = texts.GetText(_kind?.Name ?? 0);
-        mMap.IfExists()?.Text = texts.GetText(map?.mName ?? 0);
+        mMap.IfExists()?.Text = _kind is { IsDrawn: true }
+            ? texts.Format(FieldOf, UIRichText.Plain(members.Find(member => member.bOwner)?.strName ?? ""))
+            : texts.GetText(map?.mName ?? 0);
         mRule.IfExists()?.Text = texts.GetText(PlayerFactory.GetInstance().GetGameEntryByID(_kind?.Entry ?? -1)?.mModeDesID ?? 0);
         mMapPicture.IfExists()?.SetDisplay(map?.mIconArtID);
         mCode.IfExists()?.Text = code > 0 ? texts.Format(Code, code) : "";

@@ -26,6 +26,9 @@ public sealed class UITypeSwitch : Component
     /// <summary>What is to be done on the chosen map.</summary>
     public Label? mLabelRule;
 
+    /// <summary>Leads to where the player draws a map, if the chosen one is such.</summary>
+    public SceneObject? mDraw;
+
     private readonly List<MapSelectItemScript> mapItemObjList = [];
     private List<Rows.SceneItem> mapList = [];
     private int mSelectIndex = -1;
@@ -42,6 +45,8 @@ public sealed class UITypeSwitch : Component
 
     /// <summary>The chosen map; 0 while there is none, and then no battle can be made.</summary>
     public int GetMapId() => mapList.ElementAtOrDefault(mMapIndex)?.mID ?? 0;
+
+    public void OnDrawClick() => DrawingBoardSgl.GetInstance().Enter();
 
     public void OnLeftBtnClick() => MapClick(Math.Max(mMapIndex - 1, 0));
 
@@ -60,8 +65,9 @@ public sealed class UITypeSwitch : Component
             mScrllView.CenterOn(tile.Object);
         }
 
-        mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(
-            PlayerFactory.GetInstance().GetGameEntryByID(BattleKinds.Of(GetRule(), GetMapId())?.Entry ?? -1)?.mModeDesID ?? 0);
+        var kind = BattleKinds.Of(GetRule(), GetMapId());
+        mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetGameEntryByID(kind?.Entry ?? -1)?.mModeDesID ?? 0);
+        mDraw.IfExists()?.Active = kind is { IsDrawn: true };
     }
 
     private static int TabOf(BattleKind kind) => kind.IsDuel ? Duel : kind.HasSides ? Team : ForAll;

@@ -12,8 +12,6 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>A room that somebody of the clan has opened, in the clan's chat.</summary>
 public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamRoom
 {
-    private const int IslandTooSmall = 1386;
-
     public Label? mLabelMode;
     public Label? mLabelOwner;
     public Label? mLabelCount;
@@ -31,19 +29,10 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
 
     public void OnAnswerInviteClick()
     {
-        if (mData is not { } room)
+        if (mData is { } room)
         {
-            return;
+            Own.Profile?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
         }
-
-        var needsIsland = room.iRule == RoomGameRule.enRoomGameRule_DIYChampionship;
-        if (needsIsland && MyClan.Profile?.mPlayerLevel < PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_EDITMAP_UNLOCKLEVEL))
-        {
-            Feedback.Warn(IslandTooSmall);
-            return;
-        }
-
-        Own.Profile?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
     }
 
     /// <summary>What is played in a room, and how many have room there. Friends who wait together for opponents are one side.</summary>

@@ -167,6 +167,7 @@ public enum enFuncName
     enFuncName_Pimm_ClearBlock,
     enFuncName_Pimm_BlackSmith,
     enFuncName_Pimm_ForeignLand,
+    enFuncName_DrawingBoard,
 
     enFuncName_Pimm_ElementForConditions = 150,
     enFuncName_Pimm_ChristmasMain,
