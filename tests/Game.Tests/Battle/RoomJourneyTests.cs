@@ -231,7 +231,9 @@ public sealed class RoomJourneyTests : JourneyTest
             drag right 420,300 to 420,340
             wait no Fault
             click BtnSave
-            wait 0.5
+            """);
+        Until(() => World.Find("BtnSave")!.Get<Button>() is { Usable: false });
+        Play("""
             click BtnBack
             wait CreateGame
             click BtnCreate
