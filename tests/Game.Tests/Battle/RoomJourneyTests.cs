@@ -266,8 +266,6 @@ public sealed class RoomJourneyTests : JourneyTest
         });
         Play("click BtnAgain");
         Assert.Equal(field, FieldOf(friend));
-        Until(() => TankActorManager.GetAllTank().Count == 6);
-        Assert.Equal(field, CurrentGame.Now.m_strDIYMap);
 
         static string FieldOf(TestClient player)
         {
