@@ -8,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Runes;
+using Pimm.Game.Screens.Stages;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
@@ -56,7 +57,13 @@ public sealed class ChangeTests : IslandJourney
         Arrive();
 
         // Today the player has fought and drawn as often as one may.
-        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mExoticList.Insert(0, new() { iBattleCount = 3 });
+        var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        var boss = PVEFactory.GetInstance().GetPvELevelItemByType(2)[0].mID;
+        profile.mPveBossDataList.Add(new() { iGamePVENodeID = boss, iLeftCount = 0 });
+        profile.mExoticList.Insert(0, new() { iBattleCount = 3 });
+        WorldMapStageInfoSgl.GetInstance().Open(boss, 0, isBoss: true, isView: false);
+        var bossFights = World.First<DraskMapStageInfoScript>()!.mLabelCDTime!;
+        Assert.Contains(": 0/", bossFights.Text);
         Pimm_ForeignLandSgl.GetInstance().Open();
         var nextFights = World.First<Pimm_ForeignLandScript>()!.mLabelTimes[0];
         Host.Frames(5);
@@ -74,6 +81,8 @@ public sealed class ChangeTests : IslandJourney
         RuneZoneSgl.PopHidden();
         Until(() => !nextFights.Object.Active);
         Pimm_ForeignLandSgl.PopHidden();
+        Assert.Contains(": 1/", bossFights.Text);
+        WorldMapStageInfoSgl.PopHidden();
 
         Island.CurBlock = Island.AllBlocks.Keys.First(block => TileMapEdit.GetBlockId(block) == 201);
         DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID);

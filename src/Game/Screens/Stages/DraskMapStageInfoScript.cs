@@ -141,7 +141,13 @@ public sealed class DraskMapStageInfoScript : Component
 
     public void OnClose() => WorldMapStageInfoSgl.PopHidden();
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyFinishEvent);
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyFinishEvent);
+
+        // At midnight there is a new fight, and nobody should pay for one then.
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) => ShowFights());
+    }
 
     private void SwitchStageInfoState(bool isShowMapStage)
     {
