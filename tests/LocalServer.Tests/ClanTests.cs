@@ -276,6 +276,41 @@ public sealed class ClanTests : IAsyncDisposable
         CMD_BUY_SHOPITEM_SC Buy() => _ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Chest } }).scBuyShopItem!;
     }
 
+    [Fact]
+    public void A_clan_is_called_into_a_room_and_talks_there()
+    {
+        Together();
+        var room = _ada.Ask(Creating(code: 0)).scCreateRoom!.iRoomID;
+        var call = new CSMessage { iCmd = GAMECMD.CMD_TEAM_FIGHTTEAM_INVITE, csTeamFightTeamInvite = new() { iRoomTypeText = 800 } };
+        _ada.Send(call);
+        var heard = _bo.Receive().scTeamFightTeamInviteNotice!;
+        Assert.Equal((room, "Ada", 1, 800), (heard.iRoomID, heard.iSendName, heard.iNowMember, heard.iRoomTypeText));
+
+        // Not again within ten seconds, and nobody talks into a room from outside.
+        _ada.Send(call);
+        _bo.Send(Saying("Let me in!"));
+        Assert.Equal(0, _bo.Ask(new CSMessage { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room } }).scJoinRoom!.iResult);
+        Assert.NotNull(_ada.Receive().scRoomOtherJoin);
+        _bo.Send(Saying("Here I am"));
+        Assert.All([_ada, _bo], player => Assert.Equal(("Bo", "Here I am"), player.Receive().scRoomChatNotice is { } line ? (line.iSendName, line.strChatSend) : default));
+
+        // A room with a code is only for those who know it.
+        _server.Time.Ahead += TimeSpan.FromSeconds(11);
+        _ada.Ask(Creating(code: 5));
+        Drain(_bo);
+        _ada.Send(call);
+        Assert.NotNull(_ada.Ask(new CSMessage { iCmd = GAMECMD.CMD_PING }).scPing);
+        Assert.NotNull(_bo.Ask(new CSMessage { iCmd = GAMECMD.CMD_PING }).scPing);
+
+        static CSMessage Saying(string line) => new() { iCmd = GAMECMD.CMD_ROOM_CHAT_SEND, csRoomChatSend = new() { strChatSend = line } };
+
+        static CSMessage Creating(int code) => new()
+        {
+            iCmd = GAMECMD.CMD_CREATE_ROOM,
+            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Team, iMap = 2, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom },
+        };
+    }
+
     private static CSMessage Joining(string clan) => new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } };
 
     private static CSMessage Founding(string name, em_team_type type = em_team_type.em_team_type_open, int flag = 1) =>

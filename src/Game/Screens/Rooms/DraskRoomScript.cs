@@ -60,6 +60,13 @@ public sealed class DraskRoomScript : Component
 
     public SceneObject? mChangeSideObj;
 
+    /// <summary>What the members say to each other, behind a button.</summary>
+    public SceneObject? mChatObj;
+    public UIChat? mChat;
+
+    /// <summary>Somebody has said something that the player hasn't seen.</summary>
+    public SceneObject? mChatRedObj;
+
     private readonly List<RoomMember> _members = [];
 
     private static RoomMember Nobody => new() { segmentInfo = new() { iTeamSegment = 0 } };
@@ -72,12 +79,14 @@ public sealed class DraskRoomScript : Component
 
     private bool IsDuel => _kind is { IsDuel: true };
 
+    private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
+
     private RoomMember? Me => _members.Find(member => member.iMemberID == _own);
 
     /// <summary>The player has made this room.</summary>
     /// <param name="code">What others have to type; 0 for nothing.</param>
     public void Open(CMD_CREATE_ROOM_SC room, int code) =>
-        Open(new() { iRoomID = room.iRoomID, iRule = room.iRule, iMapID = room.iMapID }, room.ownerData?.iMemberID ?? 0, [room.ownerData ?? new()], code);
+        Open(new() { iRoomID = room.iRoomID, iRule = room.iRule, iMapID = room.iMapID, bRequirePassWD = code > 0 }, room.ownerData?.iMemberID ?? 0, [room.ownerData ?? new()], code);
 
     public void Open(CMD_JOIN_ROOM_SC room) => Open(room.roomInfo ?? new(), room.iMemberID, room.szMemberList, code: 0);
 
@@ -104,12 +113,24 @@ public sealed class DraskRoomScript : Component
         TeamToPrepareSgl.GetInstance().Open(0);
     }
 
+    public void OnChatClick()
+    {
+        if (mChatObj.Exists() && mChat.Exists())
+        {
+            mChatObj.Active = !mChatObj.Active;
+            mChatRedObj.IfExists()?.Active = false;
+            mChat.SetEnChatType((int)enChatTab.enChatTab_Room);
+            mChat.Open("");
+        }
+    }
+
     public void OnCloseEvent() => DraskRoomSgl.PopHidden();
 
     protected override void Created()
     {
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, _) => ShowChoices());
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_ADD, (_, args) => OnLine((EventArgs_ChatAdd)args!));
         PBNetworkWrapper.mConnectEvent += OnConnection;
     }
 
@@ -123,6 +144,14 @@ public sealed class DraskRoomScript : Component
         {
             CurrentGame.Now.mRoomID = -1;
             Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
+        }
+    }
+
+    private void OnLine(EventArgs_ChatAdd news)
+    {
+        if (news.enChatChannelType == enChatTab.enChatTab_Room)
+        {
+            mChatRedObj.IfExists()?.Active = mChatObj is { Active: false };
         }
     }
 
@@ -157,6 +186,7 @@ public sealed class DraskRoomScript : Component
         mRule.IfExists()?.Text = texts.GetText(PlayerFactory.GetInstance().GetGameEntryByID(_kind?.Entry ?? -1)?.mModeDesID ?? 0);
         mMapPicture.IfExists()?.SetDisplay(map?.mIconArtID);
         mCode.IfExists()?.Text = code > 0 ? texts.Format(Code, code) : "";
+        mChat.IfExists()?.mInvitationObj.IfExists()?.Active = !room.bRequirePassWD && !string.IsNullOrEmpty(Profile?.mFightTeamUUID);
         foreach (var side in mSides)
         {
             side.LocalScale = new Vector3(IsDuel ? SizeInDuel : 1);

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
@@ -16,7 +17,7 @@ public sealed class UIChat : Component
 {
     private const int mChatCount = 100;
     private const int MostLines = 50;
-    private const int SecondsBetweenLines = 1, SecondsBetweenInvitations = 9;
+    private const int SecondsBetweenLines = 1, SecondsBetweenInvitations = 10;
 
     /// <summary>The text that names the kind of room in an invitation to the team.</summary>
     private const int TeamRoom = 800;
@@ -35,6 +36,9 @@ public sealed class UIChat : Component
     public SceneObject? mSilenceObj;
 
     public InputField? mInput;
+
+    /// <summary>Calls the clan into the player's room.</summary>
+    public SceneObject? mInvitationObj;
 
     /// <summary>Pictures to put into a line.</summary>
     public SceneObject? mExpressionObj;
@@ -90,7 +94,7 @@ public sealed class UIChat : Component
         {
             mEnChatTab = enChatTab.enChatTab_Friend;
         }
-        else if (string.IsNullOrEmpty(profile.mFightTeamUUID))
+        else if (mEnChatTab == enChatTab.enChatTab_FightTeam && string.IsNullOrEmpty(profile.mFightTeamUUID))
         {
             mEnChatTab = enChatTab.enChatTab_System;
         }
@@ -192,6 +196,11 @@ public sealed class UIChat : Component
         {
             // The line comes back with the team's news.
             players.SendChatSendRequest(ChatChannelType.en_ChatChannel_FightTeam, text, profile.mUUID, profile.mFightTeamUUID ?? "");
+        }
+
+        else if (mEnChatTab == enChatTab.enChatTab_Room)
+        {
+            players.SendRoomChatSendRequest(ChatChannelType.en_ChatChannel_Room, text, profile.mUUID, CurrentGame.Now.mRoomID);
         }
 
         mInput.Value = "";

@@ -63,6 +63,30 @@ internal sealed class RoomSeatsTeamEntry : RoomSeatsEntry
     }
 }
 
+/// <summary>The members of a team talk.</summary>
+internal sealed class RoomSeatsTalkEntry : RoomSeatsEntry
+{
+    protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_Team;
+
+    protected override int Map => 2;
+
+    public override void Fill(SceneObject shown)
+    {
+        base.Fill(shown);
+        var room = shown.Get<DraskRoomScript>()!;
+        room.OnChatClick();
+        room.mChat!.mInvitationObj!.Active = true;
+        Say("Marigold", "Who takes the fruits in the middle?", 3);
+        Say("Rosie", "I do. You keep the others away.", 5);
+    }
+
+    private static void Say(string name, string text, int head) => Pimm.Core.Net.PBNetworkWrapper.OnRecvLocalPackage(new()
+    {
+        iCmd = GAMECMD.CMD_ROOM_CHAT_NOTICE,
+        scRoomChatNotice = new() { iChatChannel = ChatChannelType.en_ChatChannel_Room, strChatSend = text, strSendUserUUID = name, iSendName = name, iSendHeadID = head },
+    });
+}
+
 /// <summary>Everybody fights for himself, so there are no sides.</summary>
 internal sealed class RoomSeatsAllEntry : RoomSeatsEntry
 {
