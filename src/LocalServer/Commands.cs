@@ -107,11 +107,11 @@ internal sealed class Commands
             var player = connection.AccountId;
             _services.Hosts.Leave(connection);
             _services.Rooms.Leave(player);
-            _services.Rematches.Forget(player);
             _services.Accounts.Leave(player);
             _services.Players.Leave(connection);
             if (player.Length > 0)
             {
+                _services.Rematches.Review();
                 _services.Accounts.Change(player, account => account.LastSeen = _services.Now);
             }
         });

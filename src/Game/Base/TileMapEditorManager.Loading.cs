@@ -266,6 +266,11 @@ public sealed partial class TileMapEditorManager
         {
             GuideManager.GetInstance().CheckGuide();
         }
+        else if (BaseHandler.IfExists() is { } home)
+        {
+            // Guests come to the house first.
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, home.Object);
+        }
 
         yield return Wait.Frame;
 

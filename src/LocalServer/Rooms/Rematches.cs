@@ -65,22 +65,14 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    /// <summary>A player has left the result, so nobody waits for him any longer.</summary>
+    /// <summary>A player has left the result, so nobody waits for him any longer. Whoever logs in comes through the hall into his battle.</summary>
     public void GoHome(string account)
     {
-        if (_last.GetValueOrDefault(account) is { Home: null } past)
+        if (services.Hosts.Of(account) is null && _last.GetValueOrDefault(account) is { Home: null } past)
         {
             past.Home = services.Now;
             Review();
         }
-    }
-
-    /// <summary>A player has gone, and doesn't want another battle with the same people any more.</summary>
-    public void Forget(string account)
-    {
-        Leave(account);
-        _last.Remove(account);
-        Review();
     }
 
     /// <summary>Whoever opens a room right after a battle among friends means them.</summary>
@@ -96,7 +88,7 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    private bool IsThere(string account, RoomBattle battle) => _last.GetValueOrDefault(account) is { Home: null } past && past.Battle == battle;
+    private bool IsThere(string account, RoomBattle battle) => services.Players.IsOnline(account) && _last.GetValueOrDefault(account) is { Home: null } past && past.Battle == battle;
 
     private string NameOf(string account) => services.Find(account)?.Profile?.strName ?? "";
 
@@ -118,7 +110,7 @@ internal sealed class Rematches(Services services)
     }
 
     /// <summary>Begins where nobody is left to wait for.</summary>
-    private void Review()
+    public void Review()
     {
         while (_waiting.Find(own => own.Last is not null && !Undecided(own).Any()) is { } ready)
         {

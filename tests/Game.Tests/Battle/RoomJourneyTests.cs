@@ -87,6 +87,10 @@ public sealed class RoomJourneyTests : JourneyTest
             """);
         other.Send(new() { iCmd = GAMECMD.CMD_QUIT_ROOM, quitRoom = new() });
         Play("wait no InvatationMessageBox");
+
+        // A new room is for those of the last battle.
+        Play("click BtnCreate");
+        Until(() => friend.Receive().scNotifyFriendInvate is { strInviteFriendName: "Rosie" });
         Assert.Equal(gold, Profile.mGold);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
     }

@@ -6,13 +6,11 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>On the button for another battle: says who of the last one waits for the player.</summary>
+/// <summary>The text on the button for another battle: says who of the last one waits for the player.</summary>
 public sealed class AgainCaption : Component
 {
     private const int Again = 90200, WantsAnother = 94800;
     private const int LongestName = 10;
-
-    public Label? mLabel;
 
     protected override void Created()
     {
@@ -23,7 +21,7 @@ public sealed class AgainCaption : Component
     private void Show()
     {
         var texts = LocManager.GetInstance();
-        mLabel.IfExists()?.Text = Own.Profile?.mRematchData is { } friend
+        Object.Get<Label>()?.Text = Own.Profile?.mRematchData is { } friend
             ? texts.Format(WantsAnother, GameTool.Shorten(friend.strInviteFriendName, LongestName, LongestName))
             : texts.GetText(Again);
     }

@@ -63,7 +63,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_AD_CHANGED, new EventArgs_AdInfo([], 0, 0));
         PBNetworkWrapper.SendData(
-            new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = CurrentGame.Now.mRoomID, bIsHome = true } }, false);
+            new CSMessage { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { iRoomID = CurrentGame.Now.mRoomID } }, false);
         if (Player is null)
         {
             return;

@@ -98,6 +98,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     {
         var game = CurrentGame.Now;
         var isBack = !game.mFromLogo;
+        Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } });
         if (game.mFromLogo)
         {
             AnalyticsManager.GetInstance().Event("MainFromOpen");
