@@ -7,6 +7,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -125,7 +126,18 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
 
     public void LoadMainScene() => LoadDiyMapScene(eMapMode.eBMD_Commander);
 
-    public void LoadDiyMapScene(eMapMode mode) => TileMapEditorManager.LoadSceneSync(mode);
+    /// <summary>Loads the island, or opens the drawing board for battle fields over it.</summary>
+    public void LoadDiyMapScene(eMapMode mode)
+    {
+        if (mode == eMapMode.eMM_DiyChampionship)
+        {
+            DrawingBoardSgl.GetInstance().Enter();
+        }
+        else
+        {
+            TileMapEditorManager.LoadSceneSync(mode);
+        }
+    }
 
     /// <summary>An attempt to connect is under way and may still succeed.</summary>
     internal bool IsConnecting =>

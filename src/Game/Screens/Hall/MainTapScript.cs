@@ -203,7 +203,7 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
             case enType_HomeTap.enType_HomeTap_Map:
                 if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL))
                 {
-                    Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
+                    LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
                 }
 
                 break;
@@ -211,7 +211,8 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
             case enType_HomeTap.enType_HomeTap_Championship:
                 if (HasLevel(enGlobal.KEY_EDIT_UNLOCK_LEVEL) && HasHeroes(enGlobal.KEY_EDIT_UNLOCK_TANK))
                 {
-                    Feedback.Warn(enLanguage.KEY_FUNC_NOOPEN);
+                    ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
+                    LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
                 }
 
                 break;

@@ -2,6 +2,7 @@ using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
+using Pimm.Game.Startup;
 
 namespace Pimm.Game.Screens.Island;
 
@@ -18,6 +19,9 @@ public sealed partial class DraskEditMapScript
     public Button? mBtnMoveAllRightTop;
     public Button? mBtnMoveAllLeftBottom;
     public Button? mBtnMoveAllRightBottom;
+
+    /// <summary>Leads to the player's other map, the battle field that he draws.</summary>
+    public void OnBtnChangeBase() => LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
 
     public void OnBtnMoveAll() => ShowMoveAll(true);
 
