@@ -139,7 +139,7 @@ public sealed class BattleTests
         await using var server = new TestServer();
         using var client = Begin(server);
         Assert.True(client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = true } }).scStartRoom is { iResult: 0, bClientGame: true });
-        Assert.True(client.Receive().scCreateGame!.gameContext is { bGuideBattle: true, iGamePVENodeID: 1 });
+        Assert.True(client.Receive().scCreateGame!.gameContext is { bGuideBattle: true, iGamePVENodeID: 0 });
     }
 
     internal static TestClient Begin(TestServer server, bool hasLineUp = true)

@@ -66,6 +66,14 @@ public abstract class BattleTest : IDisposable
         Game = TrialBattle.Start(blue, red, level, seed, new RoomClock(0)) ?? throw new InvalidOperationException(string.Join('\n', Faults));
     }
 
+    /// <summary>Two robots play cards for crystals.</summary>
+    protected void StartWithCards(params int[] cards)
+    {
+        OpenField();
+        TrialHero[] deck = [.. cards.Select(card => new TrialHero(card, Level: 30))];
+        Game = TrialBattle.StartCards(deck, deck, seed: 1, new RoomClock(0)) ?? throw new InvalidOperationException(string.Join('\n', Faults));
+    }
+
     /// <summary>Robots with these tanks play by any rule but that of line-ups.</summary>
     protected void Start(RoomGameRule rule, params int[] tanks)
     {

@@ -224,7 +224,7 @@ public sealed partial class TankActor
             BattleSounds.Play(Chance.Range(0, 2) == 1 ? skill.mSkillSound2 : skill.mSkillSound, matters: skill.mIsSuperAttack == 1);
         }
 
-        Find(use.iHandle)?.ShowSkill(use, turns: skill.mUseType != WithoutAim);
+        (Find(use.iHandle) ?? TankActorManager.GetCaster(use.iHandle))?.ShowSkill(use, turns: skill.mUseType != WithoutAim);
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_USE_SKILL, use);
     }
 

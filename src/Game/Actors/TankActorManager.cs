@@ -143,6 +143,10 @@ public static class TankActorManager
         ];
     }
 
+    /// <summary>Who casts the spells of cards isn't seen: his side's crystal stands for him.</summary>
+    public static TankActor? GetCaster(int handle) => Current.Value.Casters.TryGetValue(handle, out var side)
+        ? side == GetLocalPlayer()?.GetRoomSide() ? GetMyBase() : GetEnemyBase() : null;
+
     /// <summary>What the player's side defends.</summary>
     public static TankActor? GetMyBase() => First(static actor => actor.mNPCType == (int)enNPCType.emNPCTypeCrystal && IsFriend(actor));
 
@@ -169,6 +173,7 @@ public static class TankActorManager
 
         if (row.mNPCType == (int)enNPCType.emNPCSkillCard)
         {
+            Current.Value.Casters[npc.iHandle] = npc.iSide;
             return null;
         }
 
@@ -323,6 +328,7 @@ public static class TankActorManager
     {
         public readonly OrderedDictionary<int, TankActor> Actors = [];
         public readonly Dictionary<int, BulletMove> Bullets = [];
+        public readonly Dictionary<int, RoomSide> Casters = [];
         public readonly List<TankActor> Found = [];
         public TankActor? Own;
         public SCMessage? Join;

@@ -177,7 +177,7 @@ public sealed class TankFactory : ZqSingleton<TankFactory>
         }
 
         var looksDifferent = CurrentGame.Now is { mIsGuideBattle: true } or { mGameSecondType: GameSecondType.GameSecondType_PVE };
-        var isOther = !bIsFirend && looksDifferent && skin.mOrcArtName.Length > 0;
+        var isOther = !bIsFirend && (looksDifferent || tank.mIsHero == 0) && skin.mOrcArtName.Length > 0;
         return Assets.Get<Template>(isOther ? skin.mOrcArtName : skin.mArtName);
     }
 

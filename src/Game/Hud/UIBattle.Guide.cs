@@ -1,4 +1,5 @@
 using Pimm.Core.Net;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
@@ -7,6 +8,8 @@ namespace Pimm.Game.Hud;
 public sealed partial class UIBattle
 {
     private const int FirstLesson = 11, HandLesson = 12, FieldLesson = 13;
+    private const int AboutEnergy = 15, AboutTheAim = 17;
+    private const float SecondsToRead = 5;
 
     public UIBattleGuide? mBattleGuide;
 
@@ -14,7 +17,14 @@ public sealed partial class UIBattle
     [NotAValue]
     public int mGuideStep { get; private set; }
 
-    public void DoBattleGuideStep(int iStep) => Run(DoBattleGuide(iStep));
+    /// <summary>Each step comes once.</summary>
+    public void DoBattleGuideStep(int iStep)
+    {
+        if (CardLesson.HasWords && iStep > mGuideStep)
+        {
+            Run(DoBattleGuide(iStep));
+        }
+    }
 
     public void OnBattleGuideChat()
     {
@@ -46,8 +56,12 @@ public sealed partial class UIBattle
                 break;
 
             case FieldLesson:
-                mBattleGuide.IfExists()?.DoStep(10, 0);
-                mBattleGuide.IfExists()?.DoChatLabelDes(false, 15);
+                mBattleGuide.IfExists()?.Close();
+                mBattleGuide.IfExists()?.DoChatLabelDes(true, AboutEnergy);
+                yield return Wait.Seconds(SecondsToRead);
+                mBattleGuide.IfExists()?.DoChatLabelDes(true, AboutTheAim);
+                yield return Wait.Seconds(SecondsToRead);
+                mBattleGuide.IfExists()?.mChatObj.IfExists()?.Active = false;
                 break;
         }
     }

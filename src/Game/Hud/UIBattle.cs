@@ -161,7 +161,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         ShowDelegate();
         ShowCards();
         mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { mPvEType: BossLevel };
-        if (game is { mIsGuideBattle: true, mFightRule: RoomGameRule.enRoomGameRule_Commander })
+        if (game.mIsGuideBattle && HasCards)
         {
             DoBattleGuideStep(FirstLesson);
         }
@@ -188,12 +188,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         }
     }
 
-    /// <summary>
-    /// The battle deals cards. In all others, two line-ups fight it out: whoever stands on the last place of a level's line-up is no
-    /// card, although the room deals him.
-    /// </summary>
-    internal static bool HasCards => CurrentGame.Now is { mPVEFight: false } or { mIsGuideBattle: true }
-        && Own.Commander?.tankCommanderList.Count > 0;
+    internal static bool HasCards => CurrentGame.Now.Kind is { PlaysCards: true };
 
     private void ShowCards()
     {
@@ -208,7 +203,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     /// <summary>Only battles with cards have something that could play itself.</summary>
     private void ShowDelegate()
     {
-        var isOffered = CurrentGame.Now.mPVEFight && HasCards;
+        var isOffered = CurrentGame.Now.m_bClientGame && HasCards;
         mDelegateBtnObj.IfExists()?.Active = isOffered && !bIsDelegate;
         mDelegateBtnOffObj.IfExists()?.Active = isOffered && bIsDelegate;
         mDelegateObj.IfExists()?.Active = isOffered && bIsDelegate;

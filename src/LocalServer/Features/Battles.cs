@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Features;
 
@@ -15,7 +16,8 @@ internal sealed class Battles(Services services)
     /// <summary>From here on nobody wins who is worth less than half of the opponents. Before, a few heroes can do so by their jobs.</summary>
     private const int FirstHardLevel = 5;
 
-    private const int LessonLevel = 1;
+    /// <summary>Who waits in this level teaches cards, too.</summary>
+    private const int OpponentOfLesson = 1;
 
     private readonly Fighters _fighters = new(services.Tables);
 
@@ -32,8 +34,12 @@ internal sealed class Battles(Services services)
         }
         // Nobody waits for others while he fights.
         services.Rooms.Leave(account.Id);
-        // The lesson is fought on the first level, and like any level by the client, which doesn't say so.
-        var level = services.Tables.Find<Rows.PvELevelItem>(asked.bGuideBattle ? LessonLevel : asked.iGamePVENodeID);
+        if (asked.bGuideBattle)
+        {
+            connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
+            return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = Lesson(account, connection.ClientVersion) };
+        }
+        var level = services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID);
         if (level?.mID == Arena.Level)
         {
             return services.Arena.Begin(connection, level, asked.strActorUUID);
@@ -49,7 +55,7 @@ internal sealed class Battles(Services services)
         {
             battle.Clan = services.Clans.Of(account.Id) is { } clan && Bosses.IsAwake(clan, level.mID) ? clan.Id : "";
         }
-        if (!(asked.bClientGame || asked.bGuideBattle) || level is null
+        if (!asked.bClientGame || level is null
             || !Campaign.MayFight(services.Tables, account, level) || (level.mPvEType == Bosses.Kind && battle.Clan.Length == 0)
             || !services.Accounts.Try(account.Id, holding =>
             {
@@ -61,7 +67,6 @@ internal sealed class Battles(Services services)
         }
         connection.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() { bClientGame = true } });
         var order = _fighters.Order(level, _fighters.Robot(level), _fighters.Player(account, connection.ClientVersion));
-        order.gameContext!.bGuideBattle = asked.bGuideBattle;
         order.strGameUUID = battle.GameUUID;
         return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = order };
     }
@@ -156,6 +161,22 @@ internal sealed class Battles(Services services)
             said.lstPlayerProperty.Find(value => value.key == (int)enPlayerProperty.enPlayerProperty_BossDamageHP)?.value ?? 0;
 
         int ScoreOf(RoomSide side) => said.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
+    }
+
+    /// <summary>
+    /// The lesson in cards, and practice with them. The client fights it like a level, but nothing is noted, and so nothing can be won.
+    /// </summary>
+    private CMD_CREATE_GAME_SC Lesson(Account account, int version)
+    {
+        var decks = new CardDecks(services.Tables);
+        var opponent = _fighters.Robot(services.Tables.Find<Rows.PvELevelItem>(OpponentOfLesson)!);
+        var lesson = Fighters.Order(RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap,
+        [
+            decks.Deal(opponent, null, CardDecks.HelpersOfLesson),
+            decks.Deal(_fighters.Player(account, version), null, CardDecks.HelpersOfLesson),
+        ]);
+        (lesson.gameContext!.bGuideBattle, lesson.strGameUUID) = (true, Guid.NewGuid().ToString("N"));
+        return lesson;
     }
 
     /// <summary>The maker of a room begins its battle. The answer goes first, then the battle speaks.</summary>

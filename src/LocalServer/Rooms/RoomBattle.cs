@@ -37,9 +37,18 @@ internal sealed class RoomBattle : PlayedBattle
     public CMD_CREATE_GAME_SC Order()
     {
         var makers = new Fighters(_services.Tables);
-        var order = Fighters.Order(Room.Rule, Room.Map, _fighters.Select(fighter => fighter.Seat is { } seat
+        var players = _fighters.ConvertAll(fighter => fighter.Seat is { } seat
             ? makers.Guest(fighter.Account, seat, fighter.Hero)
-            : makers.Neighbour(fighter.Account, fighter.Side, fighter.Hero)));
+            : makers.Neighbour(fighter.Account, fighter.Side, fighter.Hero));
+        if (Room.Kind.PlaysCards)
+        {
+            var (decks, helpers) = (new CardDecks(_services.Tables), CardDecks.DrawHelpers());
+            foreach (var (player, fighter) in players.Zip(_fighters))
+            {
+                decks.Deal(player, fighter.Account, helpers);
+            }
+        }
+        var order = Fighters.Order(Room.Rule, Room.Map, players);
         if (Room.Field is { } field && order.gameContext is { } game)
         {
             game.bPlayerDIYMap = true;

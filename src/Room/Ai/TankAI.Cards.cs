@@ -23,9 +23,6 @@ public sealed partial class TankAI
     private readonly List<BattleBuildingInfo> m_BattleBuildingInfos = [];
     private readonly Dictionary<int, CardUse?> _cardUses = [];
     private stCommanderObj? m_pCommanderObj;
-    private HEntity? m_hFriend;
-    private int m_iFriendTileX;
-    private int m_iFriendTileY;
 
     // Trees call these.
 
@@ -47,18 +44,10 @@ public sealed partial class TankAI
         {
             if (Global.getEntityFromHandle(handle) is { } npc && npc.HasBody() && m_pblockMap is { } map)
             {
-                map.getTileByPos(npc.BodyPosition(), out var x, out var y);
+                // What stands on a tile has its middle at the tile's corner.
+                map.getTileByPos(npc.BodyPosition() + new Vector3(0.5f, 0, 0.5f), out var x, out var y);
                 Note(npc, m_pTankGame.getPKRelation(handle, m_hEntity) == 1 ? eSide.eS_Friend : eSide.eS_Enemy, x, y);
             }
-        }
-    }
-
-    public void findMostFarFriend()
-    {
-        m_hFriend = m_pTankGame.findMostFarFriend(m_hEntity);
-        if (Global.getEntityFromHandle(m_hFriend) is { } friend)
-        {
-            m_pblockMap?.getTileByPos(friend.BodyPosition(), out m_iFriendTileX, out m_iFriendTileY);
         }
     }
 
@@ -103,11 +92,7 @@ public sealed partial class TankAI
                 break;
 
             default:
-                if (m_UsableCommander[index].iTankID is not (1 or 2))
-                {
-                    doCommander(index, room.getCommanderPlace(side, m_hFriend));
-                }
-
+                doCommander(index, room.getCommanderPlace(side));
                 break;
         }
     }
@@ -236,17 +221,20 @@ public sealed partial class TankAI
         }
 
         var (side, best) = (m_pTankGame.getSide(m_hEntity), 0f);
+        var heals = use is { Type: (int)BattleUnitType.eBUT_FullScreenSkill, Kind: 0 };
         var units = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_BattleUnitInfos[use.Kind == 0 ? 0 : 1]);
         foreach (ref var unit in units)
         {
-            unit.m_weight_add = Array.IndexOf(use.Types, (int)unit.m_Type) < 0 ? 0 : card.iTankID == 1 ? NeedOfHelp(unit) : 1;
+            unit.m_weight_add = Array.IndexOf(use.Types, (int)unit.m_Type) < 0 ? 0 : heals ? NeedOfHelp(unit) : 1;
         }
 
         var radius = (use.Radius + 0.5f) * (use.Radius + 0.5f);
         for (var x = 0; x < m_pblockMap?.m_MapWith; x++)
         {
-            for (var y = 0; y < m_pblockMap.m_MapHeight; y++)
+            for (var back = 0; back < m_pblockMap.m_MapHeight; back++)
             {
+                // Of equal places the one farthest behind counts, on both sides.
+                var y = side == 1 ? back : m_pblockMap.m_MapHeight - 1 - back;
                 var sum = 0f;
                 foreach (ref var unit in units)
                 {
@@ -283,10 +271,7 @@ public sealed partial class TankAI
             BattleUnitType.eBUT_Building => isHome && CheckBuildingCardPosValid(x, y, 1, 1),
             BattleUnitType.eBUT_FullScreenBuilding => (low || high) && CheckBuildingCardPosValid(x, y, 1, 1),
             > BattleUnitType.eBUT_FullScreenBuilding => false,
-
-            // Units may also follow the friend who has come farthest, on his half of the field.
-            _ => isHome || (Global.getEntityFromHandle(m_hFriend) is not null && x / (map.m_MapWith / 2) == m_iFriendTileX / (map.m_MapWith / 2)
-                && (side == 1 ? high && y < m_iFriendTileY - 3 : low && y > m_iFriendTileY + 3)),
+            _ => isHome,
         };
     }
 

@@ -28,7 +28,10 @@ internal sealed class RoomCards(TankGame game)
         }
 
         var hand = m_mapCommander[hNewActor] = new stCommanderObj();
-        hand.m_lstCommmanderTank.AddRange(Shuffle(DeckOf(curAssets, playerJCE.iCommanderListIndex)));
+        var deck = DeckOf(curAssets, playerJCE.iCommanderListIndex);
+
+        // A lesson is always the same, and begins with what costs little.
+        hand.m_lstCommmanderTank.AddRange(game.m_bGuideBattle ? deck : Shuffle(deck));
         foreach (var page in playerJCE.lstRuneList)
         {
             hand.m_mapRunePage[page.iRuneID] = page.lstRuneProp.GroupBy(rune => rune.iName).ToDictionary(rune => rune.Key, rune => rune.Last().iValue);
@@ -79,7 +82,7 @@ internal sealed class RoomCards(TankGame game)
 
         var kind = hand.m_mapTankProp.GetValueOrDefault(card.iTankID);
         var left = player.getProperty(PROP_ENTITY_ENERGY, 0) - kind.m_iEnergy;
-        if (left < 0 || !(kind.m_bSkillCard ? CastCard(card.iTankID, x, z, player) : PlaceUnit(card.iTankID, x, z, player)))
+        if (left < 0 || !(kind.m_bSkillCard ? CastCard(card.iTankID, x, z, player) : PlaceUnit(hand.m_lstCommmanderTank[place], x, z, player)))
         {
             return false;
         }
@@ -164,7 +167,7 @@ internal sealed class RoomCards(TankGame game)
 
     private List<TankInfoCommander> DeckOf(AccountAssets? assets, int line)
     {
-        var deck = game.m_bGuideBattle || assets is null
+        var deck = assets is null
             ? []
             : assets.lstTankListCommander.Skip(line * TankGame.D_TANK_COUNT_COMMANDER).Take(TankGame.D_TANK_COUNT_COMMANDER)
                 .Where(card => card.iTankID > 0).ToList();
@@ -212,11 +215,20 @@ internal sealed class RoomCards(TankGame game)
         return Global.getEntityFromHandle(game.createNPC(iTankID, place.X, place.Z, side, player.getProperty(PROP_ENTITY_USERUUID, ""), "", null));
     }
 
-    private bool PlaceUnit(int iTankID, float x, float z, IEntity player)
+    private bool PlaceUnit(TankInfoCommander card, float x, float z, IEntity player)
     {
+        if (!game.CardField.MayGo(player.getProperty(PROP_ENTITY_SIDE, -1), new Vector3(x, 0, z)))
+        {
+            return false;
+        }
+
         var tree = game.m_csvGameRule.m_strDefaultAI ?? "CommanderAIPlay";
-        if (Global.getEntityFromHandle(game.createNPC(
-            iTankID, x, z, player.getProperty(PROP_ENTITY_SIDE, -1), player.getProperty(PROP_ENTITY_USERUUID, ""), tree, null)) is not { } unit)
+        var context = new FastPropset2();
+        context.setFloat(PROP_EFFECT_XPOS, x);
+        context.setFloat(PROP_EFFECT_ZPOS, z);
+        context.setInt(PROP_EFFECT_ENTITY_BASEUUID, card.iTankUUID);
+        if (Global.getEntityFromHandle(game.createNPCEx(
+            card.iTankID, context, player.getProperty(PROP_ENTITY_SIDE, -1), player.getProperty(PROP_ENTITY_USERUUID, ""), tree, null)) is not { } unit)
         {
             return false;
         }
@@ -224,6 +236,11 @@ internal sealed class RoomCards(TankGame game)
         if (game.m_bGuideBattle && player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1)
         {
             unit.setProperty(PROP_ENTITY_MAXHP, unit.getProperty(PROP_ENTITY_MAXHP, 0) / 2);
+        }
+        else if (game.m_bGuideBattle)
+        {
+            // The opponent of a lesson waits for the first card.
+            game.CardField.LetRobotsPlay();
         }
 
         return true;

@@ -55,7 +55,7 @@ internal sealed class RoomEnergy(TankGame game)
     private static int Gain(IEntity player) => player.getObjectProperty(PROP_ENTITY_MATCHCTRL) switch
     {
         stMatchCtrl { m_ibulletResumeSpeed: not 0 } robot => 1 + (Global.Chance.Range(0, 3) == 0 ? robot.m_iEnergyResume : 0),
-        stMatchCtrl => Global.Chance.Range(0, 10) < 8 ? 1 : 0,
+        stMatchCtrl robot => Global.Chance.Range(0, 100) < robot.m_iEnergyResume ? 1 : 0,
         _ => 1,
     };
 }

@@ -110,7 +110,7 @@ internal sealed class RoomSetup(TankGame game)
     public void BeginTime()
     {
         game.m_gameBeginTime = Global.TimeNowS();
-        game.Timers.Every(game.m_gameTimeLimit, OnTimeOver);
+        game.Timers.Every(game.m_gameTimeLimit + (game.HasCards ? TankGame.D_GAME_OVERTIMEDURATION : 0), OnTimeOver);
     }
 
     /// <summary>Tells those who list running games.</summary>

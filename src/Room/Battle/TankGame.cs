@@ -33,7 +33,7 @@ public partial class TankGame : Component, ITankGame
         (States, Damage, Deaths, Relive, Upkeep) = (new FightStates(this), new DamageRules(), new RoomDeaths(this), new RoomRelive(this), new RoomUpkeep(this));
         (Npcs, Refresh, NpcDeaths, Gas) = (new RoomNpcs(this), new NpcRefresh(this), new NpcDeaths(this), new GasWalls(this));
         (Minds, Targets, Danger) = (new RoomMinds(this), new TargetSearch(this), new DangerSense(this));
-        (Cards, Energy) = (new RoomCards(this), new RoomEnergy(this));
+        (Cards, CardField, Energy) = (new RoomCards(this), new CardField(this), new RoomEnergy(this));
         (Ground, Bodies, Queries) = (new RoomGround(this), new RoomBodies(this), new RoomQueries(this));
         (Moves, Forced, Bites, Crowds) = (new RoomMoves(this), new ForcedMoves(this), new MoveEat(this), new RoomCrowds(this));
         (Sight, Records) = (new RoomSight(this), new RecordWriter(this));
@@ -100,6 +100,8 @@ public partial class TankGame : Component, ITankGame
     // Commanders.
     internal RoomCards Cards { get; }
 
+    internal CardField CardField { get; }
+
     internal RoomEnergy Energy { get; }
 
     // The field and what moves on it.
@@ -144,6 +146,9 @@ public partial class TankGame : Component, ITankGame
     internal bool IsCommander => m_iGameRule == (int)RoomGameRule.enRoomGameRule_Commander;
 
     /// <summary>How is fought here; null where the rule is none that there is.</summary>
+    /// <summary>Both sides put heroes onto the field by cards, and fight for crystals.</summary>
+    internal bool HasCards => Kind is { PlaysCards: true };
+
     internal BattleKind? Kind => BattleKinds.Of((RoomGameRule)m_iGameRule, m_iSceneID);
 
     internal bool IsTeamRule => GameFactory.IsTeamRule((RoomGameRule)m_iGameRule);

@@ -40,7 +40,7 @@ internal sealed class LineUps(TeamTankGame game)
 
     public void Place()
     {
-        if (_arePlaced)
+        if (_arePlaced || game.HasCards)
         {
             return;
         }

@@ -57,5 +57,9 @@ internal sealed class TeamJoin(TeamTankGame game)
 
         game.Loading.notifyCountDownMsg(player);
         game.LineUps.Place();
+        if (!game.m_bGuideBattle)
+        {
+            game.CardField.LetRobotsPlay();
+        }
     }
 }

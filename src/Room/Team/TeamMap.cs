@@ -43,9 +43,9 @@ internal sealed class TeamMap(TeamTankGame game)
             ruleCtx.iBlueCrystalID = ruleCtx.iBlueCrystalID < 1 ? Global.D_HCB_2 : ruleCtx.iBlueCrystalID;
         }
 
-        (ruleCtx.iRedCrystalID, ruleCtx.iBlueCrystalID) = (red ?? ruleCtx.iRedCrystalID, blue ?? ruleCtx.iBlueCrystalID);
-        game.Npcs.m_hEntiryCrystalRed = CreateCrystal(ruleCtx.iRedCrystalID, 0);
-        game.Npcs.m_hEntiryCrystalBlue = CreateCrystal(ruleCtx.iBlueCrystalID, 1);
+        (ruleCtx.iRedCrystalID, ruleCtx.iBlueCrystalID) = (red?.Id ?? ruleCtx.iRedCrystalID, blue?.Id ?? ruleCtx.iBlueCrystalID);
+        game.Npcs.m_hEntiryCrystalRed = CreateCrystal(ruleCtx.iRedCrystalID, 0, red?.Place);
+        game.Npcs.m_hEntiryCrystalBlue = CreateCrystal(ruleCtx.iBlueCrystalID, 1, blue?.Place);
     }
 
     /// <summary>What the scene's row puts on the map.</summary>
@@ -161,18 +161,20 @@ internal sealed class TeamMap(TeamTankGame game)
         row < game.Ground.m_nRowBlue ? 1 : row >= game.Ground.m_pblockMap!.m_MapHeight - game.Ground.m_nRowBlue ? 0 : -1;
 
     /// <summary>The tiles of the two homes that are crystals, by their numbers in the table of tiles.</summary>
-    private (int? Red, int? Blue) FindCrystals()
+    private ((int Id, Vector3 Place)? Red, (int Id, Vector3 Place)? Blue) FindCrystals()
     {
         var (map, tiles) = (game.Ground.m_pblockMap, TankGame.getTileBlcoks());
-        (int? red, int? blue) = (null, null);
+        ((int, Vector3)? red, (int, Vector3)? blue) = (null, null);
         for (var (row, found) = (0, 0); map is not null && row < map.m_MapHeight && found < 2; row++)
         {
-            foreach (var id in map.m_MapTiles[row])
+            for (var column = 0; column < map.m_MapWith; column++)
             {
+                var id = map.m_MapTiles[row][column];
                 if (found < 2 && HomeOf(row) is var home and >= 0
                     && tiles.TryGetValue(id, out var tile) && tile.iSceneItemType == enSceneItemType.enSceneItem_Crystal)
                 {
-                    (red, blue) = home == 0 ? ((int?)id, blue) : (red, id);
+                    (int, Vector3)? crystal = (id, map.getTilePos(column, row));
+                    (red, blue) = home == 0 ? (crystal, blue) : (red, crystal);
                     found++;
                 }
             }
@@ -181,13 +183,14 @@ internal sealed class TeamMap(TeamTankGame game)
         return (red, blue);
     }
 
-    private HEntity? CreateCrystal(int id, int side)
+    private HEntity? CreateCrystal(int id, int side, Vector3? place)
     {
-        var handle = game.createNPC(id, TankGame.D_TILE_DESTROY_POX_X, TankGame.D_TILE_DESTROY_POX_Z, side, "", "", null);
+        var where = place ?? new Vector3(TankGame.D_TILE_DESTROY_POX_X, 0, TankGame.D_TILE_DESTROY_POX_Z);
+        var handle = game.createNPC(id, where.X, where.Z, side, "", "", null);
         if (Global.getEntityFromHandle(handle) is { } crystal)
         {
-            crystal.setProperty(PROP_ENTITY_INVINCIBLE, 1);
-            crystal.setProperty(PROP_ENTITY_INVISIBLE, 1);
+            crystal.setProperty(PROP_ENTITY_INVINCIBLE, place is null ? 1 : 0);
+            crystal.setProperty(PROP_ENTITY_INVISIBLE, place is null ? 1 : 0);
             if (TankGame.getTileBlcoks().TryGetValue(id, out var tile) && tile.iSceneItemType == enSceneItemType.enSceneItem_Crystal)
             {
                 game.Bodies.changeEntityShape(handle, tile);

@@ -19,6 +19,9 @@ internal sealed class TeamNpcs(TeamTankGame game)
     /// <summary>The first fight would be over before anybody is angry enough.</summary>
     private const int AngerOfLesson = 90;
 
+    /// <summary>In percent: a third of the buildings is worth the first star.</summary>
+    private const int OneOfThree = 33;
+
     /// <summary>The great beasts, and the tasks of the day that ask for them.</summary>
     private static readonly IReadOnlyDictionary<int, DayTaskType> Beasts = new Dictionary<int, DayTaskType>
     {
@@ -100,9 +103,9 @@ internal sealed class TeamNpcs(TeamTankGame game)
             return;
         }
 
-        if (game.IsCommander && !CountBuilding(args))
+        if (game.IsCommander)
         {
-            return;
+            CountBuilding(args);
         }
 
         var loser = args.hEntity == game.Npcs.m_hEntiryCrystalRed ? 0 : args.hEntity == game.Npcs.m_hEntiryCrystalBlue ? 1 : -1;
@@ -142,7 +145,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
     private void Announce(IEntity npc, IEntity? master)
     {
         var type = (enNPCType)npc.getProperty(PROP_ENTITY_NPC_TYPE, 0);
-        if (game.Crowds.m_bEnableCollision)
+        if (game.Crowds.m_bEnableCollision && type != enNPCType.emNPCSkillCard)
         {
             game.Crowds.CreateAgent(npc, type == enNPCType.emNPCAirArmy);
             if (type is not (enNPCType.emNPCTypeCrystal or enNPCType.emNPCResourceBuilding or enNPCType.emNPCSupportBuilding or enNPCType.emNPCDecorationBuilding))
@@ -170,18 +173,17 @@ internal sealed class TeamNpcs(TeamTankGame game)
     }
 
     /// <summary>Beasts and crystals count for the tasks of the day, and a side scores with its share of beaten buildings.</summary>
-    /// <returns>False when there is nobody left to count for.</returns>
-    private bool CountBuilding(EventArgs_Death args)
+    private void CountBuilding(EventArgs_Death args)
     {
         if (Global.getEntityFromHandle(args.hEntity) is not { } dead || Global.getEntityFromHandle(Global.getTopMaster(args.hKiller)) is not { } killer)
         {
-            return false;
+            return;
         }
 
         var side = killer.getProperty(PROP_ENTITY_SIDE, -1);
         if (game.getPlayerEntityBySide(side) is not { } player)
         {
-            return true;
+            return;
         }
 
         var type = dead.getProperty(PROP_ENTITY_NPC_TYPE, 0);
@@ -199,13 +201,11 @@ internal sealed class TeamNpcs(TeamTankGame game)
         {
             player.AddBuff(RoomBuffs.D_BUFF_BUILDINGDEATH);
             var beaten = player.Buffs?.getBuffFromBaseID(RoomBuffs.D_BUFF_BUILDINGDEATH)?.getOverlapCount() ?? 0;
-            if (beaten * 100 / all is >= 34 and var share)
+            if (beaten * 100 / all is >= OneOfThree and var share)
             {
                 game.m_teamScoreMap[side] = share > 65 ? 2 : 1;
             }
         }
-
-        return true;
     }
 
     private static void Count(IEntity player, DayTaskType task) =>

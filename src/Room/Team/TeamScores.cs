@@ -65,7 +65,7 @@ internal sealed class TeamScores(TeamTankGame game)
             return;
         }
 
-        if (game.IsCommander)
+        if (game.HasCards)
         {
             CheckOvertime(now - game.m_gameBeginTime);
         }

@@ -12,6 +12,9 @@ internal sealed class TeamSetup(TeamTankGame game)
     /// <summary>Whoever is no better gets easier opponents.</summary>
     private const int Beginner = 5;
 
+    /// <summary>What their opponents get of the energy for cards, in percent.</summary>
+    private const int EnergyAgainstBeginners = 70, EnergyInLesson = 60;
+
     private const float WideField = 60;
 
     // What a result is worth for each side, as the server said when it asked for the room.
@@ -240,7 +243,7 @@ internal sealed class TeamSetup(TeamTankGame game)
 
         if (RankAwards.getValiantLevel(human.iValiantPoint) <= Beginner)
         {
-            robot.setObjectProperty(PROP_ENTITY_MATCHCTRL, new stMatchCtrl { m_iEnergyResume = 80 });
+            robot.setObjectProperty(PROP_ENTITY_MATCHCTRL, new stMatchCtrl { m_iEnergyResume = game.m_bGuideBattle ? EnergyInLesson : EnergyAgainstBeginners });
         }
         else if (Global.g_getWinCount(human.iMatchPoint) > 0)
         {

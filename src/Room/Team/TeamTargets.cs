@@ -20,7 +20,8 @@ internal sealed class TeamTargets(TeamTankGame game)
 
     public bool checkTarget(IEntity attacker, IEntity target)
     {
-        if (game.Players.m_iPlayerLevelMin <= 1 && attacker.getProperty(PROP_ENTITY_SIDE, -1) == 0 && target.getHandle() == game.Npcs.m_hEntiryCrystalBlue)
+        var isSpared = game.HasCards ? game.m_bGuideBattle : game.Players.m_iPlayerLevelMin <= 1;
+        if (isSpared && attacker.getProperty(PROP_ENTITY_SIDE, -1) == 0 && target.getHandle() == game.Npcs.m_hEntiryCrystalBlue)
         {
             return false;
         }

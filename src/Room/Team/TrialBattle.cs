@@ -2,6 +2,7 @@ using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Room.Team;
 
@@ -85,6 +86,28 @@ public static class TrialBattle
         }
 
         return Create(players, context, new Dictionary<string, string>(), seed, clock);
+    }
+
+    /// <summary>Two robots play these cards against each other.</summary>
+    public static TeamTankGame? StartCards(IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int? seed = null, RoomClock? clock = null)
+    {
+        var context = new GameRuleContext
+        {
+            iRuleID = (int)RoomGameRule.enRoomGameRule_Commander, iMapID = BattleKinds.CardMap, redSideList = [Red], blueSideList = [Blue],
+        };
+        GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: true)];
+        foreach (var player in players)
+        {
+            player.iCommanderListIndex = 0;
+        }
+
+        var game = Create(players, context, [], seed, clock) as TeamTankGame;
+        foreach (var player in players)
+        {
+            game?.onMessage(new OrvMessage { strAccount = player.strUUID, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH } });
+        }
+
+        return game;
     }
 
     private static TankGame? Create(

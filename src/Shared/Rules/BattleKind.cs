@@ -14,6 +14,9 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>Everybody brings all heroes of his line-up and commands them; otherwise he fights with one of them.</summary>
     public bool BringsLineUp { get; init; }
 
+    /// <summary>The heroes don't march in: they are cards, which the player puts onto the field. Helpers are among them.</summary>
+    public bool PlaysCards { get; init; }
+
     /// <summary>How many players there can be.</summary>
     public int Seats { get; init; } = 6;
 

@@ -5,6 +5,9 @@ namespace Pimm.Shared.Rules;
 /// <summary>All kinds of battles. Whoever has to know how one is fought, asks here: client, server and room.</summary>
 public static class BattleKinds
 {
+    /// <summary>The map with two crystals.</summary>
+    public const int CardMap = 21;
+
     private const int ThreeTogether = 1956;
     private const int MostTanks = 1718, EightFruits = 93761, HoldPosts = 1603;
 
@@ -24,6 +27,7 @@ public static class BattleKinds
         new(RoomGameRule.enRoomGameRule_Championship) { Name = 94603, Goal = HoldPosts },
         new(RoomGameRule.enRoomGameRule_WarOfDeath) { Name = 94612, Goal = 94642 },
 
+        new(RoomGameRule.enRoomGameRule_Commander) { Map = CardMap, BringsLineUp = true, PlaysCards = true, Seats = 2, Name = 95100, NameForFriends = 95100, Goal = 1395, Entry = CardMap },
         new(RoomGameRule.enRoomGameRule_OnePKOne) { HasSides = false, Seats = 2, Name = 94602, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_Commander) { BringsLineUp = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
     ];

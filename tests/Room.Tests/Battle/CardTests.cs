@@ -19,6 +19,32 @@ public class CardTests : BattleTest
         Assert.Equal(expected, string.Concat(hand.m_lstCommmanderTank.Select(card => (char)card.iTankID)));
     }
 
+    [Theory]
+    [InlineData(1, 3, 18, true)]
+    [InlineData(1, 3, 13, true)]
+    [InlineData(1, 3, 12, false)]
+    [InlineData(1, 3, 6, false)]
+    [InlineData(0, 3, 6, true)]
+    [InlineData(0, 3, 11, true)]
+    [InlineData(0, 3, 12, false)]
+    [InlineData(0, 0, 6, false)]
+    [InlineData(0, -40, 6, false)]
+    public void Cards_go_where_ones_own_side_is(int side, float x, float z, bool isAllowed)
+    {
+        StartWithCards(1, 3, 26, 27, 28, 81, 82, 84);
+        Assert.Equal(isAllowed, Game.CardField.MayGo(side, new Vector3(x, 0, z)));
+    }
+
+    [Fact]
+    public void Robots_play_until_a_crystal_falls_or_somebody_has_more_stars()
+    {
+        StartWithCards(1, 3, 26, 27, 28, 81, 82, 84);
+        Fight(seconds: 320);
+        Assert.True(Game.m_bFinish);
+        Assert.NotNull(Winner);
+        Assert.Empty(Faults);
+    }
+
     [Fact]
     public void Cards_of_the_hand_bring_heroes_for_energy()
     {

@@ -153,20 +153,6 @@ public sealed class LineUpTests : BattleTest
         Assert.Equal([false, true], heroes.Except(own).Select(hero => hero.iHP > 0));
     }
 
-    [Fact]
-    public void The_time_that_is_left_is_right_in_overtime_too()
-    {
-        Start(blue: [new(1)], red: [new(1)]);
-        LeaveAlone();
-        Fight(TimeLimit - 30);
-        Assert.True(Game.m_bOverTimeGame);
-        var left = Game.getGameLeftTime();
-        Fight(left - 2);
-        Assert.False(Game.m_bFinish);
-        Fight(4);
-        Assert.True(Game.m_bFinish);
-    }
-
     private static TrialHero[] Draw(Random chance)
     {
         var level = chance.Next(1, 30);

@@ -49,7 +49,7 @@ internal sealed record TableLink(string Table, string Column, string Target, cha
         FightTeamCap                   mCapIcon:Picture mMailID:Mail
         FunctionOpen                   mNotice:Text mFunctionNameLoc:Text mFunctionIcon:Picture mFunctionTexture:Picture 
         FunctionOpen                   mFindElements:Element*
-        GameEntry                      mID:rule mModeNameID:Text mModeDesID:Text
+        GameEntry                      mModeID:rule mModeNameID:Text mModeDesID:Text
         GuideDialog                    mDialogSentenceID:GuideDialogSentence*
         GuideDialogSentence            mContextID:Text mTexture:Picture mSound:SoundName mNameLoc:Text
         GuideSound                     mAudioID:Sound

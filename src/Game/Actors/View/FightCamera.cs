@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Engine.Drawing;
 
 namespace Pimm.Game.Actors;
@@ -39,7 +40,8 @@ public sealed class FightCamera : Component
 
     protected override void EachFrame()
     {
-        if (!_camera.Exists() || FindFight() is not { } fight)
+        // Cards can go anywhere at home, so all of the field stays in the picture.
+        if (!_camera.Exists() || CurrentGame.Now.Kind is { PlaysCards: true } || FindFight() is not { } fight)
         {
             return;
         }

@@ -53,6 +53,11 @@ internal static class BuffWords
 
     private static void CountEnergy(TankActor tankActor, int amount, int seconds, bool bAdd)
     {
+        if (TankActorManager.GetLocalPlayer()?.IsFriend(tankActor, tankActor.GetRoomSide()) != true)
+        {
+            return;
+        }
+
         if (bAdd)
         {
             tankActor.Object.Ensure<TankAdditionalEnergyScript>().AddEnergyNum(amount, seconds);

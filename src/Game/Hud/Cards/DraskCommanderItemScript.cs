@@ -280,7 +280,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
 
         // Whoever places the card looks at the finger once more. A lost one is nowhere.
         Tell(eMapEditDragState.eMEDS_End, m_bUseUp ? new Vector3(-1) : null);
-        (commander.chooseIndex, commander.chooseState) = (mIndex, false);
+        commander.chooseState = false;
     }
 
     private void Tell(eMapEditDragState state, Vector3? position = null) => GlobalEventManager.GetInstance().SetEvent(

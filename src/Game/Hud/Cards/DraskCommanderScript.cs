@@ -177,7 +177,7 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
         {
             var unit = bar.Extent.X / mMaxEnergy;
             mSprtieCostBorder.Width = cost * unit;
-            mSprtieCostBorder.Object.LocalPosition = new Vector3(((Math.Max(mCurEnergy, cost) - (cost / 2f)) * unit) - (bar.Extent.X / 2), 0, 0);
+            mSprtieCostBorder.Left = (Math.Max(mCurEnergy, cost) - cost) * unit;
         }
     }
 

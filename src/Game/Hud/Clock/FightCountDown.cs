@@ -54,8 +54,6 @@ public sealed class FightCountDown : Component
     /// <summary>What is to be done; 0 keeps what was said last.</summary>
     private static int Goal() => CurrentGame.Now.Kind switch
     {
-        // Only who plays cards can reach a crystal.
-        { BringsLineUp: true } when !CurrentGame.Now.mPVEFight && UIBattle.HasCards => 1395,
         { BringsLineUp: true } when PVEFactory.GetInstance().IsBossLevel(CurrentGame.Now.mPVELevelID) => 1401,
         { GoalOfBlue: > 0 } kind when TankActorManager.GetLocalPlayer()?.GetRoomSide() == RoomSide.enRoomSide_Blue => kind.GoalOfBlue,
         var kind => kind?.Goal ?? 0,

@@ -26,8 +26,9 @@ public sealed class UIBattleGuide : Component
         Close();
         if (mUIBattleGuideItemArray.ElementAtOrDefault(iStep - 1).IfExists() is { } item)
         {
-            item.Object.Active = true;
-            item.SetDisplay(GetStepStr(iStrStep == 0 ? iStep : iStrStep));
+            var words = GetStepStr(iStrStep == 0 ? iStep : iStrStep);
+            item.Object.Active = words.Length > 0;
+            item.SetDisplay(words);
         }
     }
 

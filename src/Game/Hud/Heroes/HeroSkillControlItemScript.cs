@@ -87,6 +87,10 @@ public sealed class HeroSkillControlItemScript : Component
         GuideManager.GuideStepFinish(enGuide.GuideBattle1, 7);
     }
 
+    public bool HasFallen => _hasActor && !(mTankActor.Exists() && mTankActor.GetHp() > 0);
+
+    public bool IsAngry => mTankActor.Exists() && mTankActor.GetAnger() >= FullAnger;
+
     public bool IsReady => mType == SkillControl.SkillControl_MaxAnger;
 
     public void SetMaxAngerEffect(SkillControl type)

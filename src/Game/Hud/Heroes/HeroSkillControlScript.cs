@@ -18,6 +18,8 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
 {
     private const int UsesSkillsByItself = 2525, TwiceAsFast = 2538, NotYetFast = 2524;
     private const float WidthOfSwitches = 164;
+    private const int MostBesideCards = 5;
+    private const float SecondsBetweenLooks = 0.5f;
     private const float BubbleSeconds = 1.5f, SecondsBeforeSwitches = 2;
 
     private static readonly Color Dark = Color.FromBytes(203, 180, 130), Bright = Color.FromBytes(255, 249, 165);
@@ -100,7 +102,12 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
     }
 
     /// <summary>The heroes stand beside the hand of cards, before the switches.</summary>
-    public void MakeRoomForCards() => mGrid.IfExists()?.Right = WidthOfSwitches;
+    public void MakeRoomForCards()
+    {
+        mGrid.IfExists()?.Right = WidthOfSwitches;
+        Cancel(Sift);
+        Every(0, SecondsBetweenLooks, Sift);
+    }
 
     public void OnShowSkipBtn() => mSkipFightObj.IfExists()?.Active = true;
 
@@ -138,6 +145,21 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
         if (caption.Exists())
         {
             (caption.Color, caption.EffectColor) = isOn ? (Bright, BrightEdge) : (Dark, DarkEdge);
+        }
+    }
+
+    /// <summary>Cards bring more heroes than there is room for: the fallen go, and those who are ready come first.</summary>
+    private void Sift()
+    {
+        foreach (var fallen in mHeroSkillControlItemList.FindAll(static hero => hero.HasFallen))
+        {
+            mHeroSkillControlItemList.Remove(fallen);
+            fallen.Object.Destroy();
+        }
+
+        foreach (var (place, hero) in mHeroSkillControlItemList.OrderByDescending(static hero => hero.IsAngry).Index())
+        {
+            hero.Object.Active = place < MostBesideCards;
         }
     }
 

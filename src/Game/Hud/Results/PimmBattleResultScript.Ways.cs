@@ -52,7 +52,11 @@ public sealed partial class PimmBattleResultScript
         }
 
         var game = CurrentGame.Now;
-        if (game.mPVELevelID > 0)
+        if (game.mIsGuideBattle)
+        {
+            CardLesson.Begin(hasWords: false);
+        }
+        else if (game.mPVELevelID > 0)
         {
             players.SendPVECreateRoomRequest(game.mPVELevelID, LineUpOfLevels, game.mActorUUID);
         }
@@ -104,6 +108,13 @@ public sealed partial class PimmBattleResultScript
 
     private void ShowAdvice()
     {
+        if (UIBattle.HasCards)
+        {
+            // Cards are as strong for everybody.
+            mLabelAdviseDes.IfExists()?.Object.Active = false;
+            return;
+        }
+
         // In the arena the points say enough.
         mLabelAdviseDes.IfExists()?.Object.Active = !CurrentGame.Now.mArenaFight;
         var ways = WaysToGrow.Now();

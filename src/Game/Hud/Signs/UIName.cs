@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
+using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -186,7 +187,9 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
 
         if (mLevel.Exists())
         {
-            mLevel.Text = isOwned ? GameTool.Shorten(tank.GetName(), LongestName, LongestName) : GameTool.ShortLevel(tank.mTankLevel);
+            // Where there are cards, the towers and crystals of both sides are alike.
+            var isBuilding = UIBattle.HasCards && TankFactory.GetInstance().GetTankItem(tank.mTankID) is { mIsHero: 0 };
+            mLevel.Text = isOwned ? GameTool.Shorten(tank.GetName(), LongestName, LongestName) : isBuilding ? "" : GameTool.ShortLevel(tank.mTankLevel);
             mLevel.Color = isOwned && tank.mLocalPlayer ? OwnName : mLevel.Color;
         }
     }

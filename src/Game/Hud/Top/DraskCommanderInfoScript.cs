@@ -59,7 +59,8 @@ public sealed class DraskCommanderInfoScript : Component
     private bool _isTurned;
 
     /// <summary>Whoever beats all heroes of the other side wins, so their hit points say how it goes.</summary>
-    private static bool CountsHeroes => CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { Kind.BringsLineUp: true };
+    private static bool CountsHeroes => !UIBattle.HasCards
+        && CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE } or { Kind.BringsLineUp: true };
 
     private static bool IsTeam => CurrentGame.Now
         is { Kind: { HasSides: true, BringsLineUp: false }, mPVEFight: false } && !IsFootball;
@@ -80,9 +81,20 @@ public sealed class DraskCommanderInfoScript : Component
     public void SetScoreValue(bool isLeftBase, int iProgress)
     {
         var bar = isLeftBase ? mBattleProgressLeft : mBattleProgressRight;
-        var (label, stars) = isLeftBase ? (mLabelScoreRight, mRightStarObjs) : (mLabelScoreLeft, mLeftStarObjs);
         bar.IfExists()?.SetDisplay(Whole - iProgress);
-        var score = iProgress switch { >= Whole => 3, >= 66 => 2, >= 33 => 1, _ => 0 };
+        if (UIBattle.HasCards)
+        {
+            return;
+        }
+
+        Shine(isLeftBase, iProgress switch { >= Whole => 3, >= 66 => 2, >= 33 => 1, _ => 0 });
+    }
+
+    /// <summary>Gives the side that attacks a base its stars.</summary>
+    private void Shine(bool isLeftBase, int score)
+    {
+        var bar = isLeftBase ? mBattleProgressLeft : mBattleProgressRight;
+        var (label, stars) = isLeftBase ? (mLabelScoreRight, mRightStarObjs) : (mLabelScoreLeft, mLeftStarObjs);
         if (score == 0 || !label.Exists() || label.Text == $"{score}" || mLeftScoreRoot.IfExists()?.Active != true || mRightScoreRoot.IfExists()?.Active != true)
         {
             return;
@@ -126,6 +138,13 @@ public sealed class DraskCommanderInfoScript : Component
         });
         this.Listen(message =>
         {
+            if (UIBattle.HasCards && message.scUpdateTeamScore is { } stars && TankActorManager.GetLocalPlayer() is { } player)
+            {
+                var isBlue = player.GetRoomSide() == RoomSide.enRoomSide_Blue;
+                Shine(isLeftBase: false, isBlue ? stars.iBlueScore : stars.iRedScore);
+                Shine(isLeftBase: true, isBlue ? stars.iRedScore : stars.iBlueScore);
+            }
+
             if (IsTeam && message.scUpdateTeamScore is { } score)
             {
                 mTeamScore.IfExists()?.SetDisplay(score.iBlueScore, score.iRedScore);

@@ -1,33 +1,33 @@
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Core.Net;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Lessons;
 
-/// <summary>Invites a new commander to a first battle. It steps back while the player chooses a name.</summary>
+/// <summary>Invites a new commander to a first battle with cards. It steps back while the player chooses a name.</summary>
 public sealed class GuideTrainScript : Component
 {
-    /// <summary>The room in which a player fights alone.</summary>
-    private const RoomType Training = (RoomType)1;
-
     public Motion? mAnimator;
     public SceneObject? mTopTra;
     public SceneObject? mContentTra;
     public SceneObject? mBottomTra;
 
-    public void OnCloseClick() => GuideTrainSgl.PopHidden();
+    private Action? _later;
 
-    public void OnSkipClick() => GuideTrainSgl.PopHidden();
+    /// <param name="later">Where the player wanted to go.</param>
+    public void Open(Action later) => _later = later;
 
-    /// <summary>Begins the guide's battle in a room that was made for it.</summary>
-    public void HandleCreateRoomEvent(int iEventID, object? args)
+    public void OnSkipClick()
     {
-        if (args is CMD_CREATE_ROOM_SC { iResult: 0, iRoomType: Training })
-        {
-            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { bGuideBattle = true } }, false);
-        }
+        GuideTrainSgl.PopHidden();
+        _later?.Invoke();
+    }
+
+    public void OnTrainClick()
+    {
+        GuideTrainSgl.PopHidden();
+        CardLesson.Begin(hasWords: true);
     }
 
     protected override void Created()
@@ -59,5 +59,5 @@ public sealed class GuideTrainScript : Component
 [Screen("CommanderTrain", enFuncName.enFuncName_GuideTrain, hidesBottom: true)]
 public sealed class GuideTrainSgl : ScreenSgl<GuideTrainSgl, GuideTrainScript>
 {
-    public void Open() => Show();
+    public void Open(Action later) => Show()?.Open(later);
 }

@@ -4,9 +4,11 @@ using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Rooms;
 
@@ -59,6 +61,12 @@ public sealed class UICreateGame : Component
     {
         if (!mTypeSwitch.Exists() || mTypeSwitch.GetMapId() is not (> 0 and var map))
         {
+            return;
+        }
+
+        if (BattleKinds.Of(mTypeSwitch.GetRule(), map) is { PlaysCards: true } && CardLesson.TakeOffer())
+        {
+            GuideTrainSgl.GetInstance().Open(OnCreate);
             return;
         }
 

@@ -1,6 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
@@ -29,6 +30,9 @@ public sealed class UITypeSwitch : Component
     /// <summary>Leads to where the player draws a map, if the chosen one is such.</summary>
     public SceneObject? mDraw;
 
+    /// <summary>Cards can be tried alone.</summary>
+    public SceneObject? mPracticeObj;
+
     private readonly List<MapSelectItemScript> mapItemObjList = [];
     private List<Rows.SceneItem> mapList = [];
     private int mSelectIndex = -1;
@@ -52,6 +56,8 @@ public sealed class UITypeSwitch : Component
 
     public void OnRightBtnClick() => MapClick(Math.Min(mMapIndex + 1, mapItemObjList.Count - 1));
 
+    public void OnPracticeClick() => CardLesson.Begin(hasWords: false);
+
     public void MapClick(int mapIndex)
     {
         mMapIndex = Math.Max(mapIndex, 0);
@@ -68,6 +74,7 @@ public sealed class UITypeSwitch : Component
         var kind = BattleKinds.Of(GetRule(), GetMapId());
         mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetGameEntryByID(kind?.Entry ?? -1)?.mModeDesID ?? 0);
         mDraw.IfExists()?.Active = kind is { IsDrawn: true };
+        mPracticeObj.IfExists()?.Active = kind is { PlaysCards: true };
     }
 
     private static int TabOf(BattleKind kind) => kind.IsDuel ? Duel : kind.HasSides ? Team : ForAll;

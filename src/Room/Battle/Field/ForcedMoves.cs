@@ -26,7 +26,7 @@ internal sealed class ForcedMoves(TankGame game)
     public void doPlayerBeatback(HEntity? hEntity, HEntity? hGiver, float distance)
     {
         if (distance <= 0 || Global.getEntityFromHandle(hEntity) is not { } entity || Global.getEntityFromHandle(hGiver) is not { } giver || !giver.HasBody()
-            || Global.getTopMaster(hGiver) == hEntity || game.getPKRelation(hEntity, Global.getTopMaster(hGiver)) != TankGame.Enemy)
+            || game.CardField.IsRooted(entity) || Global.getTopMaster(hGiver) == hEntity || game.getPKRelation(hEntity, Global.getTopMaster(hGiver)) != TankGame.Enemy)
         {
             return;
         }

@@ -1,0 +1,70 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// Makes the cards with which players fight for crystals: up to five heroes, and the same helpers for both sides. A card is as strong for
+/// everybody, whatever its hero has become, so a newcomer can beat somebody who has played for a month.
+/// </summary>
+internal sealed class CardDecks(GameTables tables)
+{
+    private const int HeroCards = 5;
+    private const int HelperCards = 3;
+    private const int CheapestHero = 2;
+
+    /// <summary>The levels of heroes, by what they cost, from the cheapest on.</summary>
+    private static readonly int[] Levels = [30, 33, 36, 33];
+
+    /// <summary>Who has too few heroes borrows these.</summary>
+    private static readonly int[] Borrowed = [26, 27, 28, 29, 1];
+
+    /// <summary>Spells and buildings.</summary>
+    private static readonly int[] Helpers = [81, 82, 83, 84, 85];
+
+    /// <summary>Those that take part in the lesson, and in practice.</summary>
+    public static IReadOnlyList<int> HelpersOfLesson { get; } = [.. Helpers.Take(HelperCards)];
+
+    public static IReadOnlyList<int> DrawHelpers() => [.. Helpers.Shuffle().Take(HelperCards)];
+
+    /// <summary>Gives a player cards in place of a line-up.</summary>
+    /// <param name="owner">Whose heroes they are: first those of the line-up, then the best others. Null for borrowed ones alone.</param>
+    public stGamePlayer Deal(stGamePlayer player, Account? owner, IEnumerable<int> helpers)
+    {
+        var assets = new AccountAssets { iCurrentTank = player.gameTank?.iTankID ?? 0 };
+        foreach (var card in HeroesOf(owner).Concat(helpers.Select(helper => new TankInfo { iTankID = helper })))
+        {
+            assets.lstTankListCommander.Add(new() { iTankID = card.iTankID, iTankUUID = EntryId.Of(assets.szTankList.Count, card.iTankID) });
+            assets.szTankList.Add(ForEverybody(card));
+        }
+        player.AssetsData = assets;
+        player.lstRuneList.Clear();
+        player.iCommanderListIndex = 0;
+        return player;
+    }
+
+    private static IEnumerable<TankInfo> HeroesOf(Account? owner)
+    {
+        var lineUp = owner is null ? [] : OpenRooms.HeroesOf(owner);
+        var others = (owner?.Assets.szTankList ?? []).Where(hero => hero is { bisLock: false, iTankID: > 0 })
+            .OrderByDescending(hero => hero.iQuality).ThenByDescending(hero => hero.iCommonAttackLv);
+        return lineUp.Concat(others).Concat(Borrowed.Select(hero => new TankInfo { iTankID = hero })).DistinctBy(hero => hero.iTankID).Take(HeroCards);
+    }
+
+    /// <summary>Only the looks are the player's own.</summary>
+    private TankInfo ForEverybody(TankInfo card)
+    {
+        var row = tables.Find<Rows.TankItem>(card.iTankID)!;
+        var level = Levels[Math.Clamp(row.mEnergyPoint - CheapestHero, 0, Levels.Length - 1)];
+        return new()
+        {
+            iTankID = card.iTankID,
+            iQuality = row.mQuilty,
+            iLevel = level,
+            iHealthLv = level,
+            iCommonAttackLv = level,
+            iSuperSkillLv = level,
+            iCurSkin = card.iCurSkin,
+            iCurShell = card.iCurShell,
+        };
+    }
+}
