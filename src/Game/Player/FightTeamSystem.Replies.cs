@@ -93,6 +93,11 @@ public sealed partial class FightTeamSystem
                 AskForOwnTeam();
                 break;
 
+            case GAMECMD.CMD_TEAM_MSG_NOTICE when Own is { Length: > 0 }:
+                // Somebody has come, has gone, or has another rank.
+                AskForOwnTeam();
+                break;
+
             case GAMECMD.CMD_REQ_JOIN_TEAM when msg.scReqJoinTeam is { iResult: 0 } reply:
                 Feedback.GoodNews(Applied);
                 Fire(GlobalEventDef.EVENT_UI_SEND_REFRESH_FIGHTTEAMLIST, reply);

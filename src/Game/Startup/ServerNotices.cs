@@ -1,3 +1,4 @@
+using Pimm.Engine.Ui;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Startup;
@@ -23,6 +24,12 @@ public sealed class ServerNotices : Component
         }
 
         _shown = banner;
+        if (LoginManager.Battle is null && banner.Object.Has<Widget>(out var bar))
+        {
+            // Between the player and his gold, or beside a screen's title: below are tabs.
+            (bar.Top, bar.Left, bar.Right) = (14, new Edge(0.26f, 0), new Edge(0.47f, 0));
+        }
+
         banner.SetDisplay(notice, () =>
         {
             LoginManager.GetInstance().RemoveBannerContent();
