@@ -8,6 +8,9 @@ public sealed class AudioListener : Component
     /// <summary>The one that hears, if any is switched on.</summary>
     public static AudioListener? Current => Listening.Value.FirstOrDefault();
 
+    /// <summary>Would it hear something that sounds there?</summary>
+    public bool Hears(Vector3 place) => Vector3.DistanceSquared(place, Object.Position) < AudioSource.SilentFrom * AudioSource.SilentFrom;
+
     protected internal override void SwitchedOn() => Listening.Value.Add(this);
 
     protected internal override void SwitchedOff() => Listening.Value.Remove(this);

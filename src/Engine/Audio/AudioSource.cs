@@ -3,8 +3,9 @@ namespace Pimm.Engine;
 /// <summary>Plays clips from an object. It falls silent when the object is hidden or destroyed.</summary>
 public sealed class AudioSource : Component
 {
+    internal const float SilentFrom = 10;
+
     private const float FullUpTo = 1;
-    private const float SilentFrom = 10;
     private const float Width = 0.5f;
 
     private readonly List<Voice> _once = [];

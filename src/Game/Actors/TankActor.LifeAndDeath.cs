@@ -83,7 +83,7 @@ public sealed partial class TankActor
     public void NPCDeath()
     {
         var sound = TankFactory.GetInstance().GetTankItem(mTankID)?.mSfxDie is { Length: > 0 } own ? own : SoundManager.GetInstance().GetSoundStr(enSound.KEY_ROLE_DEATH2);
-        BattleSounds.Play(sound, matters: true);
+        BattleSounds.Play(sound, Object, matters: true);
 
         GetCustomCharacterController().DoDeathAnimation();
         _smoke.IfExists()?.Destroy();

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Effects;
 using Pimm.Game.Player;
@@ -221,7 +222,7 @@ public sealed partial class TankActor
 
         if (skill is { mSkillSound.Length: > 0, mSkillSound2.Length: > 0 })
         {
-            BattleSounds.Play(Chance.Range(0, 2) == 1 ? skill.mSkillSound2 : skill.mSkillSound, matters: skill.mIsSuperAttack == 1);
+            BattleSounds.Play(Chance.Range(0, 2) == 1 ? skill.mSkillSound2 : skill.mSkillSound, Find(use.iHandle)?.Object, matters: skill.mIsSuperAttack == 1);
         }
 
         (Find(use.iHandle) ?? TankActorManager.GetCaster(use.iHandle))?.ShowSkill(use, turns: skill.mUseType != WithoutAim);

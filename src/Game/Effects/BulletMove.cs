@@ -98,7 +98,7 @@ public sealed class BulletMove : Component
 
         if (isWall)
         {
-            BattleSounds.Play(SoundManager.GetInstance().GetSoundStr(enSound.KEY_WAR_SHOOTWALL));
+            BattleSounds.Play(SoundManager.GetInstance().GetSoundStr(enSound.KEY_WAR_SHOOTWALL), Object);
             return SceneFactory.GetInstance().GetSceneElementItem(Wall)?.mBeHitEffects;
         }
 

@@ -26,6 +26,9 @@ public sealed class FightCamera : Component
     private Vector3 _middle;
     private Vector3 _start;
 
+    /// <summary>Where a camera looks at the ground.</summary>
+    internal static Vector3 MiddleOf(Camera camera) => camera.Object.Position + camera.Object.AxisZ * (-camera.Object.Position.Y / camera.Object.AxisZ.Y);
+
     protected override void FirstFrame()
     {
         _camera = Object.GetBelow<Camera>();
@@ -33,8 +36,7 @@ public sealed class FightCamera : Component
         {
             (_widest, _start) = (_camera.OrthographicSize, Object.Position);
 
-            // Where it looks at the ground.
-            _middle = _camera.Object.Position + _camera.Object.AxisZ * (-_camera.Object.Position.Y / _camera.Object.AxisZ.Y);
+            _middle = MiddleOf(_camera);
         }
     }
 

@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -58,7 +59,7 @@ public static class BuffShow
                 ctc.effectObj = IsSeen(row.mEffectShow, actor) ? Show(row, ctc.mainObj, actor) : null;
                 if (row.mBuffSound.Length > 0)
                 {
-                    BattleSounds.Play(row.mBuffSound);
+                    BattleSounds.Play(row.mBuffSound, ctc.mainObj);
                 }
             }
 

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Game.Actors;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -210,12 +211,11 @@ public sealed class ActionRun
         Release(number);
     }
 
-    /// <summary>Plays a sound: from its place, but where line-ups fight the whole field is heard alike.</summary>
     public static void Sound(string? strSound, SceneObject? place)
     {
         if (!string.IsNullOrEmpty(strSound))
         {
-            BattleSounds.Play(strSound, CurrentGame.Now.Kind is { BringsLineUp: true } ? null : place);
+            BattleSounds.Play(strSound, place);
         }
     }
 }
