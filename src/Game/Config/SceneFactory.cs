@@ -28,11 +28,11 @@ public sealed class SceneFactory : ZqSingleton<SceneFactory>
     public List<Rows.SceneItem> GetSceneItemListByType(int iType) => [.. mSceneItemDic.Where(row => row.mRule == iType && row.mIsBan != 1)];
 
     /// <summary>Plays an effect once at a place of the battle.</summary>
-    public void PlayEffect(string strEffect, Vector3 vPos)
+    public SceneObject? PlayEffect(string strEffect, Vector3 vPos)
     {
         if (Templates.Create(strEffect, World.Find("SceneRoot")) is not { } effect)
         {
-            return;
+            return null;
         }
 
         effect.Position = vPos;
@@ -42,6 +42,7 @@ public sealed class SceneFactory : ZqSingleton<SceneFactory>
         // What can break apart does so.
         effect.Send("Explosion");
         effect.DestroyAfter(EffectSeconds);
+        return effect;
     }
 
     public void PlaySceneElementAppearEffect(int id, Vector3 vPos) => PlayEffect(GetSceneElementItem(id)?.mAppearEffects ?? "", vPos);
@@ -53,11 +54,7 @@ public sealed class SceneFactory : ZqSingleton<SceneFactory>
             return;
         }
 
-        if (element.mID == Brick)
-        {
-            PlayEffect(GetSceneItem(CurrentGame.Now.mMapID)?.mBrickDisappearEffect ?? "", vPos);
-        }
-
-        ZqAudioSgl.GetInstance().PlayUISoundEffect(element.mDisAppearSound);
+        var effect = element.mID == Brick ? PlayEffect(GetSceneItem(CurrentGame.Now.mMapID)?.mBrickDisappearEffect ?? "", vPos) : null;
+        BattleSounds.Play(element.mDisAppearSound, effect);
     }
 }

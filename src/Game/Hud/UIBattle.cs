@@ -62,6 +62,9 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     /// <summary>What works on the player's hero, where he has only one.</summary>
     public SceneObject? mBuffsObj;
 
+    /// <summary>Points at the ball, or at the boss.</summary>
+    public BattleEnemyArrowScript? mFarArrow;
+
     private UITime? _clock;
 
     public UITime? mTime => _clock.IfExists() ?? (_clock = Object.GetBelow<UITime>(hidden: true));
@@ -158,6 +161,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         }
 
         mBuffsObj.IfExists()?.Active = game is { mPVEFight: false, Kind: { BringsLineUp: false } };
+        ShowFarArrow(game.mFightRule);
         ShowDelegate();
         ShowCards();
         mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { mPvEType: BossLevel };
@@ -197,6 +201,18 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
             mCardDeck.Active = true;
             HeroSkillControlScript.GetInstanceWithoutCreate()?.MakeRoomForCards();
             mCardDeck.GetBelow<DraskCommanderScript>()?.SetDisplay();
+        }
+    }
+
+    /// <summary>Two kinds of battles are about somebody or something that can get out of sight.</summary>
+    private void ShowFarArrow(RoomGameRule rule)
+    {
+        if (mFarArrow.Exists())
+        {
+            mFarArrow.Object.Active = rule is RoomGameRule.enRoomGameRule_Soccer or RoomGameRule.enRoomGameRule_BossFight;
+            mFarArrow.SetTarget(rule == RoomGameRule.enRoomGameRule_Soccer
+                ? enBattleEnemyArrowType.enBattleEnemyArrowType_Soccer
+                : enBattleEnemyArrowType.enBattleEnemyArrowType_Boss);
         }
     }
 

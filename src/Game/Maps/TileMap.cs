@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Game.Config;
 using Pimm.Room.Ai;
 using Pimm.Room.Battle.Field;
 using Pimm.Shared.Protocol;
@@ -12,6 +13,9 @@ namespace Pimm.Game.Maps;
 /// </summary>
 public sealed partial class TileMap : Component
 {
+    /// <summary>How the table of things on maps calls what bursts.</summary>
+    private const int Wall = 2;
+
     private static readonly Vector3 MiddleOfTile = new(0.5f, 0, 0.5f);
 
     private readonly Dictionary<int, SceneObject?> _originals = [];
@@ -118,6 +122,11 @@ public sealed partial class TileMap : Component
         {
             foreach (var tile in news.tilePosList)
             {
+                if (news.iDestroyOrCreate && Object.Child(NameOf(tile.x, tile.y)) is { Active: true, Layer: Layers.ColBrick } wall)
+                {
+                    SceneFactory.GetInstance().PlaySceneElementDisAppearEffect(Wall, wall.Position);
+                }
+
                 setBlockState(tile.x, tile.y, !news.iDestroyOrCreate);
             }
         }

@@ -68,7 +68,7 @@ internal sealed class RoomRequests(TankGame game)
             case GAMECMD.CMD_GUIDE_STEP when msg.csGuideStep is { } step && (game.m_bGuide || game.m_bGuideBattle):
                 game.Guide.changeGuildStep(player, step.iStep, step.pointList);
                 break;
-            case GAMECMD.CMD_USE_TMPSKILL when msg.csUseTmpSkill is { } use && Drives(player):
+            case GAMECMD.CMD_USE_TMPSKILL when msg.csUseTmpSkill is { } use && IsFighting(player):
                 player.Skills?.useTmpSkill(use.iIndex, new FastPropset2());
                 break;
             case GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE:
@@ -122,8 +122,8 @@ internal sealed class RoomRequests(TankGame game)
 
     private static MiscSystem? UpgradesOf(IEntity player) => player.querySubsystem(ComponentIdDef.IID_IMiscSystem) as MiscSystem;
 
-    private bool Drives(IEntity player) =>
-        !game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) && !game.Minds.m_tankAIMap.ContainsKey(player.getHandle());
+    private bool IsFighting(IEntity player) =>
+        !game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) && player.getProperty(PROP_ENTITY_HP, 0) > 0;
 
     private static bool MaySpeak(IEntity player) => Global.TimeNowS() >= player.getProperty(PROP_ENTITY_LAST_EMOTIONTIME, 0) + m_emitionCDTime;
 

@@ -117,6 +117,7 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         Host.Frames(2);
         var wall = World.FindAll<BoxCollider>().Select(static box => box.Object).First(static block => TileMap.TryGetTile(block, out _, out _));
         Tell(isBroken: true);
+        Assert.NotEmpty(World.FindAll<RigidBody>());
 
         // As it stands in a map that has only now been made.
         wall.Active = true;

@@ -1,4 +1,5 @@
 using Pimm.Room.Framework;
+using Pimm.Room.Skills;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -66,6 +67,20 @@ public class RequestTests : PlainGameTest
         Player.setProperty(PROP_ENTITY_ANGER, anger);
         Ask(new CSMessage { iCmd = GAMECMD.CMD_USE_SKILL, useSkill = new CMD_USE_SKILL_CS { iHandle = Global.HEntityToInt(tank) } });
         Assert.Equal(isTaken, Game.Minds.m_tankAIMap[tank].m_bManualUseBigSkill);
+    }
+
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(0, false)]
+    public void A_skill_that_was_picked_up_is_used_by_a_touch_whoever_drives_unless_the_tank_is_beaten(int hp, bool works)
+    {
+        const int Sprint = 715;
+        Player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, -10);
+        Game.doUseAI(Player.getHandle(), "MiscPlay");
+        Player.Skills!.setTempSkill(1, Sprint);
+        Player.setProperty(PROP_ENTITY_HP, hp);
+        Ask(new CSMessage { iCmd = GAMECMD.CMD_USE_TMPSKILL, csUseTmpSkill = new CMD_USE_TMPSKILL_CS { iIndex = 1 } });
+        Assert.Equal(works ? 0 : Sprint, Player.Skills!.getTmpSkillList()[1]);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ internal sealed class SkillRules(GameTables tables)
 {
     private const int MostAnger = 100;
 
-    /// <summary>Waits for the end of each fight, as long as the battle lasts.</summary>
+    /// <summary>These last as long as the battle: one waits for the end of each fight, the other counts fruits.</summary>
     private const int OutOfTheFight = 12, Basket = 30;
 
     // The battle room gives these itself.

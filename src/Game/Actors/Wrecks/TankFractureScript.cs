@@ -10,9 +10,10 @@ public sealed class TankFractureScript : Component
     /// <summary>From here everything flies upwards.</summary>
     private static readonly Vector3 Below = new(0, -0.3f, 0);
 
-    private static readonly Color Burnt = new(0.5f, 0.46f, 0.46f, 1);
-
     private readonly List<SceneObject> _pieces = [];
+
+    /// <summary>Colours the pieces; tanks are burnt.</summary>
+    public Color Shade { get; set; } = new(0.5f, 0.46f, 0.46f, 1);
 
     /// <summary>Throws the parts about, as they stand now. Players can do without that: the model is only gone then.</summary>
     /// <param name="v3ExplosionPosition">Zero for the middle of the model.</param>
@@ -46,14 +47,14 @@ public sealed class TankFractureScript : Component
     }
 
     /// <summary>It stays in the world whatever becomes of the tank.</summary>
-    private static SceneObject Piece(Model part, Mesh mesh, Vector3 from, float force)
+    private SceneObject Piece(Model part, Mesh mesh, Vector3 from, float force)
     {
         var piece = new SceneObject(part.Object.Name);
         piece.SetParent(BattleStage.GetSceneRoot(), keepWorld: false);
         piece.LocalScale = part.Object.Scale;
         piece.JumpTo(part.Object.Position, part.Object.Rotation);
         var model = piece.Add<Model>();
-        (model.Mesh, model.Color) = (mesh, Burnt);
+        (model.Mesh, model.Color) = (mesh, Shade);
         var box = piece.Add<BoxCollider>();
         (box.Center, box.Size) = (mesh.Middle, Vector3.Max(mesh.Size, new Vector3(0.1f)));
         piece.Add<RigidBody>().Explode(force, from);

@@ -127,7 +127,7 @@ public sealed class DraskCommanderInfoScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_COMMANDER_TOP_UI, (_, args) => Fill(args as TankActor));
-        this.Listen(GlobalEventDef.EVENT_COMMANDER_DOUBLE_ENERGY, (_, _) => mDoubleEnergy.IfExists()?.Active = true);
+        this.Listen(GlobalEventDef.EVENT_COMMANDER_DOUBLE_ENERGY, (_, _) => mDoubleEnergy.IfExists()?.Active = UIBattle.HasCards);
         this.Listen(GlobalEventDef.EVENT_BATTLE_BASE_ATTACK, (_, args) =>
         {
             if (args is EventArgs_Base_Attack attack)
