@@ -142,6 +142,10 @@ switch (args)
         TeamArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
+    case ["drawn", var first, var count]:
+        DrawnArena.Run(int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+        break;
+
     case ["friends", var content, var first, var count, .. var rule]:
         FriendsArena.Run(
             content,
