@@ -86,7 +86,10 @@ public sealed class ChangeTests : IslandJourney
 
         Island.CurBlock = Island.AllBlocks.Keys.First(block => TileMapEdit.GetBlockId(block) == 201);
         DraskActorSgl.GetInstance().Open(GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID);
-        Play("wait 2");
+        Play("""
+            wait 2
+            wait no SampleTips
+            """);
         LocManager.GetInstance().SetLanguage(enLocalization.KEY_SP);
         LocManager.GetInstance().LanguageConfigChange(0, 0);
         Play("wait 1");
@@ -94,7 +97,7 @@ public sealed class ChangeTests : IslandJourney
 
         // The zone's name is the server's.
         var labels = World.FindAll<Label>().Where(label => label.Object.GetAbove<ZqZoneStatus>() is null);
-        Assert.DoesNotContain(labels, label => english.Contains(label.Text ?? "") && !spanish.Contains(label.Text ?? ""));
+        Assert.Empty(labels.Where(label => english.Contains(label.Text ?? "") && !spanish.Contains(label.Text ?? "")).Select(label => $"{label}: {label.Text}"));
     }
 
     private static HashSet<string> TextsOf(string language) =>
