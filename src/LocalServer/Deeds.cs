@@ -56,12 +56,14 @@ internal static class Deeds
         account.TasksOfDay.Clear();
         account.SwappedTasks.Clear();
         account.Assets.iTaskActivity = 0;
+        account.Assets.shareAwardCocoa?.iDayGetVal = 0;
         var week = ISOWeek.GetYear(today) * 100 + ISOWeek.GetWeekOfYear(today);
         if (account.Week != week)
         {
             account.Week = week;
             account.WeekCounts.Clear();
             account.WeekTasks.Clear();
+            account.Assets.shareAwardCocoa?.iWeekGetVal = 0;
         }
         Count(account, DayTaskType.en_DayTaskType_Login);
     }

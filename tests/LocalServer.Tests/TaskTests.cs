@@ -67,7 +67,7 @@ public sealed class TaskTests
         using var beginner = server.Connect();
         beginner.Login();
         // A beginner can do less than there is room for. Who rises gets others, and can then choose.
-        Assert.Equal((7, 1, 1), (Tasks(beginner).Keys.Count(id => id < WithToken), Swap(beginner, FightThree), Swap(beginner, SayHello)));
+        Assert.Equal((8, 1, 1), (Tasks(beginner).Keys.Count(id => id < WithToken), Swap(beginner, FightThree), Swap(beginner, SayHello)));
         await server.Restart(accounts => accounts.Change(beginner.Account, account => account.Segment.iPlayerLevel = 20));
         using var client = server.Connect();
         client.Login(beginner.Account, beginner.Token);
@@ -75,9 +75,29 @@ public sealed class TaskTests
         var today = Tasks(client).Keys.Where(id => id < WithToken).ToList();
         Assert.Equal(8, today.Count);
         var unwanted = today.Where(id => id != SayHello).ToList();
-        Assert.Equal([0, 0, 0, 1], unwanted.Take(4).Select(id => Swap(client, id)));
-        Assert.Equal(diamonds - 20, client.Assets().iDiamond);
-        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && !unwanted.Take(3).Contains(id)));
+        Assert.Equal([0, 0, 0, 0, 1], unwanted.Take(5).Select(id => Swap(client, id)));
+        Assert.Equal(diamonds - 30, client.Assets().iDiamond);
+        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && !unwanted.Take(4).Contains(id)));
+    }
+
+    [Fact]
+    public async Task Telling_others_of_the_game_brings_cocoa_beans_once_a_day()
+    {
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        Assert.Equal((20, 20, 20, 20), Share(isFirst: true));
+        Assert.Equal((20, 20, 20, 20), Share(isFirst: false));
+        server.Time.Ahead += TimeSpan.FromDays(7);
+        Assert.Equal((40, 20, 20, 40), Share(isFirst: true));
+
+        (int, int, int, int) Share(bool isFirst)
+        {
+            client.Send(new CSMessage { iCmd = GAMECMD.CMD_DAY_TASK_SHARE });
+            Assert.True(!isFirst || client.Receive().scPushAsset is not null);
+            var assets = client.Assets();
+            return (assets.iCocoaBeans, assets.shareAwardCocoa!.iDayGetVal, assets.shareAwardCocoa.iWeekGetVal, assets.shareAwardCocoa.iHisGetVal);
+        }
     }
 
     [Fact]

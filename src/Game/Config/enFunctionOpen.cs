@@ -58,4 +58,5 @@ public enum enFunctionOpen
     KEY_PLACE_ACTIVITIES,
     KEY_PLACE_RANKINGS,
     KEY_PLACE_CUSTOM_GAME,
+    KEY_PLACE_SHARING,
 }

@@ -17,6 +17,8 @@ internal sealed class DayTasks(Services services)
     /// <summary>These are there every day.</summary>
     private static readonly int[] Usual = [1, 2];
 
+    private const int BeansForSharing = 20;
+
     /// <summary>Nobody does the same more often in a second.</summary>
     private const int MostInSecond = 5;
 
@@ -50,12 +52,24 @@ internal sealed class DayTasks(Services services)
         return null;
     }
 
-    /// <summary>The player has told others of the game, which counts once a day.</summary>
+    /// <summary>The player has told others of the game, which counts and brings cocoa beans once a day.</summary>
     [Answers(GAMECMD.CMD_DAY_TASK_SHARE)]
     public SCMessage? Share(Connection connection, CSMessage request)
     {
-        services.Accounts.Try(connection.AccountId, holding => holding.Account.DayCounts.TryAdd((int)DayTaskType.en_DayTaskType_ShareGame, 1));
-        return null;
+        var isFirst = services.Accounts.Try(connection.AccountId, holding =>
+        {
+            if (!holding.Account.DayCounts.TryAdd((int)DayTaskType.en_DayTaskType_ShareGame, 1))
+            {
+                return false;
+            }
+            holding.Give(Holding.Money(enPropId.enPropId_CocoaBeans, BeansForSharing));
+            var earned = holding.Assets.shareAwardCocoa ??= new();
+            earned.iDayGetVal += BeansForSharing;
+            earned.iWeekGetVal += BeansForSharing;
+            earned.iHisGetVal += BeansForSharing;
+            return true;
+        });
+        return isFirst ? services.NewAssets(connection) : null;
     }
 
     /// <summary>Whoever hears this asks for the tasks themselves.</summary>

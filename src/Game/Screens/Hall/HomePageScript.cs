@@ -122,7 +122,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     public void SetDraskTaskRed() => mAchievementRedObj.IfExists()?.Active =
         mIsAchievemet || bSevenRewardRed || mRedTipType > RedTipType.RedTipType_None || mRedTipType2 > RedTipType.RedTipType_None;
 
-    public void OnClickTask() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_PIMM_TASK);
+    public void OnClickTask() => DraskTaskSgl.OpenFromHall();
 
     public void OnClickSignIn() => Doors.Ask(enFunctionOpen.KEY_PLACE_SIGN_IN);
 

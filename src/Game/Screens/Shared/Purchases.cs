@@ -1,5 +1,8 @@
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
 
@@ -18,11 +21,46 @@ internal static class Purchases
     /// <param name="onEnd">Shows what it brought. By default <see cref="Welcome"/> does.</param>
     public static void Buy(int shop, PurchaseEnd? onEnd = null)
     {
-        if (PriceOf(shop) is { } price && CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: true))
+        if (PriceOf(shop) is not { } price)
+        {
+            return;
+        }
+
+        var isCocoa = Currencies.OfItem(price.Currency.mID) == enPropId.enPropId_CocoaBeans;
+        if (!CoinInfoPanelSgl.isEnoughItem(price.Currency, price.Count, isShowCoinInfo: !isCocoa))
+        {
+            if (isCocoa)
+            {
+                AskToShare();
+            }
+        }
+        else
         {
             Own.Shop?.SendBuyShopItemRequest(shop, 0, 0, "", onEnd ?? Welcome);
         }
     }
+
+    /// <summary>Cocoa beans come from telling others of the game.</summary>
+    public static void AskToShare() => AskForWay(
+        enLanguage.KEY_MESSAGEBOX_NOCOCOABEANS, enLanguage.KEY_MESSAGEBOX_GETMORECOCOABEANS, static () => Doors.Open(enFunctionOpen.KEY_PLACE_SHARING));
+
+    /// <summary>Says what is missing, and asks whether the player wants to go where there is more.</summary>
+    public static void AskForWay(enLanguage title, enLanguage question, Action onYes) => UIMessageBoxSgl.GetInstance().Open(
+        new MessageBoxData
+        {
+            mMessageBoxType = enMessageBoxType.enType_OK,
+            mTitle = LocManager.GetInstance().GetText(title),
+            mContent = LocManager.GetInstance().GetText(question),
+            mMidBtnDes = LocManager.GetInstance().GetText(enLanguage.KEY_MESSAGEBOX_OK),
+        },
+        answer =>
+        {
+            UIMessageBoxSgl.PopHidden();
+            if (answer == enClickType.enType_YES)
+            {
+                onYes();
+            }
+        });
 
     /// <summary>Shows what a purchase has brought, and puts it where it belongs. A refusal has been told already, and a chest opens by itself.</summary>
     public static void Welcome(EventArgs_Buy_ShopItem_Finish? purchase)

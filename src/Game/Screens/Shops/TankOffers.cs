@@ -2,7 +2,6 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
-using Pimm.Game.Screens.Social;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -86,11 +85,11 @@ internal static class TankOffers
                 break;
 
             case enPropId.enPropId_Diamond:
-                Ask(enLanguage.KEY_MESSAGEBOX_NODIAMIND, enLanguage.KEY_MESSAGEBOX_GETMOREDIAMIND, static () => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Topup));
+                Purchases.AskForWay(enLanguage.KEY_MESSAGEBOX_NODIAMIND, enLanguage.KEY_MESSAGEBOX_GETMOREDIAMIND, static () => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Topup));
                 break;
 
             case enPropId.enPropId_CocoaBeans:
-                Ask(enLanguage.KEY_MESSAGEBOX_NOCOCOABEANS, enLanguage.KEY_MESSAGEBOX_GETMORECOCOABEANS, static () => UIPlayerShareSgl.GetInstance().Open());
+                Purchases.AskToShare();
                 break;
         }
 
@@ -129,21 +128,4 @@ internal static class TankOffers
     }
 
     private static string? Text(int id) => id > 0 ? LocManager.GetInstance().GetText(id) : null;
-
-    private static void Ask(enLanguage title, enLanguage question, Action onYes) => UIMessageBoxSgl.GetInstance().Open(
-        new MessageBoxData
-        {
-            mMessageBoxType = enMessageBoxType.enType_OK,
-            mTitle = Text((int)title),
-            mContent = Text((int)question),
-            mMidBtnDes = Text((int)enLanguage.KEY_MESSAGEBOX_OK),
-        },
-        answer =>
-        {
-            UIMessageBoxSgl.PopHidden();
-            if (answer == enClickType.enType_YES)
-            {
-                onYes();
-            }
-        });
 }

@@ -1,8 +1,10 @@
 using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
@@ -139,6 +141,9 @@ public sealed class UIPlayerShareSgl : ScreenSgl<UIPlayerShareSgl, UIPlayerShare
             Show()?.Open();
         }
     }
+
+    [Door(enFunctionOpen.KEY_PLACE_SHARING)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }
 
 [Screen("ShareMessageBox", enFuncName.enFuncName_ShareMessage)]

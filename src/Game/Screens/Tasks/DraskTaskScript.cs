@@ -198,6 +198,15 @@ public sealed class DraskTaskSgl : OverIslandSgl<DraskTaskSgl, DraskTaskScript>
 {
     public void Open(enTypeDraskTaskTab type) => Show()?.Open(type);
 
+    /// <summary>The hall's own button. With nothing waiting it shows the tasks of the week; all other ways lead to the goals.</summary>
+    public static void OpenFromHall()
+    {
+        if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_PIMM_TASK, isTips: true))
+        {
+            GetInstance().Open(enTypeDraskTaskTab.enTypeDraskTaskTab_Activity);
+        }
+    }
+
     [Door(enFunctionOpen.KEY_FUNCTION_PIMM_TASK)]
-    private static void Enter(enFunctionOpen function) => GetInstance().Open(enTypeDraskTaskTab.enTypeDraskTaskTab_DayTask);
+    private static void Enter(enFunctionOpen function) => GetInstance().Open(enTypeDraskTaskTab.enTypeDraskTaskTab_Achievement);
 }
