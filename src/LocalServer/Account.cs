@@ -109,8 +109,13 @@ internal sealed class Account
     /// </summary>
     [ProtoMember(470, IsPacked = true)] public List<int> Periods { get; } = [];
 
-    /// <summary>How many arranged battles between teams have counted today.</summary>
+    /// <summary>How many arranged battles between teams have counted today, and how many of football for the week's event.</summary>
     [ProtoMember(540)] public int TeamBattles { get; set; }
+
+    [ProtoMember(541)] public int GoalBattles { get; set; }
+
+    /// <summary>The same as <see cref="Presents"/> for the event that is for everybody.</summary>
+    [ProtoMember(542)] public List<int> CommonPresents { get; } = [];
 
     /// <summary>When the account was changed last, in seconds since 1970. Unlike all other times it tells of a clock that was ahead.</summary>
     [ProtoMember(471)] public int Changed { get; set; }

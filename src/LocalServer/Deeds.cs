@@ -53,6 +53,7 @@ internal static class Deeds
         account.DayCounts.Clear();
         account.DayTasks.Clear();
         account.TeamBattles = 0;
+        account.GoalBattles = 0;
         account.TasksOfDay.Clear();
         account.SwappedTasks.Clear();
         account.Assets.iTaskActivity = 0;

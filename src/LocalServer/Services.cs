@@ -186,6 +186,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
             where hero.iChip > 0 && pieces > 0
             select new ItemInfo { iItemID = pieces, iCount = hero.iChip });
         var week = Period.Week(Time.GetLocalNow());
+        assets.iOpenChestCount = Scores.Of(account, (int)RankType.enOpenChestCount, week);
         assets.szTankList.ForEach(hero => hero.iKillPlayerCount = Scores.Of(account, Scores.Hero(hero.iTankID), week));
         assets.iOnlineChestLeftTime = Left(assets.iOnlineChestLastTime, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime)));
         foreach (var slot in assets.lstTankResonate)

@@ -96,6 +96,46 @@ public sealed class SeasonTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_week_has_a_second_event_for_everybody_that_ends_with_it()
+    {
+        await using var server = new TestServer();
+        var client = server.Connect();
+        client.Login();
+        client.Rename("Bo");
+        var kinds = new List<RankType>();
+        for (var week = 0; week < 3; week++)
+        {
+            var events = client.Ask(GAMECMD.CMD_QUERY_RANKNUMBERICAL).scQueryRankNumberical!.lstRankType;
+            Assert.Equal((2, RankType.enHeroKillCount), (events.Count, events[0].iRankType));
+            var kind = events[1].iRankType;
+            kinds.Add(kind);
+            Assert.Equal(1, Take(kind).iResult);
+            client.Dispose();
+            await server.Restart(accounts => accounts.Change(client.Account, account => HeroWeeks.Count(account, kind, 1000, server.Time.GetLocalNow())));
+            var again = server.Connect();
+            again.Login(client.Account, client.Token);
+            client = again;
+
+            var ranking = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = kind } }).scRankCommand!;
+            Assert.Equal((1, 1000, "Bo"), (ranking.iSelfRank, ranking.iSelfRankValue, ranking.szRankList[0].strName));
+            Assert.Equal([0, 1], new[] { Take(kind), Take(kind) }.Select(reply => reply.iResult));
+
+            server.Time.Ahead += TimeSpan.FromDays(7);
+            client.Send(new CSMessage { iCmd = GAMECMD.CMD_MAIL_LIST });
+            CMD_MAIL_LIST_SC? letters;
+            while ((letters = client.Receive().scMailList) is null)
+            {
+            }
+            Assert.Equal(week + 1, letters.mailList.Count(letter => letter.iMailId == WeekLetter && letter.szAttachment.Count > 0));
+        }
+        Assert.Equal(3, kinds.Distinct().Count());
+        client.Dispose();
+
+        CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Take(RankType kind) => client.Ask(
+            new CSMessage { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = kind } }).scReceiveRanknumbericalReward!;
+    }
+
+    [Fact]
     public void A_neighbour_comes_by_while_a_player_is_away_at_most_once_a_day()
     {
         Fight(beaten: 5);

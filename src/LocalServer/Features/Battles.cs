@@ -120,6 +120,10 @@ internal sealed class Battles(Services services)
                     holding.Account, Campaign.LineUpFor(holding.Account, level), Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(services.Tables, holding.Account, level, isWin, services.Now, isTrue);
                 Count(holding.Account.Segment, isWin);
+                if (isWin && level.mPvEType == Campaign.Boss)
+                {
+                    HeroWeeks.Count(holding.Account, RankType.enKillBossCount, 1, services.Time.GetLocalNow());
+                }
                 if (isWin && level.mPvEType != Bosses.Kind)
                 {
                     TokenTrack.Win(services, holding.Account);

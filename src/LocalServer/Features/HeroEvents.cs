@@ -2,7 +2,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Features;
 
-/// <summary>The event that belongs to the hero of the week.</summary>
+/// <summary>The events of the week: that of its hero, and one for everybody.</summary>
 internal sealed class HeroEvents(Services services)
 {
     private Period Week => Period.Week(services.Time.GetLocalNow());
@@ -11,9 +11,11 @@ internal sealed class HeroEvents(Services services)
     public SCMessage? Query(Connection connection, CSMessage request)
     {
         var reply = new CMD_QUERY_RANKNUMBERICAL_SC();
-        if (HeroWeeks.EventOf(services.Tables, Week) is { } row)
+        foreach (var row in HeroWeeks.All(services.Tables, Week))
         {
-            reply.lstRankType.Add(new() { iRankType = RankType.enHeroKillCount, iHeroID = row.mID });
+            reply.lstRankType.Add(HeroWeeks.IsForAll((RankType)row.mID)
+                ? new() { iRankType = (RankType)row.mID }
+                : new() { iRankType = RankType.enHeroKillCount, iHeroID = row.mID });
         }
         return new() { scQueryRankNumberical = reply };
     }
@@ -23,7 +25,7 @@ internal sealed class HeroEvents(Services services)
     public SCMessage? QueryPresent(Connection connection, CSMessage request)
     {
         var asked = request.csQueryRanknumbericalReward?.iRankType ?? 0;
-        var isReady = IsOfWeek(asked) && HeroWeeks.IsPresentReady(services.Tables, services.AccountOf(connection), Week);
+        var isReady = Find(asked) is { } row && HeroWeeks.IsPresentReady(services.AccountOf(connection), Week, row);
         return new() { scQueryRanknumbericalReward = new() { iRankType = asked, iResult = isReady ? 0 : 1 } };
     }
 
@@ -32,14 +34,14 @@ internal sealed class HeroEvents(Services services)
     {
         var asked = request.csReceiveRanknumbericalReward?.iRankType ?? 0;
         var reply = new CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC { iRankType = asked, iResult = 1 };
-        if (IsOfWeek(asked) && services.Accounts.Try(connection.AccountId, holding =>
+        if (Find(asked) is { } row && services.Accounts.Try(connection.AccountId, holding =>
         {
-            if (!HeroWeeks.IsPresentReady(services.Tables, holding.Account, Week))
+            if (!HeroWeeks.IsPresentReady(holding.Account, Week, row))
             {
                 return false;
             }
-            holding.Account.Presents.Add(Week.Id);
-            var present = Cells.Awards(HeroWeeks.EventOf(services.Tables, Week)!.mParticipateReward);
+            HeroWeeks.PresentsOf(holding.Account, row).Add(Week.Id);
+            var present = Cells.Awards(row.mParticipateReward);
             holding.Give(present);
             reply.szAwardList.AddRange(Goods.Show(present));
             return true;
@@ -50,5 +52,5 @@ internal sealed class HeroEvents(Services services)
         return new() { scReceiveRanknumbericalReward = reply };
     }
 
-    private bool IsOfWeek(RankType asked) => HeroWeeks.EventOf(services.Tables, Week)?.mID == (int)asked;
+    private Rows.Model_EventItem? Find(RankType asked) => HeroWeeks.All(services.Tables, Week).FirstOrDefault(row => row.mID == (int)asked);
 }

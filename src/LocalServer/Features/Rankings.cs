@@ -14,7 +14,7 @@ internal sealed class Rankings(Services services)
         var asked = request.csRankCommand ?? new();
         var reply = new CMD_RANK_SC { iRankType = asked.iRankType, iRankStatPeriod = asked.iRankStatPeriod, iHeroId = asked.iHeroId };
         var now = services.Time.GetLocalNow();
-        var period = asked.iRankType == RankType.enHeroKillCount ? Period.Week(now) : Period.Of(asked.iRankStatPeriod, now);
+        var period = asked.iRankType == RankType.enHeroKillCount || HeroWeeks.IsForAll(asked.iRankType) ? Period.Week(now) : Period.Of(asked.iRankStatPeriod, now);
         var ending = period == Period.Forever ? Period.Season(now) : period;
         // At 0 the client would ask again and again.
         reply.iRankStatPeriodRemainHours = Math.Max((int)Math.Ceiling(ending.Left(now).TotalHours), 1);
@@ -46,6 +46,7 @@ internal sealed class Rankings(Services services)
         RankType.enRankType_CpuCnt => Scores.Cups,
         RankType.enRankType_Fans => Scores.Followers,
         RankType.enHeroKillCount when services.Tables.Find<Rows.TankItem>(asked.iHeroId) is { mIsHero: 1 } => Scores.Hero(asked.iHeroId),
+        _ when HeroWeeks.IsForAll(asked.iRankType) => (int)asked.iRankType,
         _ => null,
     };
 

@@ -3,23 +3,49 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer;
 
-/// <summary>Each week belongs to a hero: whoever has beaten the most opponents with it wins.</summary>
+/// <summary>
+/// Each week belongs to a hero: whoever has beaten the most opponents with it wins. Beside it something counts for everybody: goals,
+/// bosses or chests, one after the other.
+/// </summary>
 internal static class HeroWeeks
 {
     private const int Letter = 13;
 
-    /// <summary>The kind of an event that is about a hero.</summary>
-    private const int OfHero = 1;
+    /// <summary>The kinds of events: for everybody, and about a hero.</summary>
+    private const int OfAll = 0, OfHero = 1;
 
     /// <summary>So many get the smaller prize.</summary>
     private const int Best = 100;
 
-    /// <summary>The event of a week; null when the table has none.</summary>
-    public static Rows.Model_EventItem? EventOf(GameTables tables, Period week)
+    /// <summary>The event of a week that is about a hero; null when the table has none.</summary>
+    public static Rows.Model_EventItem? EventOf(GameTables tables, Period week) => EventOf(tables, week, OfHero);
+
+    /// <summary>The events of a week, that of the hero first.</summary>
+    public static IEnumerable<Rows.Model_EventItem> All(GameTables tables, Period week) =>
+        new[] { EventOf(tables, week), EventOf(tables, week, OfAll) }.OfType<Rows.Model_EventItem>();
+
+    /// <summary>The ranking of an event. One for everybody has the number of its ranking.</summary>
+    public static int RankingOf(Rows.Model_EventItem row) => row.mType == OfHero ? Scores.Hero(row.mID) : row.mID;
+
+    /// <summary>Whether a ranking is that of an event for everybody.</summary>
+    public static bool IsForAll(RankType ranking) => ranking is RankType.enGoalCount or RankType.enKillBossCount or RankType.enOpenChestCount;
+
+    /// <summary>Counts what a player has done, whether or not the week is about it: nobody has to know that.</summary>
+    public static void Count(Account account, RankType deed, int times, DateTimeOffset now)
     {
-        var events = tables.Rows<Rows.Model_EventItem>().Values.Where(row => row.mType == OfHero).ToList();
-        return events.Count == 0 ? null : events[week.Begin.DayNumber / 7 % events.Count];
+        if (times > 0)
+        {
+            Scores.Set(account, (int)deed, Period.Week(now), Scores.Of(account, (int)deed, Period.Week(now)) + times);
+            Show(account, now);
+        }
     }
+
+    /// <summary>Shows the counts of this week, which may have just begun.</summary>
+    public static void Show(Account account, DateTimeOffset now) => account.Segment.RankRecord = new()
+    {
+        iGoalCount = Scores.Of(account, (int)RankType.enGoalCount, Period.Week(now)),
+        iKillBossCount = Scores.Of(account, (int)RankType.enKillBossCount, Period.Week(now)),
+    };
 
     /// <summary>Counts the opponents that a line-up has beaten, for each of its heroes.</summary>
     public static void Count(Account account, IEnumerable<TankInfoCommander> lineUp, int beaten, DateTimeOffset now)
@@ -32,19 +58,27 @@ internal static class HeroWeeks
     }
 
     /// <summary>Whether the player has enough points for the present that everybody can get once.</summary>
-    public static bool IsPresentReady(GameTables tables, Account account, Period week) =>
-        EventOf(tables, week) is { } row && !account.Presents.Contains(week.Id) && Scores.Of(account, Scores.Hero(row.mID), week) >= row.mScoreValue;
+    public static bool IsPresentReady(Account account, Period week, Rows.Model_EventItem row) =>
+        !PresentsOf(account, row).Contains(week.Id) && Scores.Of(account, RankingOf(row), week) >= row.mScoreValue;
+
+    /// <summary>The weeks whose present of this kind was taken.</summary>
+    public static List<int> PresentsOf(Account account, Rows.Model_EventItem row) => row.mType == OfHero ? account.Presents : account.CommonPresents;
 
     public static void Close(Services services, Holding holding, Period week)
     {
-        if (EventOf(services.Tables, week) is not { } row || Scores.Of(holding.Account, Scores.Hero(row.mID), week) is not (> 0 and var beaten))
+        foreach (var row in All(services.Tables, week))
         {
-            return;
+            var score = Scores.Of(holding.Account, RankingOf(row), week);
+            if (score > 0 && services.Standings.PlaceOf(RankingOf(row), week, score) is <= Best and var place)
+            {
+                services.SendLetter(holding, Letter, Cells.Awards(place == 1 ? row.mMaxReward : row.mMinReward), place.ToString(CultureInfo.InvariantCulture));
+            }
         }
-        var place = services.Standings.PlaceOf(Scores.Hero(row.mID), week, beaten);
-        if (place <= Best)
-        {
-            services.SendLetter(holding, Letter, Cells.Awards(place == 1 ? row.mMaxReward : row.mMinReward), place.ToString(CultureInfo.InvariantCulture));
-        }
+    }
+
+    private static Rows.Model_EventItem? EventOf(GameTables tables, Period week, int kind)
+    {
+        var events = tables.Rows<Rows.Model_EventItem>().Values.Where(row => row.mType == kind).ToList();
+        return events.Count == 0 ? null : events[week.Begin.DayNumber / 7 % events.Count];
     }
 }

@@ -46,6 +46,7 @@ internal static class Seasons
     {
         account.Segment.iCurSeason = NumberOf(now.DateTime);
         Scores.CountCups(account, now);
+        HeroWeeks.Show(account, now);
     }
 
     /// <summary>How long the season still lasts, in seconds.</summary>

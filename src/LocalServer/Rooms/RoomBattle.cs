@@ -4,13 +4,13 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// A battle that players have arranged themselves. It brings no goods, or a second account would be a mint, and what the room says of
-/// deeds is dropped. Only the points of teams move.
+/// deeds is dropped. Only the points of teams move, and goals count for the event of the week.
 /// </summary>
 internal sealed class RoomBattle : PlayedBattle
 {
     private readonly Services _services;
     private readonly List<Fighter> _fighters;
-    private readonly HashSet<Seat> _booked = [];
+    private readonly HashSet<Seat> _booked = [], _scored = [];
 
     /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
@@ -129,11 +129,30 @@ internal sealed class RoomBattle : PlayedBattle
     private void Tell(Seat seat, CMD_FINISH_GAME_CS report)
     {
         var result = Describe(seat, report);
+        CountGoals(seat, report);
         var hasRisen = Book(seat, result.result!);
         seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = result });
         if (hasRisen)
         {
             _services.TellOfRise(seat.Account, SystemMessageType.en_SystemMessageType_TeamSegment, result.result!.segment!.iTeamSegment);
+        }
+    }
+
+    /// <summary>Goals are for the event of the week, in so many battles a day, or two accounts would fill its list.</summary>
+    private void CountGoals(Seat seat, CMD_FINISH_GAME_CS report)
+    {
+        const int CountedADay = 10;
+        if (Room.Rule == RoomGameRule.enRoomGameRule_Soccer && report.memberList.Find(known => known.strUUID == seat.Account)?.iGoals is > 0 and var goals
+            && _scored.Add(seat))
+        {
+            _services.Accounts.Change(seat.Account, account =>
+            {
+                if (account.GoalBattles < CountedADay)
+                {
+                    account.GoalBattles++;
+                    HeroWeeks.Count(account, RankType.enGoalCount, goals, _services.Time.GetLocalNow());
+                }
+            });
         }
     }
 
