@@ -44,7 +44,7 @@ public enum enFunctionOpen
     KEY_FUNCTION_CITY1,
     KEY_FUNCTION_CITY2,
 
-    // Places to which only buttons lead. They have no row, and are open for everybody.
+    // Places that are open for everybody. Only that of invitations has a row, as a task leads there.
     KEY_PLACE_MAIL = 1001,
     KEY_PLACE_INVITATION,
     KEY_PLACE_HOLIDAY,
