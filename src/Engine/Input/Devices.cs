@@ -36,7 +36,7 @@ public static class Devices
         Add(new Happening(Kind.Release) { Point = point, Area = Touches.LetGo(point) });
     }
 
-    /// <summary>The right button goes down. It is for the world alone: nothing of the interface takes it.</summary>
+    /// <summary>The right or the middle button goes down. It is for the world alone: nothing of the interface takes it.</summary>
     public static void PressRight(Vector2 point)
     {
         Current.Value.PointerNow = point;

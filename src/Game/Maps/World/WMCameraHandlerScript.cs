@@ -6,7 +6,7 @@ namespace Pimm.Game.Maps;
 
 /// <summary>
 /// Looks down on a landscape that the player moves with a finger. What was touched stays under the finger, and zooming holds
-/// the point under the pointer. The view never leaves the land between the two corners.
+/// the point under the pointer. The right button and the arrow keys move it, whatever lies there. The view never leaves the land between the two corners.
 /// </summary>
 [Needs(typeof(Camera))]
 public class WMCameraHandlerScript : Component
@@ -15,6 +15,9 @@ public class WMCameraHandlerScript : Component
     private const float Friction = 0.88f;
 
     private const float SlowestGlide = 0.01f;
+
+    /// <summary>Heights of the picture that an arrow key moves the view in a second.</summary>
+    private const float KeySpeed = 0.8f;
 
     /// <summary>A finger that has rested for so long leaves the view where it is.</summary>
     private const int FramesAtRest = 2;
@@ -36,6 +39,10 @@ public class WMCameraHandlerScript : Component
     private Vector2 _last;
     private long _lastMove;
     private bool m_bEnabledDrag;
+
+    /// <summary>Where the right button has the land; null while it is up, or went down on the interface.</summary>
+    private Vector2? _held;
+    private bool _wasRightDown;
 
     /// <summary>False while the map moves by itself.</summary>
     public bool bInPut { get; private set; } = true;
@@ -103,16 +110,58 @@ public class WMCameraHandlerScript : Component
         Gestures.SwipeEnd.Remove(OnDragEnd);
         Gestures.PinchIn.Remove(OnPinchIn);
         Gestures.PinchOut.Remove(OnPinchOut);
-        (m_bEnabledDrag, _glide) = (false, Vector2.Zero);
+        (m_bEnabledDrag, _held, _glide) = (false, null, Vector2.Zero);
     }
 
     protected override void EachFrame()
     {
+        MoveByRightButton();
+        MoveByKeys();
         if (bInPut && !m_bEnabledDrag && _glide.Length() > SlowestGlide)
         {
             MoveBy(_glide);
             _glide *= Friction;
         }
+    }
+
+    private void MoveByRightButton()
+    {
+        var (isDown, place) = (Pointer.IsRightDown, Pointer.Position);
+        if (isDown && !_wasRightDown)
+        {
+            _held = IsOverMap(place) ? place : null;
+        }
+
+        _wasRightDown = isDown;
+        if (!isDown || !bInPut)
+        {
+            _held = null;
+        }
+        else if (_held is { } before && before != place)
+        {
+            Push(before, place);
+            _held = place;
+        }
+    }
+
+    private void MoveByKeys()
+    {
+        var way = new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        if (way != Vector2.Zero && bInPut && IsOverMap(middle))
+        {
+            Push(middle + way * (KeySpeed * Screen.Height * Clock.FrameTime), middle);
+        }
+
+        static int Held(Key key) => Keyboard.IsHeld(key) ? 1 : 0;
+    }
+
+    /// <summary>Brings what lies under one pixel to another, at once: also out of a flight.</summary>
+    private void Push(Vector2 from, Vector2 to)
+    {
+        Object.Get<TweenPosition>()?.Enabled = false;
+        _glide = Vector2.Zero;
+        MoveBy(Local(GroundAt(from)) - Local(GroundAt(to)));
     }
 
     private void OnDragStart(Gesture gesture)
