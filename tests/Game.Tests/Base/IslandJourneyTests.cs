@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Input;
+using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -70,6 +71,33 @@ public sealed class IslandJourneyTests : IslandJourney
             var seen = Island.EditCamera!.WorldToScreen(block.Position);
             return Vector2.Distance(middle, new(seen.X, seen.Y));
         }
+    }
+
+    [Fact]
+    public void The_right_button_and_the_arrows_move_the_view_and_carry_nothing()
+    {
+        Arrive();
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        var block = Island.AllBlocks.Keys.Where(item => Interface.AreaAt(Seen(item)) is null).MinBy(item => Vector2.Distance(middle, Seen(item)))!;
+        var (things, start, place) = (Things(), Seen(block), block.Position);
+        Devices.PressRight(start);
+        Host.Frame();
+        Devices.Move(start + new Vector2(60, 0));
+        Host.Frame();
+        Devices.ReleaseRight(start + new Vector2(60, 0));
+        Host.Frames(2);
+        var moved = Seen(block);
+        Assert.Equal(start.X + 60, moved.X, 2f);
+
+        Devices.Press(Key.Right);
+        Host.Frames(5);
+        Devices.Release(Key.Right);
+        Host.Frame();
+        Assert.True(Seen(block).X < moved.X - 10);
+        Assert.Equal(things, Things());
+        Assert.Equal(place, block.Position);
+
+        Vector2 Seen(SceneObject item) => Island.EditCamera!.WorldToScreen(item.Position) is var point ? new(point.X, point.Y) : default;
     }
 
     [Fact]
