@@ -98,7 +98,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     {
         var game = CurrentGame.Now;
         var isBack = !game.mFromLogo;
-        Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } });
         if (game.mFromLogo)
         {
             AnalyticsManager.GetInstance().Event("MainFromOpen");
@@ -111,6 +110,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
             BackFromBattle();
         }
 
+        Send(new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } });
         ShowPlayer(
             Preferences.GetInt(LocalConstKey.CurTeamSegmentID, 1),
             Preferences.GetInt(LocalConstKey.CurSegmentID, 1),
