@@ -241,6 +241,14 @@ public sealed class DraskCommanderInfoScript : Component
         (mFlagLeft, mFlagRight) = (mFlagRight, mFlagLeft);
         (mSeasonLeft, mSeasonRight) = (mSeasonRight, mSeasonLeft);
         (mLeftPvEProgressScript, mRightPvEProgressScript) = (mRightPvEProgressScript, mLeftPvEProgressScript);
+        (mBattleProgressLeft, mBattleProgressRight) = (mBattleProgressRight, mBattleProgressLeft);
+        (mLabelScoreLeft, mLabelScoreRight) = (mLabelScoreRight, mLabelScoreLeft);
+        (mLeftStarObjs, mRightStarObjs) = (mRightStarObjs, mLeftStarObjs);
+        foreach (var (ownPart, othersPart) in (mBattleProgressLeft.IfExists()?.mProgress ?? []).Zip(mBattleProgressRight.IfExists()?.mProgress ?? []))
+        {
+            (ownPart.Image, othersPart.Image) = (othersPart.Image, ownPart.Image);
+        }
+
         if (mLeftPvEProgressScript.IfExists()?.mSpriteProgress is { } own && mRightPvEProgressScript.IfExists()?.mSpriteProgress is { } others)
         {
             (own.Bar, others.Bar) = (others.Bar, own.Bar);
