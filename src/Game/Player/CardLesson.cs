@@ -6,7 +6,7 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Player;
 
 /// <summary>A battle with cards against somebody who gives way. It is fought in this program, and nothing is won in it.</summary>
-internal static class CardLesson
+public static class CardLesson
 {
     private const string Offered = "CardLessonOffered";
 

@@ -108,6 +108,7 @@ public sealed class BattleControlsTests : SignsTest
     [Fact]
     public void The_lesson_waits_for_a_tap_and_then_shows_what_to_drag()
     {
+        CardLesson.Begin(hasWords: true);
         var battle = new SceneObject("UIBattle", Root).Add<UIBattle>();
         var guide = battle.mBattleGuide = Template.Read("Guide", new XElement("BattleGuide"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<UIBattleGuide>()!;
         battle.DoBattleGuideStep(11);

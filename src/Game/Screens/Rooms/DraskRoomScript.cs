@@ -151,7 +151,7 @@ public sealed class DraskRoomScript : Component
     {
         if (news.enChatChannelType == enChatTab.enChatTab_Room)
         {
-            mChatRedObj.IfExists()?.Active = mChatObj is { Active: false };
+            mChatRedObj.IfExists()?.Active = mChatObj.IfExists()?.Active == false;
         }
     }
 
