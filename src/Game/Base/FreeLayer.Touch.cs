@@ -82,7 +82,7 @@ public sealed partial class FreeLayer
     private void OnTouchStart(Gesture gesture)
     {
         _touched = null;
-        if (Editor.m_bMovingAll || Editor.IsAwaited || Interface.AreaAt(gesture.Position) is not null)
+        if (!Editor.IsInSight || Editor.m_bMovingAll || Editor.IsAwaited || Interface.AreaAt(gesture.Position) is not null)
         {
             // Its buttons are for whoever is chosen.
             return;

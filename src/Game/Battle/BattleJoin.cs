@@ -39,6 +39,8 @@ internal static class BattleJoin
             return null;
         }
 
+        // Whoever wanted another battle after the last one wants it no longer.
+        Own.Profile?.mRematchData = null;
         Report(join);
         Log.Info($"Received Time {player.gameLeftTime}");
         TakeHero(join, player);

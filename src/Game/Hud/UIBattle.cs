@@ -151,7 +151,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         GameManager.GetInstance().mGameOver = false;
         After(SecondsBeforeStart, StartGame);
         MapStyle.GetInstanceWithoutCreate()?.InitMap();
-        mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle;
+        mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle || game.Kind is { PlaysCards: true };
         var isAmongPlayers = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
         var hasRanking = isAmongPlayers && game.Kind is { HasSides: false };
         mTalkObj.IfExists()?.Active = isAmongPlayers && !hasRanking;

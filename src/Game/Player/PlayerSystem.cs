@@ -16,7 +16,7 @@ public sealed partial class PlayerSystem : DataSubSystem
     public CMD_NOTIFY_FRIEND_INVIATE_SC? mNotifyFriendInvatateData { get; set; }
 
     /// <summary>Somebody of the last battle who waits for the player to fight another one.</summary>
-    public CMD_NOTIFY_FRIEND_INVIATE_SC? mRematchData { get; private set; }
+    public CMD_NOTIFY_FRIEND_INVIATE_SC? mRematchData { get; set; }
 
     public CMD_RANK_SC mRankListData { get; private set; } = new();
 

@@ -29,9 +29,10 @@ internal sealed class OpenRooms(Services services)
         : HeroesOf(account).Count == 0 ? ErrorCode.en_ErrorCode_NoCurrentTank
         : 0;
 
-    /// <summary>Any of the maps on which a rule can be fought; 0 without one.</summary>
+    /// <summary>Any of the maps on which a rule is fought as usual; 0 without one. Maps with a kind of their own are only chosen.</summary>
     public int MapFor(RoomGameRule rule) =>
-        services.Tables.Rows<Rows.SceneItem>().Values.Where(scene => scene.mIsBan != 1 && scene.mRule == (int)rule).Select(scene => scene.mID).Shuffle().FirstOrDefault();
+        services.Tables.Rows<Rows.SceneItem>().Values.Where(scene => scene.mIsBan != 1 && scene.mRule == (int)rule && BattleKinds.Of(rule, scene.mID) is { Map: 0 })
+            .Select(scene => scene.mID).Shuffle().FirstOrDefault();
 
     /// <summary>Opens a room for an account, which leaves the one that it was in.</summary>
     /// <param name="code">What others have to type; null for nothing. No room has 0, as who types nothing sends that.</param>

@@ -78,8 +78,8 @@ internal sealed class Rematches(Services services)
     /// <summary>Whoever opens a room right after a battle among friends means them.</summary>
     public void InviteLast(Room room)
     {
-        var maker = room.Maker;
-        if (_last.GetValueOrDefault(maker.Account) is { Home: { } home } past && services.Now - home is >= 0 and < RightAfter)
+        // Whoever was asked by the one he asks has joined him, and his own room has gone.
+        if (room.Members is [var maker, ..] && _last.GetValueOrDefault(maker.Account) is { Home: { } home } past && services.Now - home is >= 0 and < RightAfter)
         {
             foreach (var seat in past.Battle.Seats.Where(seat => seat.Account != maker.Account && _last.GetValueOrDefault(seat.Account)?.Battle == past.Battle))
             {

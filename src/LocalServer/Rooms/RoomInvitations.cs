@@ -14,7 +14,7 @@ internal sealed class RoomInvitations(Services services)
     public void Ask(Room room, Guest host, string guest)
     {
         _open.RemoveAll(known => services.Now >= known.Asked + Pause && services.Rooms.Find(known.Room.Id) != known.Room);
-        if (services.Find(guest) is not { } asked || room.Find(guest) is not null || room.IsFull
+        if (!CanBeJoined(room) || services.Find(guest) is not { } asked || room.Find(guest) is not null || room.IsFull
             || _open.Exists(known => known.Host == host.Account && known.Guest == guest && services.Now - known.Asked is >= 0 and < Pause))
         {
             return;

@@ -39,8 +39,18 @@ internal sealed class TeamJoin(TeamTankGame game)
     /// </summary>
     public void processLoadFinishMsg(string strUserUUID)
     {
-        if (!game.Players.m_playerList.TryGetValue(strUserUUID, out var player) || !_loaded.Add(strUserUUID))
+        if (!game.Players.m_playerList.TryGetValue(strUserUUID, out var player))
         {
+            return;
+        }
+
+        if (!_loaded.Add(strUserUUID))
+        {
+            if (Global.getEntityFromHandle(player) is { } back)
+            {
+                game.TellDoubleEnergy(back);
+            }
+
             return;
         }
 

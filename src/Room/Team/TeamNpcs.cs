@@ -175,12 +175,13 @@ internal sealed class TeamNpcs(TeamTankGame game)
     /// <summary>Beasts and crystals count for the tasks of the day, and a side scores with its share of beaten buildings.</summary>
     private void CountBuilding(EventArgs_Death args)
     {
-        if (Global.getEntityFromHandle(args.hEntity) is not { } dead || Global.getEntityFromHandle(Global.getTopMaster(args.hKiller)) is not { } killer)
+        if (Global.getEntityFromHandle(args.hEntity) is not { } dead)
         {
             return;
         }
 
-        var side = killer.getProperty(PROP_ENTITY_SIDE, -1);
+        // Whoever shot it may have fallen meanwhile. Then it counts for the other side.
+        var side = Global.getEntityFromHandle(Global.getTopMaster(args.hKiller))?.getProperty(PROP_ENTITY_SIDE, -1) ?? 1 - dead.getProperty(PROP_ENTITY_SIDE, -1);
         if (game.getPlayerEntityBySide(side) is not { } player)
         {
             return;

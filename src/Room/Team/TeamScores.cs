@@ -82,8 +82,9 @@ internal sealed class TeamScores(TeamTankGame game)
         {
             ScoreLevel();
         }
-        else if (game.Score.m_iWinScoreValue > 0)
+        else if (game.Score.m_iWinScoreValue > 0 && !(game.HasCards && getTeamScore(Red) != getTeamScore(Blue)))
         {
+            // With cards, the healthier crystal decides only where nobody leads by stars.
             ScoreCrystals();
         }
     }
@@ -118,6 +119,20 @@ internal sealed class TeamScores(TeamTankGame game)
         scNotifyGameState = new CMD_NOTIFY_GAMESTATE_SC { bEnterOrLeave = bEnterOrLeave, iRoomSide = (RoomSide)iSide, iSecondsGameOver = D_ALREADYCOUNTDOWN_SECONDS },
     });
 
+    public void TellDoubleEnergy(IEntity player)
+    {
+        if (game.Energy.m_bDoulbleEnergy)
+        {
+            player.sendMessage(DoubleEnergy());
+        }
+    }
+
+    private SCMessage DoubleEnergy() => new()
+    {
+        iCmd = GAMECMD.CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY,
+        scNotifyCommanderDoubleEnergy = new CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC { iResumeTimeForEnergy = game.Energy.m_iTickMillisecondEnergy },
+    };
+
     /// <summary>Energy comes twice as fast after a while; then the first difference in scores ends the game.</summary>
     private void CheckOvertime(int passed)
     {
@@ -125,11 +140,7 @@ internal sealed class TeamScores(TeamTankGame game)
         {
             game.Energy.m_bDoulbleEnergy = true;
             game.Energy.m_iTickMillisecondEnergy /= 2;
-            game.broadcastMsg(new SCMessage
-            {
-                iCmd = GAMECMD.CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY,
-                scNotifyCommanderDoubleEnergy = new CMD_NOTIFY_COMMANDER_DOUBLE_ENERGY_SC { iResumeTimeForEnergy = game.Energy.m_iTickMillisecondEnergy },
-            });
+            game.broadcastMsg(DoubleEnergy());
         }
 
         if (passed < game.Energy.m_iDoulbleEnergyBegin + TankGame.D_GAME_OVERTIMEDURATION)

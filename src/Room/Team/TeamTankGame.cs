@@ -108,6 +108,9 @@ public sealed class TeamTankGame : TankGame
 
     public override void OnFinishGameBefore() => _scores.OnFinishGameBefore();
 
+    /// <summary>For somebody who comes back when energy comes twice as fast already.</summary>
+    internal void TellDoubleEnergy(IEntity player) => _scores.TellDoubleEnergy(player);
+
     public override void notifyGameResult(HEntity? hEntityPlayer) => _results.notifyGameResult();
 
     public override void processCsFinishGame(string strUserUUID, CSMessage msg) => _results.processCsFinishGame(strUserUUID);
