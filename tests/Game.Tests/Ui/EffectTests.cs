@@ -84,8 +84,8 @@ public sealed class EffectTests : UiTest
     {
         var login = LoginManager.GetInstance();
         login.mBannerList.AddRange(["First", "Second"]);
-        var notices = Show("""<Panel><ServerNotices/></Panel>""");
-        notices.Get<ServerNotices>()!.mBanner = Read("""<Panel script="UIBanner" mSpeed="1000"><Label bind="mContent"/></Panel>""");
+        var notices = Show("""<Panel left="0" right="0" top="0" bottom="0"><ServerNotices/></Panel>""");
+        notices.Get<ServerNotices>()!.mBanner = Read("""<Panel script="UIBanner" mSpeed="300"><Label bind="mContent"/></Panel>""");
         Host.Frames(45);
         Assert.Equal("First", notices.GetBelow<Label>()!.Text);
         Assert.Equal(2, login.mBannerList.Count);
