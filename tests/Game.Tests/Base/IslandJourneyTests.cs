@@ -250,6 +250,9 @@ public sealed class IslandJourneyTests : IslandJourney
         const int Site = 1300;
         Arrive();
         var layer = Island.m_freeLayer;
+
+        // Else somebody may go to work there by himself.
+        layer.m_Pimms.Values.ToList().ForEach(pimm => pimm.Enabled = false);
         var (old, next) = (Island.CreateBlock(Site)!, Island.CreateBlock(Site)!);
         Host.Frames(40);
         var key = Profile.mUUID + LocalConstKey.BuildSites;
