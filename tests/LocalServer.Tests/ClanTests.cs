@@ -283,6 +283,7 @@ public sealed class ClanTests : IAsyncDisposable
         var room = _ada.Ask(Creating(code: 0)).scCreateRoom!.iRoomID;
         var call = new CSMessage { iCmd = GAMECMD.CMD_TEAM_FIGHTTEAM_INVITE, csTeamFightTeamInvite = new() { iRoomTypeText = 800 } };
         _ada.Send(call);
+        Assert.Equal((0, 1), _ada.Receive().scTeamFightTeamInvite is { } sent ? (sent.iResult, sent.iHeard) : default);
         var heard = _bo.Receive().scTeamFightTeamInviteNotice!;
         Assert.Equal((room, "Ada", 1, 800), (heard.iRoomID, heard.iSendName, heard.iNowMember, heard.iRoomTypeText));
 
@@ -294,8 +295,13 @@ public sealed class ClanTests : IAsyncDisposable
         _bo.Send(Saying("Here I am"));
         Assert.All([_ada, _bo], player => Assert.Equal(("Bo", "Here I am"), player.Receive().scRoomChatNotice is { } line ? (line.iSendName, line.strChatSend) : default));
 
-        // A room with a code is only for those who know it.
+        // Nobody is called into a full room, and one with a code is only for those who know it.
         _server.Time.Ahead += TimeSpan.FromSeconds(11);
+        room = _ada.Ask(Creating(code: 0, RoomGameRule.enRoomGameRule_Commander, map: 14)).scCreateRoom!.iRoomID;
+        Drain(_bo);
+        Assert.Equal(0, _bo.Ask(new CSMessage { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room } }).scJoinRoom!.iResult);
+        Assert.NotNull(_ada.Receive().scRoomOtherJoin);
+        Assert.Equal((int)ErrorCode.en_ErrorCode_RoomFull, _ada.Ask(call).scTeamFightTeamInvite!.iResult);
         _ada.Ask(Creating(code: 5));
         Drain(_bo);
         _ada.Send(call);
@@ -304,10 +310,10 @@ public sealed class ClanTests : IAsyncDisposable
 
         static CSMessage Saying(string line) => new() { iCmd = GAMECMD.CMD_ROOM_CHAT_SEND, csRoomChatSend = new() { strChatSend = line } };
 
-        static CSMessage Creating(int code) => new()
+        static CSMessage Creating(int code, RoomGameRule rule = RoomGameRule.enRoomGameRule_Team, int map = 2) => new()
         {
             iCmd = GAMECMD.CMD_CREATE_ROOM,
-            createRoom = new() { iRule = RoomGameRule.enRoomGameRule_Team, iMap = 2, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom },
+            createRoom = new() { iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom },
         };
     }
 

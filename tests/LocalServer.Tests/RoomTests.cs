@@ -334,6 +334,24 @@ public sealed class RoomTests : IAsyncDisposable
         _server.Time.Ahead += Period.Season(_server.Time.GetLocalNow()).Left(_server.Time.GetLocalNow());
         Assert.Equal((150, 0), Points());
 
+        // To leave together is no way out of a defeat.
+        var left = Fight(Team, Wood, out _);
+        Assert.All([(_maker, 1), (_guest, 2)], seat =>
+        {
+            left.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, seat.Item2);
+            Assert.NotNull(seat.Item1.Receive().scFastJoinGame);
+        });
+        _guest.Dispose();
+        Assert.NotNull(_maker.Receive().scErrorMsg);
+        _maker.Dispose();
+        while (left.Hear() is not null)
+        {
+        }
+        using var back = _server.Connect();
+        back.Login(_maker.Account, _maker.Token);
+        Assert.True(SpinWait.SpinUntil(() => Ask(back, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState == default, TimeSpan.FromSeconds(30)));
+        Assert.Equal(140, PointsOf(back));
+
         (int, int) Points() => (PointsOf(_maker), PointsOf(_guest));
 
         static int PointsOf(TestClient client) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.iTeamStar;

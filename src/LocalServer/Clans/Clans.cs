@@ -168,12 +168,12 @@ internal sealed class Clans(Services services)
     }
 
     /// <summary>Tells all members who are here.</summary>
-    public void Tell(Clan clan, SCMessage news, Func<TeamMemberDbData, bool>? whom = null)
+    /// <returns>How many that are.</returns>
+    public int Tell(Clan clan, SCMessage news, Func<TeamMemberDbData, bool>? whom = null)
     {
-        foreach (var member in clan.Members.Where(whom ?? (_ => true)))
-        {
-            services.Players.Find(member.strUUID)?.Send(news);
-        }
+        var here = clan.Members.Where(whom ?? (_ => true)).Select(member => services.Players.Find(member.strUUID)).OfType<Connection>().ToList();
+        here.ForEach(member => member.Send(news));
+        return here.Count;
     }
 
     private string IdOf(string player) =>

@@ -38,13 +38,21 @@ internal sealed class RoomTalk(Services services)
         return null;
     }
 
-    /// <summary>Those of the clan who are here and not in the room already hear of it.</summary>
+    /// <summary>Those of the clan who are here and not in the room already hear of it, and the caller how many that are.</summary>
     [Answers(GAMECMD.CMD_TEAM_FIGHTTEAM_INVITE)]
     public SCMessage? CallClan(Connection connection, CSMessage request)
     {
         var caller = services.AccountOf(connection);
-        if (services.Rooms.Of(caller.Id) is { Password: 0, IsFull: false } room && services.Clans.Of(caller.Id) is { } clan && _calls.Take(caller.Id))
+        if (services.Rooms.Of(caller.Id) is { Password: 0 } room && services.Clans.Of(caller.Id) is { } clan)
         {
+            if (room.IsFull)
+            {
+                return new() { scTeamFightTeamInvite = new() { iResult = (int)ErrorCode.en_ErrorCode_RoomFull } };
+            }
+            if (!_calls.Take(caller.Id))
+            {
+                return null;
+            }
             var call = new CMD_TEAM_FIGHTTEAM_INVITE_NOTICE_SC
             {
                 iChatChannel = ChatChannelType.en_ChatChannel_FightTeam,
@@ -59,10 +67,11 @@ internal sealed class RoomTalk(Services services)
                 iRoomType = (int)RoomType.RoomType_PlayerRoom,
                 iRule = room.Rule,
             };
-            services.Clans.Tell(
+            var heard = services.Clans.Tell(
                 clan,
                 new() { iCmd = GAMECMD.CMD_TEAM_FIGHTTEAM_INVITE_NOTICE, scTeamFightTeamInviteNotice = call },
                 member => room.Find(member.strUUID) is null);
+            return new() { scTeamFightTeamInvite = new() { iHeard = heard } };
         }
         return null;
     }

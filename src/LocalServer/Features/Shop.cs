@@ -223,7 +223,7 @@ internal sealed class Shop(Services services)
         if (Goods.IsChest(row))
         {
             Deeds.Count(holding.Account, DayTaskType.en_DayTaskType_JoinSenior_OpenChest, count);
-            if (row.mShopCost.Length > 0)
+            if (used is null && row.mShopCost.Length > 0)
             {
                 HeroWeeks.Count(holding.Account, RankType.enOpenChestCount, count, services.Time.GetLocalNow());
             }

@@ -90,8 +90,16 @@ internal sealed class RoomBattle : PlayedBattle
         }
     }
 
+    /// <summary>Whoever leaves together with all others has lost like somebody who gives up, or it would be a way out of a defeat.</summary>
     public override void End(CMD_FINISH_GAME_CS? report)
     {
+        if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp))
+        {
+            foreach (var seat in Seats)
+            {
+                seat.HasGivenUp = true;
+            }
+        }
         foreach (var seat in Seats)
         {
             if (report is not null || seat.HasJoined)

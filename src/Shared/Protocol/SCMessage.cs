@@ -260,4 +260,5 @@ public sealed class SCMessage : Extensible
     [ProtoMember(255)] public CMD_PLAYERINFO_ACHIEVEMENT_CREATE_SC? scPlayerinfoAchievementCreate { get; set; }
     [ProtoMember(256)] public CMD_CHANGE_COREPROP_SC? scChangeCoreprop { get; set; }
     [ProtoMember(257)] public CMD_PLAYERINFO_ACHIEVEMENT_FINISH_SC? scPlayerinfoAchievementFinish { get; set; }
+    [ProtoMember(543)] public CMD_TEAM_FIGHTTEAM_INVITE_SC? scTeamFightTeamInvite { get; set; }
 }

@@ -22,6 +22,11 @@ public sealed class UIChat : Component
     /// <summary>The text that names the kind of room in an invitation to the team.</summary>
     private const int TeamRoom = 800;
 
+    private const int NobodyIsHere = 95403, RoomIsFull = 95404;
+
+    /// <summary>Also for the next room: the server counts all calls of a player.</summary>
+    private static readonly Static<double> _nextInvitation = new(static () => 0);
+
     /// <summary>The lines and the field for new ones.</summary>
     public SceneObject? mFightTeamChatObj;
 
@@ -65,7 +70,6 @@ public sealed class UIChat : Component
     private enChatTab mEnChatTab = enChatTab.enChatTab_FightTeam;
     private string mUUID = "";
     private double _nextLine;
-    private double _nextInvitation;
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
@@ -214,17 +218,15 @@ public sealed class UIChat : Component
         }
     }
 
-    /// <summary>Asks the whole team into the player's room.</summary>
+    /// <summary>Asks the whole team into the player's room. What has come of it, the server says.</summary>
     public void OnInvitationClick()
     {
-        if (Clock.RealNow < _nextInvitation)
+        if (Clock.RealNow < _nextInvitation.Value)
         {
             Feedback.Warn(enLanguage.KEY_CHAT_INVITATION);
             return;
         }
 
-        _nextInvitation = Clock.RealNow + SecondsBetweenInvitations;
-        Feedback.Warn(enLanguage.KEY_FIGHTTEAM_INVATATIONDES);
         Own.Profile?.SendFihgtTeamInviteRequest(ChatChannelType.en_ChatChannel_FightTeam, Profile?.mUUID ?? "", TeamRoom);
     }
 
@@ -252,12 +254,35 @@ public sealed class UIChat : Component
         }
     }
 
-    /// <summary>After a new login the history has what was said meanwhile.</summary>
+    /// <summary>After a new login the history has what was said meanwhile. And the answer to a call.</summary>
     private void OnRecvPackage(SCMessage msg)
     {
         if (msg.iCmd == GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE && mEnChatTab == enChatTab.enChatTab_FightTeam)
         {
             SetDisplay();
+        }
+        else if (msg.scTeamFightTeamInvite is { } call && mInvitationObj.Exists())
+        {
+            ShowCall(call);
+        }
+    }
+
+    private static void ShowCall(CMD_TEAM_FIGHTTEAM_INVITE_SC call)
+    {
+        if (call.iResult != 0)
+        {
+            Feedback.Warn(RoomIsFull);
+            return;
+        }
+
+        _nextInvitation.Value = Clock.RealNow + SecondsBetweenInvitations;
+        if (call.iHeard > 0)
+        {
+            Feedback.GoodNews((int)enLanguage.KEY_FIGHTTEAM_INVATATIONDES);
+        }
+        else
+        {
+            Feedback.Warn(NobodyIsHere);
         }
     }
 

@@ -11,6 +11,15 @@ public sealed class CMD_TEAM_FIGHTTEAM_INVITE_CS : Extensible
 }
 
 [ProtoContract]
+public sealed class CMD_TEAM_FIGHTTEAM_INVITE_SC : Extensible
+{
+    /// <summary><see cref="ErrorCode.en_ErrorCode_RoomFull"/> when there is no place for anybody.</summary>
+    [ProtoMember(1)] public int iResult { get; set; }
+    /// <summary>How many have heard it.</summary>
+    [ProtoMember(2)] public int iHeard { get; set; }
+}
+
+[ProtoContract]
 public sealed class CMD_TEAM_FIGHTTEAM_INVITE_NOTICE_SC : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public ChatChannelType iChatChannel { get; set; }
