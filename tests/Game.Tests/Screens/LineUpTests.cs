@@ -53,6 +53,32 @@ public sealed class LineUpTests : JourneyTest
     }
 
     [Fact]
+    public void Two_in_a_row_change_places_with_each_other()
+    {
+        Play("""
+            drag We/Front/RoleInUI to We/Rear
+            drag We/Middle/RoleInUI to We/Rear
+            click TeamToPrepare/BtnBack
+            wait no TeamToPrepare
+            """);
+        Until(() => Saved.Length > 0);
+        var places = Saved;
+        Assert.Matches("^6:[13] 8:[13]$", places);
+
+        // Beside both of them nothing happens.
+        Play("""
+            click BtnFight
+            wait TeamToPrepare
+            drag We/Rear/RoleInUI by 0 -222
+            drag We/Rear/RoleInUI by 0 -111
+            click TeamToPrepare/BtnBack
+            wait no TeamToPrepare
+            """);
+        Until(() => Saved != places);
+        Assert.Equal($"6:{places[^1]} 8:{places[2]}", Saved);
+    }
+
+    [Fact]
     public void Only_a_changed_line_up_is_sent_before_the_room_is_asked_for()
     {
         Play("""

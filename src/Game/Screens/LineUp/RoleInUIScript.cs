@@ -106,18 +106,8 @@ public sealed class RoleInUIScript : DragItem, RowItem
 
     protected override void OnDragDropRelease(SceneObject? surface)
     {
-        if (Row.IfExists() is { } source && RowBelow(surface) is { } target && target != source)
+        if (Row.IfExists() is { } source && RowBelow(surface) is { } target && Enter(source, target, surface))
         {
-            if (target.bCheckCapacity())
-            {
-                source.RemoveElementNoDestory(source.GetElementList().IndexOf(Object));
-                target.addRole(Object);
-            }
-            else
-            {
-                source.Swap(Object, target, FigureBelow(surface, target));
-            }
-
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_CLICK);
             GuideManager.GuideStepFinish(enGuide.GuideBattle1, 4);
         }
@@ -128,9 +118,24 @@ public sealed class RoleInUIScript : DragItem, RowItem
 
     private static TeamRowScript? RowBelow(SceneObject? surface) => surface?.GetAbove<TeamRowScript>() is { bIsFriend: true } row ? row : null;
 
-    /// <summary>Who stands where the finger is; beside everybody, the last one of the row.</summary>
-    private static SceneObject FigureBelow(SceneObject? surface, TeamRowScript row) =>
-        surface?.GetAbove<RoleInUIScript>()?.Object ?? row.GetElementList()[^1];
+    /// <summary>Where there is no room left, and in its own row, the figure changes places with the one that it is dropped on.</summary>
+    /// <returns>Whether it stands elsewhere now.</returns>
+    private bool Enter(TeamRowScript source, TeamRowScript target, SceneObject? surface)
+    {
+        if (target != source && target.bCheckCapacity())
+        {
+            source.RemoveElementNoDestory(source.GetElementList().IndexOf(Object));
+            return target.addRole(Object);
+        }
+
+        if (surface?.GetAbove<RoleInUIScript>() is not { } other || other == this || GuideManager.IsRunning(enGuide.GuideBattle1))
+        {
+            return false;
+        }
+
+        source.Swap(Object, target, other.Object);
+        return true;
+    }
 
     private void ShowLight(int level)
     {

@@ -49,17 +49,18 @@ public sealed partial class TeamToPrepareScript
         }
     }
 
-    /// <summary>Also leaving keeps the line-up. Where nobody would be left to defend, that of before stays.</summary>
+    /// <summary>Also leaving keeps the line-up. Somebody has to defend, so without anybody the screen stays.</summary>
     public void OnColseClick()
     {
         InfoShowSgl.Hidden();
-        var isKept = IsFight || Figures.Any();
-        if (isKept)
+        if (!IsFight && !Figures.Any())
         {
-            SendRoleArmySaveRequest(isFight: false);
+            Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
+            return;
         }
 
-        if (IsFight || !isKept)
+        SendRoleArmySaveRequest(isFight: false);
+        if (IsFight)
         {
             TeamToPrepareSgl.PopHidden();
         }
