@@ -196,7 +196,7 @@ internal sealed partial class Holding
 
     private static void Share(TankInfo from, TankInfo to)
     {
-        to.iChip = from.iChip;
+        (to.iChip, to.iCurSkin, to.iCurShell) = (from.iChip, from.iCurSkin, from.iCurShell);
         to.szShellList.AddRange(from.szShellList.Except(to.szShellList));
         to.lstSkinList.AddRange(from.lstSkinList
             .Where(skin => !to.lstSkinList.Exists(known => known.iSkinID == skin.iSkinID))

@@ -156,6 +156,7 @@ public sealed class JourneyTests
         var helper = Hero(1, 2);
         client.Ask(LevelUp(helper));
         client.Receive();
+        client.Ask(Skin(helper, 20));
         client.Ask(Wear(helper, Item(4)));
         client.Ask(LineUp(Rusty, helper, Hero(2, 2)));
 
@@ -163,10 +164,9 @@ public sealed class JourneyTests
 
         var assets = advanced.updateAssets!;
         Assert.Equal((1, 2), (advanced.lstSeniorTankUpgrade[0].iOldLv, advanced.lstSeniorTankUpgrade[0].iNewLv));
-        Assert.Equal((100, "3002 2001"), (advanced.iAwardGold, string.Join(' ', advanced.lstAwardItem.Select(item => item.iItemID))));
-        Assert.Equal((10000, 20), (assets.iGold, assets.iWater));
-        // Both had waited for their reward, and one of them is gone now.
-        Assert.Equal(1007, assets.iDiamond);
+        // With equipment, level and skin comes the reward that had waited for both heroes, of whom one is gone now.
+        Assert.Equal((100, "3002x1 1008x7 2001x1 2009x3"), (advanced.iAwardGold, string.Join(' ', advanced.lstAwardItem.Select(item => $"{item.iItemID}x{item.iCount}"))));
+        Assert.Equal((10000, 1007, 20), (assets.iGold, assets.iDiamond, assets.iWater));
         // The others keep their numbers; the hero that has gone can be won again.
         Assert.Equal("1 0 2L 3L", string.Join(' ', assets.szTankList.Select(hero => $"{hero.iTankID}{(hero.bisLock ? "L" : "")}")));
         Assert.Equal([1, 0, 0], assets.lstTankListCommander.Select(position => position.iTankUUID));
@@ -264,6 +264,10 @@ public sealed class JourneyTests
         var pieces = CountOf(3, assets);
         assets = client.Ask(Act(enITEMBAGType.enITEMBAGType_Sell, 3, 5)).scItemBag!.updateAssets!;
         Assert.Equal((10419 + 15, pieces - 5), (assets.iGold, CountOf(3, assets)));
+
+        // Another hero of a kind looks like the first one.
+        assets = client.Ask(Buy(58)).scBuyShopItem!.updateAssets!;
+        Assert.Equal([11, 11], assets.szTankList.FindAll(hero => hero.iTankID == 1).ConvertAll(hero => hero.iCurSkin));
 
         static int CountOf(int item, AccountAssets assets) => assets.szItemList.Find(held => held.iItemID == item)!.iCount;
     }

@@ -48,7 +48,7 @@ internal static class SmallTables
         ["QualityLvUp"] = "mID,mIDNum,mQualityNum,mQualityUse\n1,0,2,1\n2,1,0,1",
         ["BuildingLvUp"] = "mBuildingType,mBuildingId,mTotalCards\n7,1001,1#2",
         ["Achievement"] = "mAchievementID,mAchievementKind,mReward\n1,4,1#2#7",
-        ["SkinLvup"] = "mID,mQuality,mLevel,mTendency,mCost\n1,1,0,1,2009#1\n2,1,1,1,2009#2",
+        ["SkinLvup"] = "mID,mQuality,mLevel,mTendency,mCost\n1,1,0,1,2009#1\n2,1,1,1,2009#2\n3,1,0,2,2009#3",
         ["TalentLvup"] = "mID,mHeroID,mCost\n1,1,2009#1\n2,1,2009#2",
         ["CrystalLattice"] = "mID,mOpenLv,mOpenCost,mWaitTime\n1,1,0,3600\n2,0,100,3600",
         ["Item"] = """
@@ -96,6 +96,7 @@ internal static class SmallTables
             44,1007,100,9,1#2#5000,,,,,
             55,3,1,0,1#1#1,,,1,,
             56,10,1,2,1#2#30,,,1,,
+            58,1,1,0,1#1#1,,,1,,
             554,2008,1,16,1#2#10,,,1,,
             62,2009,1,1,1#2#20,,,1,,
             63,3,5,1,1#2#10,1,,,,

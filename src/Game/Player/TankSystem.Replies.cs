@@ -48,7 +48,7 @@ public sealed partial class TankSystem
                 break;
 
             case GAMECMD.CMD_NOTIFY_TANKUNLOCK when msg.scNotifyTankunlock is { } notice:
-                PlayerNews.Now.NewHeroes.Add(notice.iTankID);
+                PlayerNews.Now.Greet(notice.iTankID);
                 Fire(GlobalEventDef.EVENT_GLOBAL_ADD_MYTANK, new EventArgs_AddTankEvent(
                     notice.iTankID, EntryId.Of(mTankItemInfoList.Count, notice.iTankID)));
                 break;
@@ -76,19 +76,23 @@ public sealed partial class TankSystem
                 OnLineUpSaved(reply);
                 break;
 
-            case GAMECMD.CMD_TANK_SENIOR_UPGRADE when msg.scTankSeniorUpgrade is { iResult: 0 } reply:
-                OnQualityRaised(reply);
-                break;
-
-            case GAMECMD.CMD_TANK_SENIOR_UPGRADE or GAMECMD.CMD_TANK_DEMOTE when msg.scTankSeniorUpgrade is { iResult: not 0 } || msg.scTankDemote is { iResult: not 0 }:
+            case GAMECMD.CMD_TANK_SENIOR_UPGRADE or GAMECMD.CMD_TANK_DEMOTE:
                 Feedback.EndWait();
-                Feedback.Warn();
-                break;
+                if (msg is { scTankSeniorUpgrade.iResult: not 0 } or { scTankDemote.iResult: not 0 })
+                {
+                    Feedback.Warn();
+                }
+                else if (msg.scTankSeniorUpgrade is { } risen)
+                {
+                    OnQualityRaised(risen);
+                }
+                else if (msg.scTankDemote is { } reset)
+                {
+                    RefreshTankSystem(reset.updateAssets);
+                    Feedback.ShowRewards(Rewards(reset.iAwardGold, reset.lstAwardItem));
+                    Fire(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
+                }
 
-            case GAMECMD.CMD_TANK_DEMOTE when msg.scTankDemote is { iResult: 0 } reply:
-                RefreshTankSystem(reply.updateAssets);
-                Feedback.ShowRewards(Rewards(reply.iAwardGold, reply.lstAwardItem));
-                Fire(GlobalEventDef.EVENT_PIMM_HERO_QUILTY_REFRESH);
                 break;
 
             case GAMECMD.CMD_TANK_SKIN_UPGRADE:

@@ -77,13 +77,17 @@ public sealed partial class TankSystem
     }
 
     /// <summary>Makes a hero as new and gives back what was spent on it.</summary>
-    public void SendHeroReset(int tankUUID) =>
+    public void SendHeroReset(int tankUUID)
+    {
+        Feedback.Wait();
         Send(new() { iCmd = GAMECMD.CMD_TANK_DEMOTE, csTankDemote = new() { iTankUUID = tankUUID } });
+    }
 
     public void SendHeroQualityUpgrade(List<stSeniorTankUpgrade> data)
     {
         var upgrade = new CMD_TANK_SENIOR_UPGRADE_CS();
         upgrade.lstSeniorTankUpgrade.AddRange(data);
+        Feedback.Wait();
         Send(new() { iCmd = GAMECMD.CMD_TANK_SENIOR_UPGRADE, csTankSeniorUpgrade = upgrade });
     }
 

@@ -100,13 +100,10 @@ internal sealed class Achievements(Services services)
         };
     }
 
-    /// <summary>Gives what waits for whole collections. Whoever gives heroes up keeps what they have earned.</summary>
-    internal static void TakeCollections(Holding holding, GameTables tables)
+    /// <summary>Gives what waits for whole collections, and names it. Whoever gives heroes up keeps what they have earned.</summary>
+    internal static List<Award> TakeCollections(Holding holding, GameTables tables)
     {
-        foreach (var collection in CollectionRules.All(tables))
-        {
-            Take(holding, collection);
-        }
+        return [.. CollectionRules.All(tables).Where(collection => Take(holding, collection)).SelectMany(collection => Cells.Awards(collection.Reward.mReward))];
     }
 
     private static bool Take(Holding holding, HeroCollection? collection)

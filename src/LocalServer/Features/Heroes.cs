@@ -88,7 +88,7 @@ internal sealed class Heroes(Services services)
             // A hero that is given up can change the numbers of others, so all are found first.
             var heroes = groups.ConvertAll(group => holding.Hero(group.iTankUUID));
             var others = groups.ConvertAll(group => group.lstTank.ConvertAll(other => holding.Hero(other.iTankUUID)));
-            Achievements.TakeCollections(holding, Tables);
+            back.AddRange(Achievements.TakeCollections(holding, Tables));
             for (var i = 0; i < groups.Count; i++)
             {
                 if (heroes[i] is not { } hero || others[i].Contains(null)
@@ -259,9 +259,7 @@ internal sealed class Heroes(Services services)
         foreach (var other in others)
         {
             worn.AddRange(Worn(other));
-            var spent = Spent(other);
-            spent.AddRange(Enumerable.Range(1, other.iTalentID)
-                .Select(talent => Item(HeroRules.Talent(Tables, other.iTankID, talent)?.mCost)).OfType<Award>());
+            List<Award> spent = [.. Spent(other), .. SpentOnTalents(other), .. SpentOnSkins(other)];
             holding.Give(spent);
             back.AddRange(spent);
             if (!holding.Remove(other))
@@ -311,6 +309,19 @@ internal sealed class Heroes(Services services)
             : [];
     }
 
+    private IEnumerable<Award> SpentOnTalents(TankInfo hero)
+    {
+        return Enumerable.Range(1, hero.iTalentID).Select(talent => Item(HeroRules.Talent(Tables, hero.iTankID, talent)?.mCost)).OfType<Award>();
+    }
+
+    private IEnumerable<Award> SpentOnSkins(TankInfo hero)
+    {
+        return RowOf(hero) is { } row
+            ? hero.lstSkinList.SelectMany(skin => Enumerable.Range(0, skin.iLevel))
+                .Select(level => Item(HeroRules.Skin(Tables, row.mQuilty, level, row.mTendency)?.mCost)).OfType<Award>()
+            : [];
+    }
+
     private static int LowestLevel(TankInfo hero) => Math.Min(hero.iHealthLv, Math.Min(hero.iCommonAttackLv, hero.iSuperSkillLv));
 
     private static List<Award> Sum(IEnumerable<Award> awards)
@@ -319,13 +330,18 @@ internal sealed class Heroes(Services services)
             .Select(same => new Award(same.Key.Type, same.Key.Id, same.Sum(award => award.Count)))];
     }
 
-    /// <summary>Replies name gold apart from the items.</summary>
+    /// <summary>Replies name gold apart from the items, and other currencies as items.</summary>
     private static int Split(IEnumerable<Award> awards, List<ItemInfo> items)
     {
+        var gold = Holding.Money(enPropId.enPropId_Gold, 0);
         var sum = Sum(awards);
-        items.AddRange(sum.Where(award => award.Type == (int)enAwardType.enAwardType_Item)
-            .Select(award => new ItemInfo { iItemID = award.Id, iCount = award.Count }));
-        return sum.Find(award => award is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Gold }).Count;
+        items.AddRange(
+            from award in sum
+            where (award.Type, award.Id) != (gold.Type, gold.Id)
+            let item = award.Type == (int)enAwardType.enAwardType_Prop ? Currencies.Item((enPropId)award.Id) : award.Id
+            where item != null
+            select new ItemInfo { iItemID = item.Value, iCount = award.Count });
+        return sum.Find(award => (award.Type, award.Id) == (gold.Type, gold.Id)).Count;
     }
 
     private static IEnumerable<ItemInfo> Worn(TankInfo hero)

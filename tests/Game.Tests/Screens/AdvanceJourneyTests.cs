@@ -94,6 +94,13 @@ public sealed class AdvanceJourneyTests : IslandJourney
         var hero = Assert.Single(Heroes.GetOwnedHeroes());
         Assert.Equal((2, false), (hero.iCurQuilty, companion.IsEquipped()));
 
+        // The first heroes were a whole collection, and that reward comes with it.
+        Play("""
+            expect RewardsShow "20"
+            key Escape
+            wait no RewardsShow
+            """);
+
         Heroes.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All);
         Until(() => Heroes.GetOwnedHeroes()[0].iHealthLv == 2);
         Until(() => Holdings.Of(Gold) < GoldAtFirst);
