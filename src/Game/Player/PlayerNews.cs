@@ -35,4 +35,13 @@ public sealed class PlayerNews
 
     /// <summary>The player can have other tasks for free.</summary>
     public bool mfreeRefrshTask { get; set; }
+
+    /// <summary>Has a hero show its card soon. Both the server and whoever has brought the hero may say so.</summary>
+    public void Greet(int hero)
+    {
+        if (!NewHeroes.Contains(hero))
+        {
+            NewHeroes.Add(hero);
+        }
+    }
 }

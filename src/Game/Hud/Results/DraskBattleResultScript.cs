@@ -154,11 +154,7 @@ public sealed class DraskBattleResultScript : Component
     /// <summary>Turns over the card of the hero that the battle has brought. The server may have announced him already.</summary>
     private void SetDisplayUnLockHero()
     {
-        if (!DraskRoleUnLockScript.CheckQueue(munLockHeroId))
-        {
-            DraskRoleUnLockScript.UnLockTankList.Add(munLockHeroId);
-        }
-
+        PlayerNews.Now.Greet(munLockHeroId);
         DraskRoleUnLockSgl.GetInstance().Open(bIsAutoQueue: false, munLockHeroId);
     }
 

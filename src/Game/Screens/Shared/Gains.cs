@@ -55,7 +55,7 @@ internal static class Gains
         var owned = Own.Heroes?.GetOwnedHeroes() ?? [];
         foreach (var hero in gains.Where(gain => gain.iType == enAwardType.enAwardType_Tank && owned.Count(hero => hero.mTankID == gain.iId) == 1))
         {
-            PlayerNews.Now.NewHeroes.Add(hero.iId);
+            PlayerNews.Now.Greet(hero.iId);
         }
     }
 

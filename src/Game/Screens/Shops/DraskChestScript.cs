@@ -3,6 +3,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
@@ -157,7 +158,15 @@ public sealed class DraskChestScript : Component
 
     public void PlayChestGetVoice() => ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_GETTING);
 
-    public void AnimationPlayEnd() => bIsSingleAnimation = false;
+    /// <summary>The card is there. A hero who is new to the player goes on to show more of itself.</summary>
+    public void AnimationPlayEnd()
+    {
+        bIsSingleAnimation = false;
+        if (_awards.ElementAtOrDefault(iCurShowIndex - 1) is { iType: enAwardType.enAwardType_Tank, iId: var hero } && PlayerNews.Now.NewHeroes.Contains(hero))
+        {
+            DraskRoleUnLockSgl.GetInstance().Open(bIsAutoQueue: false, hero);
+        }
+    }
 
     /// <summary>Shows the next card; after the last one, all of them.</summary>
     public void ChestShow()
