@@ -48,11 +48,7 @@ public sealed class DraskActorScript : Component
         _shown = info;
         var texts = LocManager.GetInstance();
         mNameUILabel.IfExists()?.Text = info.strActorName;
-        if (info.bTokenChest)
-        {
-            mNameUILabel.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight();
-        }
-
+        mNameUILabel.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight(info.bTokenChest);
         mTeamNameUILabel.IfExists()?.Text = info.strTeamName.Length > 0 ? $"{texts.GetText(Clan)}: {info.strTeamName}" : texts.GetText(NoClan);
         mClanBtnObj.IfExists()?.Active = info.bLocal || info.strTeamUUID.Length > 0;
         mLabelCode.IfExists()?.Text = PlayerCode.Of(info.strUUID) is { Length: > 0 } code ? texts.Format(Code, code) : "";
@@ -72,9 +68,7 @@ public sealed class DraskActorScript : Component
         Show(mChijiUILabel, info.iChijiCount);
         Show(mUpHeroUILabel, info.iUPHeroCount);
         mKDAUILabel.IfExists()?.Text = info.iKDA.ToString("0.##", CultureInfo.InvariantCulture);
-        mASuccUILabel.IfExists()?.Text = info.iBattleCount > 0
-            ? string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(100f * info.iSuccessCount / info.iBattleCount)}%")
-            : "0%";
+        mASuccUILabel.IfExists()?.Text = (info.iSuccessCount / (float)Math.Max(info.iBattleCount, 1)).ToString("0%", CultureInfo.InvariantCulture);
         mFollowUILabel.IfExists()?.Text = texts.GetText(info.bFollow ? Following : Follow);
         mIc_setup02Obj.IfExists()?.Active = info.bLocal;
         mWays.IfExists()?.Show(info.strUUID, info.strActorName);

@@ -16,6 +16,7 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed partial class DraskRoleDetailScript
 {
     private const int LevelWord = 126;
+    private const int ChooseTheRest = 380, WearsTheBest = 1542, NothingFits = 95650;
     private const float SecondsToRedraw = 0.2f;
     private const float SecondsBetweenGains = 0.45f, SecondsOfGain = 1;
 
@@ -141,7 +142,7 @@ public sealed partial class DraskRoleDetailScript
         }
         else
         {
-            Feedback.Warn(mPimm_RoleEquip.IfExists()?.isCanWearEquip() == true ? 380 : 1542);
+            Feedback.Warn(WhyNothingToWear(hero));
         }
     }
 
@@ -151,6 +152,15 @@ public sealed partial class DraskRoleDetailScript
         {
             Feedback.Warn(379);
         }
+    }
+
+    private string WhyNothingToWear(TankItemInfo hero)
+    {
+        var texts = LocManager.GetInstance();
+        var wearsAny = hero.mTankEntity?.GetSubSystem<EquipSystem>()?.GetEquipContainer().Exists(piece => piece.mEquipID > 0) == true;
+        return mPimm_RoleEquip.IfExists()?.isCanWearEquip() == true ? texts.GetText(ChooseTheRest) ?? ""
+            : wearsAny ? texts.GetText(WearsTheBest) ?? ""
+            : texts.Format(NothingFits, texts.GetText(RowOf(hero)?.mNameLocID ?? 0) ?? "", hero.GetPimm_Role_TendencyDes());
     }
 
     private static void ShowCost(Label? label, Cost cost)

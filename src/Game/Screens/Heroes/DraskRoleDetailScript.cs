@@ -230,6 +230,11 @@ public sealed partial class DraskRoleDetailScript : Component
         mTopRightObj.IfExists()?.Active = !isAside;
 
         ShowCurrencies();
+        if (mHeroItemInfo is { } shown)
+        {
+            ShowRedDots(shown);
+        }
+
         if (isAside != wasAside)
         {
             Slide(isAside);

@@ -43,15 +43,7 @@ public sealed class DraskPlayerItemScript : ZqBaseCellScript
         ShowChange(upNum);
         mTexturePlayer.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(data.iHeadID == 0 ? 1 : data.iHeadID));
         mLabelPlayerName.IfExists()?.Text = data.strName;
-        if (data.bTokenChestValue)
-        {
-            labelLeftAmbilight.IfExists()?.SetAmbilight();
-        }
-        else
-        {
-            labelLeftAmbilight.IfExists()?.StopAmbilight();
-        }
-
+        labelLeftAmbilight.IfExists()?.SetAmbilight(data.bTokenChestValue);
         mLabelTeamName.IfExists()?.Text = data.sTeamName;
         mLabelTeamName.IfExists()?.Object.Active = data.sTeamName.Length > 0;
         mLabelCapNum.IfExists()?.Text = GameTool.Grouped(data.iRankData);

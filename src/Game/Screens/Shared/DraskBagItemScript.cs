@@ -76,6 +76,7 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
     public void SetDisPlay(ShopItemInfo info, bool isInBag = false)
     {
         (mDate, mIsInBag) = (info, isInBag);
+        ExplainsWhenHeld(KindOf(info) == Kind.Rune);
         switch (KindOf(info))
         {
             case Kind.Equip when ItemFactory.GetInstance().GetEquipItemByID(info.mID) is { } equip:
@@ -176,6 +177,16 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             dic: properties);
     }
 
+    /// <summary>The finger can't let go any more of what has gone.</summary>
+    protected override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        if (mDate is { IsRune: true } && Object.Get<HitArea>() is { IsHeld: true })
+        {
+            CommonTipSgl.Hidden();
+        }
+    }
+
     private static Kind KindOf(ShopItemInfo info) => info.IsRune ? Kind.Rune : info.mEnShopType switch
     {
         enShopItemType.enShopItemType_Skin => Kind.Skin,
@@ -206,11 +217,31 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
             case Kind.Shell when TankFactory.GetInstance().GetTankShellItemByID(info.mID) is { } shell:
                 return ($"{texts.GetText(shell.mNameLocID)}\n{texts.GetText(shell.mDesLocID)}", null);
             case Kind.Rune when RuneFactory.GetInstance().GetRuneItemByID(info.mID) is { } rune:
-                return ($"{texts.GetText(rune.mName)}\n", null);
+                return ($"{texts.GetText(rune.mName)}\n{string.Join('\n', RuneFactory.CSVStringToPropDataList(rune.mProperty).Select(RuneZonePropTextScript.Describe))}", null);
             default:
                 return ("", null);
         }
     }
+
+    /// <summary>Runes show their card while the player holds them.</summary>
+    private void ExplainsWhenHeld(bool isRune)
+    {
+        if (Object.Get<HitArea>() is { } area)
+        {
+            area.LongPress.Clear();
+            area.Release.Remove(HideRune);
+            if (isRune)
+            {
+                area.LongPress.Add(ShowRune);
+                area.Release.Add(HideRune);
+            }
+        }
+    }
+
+    private void ShowRune(HitArea area) =>
+        CommonTipSgl.GetInstance().Open(new AwardUnit { iType = enAwardType.enAwardType_Rune, iId = mDate?.mID ?? 0, iVal = mDate?.mOwnCount ?? 0 });
+
+    private static void HideRune(HitArea area) => CommonTipSgl.Hidden();
 
     private static void ShowFirst(List<SceneObject> stars, int count)
     {

@@ -30,6 +30,9 @@ public sealed class RuneZonePropTextScript : Component
     public static string NameOf(PropData property) =>
         LocManager.GetInstance().GetText(RuneFactory.GetInstance().GetPropertyItemByID(property.id)?.mName ?? 0) ?? "";
 
+    /// <summary>Name and gain in one line.</summary>
+    public static string Describe(PropData property) => $"{NameOf(property)} +{TextOf(property)}";
+
     /// <param name="isFixColor">The colours of the rune bag.</param>
     public void SetDisplay(PropData property, bool isFixColor = false)
     {

@@ -167,7 +167,7 @@ public sealed partial class DraskFightTeamInfoScript : Component
         mSpriteJoinBtn.IfExists()?.Image = IsOwn ? "btn_red_M" : "btn_yellow_M";
         mSpriteJoinBtn.IfExists()?.Grey = reason != 0;
         mLabelQuit.IfExists()?.Text = LocManager.GetInstance().GetText(IsOwn ? Leave : reason == Joining.AskedAlready ? Asked : Join);
-        mContributionBtnObj.IfExists()?.Active = IsOwn;
+        mContributionBtnObj.IfExists()?.Active = IsOwn && FightTeamFactory.GetInstance().GetTeamGroupItem(team.iTeamLevel) is { mUpCost: > 0 };
         mApplyBtnObj.IfExists()?.Active = IsOwn && MyClan.Right <= TeamMemberRight.en_Right_ViceCaptain;
         mChangeBtnObj.IfExists()?.Active = IsOwn && ClanRules.MayEdit(MyClan.Right);
         ShowApplyRed();

@@ -42,11 +42,7 @@ public sealed class DraskFightTeamPlayerItemScript : ZqBaseCellScript
             (mSpriteOnline.Object.Active, mSpriteOnline.Grey) = (strFightUUID == MyClan.UUID, data.bOnline != 1);
         }
 
-        if (data.bTokenChestValue)
-        {
-            mLabelName.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight();
-        }
-
+        mLabelName.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight(data.bTokenChestValue);
         SetOperationState(false);
     }
 

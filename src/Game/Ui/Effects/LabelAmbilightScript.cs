@@ -32,9 +32,15 @@ public sealed class LabelAmbilightScript : Component
 
     private Label Label => Object.Get<Label>()!;
 
-    /// <summary>Lets the label's text shine, whatever it is by now.</summary>
-    public void SetAmbilight()
+    /// <summary>Lets the label's text shine, whatever it is by now, or has it be an ordinary one again.</summary>
+    public void SetAmbilight(bool shines = true)
     {
+        if (!shines)
+        {
+            StopAmbilight();
+            return;
+        }
+
         Enabled = true;
         _shines = true;
         (Label.Color, Label.ShineColor, Label.ShineWidth) = (cStartColor, cEndColor, fWight);
@@ -46,18 +52,6 @@ public sealed class LabelAmbilightScript : Component
 
         Cancel(LightAnimation);
         Every(0, 1, LightAnimation);
-    }
-
-    /// <summary>The label is an ordinary one again: rows of lists are used for several names.</summary>
-    public void StopAmbilight()
-    {
-        if (_shines)
-        {
-            _shines = false;
-            (Label.Color, Label.ShineWidth) = (Color.White, 0);
-            Cancel(LightAnimation);
-            mLabelShadow.IfExists()?.Object.Active = false;
-        }
     }
 
     /// <summary>Has a sparkle that isn't busy appear where the shine is.</summary>
@@ -87,6 +81,17 @@ public sealed class LabelAmbilightScript : Component
         {
             fCurrentAmbilightPos = (fCurrentAmbilightPos >= Last ? First : fCurrentAmbilightPos) + (Clock.FrameTime * fSpeed);
             Label.Shine = (fCurrentAmbilightPos + fWight) / (1 + (2 * fWight));
+        }
+    }
+
+    private void StopAmbilight()
+    {
+        if (_shines)
+        {
+            _shines = false;
+            (Label.Color, Label.ShineWidth) = (Color.White, 0);
+            Cancel(LightAnimation);
+            mLabelShadow.IfExists()?.Object.Active = false;
         }
     }
 }
