@@ -44,7 +44,7 @@ public enum enFunctionOpen
     KEY_FUNCTION_CITY1,
     KEY_FUNCTION_CITY2,
 
-    // Places that are open for everybody. Only that of invitations has a row, as a task leads there.
+    // Places to which only buttons lead. Those that wait for a level have a row.
     KEY_PLACE_MAIL = 1001,
     KEY_PLACE_INVITATION,
     KEY_PLACE_HOLIDAY,
@@ -59,4 +59,7 @@ public enum enFunctionOpen
     KEY_PLACE_RANKINGS,
     KEY_PLACE_CUSTOM_GAME,
     KEY_PLACE_SHARING,
+    KEY_PLACE_BOSSES,
+    KEY_PLACE_COLLECTION,
+    KEY_PLACE_NEWS,
 }

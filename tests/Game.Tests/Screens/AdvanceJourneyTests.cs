@@ -17,6 +17,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
     public void Three_eggs_make_a_third_Pim_and_three_Pims_a_wiser_one()
     {
         Arrive();
+        Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
         Play("click Fold");
         ElementFactory.GetInstance().ElementItem(Egg)!.mPimmEggNextId = $"{Pim}#1";
 
@@ -72,6 +73,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
             return options;
         });
         Arrive();
+        Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
         Play("click Fold");
         Play("""
             click BtnAdvance
@@ -86,6 +88,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
     public void A_hero_rises_for_another_one_and_can_start_over()
     {
         Arrive();
+        Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
         Play("click Fold");
         var companion = Island.GetAllPimms().Values.First();
         Assert.True(companion.Equip(Heroes.GetOwnedHeroes()[1].mTankUUID));

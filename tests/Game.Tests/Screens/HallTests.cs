@@ -92,6 +92,29 @@ public sealed class HallTests : JourneyTest
     }
 
     [Fact]
+    public void New_players_see_three_red_dots_and_the_next_when_one_is_gone()
+    {
+        foreach (var name in (string[])["TaskRed", "MailRed", "BuildRed", "SignInRed"])
+        {
+            Dots().Single(dot => dot.Name == name).Active = true;
+        }
+
+        Assert.Equal(["TaskRed", "MailRed", "BuildRed"], Seen());
+        Dots().Single(dot => dot.Name == "MailRed").Active = false;
+        Assert.Equal(["TaskRed", "BuildRed", "FreeChestRed"], Seen());
+        Profile.mPlayerLevel = 10;
+        Assert.Contains("SignInRed", Seen());
+
+        static IEnumerable<SceneObject> Dots() => World.FindAll<HallDot>(hidden: true).OrderBy(dot => dot.Rank).Select(dot => dot.Object);
+
+        IEnumerable<string> Seen()
+        {
+            Host.Frames(20);
+            return Dots().Where(dot => dot.IsShown && dot.Get<Widget>()!.Alpha > 0).Select(dot => dot.Name);
+        }
+    }
+
+    [Fact]
     public void Any_of_four_reasons_lights_the_tasks()
     {
         var events = GlobalEventManager.GetInstance();

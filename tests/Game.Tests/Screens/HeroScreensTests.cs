@@ -75,6 +75,7 @@ public sealed class HeroScreensTests : JourneyTest
         PBNetworkWrapper.mRecvEvent += message => refused.AddRange(
             message.scPlayerInfoAchievementReceive is { iResult: not 0 } reply ? [reply.iAchievementID] : []);
         var diamonds = Me.GetDiamond();
+        Unlock(enFunctionOpen.KEY_PLACE_COLLECTION);
         Play("""
             click Fold
             click BtnCards

@@ -270,6 +270,7 @@ public sealed class LostLineTests : IslandJourney
                 break;
 
             case "merge":
+                Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
                 Play("""
                     click Fold
                     click BtnAdvance

@@ -1,5 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
@@ -131,7 +132,10 @@ public sealed class SocialJourneyTests : JourneyTest
         EnterHall();
         Play("""
             click Player
-            wait 0.5
+            wait no BtnInvite
+            """);
+        Unlock(enFunctionOpen.KEY_PLACE_INVITATION);
+        Play("""
             click BtnInvite
             type FriendCode "aaaaaaah"
             click BtnEnter

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Pimm.Core;
 using Pimm.Core.Bundles;
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Testing;
@@ -128,6 +129,13 @@ public abstract class JourneyTest : GameTest
         GameCode.NameComponents();
         Folders.Package = Repository.Packed;
         AssetBundleMgr.OpenFirst();
+    }
+
+    /// <summary>Opens a door that waits for a level.</summary>
+    protected static void Unlock(enFunctionOpen door)
+    {
+        PlayerFactory.GetInstance().GetFunctionOpenItem((int)door)!.mOpenCondition = "";
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, null);
     }
 
     protected void Play(string script) => new ScriptedPlayer().Play(Host, script);

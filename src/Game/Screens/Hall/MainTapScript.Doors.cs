@@ -31,9 +31,9 @@ public sealed partial class MainTapScript
 
     public void OnPimm_ArenaClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_ARENA);
 
-    public void OnPimm_RoleAdvanceClick() => Pimm_RoleAdvanceSgl.GetInstance().Open(enTypeRoleAdvanceTap.enTypeDraskRoleDetailTap_Hero);
+    public void OnPimm_RoleAdvanceClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
 
-    public void OnBossClick() => DraskBossSgl.GetInstance().Open();
+    public void OnBossClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_BOSSES);
 
     public void OnBagClick() => DraskBagSgl.GetInstance().Open();
 
@@ -52,8 +52,8 @@ public sealed partial class MainTapScript
     {
         if (CanGetMore)
         {
-            // The red dot there means the gift of the season token.
-            Doors.Ask(mTokenRedObj.IfExists()?.Active == true ? enFunctionOpen.KEY_PLACE_STORE : enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
+            // The red dot there means the gift of the season token. Its owners don't wait for the bazaar.
+            Doors.Ask(mTokenRedObj.IfExists()?.Active == true ? enFunctionOpen.KEY_FUNCTION_YUESHENENCI : enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
         }
     }
 
@@ -71,7 +71,7 @@ public sealed partial class MainTapScript
 
     public void OnAdvanceBookClick() => Pimm_AdvanceBooklSgl.GetInstance().Open();
 
-    public void OnLevelLineClick() => DraskTotalCardSgl.GetInstance().Open();
+    public void OnLevelLineClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_COLLECTION);
 
     public void OnTokenChestClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_TOKEN_CHEST);
 

@@ -25,8 +25,6 @@ public sealed partial class MainTapScript
     /// <summary>So many heroes are looked at for something to improve.</summary>
     private const int HeroesToCheck = 5;
 
-    private bool _hasMail;
-
     public SceneObject? mHeroRedObj;
     public SceneObject? mHeadRedObj;
     public SceneObject? mTokenRedObj;
@@ -62,12 +60,9 @@ public sealed partial class MainTapScript
             .Any(hero => HeroNeeds.CanImprove(hero.mTankUUID));
     }
 
-    /// <summary>Letters, friends and invitations are behind the player's panel.</summary>
-    private void ShowNews(bool hasMail)
-    {
-        _hasMail = hasMail;
-        mHeadRedObj.IfExists()?.Active = hasMail || Own.Profile?.HasSocialNews == true || PlayerNews.Now.mInvitationRed;
-    }
+    /// <summary>Friends and invitations are behind the player's panel. Letters are, too, but have a button and a dot of their own.</summary>
+    private void ShowNews() =>
+        mHeadRedObj.IfExists()?.Active = Own.Profile?.HasSocialNews == true || PlayerNews.Now.mInvitationRed;
 
     private void ListenToNews()
     {
@@ -81,9 +76,8 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, HandleAdvanceRedEvent);
         this.Listen(GlobalEventDef.EVENT_UI_COMBINE_STATE, (_, args) => mAdvanceBookRedObj.IfExists()?.Active = args is > 0);
         this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero());
-        this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => ShowNews(args is EventArgs_Mail_RedNotice { b: true }));
-        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews(_hasMail));
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowNews(_hasMail));
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, (_, args) => mRuneRedObj.IfExists()?.Active =
             args is EventArgs_RuneRedPoint { data.bRed: true } && CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_RUNE, isTips: false));
@@ -199,7 +193,7 @@ public sealed partial class MainTapScript
                 break;
             case EventArgs_AchievementeRed { data: { iAchievementItemType: enAchievementItemType.enAchievementItemType_Invitation } reply }:
                 PlayerNews.Now.mInvitationRed = reply.bIsRed;
-                ShowNews(_hasMail);
+                ShowNews();
                 break;
         }
     }

@@ -78,7 +78,7 @@ public sealed class DraskActorInfoScript : Component
     {
         PlayerNews.Now.mNewsRed = false;
         mNewsRedObj.IfExists()?.Active = false;
-        DraskSetDetailSgl.GetInstance().Open();
+        Doors.Ask(enFunctionOpen.KEY_PLACE_NEWS);
     }
 
     public void OnInviteClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_INVITATION);

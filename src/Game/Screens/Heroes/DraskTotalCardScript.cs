@@ -107,4 +107,7 @@ public sealed class DraskTotalCardScript : Component
 public sealed class DraskTotalCardSgl : ScreenSgl<DraskTotalCardSgl, DraskTotalCardScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_PLACE_COLLECTION)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }

@@ -41,7 +41,7 @@ public sealed class RankingListItemScript : ZqBaseCellScript
         mPlayerObj.IfExists()?.Active = !isClan;
         mFightTeamFlag.IfExists()?.Object.Active = isClan;
         mSpriteSex.IfExists()?.Object.Active = !isClan;
-        mXuanZhang.IfExists()?.Image = isClan ? "friends" : "season";
+        mXuanZhang.IfExists()?.Image = isClan ? "friends" : "trophy";
         if (isClan)
         {
             mFightTeamFlag.IfExists()?.SetDisplay(FightTeamFactory.GetInstance().GetTeamFlagItem(data.iTeamFlagID)?.mIcon);
@@ -76,7 +76,7 @@ public sealed class RankingListItemScript : ZqBaseCellScript
             enRankingTab.enRankingTab_TeamSegment when TeamSegmentManager.GetInstance().GetSegmentItem(value) is { } tier =>
                 (tier.mSegmentIcon, $"{texts.GetText(tier.mName)} {texts.GetText(tier.mNameDes)}"),
             enRankingTab.enRankingTab_Sentiment => ("follow_on", GameTool.Grouped(value)),
-            enRankingTab.enRankingTab_FightTeam => ("season", GameTool.Grouped(value)),
+            enRankingTab.enRankingTab_FightTeam => ("trophy", GameTool.Grouped(value)),
             _ => (null, ""),
         };
     }

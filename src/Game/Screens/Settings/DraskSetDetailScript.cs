@@ -1,4 +1,6 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 
@@ -70,4 +72,7 @@ public sealed class DraskSetDetailScript : Component
 public sealed class DraskSetDetailSgl : ScreenSgl<DraskSetDetailSgl, DraskSetDetailScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_PLACE_NEWS)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }

@@ -29,6 +29,11 @@ public sealed partial class CoinInfoPanel
         enFunctionOpen.KEY_FUNCTION_EXPEDITION,
         enFunctionOpen.KEY_FUNCTION_RESONANCE,
         enFunctionOpen.KEY_FUNCTION_IRON_SMITHY,
+        enFunctionOpen.KEY_PLACE_INVITATION,
+        enFunctionOpen.KEY_PLACE_NEWS,
+        enFunctionOpen.KEY_PLACE_BOSSES,
+        enFunctionOpen.KEY_PLACE_STORE,
+        enFunctionOpen.KEY_PLACE_COLLECTION,
     }.ToFrozenSet();
 
     /// <summary>What the hall opens when the player is back from a battle; -1 for nothing.</summary>

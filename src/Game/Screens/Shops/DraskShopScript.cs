@@ -84,6 +84,8 @@ public sealed class DraskShopScript : Component
 
     public void HiddenClick() => DraskShopSgl.PopHidden();
 
+    public void OnBazaarClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_STORE);
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, HandleCurrencyRefreshEvent);

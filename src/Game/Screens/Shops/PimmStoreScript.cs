@@ -115,6 +115,20 @@ public sealed class PimmStorelSgl : OverIslandSgl<PimmStorelSgl, PimmStoreScript
     [Door(enFunctionOpen.KEY_FUNCTION_YUESHENENCI)]
     [Door(enFunctionOpen.KEY_PLACE_MORE_DIAMONDS)]
     [Door(enFunctionOpen.KEY_FUNCTION_TOPUP)]
-    private static void Enter(enFunctionOpen function) => GetInstance().Open(
-        function is enFunctionOpen.KEY_PLACE_MORE_DIAMONDS or enFunctionOpen.KEY_FUNCTION_TOPUP ? DiamondPage : TokenPage);
+    private static void Enter(enFunctionOpen function)
+    {
+        if (function is not (enFunctionOpen.KEY_PLACE_MORE_DIAMONDS or enFunctionOpen.KEY_FUNCTION_TOPUP))
+        {
+            GetInstance().Open(TokenPage);
+        }
+        else if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_PLACE_STORE, isTips: false))
+        {
+            GetInstance().Open(DiamondPage);
+        }
+        else
+        {
+            // Until the bazaar opens, players hear of the other ways to diamonds.
+            CoinInfoPanelSgl.GetInstance().Open(Currencies.Item(enPropId.enPropId_Diamond)!.Value);
+        }
+    }
 }

@@ -46,4 +46,7 @@ public sealed class DraskBossScript : ZqSingleton<DraskBossScript>
 public sealed class DraskBossSgl : ScreenSgl<DraskBossSgl, DraskBossScript>
 {
     public void Open() => Show()?.Open();
+
+    [Door(enFunctionOpen.KEY_PLACE_BOSSES)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Open();
 }

@@ -173,7 +173,7 @@ public sealed class WorldMapScript : Component
         }
     }
 
-    public void OnBossClick() => DraskBossSgl.GetInstance().Open();
+    public void OnBossClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_BOSSES);
 
     /// <summary>Battles that players arrange themselves.</summary>
     public void OnCreateGameClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_CUSTOM_GAME);
