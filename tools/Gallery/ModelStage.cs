@@ -14,6 +14,10 @@ internal static class ModelStage
     private const float Distance = 50;
     private const float Margin = 1.25f;
 
+    /// <summary>By their sides. The largest take longer than the models that stand on them, and a test opens them all.</summary>
+    [OutlivesGame]
+    private static readonly Dictionary<int, Template> Lawns = [];
+
     /// <summary>Turns a model and brings all of it into the picture.</summary>
     public static void Place(SceneObject model)
     {
@@ -45,8 +49,13 @@ internal static class ModelStage
     /// <summary>A lawn of so many tiles.</summary>
     public static void AddLawn(int side)
     {
-        var rows = string.Join(' ', Enumerable.Repeat(new string('.', side), side));
-        var lawn = new XElement("MeadowGround", new XAttribute("rows", rows));
-        Template.Read("Lawn", lawn, Templates.Kit, (_, fault) => Log.Error(fault)).Create();
+        if (!Lawns.TryGetValue(side, out var lawn))
+        {
+            var rows = string.Join(' ', Enumerable.Repeat(new string('.', side), side));
+            lawn = Template.Read("Lawn", new XElement("MeadowGround", new XAttribute("rows", rows)), Templates.Kit, (_, fault) => Log.Error(fault));
+            Lawns.Add(side, lawn);
+        }
+
+        lawn.Create();
     }
 }

@@ -30,7 +30,7 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
             + At(point + new Vector2(-reach, reach)) + At(point + new Vector2(reach, reach))) / 4;
 
     /// <summary>Whether a tile lies so deep inside that all of it is covered, whatever the threshold.</summary>
-    public bool Covers(int column, int row) => !Neighbours(column, row, 1).Contains(false);
+    public bool Covers(int column, int row) => !HasNeighbour(column, row, 1, inside: false);
 
     /// <summary>Covers every place whose value reaches the threshold.</summary>
     /// <param name="place">Where a point of the map (column, row) lies in the mesh.</param>
@@ -53,8 +53,8 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
             for (var column = -1; column <= columns; column++)
             {
                 // Tiles deep inside need no cells, those far outside nothing at all.
-                var isNear = Neighbours(column, row, 1).Contains(true) && isHidden?.Invoke(column, row) != true;
-                var cells = Neighbours(column, row, rim).Contains(false) ? Cells : 1;
+                var isNear = HasNeighbour(column, row, 1, inside: true) && isHidden?.Invoke(column, row) != true;
+                var cells = isNear && HasNeighbour(column, row, rim, inside: false) ? Cells : 1;
                 for (var cell = 0; isNear && cell < cells * cells; cell++)
                 {
                     var corner = new Vector2(column - 0.5f + cell % cells / (float)cells, row - 0.5f + cell / cells / (float)cells);
@@ -94,8 +94,20 @@ public sealed class TileArea(Func<int, int, bool> contains, int columns, int row
         float Excess(Vector2 point) => MathF.Min(At(point), bank == 0 ? 1 : At(point - new Vector2(0, bank))) - threshold;
     }
 
-    private IEnumerable<bool> Neighbours(int column, int row, int reach) =>
-        from y in Enumerable.Range(row - reach, reach * 2 + 1)
-        from x in Enumerable.Range(column - reach, reach * 2 + 1)
-        select contains(x, y);
+    /// <summary>Whether a tile or one of those around it lies inside, or outside. Building a battle field asks some ten thousand times.</summary>
+    private bool HasNeighbour(int column, int row, int reach, bool inside)
+    {
+        for (var y = row - reach; y <= row + reach; y++)
+        {
+            for (var x = column - reach; x <= column + reach; x++)
+            {
+                if (contains(x, y) == inside)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
 }

@@ -20,13 +20,20 @@ namespace Pimm.Game.Tests.Startup;
 public abstract class JourneyTest : GameTest
 {
     protected readonly string ServerData = Directory.CreateTempSubdirectory("pimm").FullName;
+    private static readonly Lazy<Repository> Packed = new(() =>
+    {
+        var repository = Packer.Repository.Find()!;
+        new ContentPacker(repository).Pack();
+        return repository;
+    });
+
     private static Server? _server;
 
-    protected static Repository Repository { get; } = Repository.Find()!;
+    /// <summary>With its content packed.</summary>
+    protected static Repository Repository => Packed.Value;
 
     protected JourneyTest()
     {
-        new ContentPacker(Repository).Pack();
         OpenContent();
         StartServer();
     }

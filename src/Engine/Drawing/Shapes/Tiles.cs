@@ -7,14 +7,22 @@ namespace Pimm.Engine.Drawing;
 public sealed class Tiles : Group
 {
     private readonly Lazy<TileArea> _tall;
+    private string[] _lines = [];
+
+    /// <summary>Of the longest row. Every corner of the ground asks for it.</summary>
+    private int _columns;
 
     public Tiles() => _tall = new Lazy<TileArea>(() => AreaOf(Tall));
 
     /// <summary>The rows with blanks or line breaks between them.</summary>
     public string Rows
     {
-        get => string.Join(' ', Lines);
-        set => Lines = value.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        get => string.Join(' ', _lines);
+        set
+        {
+            _lines = value.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            _columns = _lines.Length == 0 ? 0 : _lines.Max(static row => row.Length);
+        }
     }
 
     /// <summary>Takes the rows from a map, in place of writing them down.</summary>
@@ -27,14 +35,10 @@ public sealed class Tiles : Group
     /// <summary>The characters of tiles with something tall on them, around which the ground is darker.</summary>
     public string Tall { get; set; } = "";
 
-    private string[] Lines { get; set; } = [];
-
-    private int Columns => Lines.Length == 0 ? 0 : Lines.Max(row => row.Length);
-
     internal TileArea AreaOf(string kinds) => new(
         (column, row) => kinds == Area.Everywhere || kinds.Contains(KindAt(column, row)),
-        Columns,
-        Lines.Length);
+        _columns,
+        _lines.Length);
 
     /// <summary>What lies on an area without leaving a stripe of its own tiles free.</summary>
     internal IEnumerable<Area> Above(Area area) => Shapes.OfType<Area>().SkipWhile(other => other != area).Skip(1).Where(static other => other.Bank == 0);
@@ -42,7 +46,7 @@ public sealed class Tiles : Group
     /// <summary>The ground's light at a point of the map.</summary>
     internal float LightAt(Vector2 point) => Tall.Length == 0 ? 1 : 1 - 0.36f * _tall.Value.At(point);
 
-    internal Vector3 Place(Vector2 point, float height) => new(point.X - (Columns - 1) / 2f, height, (Lines.Length - 1) / 2f - point.Y);
+    internal Vector3 Place(Vector2 point, float height) => new(point.X - (_columns - 1) / 2f, height, (_lines.Length - 1) / 2f - point.Y);
 
     private protected override void AddTo(MeshBuilder mesh, Paint paint)
     {
@@ -60,5 +64,5 @@ public sealed class Tiles : Group
         }
     }
 
-    private char KindAt(int column, int row) => row >= 0 && row < Lines.Length && column >= 0 && column < Lines[row].Length ? Lines[row][column] : ' ';
+    private char KindAt(int column, int row) => row >= 0 && row < _lines.Length && column >= 0 && column < _lines[row].Length ? _lines[row][column] : ' ';
 }
