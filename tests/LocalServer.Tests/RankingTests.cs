@@ -31,6 +31,8 @@ public sealed class RankingTests : IAsyncDisposable
     [InlineData(RankType.enRankType_Fans, RankStatPeriod.enRankStatPeriod_forever)]
     [InlineData(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_week)]
     [InlineData(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_month)]
+    [InlineData(RankType.enRankType_HeroCupCnt, RankStatPeriod.enRankStatPeriod_forever)]
+    [InlineData(RankType.enRankType_HeroCupCnt, RankStatPeriod.enRankStatPeriod_week)]
     [InlineData(RankType.enHeroKillCount, RankStatPeriod.enRankStatPeriod_forever)]
     public void A_ranking_is_full_in_order_and_has_an_end(RankType type, RankStatPeriod period)
     {

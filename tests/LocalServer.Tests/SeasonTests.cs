@@ -72,6 +72,9 @@ public sealed class SeasonTests : IAsyncDisposable
 
         // Cups are counted by week and season.
         Assert.Equal((350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek) : default);
+        var ofHero = Ask(
+            new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_HeroCupCnt, iHeroId = Rusty } }, reply => reply.scRankCommand);
+        Assert.Equal((350, true), (ofHero.iSelfRankValue, ofHero.iSelfRank > 0));
         var points = segment.iValiantPoint;
         Assert.InRange(points, 1300, 1650);
 

@@ -162,8 +162,9 @@ internal sealed class Arena(Services services)
             {
                 TokenTrack.Win(services, account);
             }
-            Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow());
-            HeroWeeks.Count(account, attack.Attacker.Assets.lstAttackTankListCommander, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
+            var lineUp = attack.Attacker.Assets.lstAttackTankListCommander;
+            Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow(), lineUp);
+            HeroWeeks.Count(account, lineUp, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
         });
         if (!attack.Seat.HasGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
         {

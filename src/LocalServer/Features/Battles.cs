@@ -111,13 +111,13 @@ internal sealed class Battles(Services services)
                 {
                     Spoils.Book(holding, level, isWin, Campaign.IsFirst(holding.Account, level), services.Now, result);
                 }
+                var lineUp = Campaign.LineUpFor(holding.Account, level);
                 if (isWin && Campaign.IsFirst(holding.Account, level))
                 {
-                    Scores.AddCups(holding.Account, services.Tables, isWin, services.Time.GetLocalNow());
+                    Scores.AddCups(holding.Account, services.Tables, isWin, services.Time.GetLocalNow(), lineUp);
                 }
                 var opponents = isTrue ? Cells.Triples(level.mCards).Count(card => card.Type > 0) : 0;
-                HeroWeeks.Count(
-                    holding.Account, Campaign.LineUpFor(holding.Account, level), Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
+                HeroWeeks.Count(holding.Account, lineUp, Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(services.Tables, holding.Account, level, isWin, services.Now, isTrue);
                 Count(holding.Account.Segment, isWin);
                 if (isWin && level.mPvEType == Campaign.Boss)

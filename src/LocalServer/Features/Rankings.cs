@@ -45,10 +45,13 @@ internal sealed class Rankings(Services services)
         RankType.enRankType_TeamSegment => Scores.TeamPoints,
         RankType.enRankType_CpuCnt => Scores.Cups,
         RankType.enRankType_Fans => Scores.Followers,
-        RankType.enHeroKillCount when services.Tables.Find<Rows.TankItem>(asked.iHeroId) is { mIsHero: 1 } => Scores.Hero(asked.iHeroId),
+        RankType.enHeroKillCount when IsHero(asked.iHeroId) => Scores.Hero(asked.iHeroId),
+        RankType.enRankType_HeroCupCnt when IsHero(asked.iHeroId) => Scores.HeroCups(asked.iHeroId),
         _ when HeroWeeks.IsForAll(asked.iRankType) => (int)asked.iRankType,
         _ => null,
     };
+
+    private bool IsHero(int id) => services.Tables.Find<Rows.TankItem>(id) is { mIsHero: 1 };
 
     /// <summary>Neighbours begin to follow a player without a word, so nobody else notes how many they are.</summary>
     private void CountFollowers(string player)

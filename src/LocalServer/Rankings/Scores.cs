@@ -12,8 +12,16 @@ internal static class Scores
     /// <summary>The points of those who can be attacked, as they have saved a defence.</summary>
     public const int Defenders = -1;
 
+    private const int CupsOfHeroes = 1000 * (int)RankType.enRankType_HeroCupCnt;
+
     /// <summary>The opponents that a hero has beaten.</summary>
     public static int Hero(int hero) => (int)RankType.enHeroKillCount + hero;
+
+    /// <summary>The cups that line-ups with a hero have won.</summary>
+    public static int HeroCups(int hero) => CupsOfHeroes + hero;
+
+    /// <summary>Whether a ranking is one of those.</summary>
+    public static bool IsHeroCups(int ranking) => ranking > CupsOfHeroes;
 
     public static int Of(Account account, int ranking, Period period) =>
         account.Scores.Find(score => score.Ranking == ranking && score.Period == period.Id)?.Value ?? 0;
@@ -50,8 +58,8 @@ internal static class Scores
         }
     }
 
-    /// <summary>What a battle brings or costs, as the table says.</summary>
-    public static void AddCups(Account account, GameTables tables, bool isWin, DateTimeOffset now)
+    /// <summary>What a battle brings or costs, as the table says. What it brings counts for the heroes who have fought, too.</summary>
+    public static void AddCups(Account account, GameTables tables, bool isWin, DateTimeOffset now, IEnumerable<TankInfoCommander> lineUp)
     {
         const int Won = 0, Lost = 1;
         var cups = tables.Find<Rows.CommanderAwardItem>(isWin ? Won : Lost)?.mCup ?? 0;
@@ -59,6 +67,13 @@ internal static class Scores
         foreach (var period in new[] { Period.Week(now), Period.Season(now) })
         {
             Set(account, Cups, period, Math.Max(Of(account, Cups, period) + cups, 0));
+        }
+        foreach (var ranking in lineUp.Where(position => position.iTankID > 0 && cups > 0).Select(position => HeroCups(position.iTankID)).Distinct())
+        {
+            foreach (var period in new[] { Period.Forever, Period.Week(now), Period.Season(now) })
+            {
+                Set(account, ranking, period, Of(account, ranking, period) + cups);
+            }
         }
         CountCups(account, now);
     }

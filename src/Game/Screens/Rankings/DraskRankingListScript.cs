@@ -11,12 +11,13 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Screens.Rankings;
 
 /// <summary>
-/// Players by season points and by cups, of all time, of this week and of this month, beside the best of the period before. And clans.
+/// Players by season points, by cups and by the cups that they have won with one hero, of all time, of this week and of this month, beside
+/// the best of the period before. And clans.
 /// </summary>
 public sealed class DraskRankingListScript : Component
 {
     private const float SecondsOfRow = 0.1f;
-    private const int FirstPage = 1, ClanTab = 2;
+    private const int FirstPage = 1;
 
     /// <summary>Places that somebody has gained who wasn't in the ranking before.</summary>
     private const int PlacesOfNewcomer = 50;
@@ -24,12 +25,23 @@ public sealed class DraskRankingListScript : Component
     /// <summary>"Last season", "last week", "last month", by period.</summary>
     private static readonly int[] LastPeriods = [93021, 93019, 93020];
 
+    /// <summary>The kinds of rankings, in the order of their tabs.</summary>
+    private static readonly RankType[] Kinds =
+        [RankType.enRankType_Valiant, RankType.enRankType_CpuCnt, RankType.enRankType_HeroCupCnt, RankType.enRankType_FightTeam];
+
     public List<Toggle> mSpriteRankTaps = [];
     public List<Toggle> mPeriodTaps = [];
 
     /// <summary>Players or clans: one of the two is shown.</summary>
     public SceneObject? mPlayerRankObj;
     public SceneObject? mSearchClanObj;
+
+    /// <summary>Whose cups are ranked: the heroes of the line-up, then the player's others.</summary>
+    public SceneObject? mHeroObj;
+    public List<BattleTankSelectItemScript> mHeroes = [];
+
+    public Template? mPlayerPrefab;
+    public Template? mHeroPrefab;
 
     public ZqGridScript? mTotalGrid;
     public SceneObject? mNoDataObj;
@@ -49,10 +61,14 @@ public sealed class DraskRankingListScript : Component
 
     private RankType mEnType = RankType.enRankType_Valiant;
     private RankStatPeriod mRankStatPeriodType;
+    private int mHeroID;
+    private List<TankItemInfo> mUseHeroItemInfoList = [];
     private CMD_RANK_SC mData = new();
     private bool IsListTween = true;
 
     private bool IsBySeason => mEnType == RankType.enRankType_Valiant;
+
+    private bool IsOfHero => mEnType == RankType.enRankType_HeroCupCnt;
 
     private PlayerRankingMode Mode => IsBySeason ? PlayerRankingMode.GradingRankingMode : PlayerRankingMode.CupRankingMode;
 
@@ -66,10 +82,30 @@ public sealed class DraskRankingListScript : Component
 
     public void OnPlayerRankClick() => SendRankRequest(RankType.enRankType_CpuCnt, RankStatPeriod.enRankStatPeriod_forever);
 
+    /// <summary>Begins with the strongest hero of the line-up.</summary>
+    public void OnHeroRankClick()
+    {
+        mUseHeroItemInfoList = HeroesToChoose();
+        if (mUseHeroItemInfoList is [var strongest, ..])
+        {
+            mHeroID = strongest.mTankID;
+            foreach (var (place, head) in mHeroes.Index())
+            {
+                head.Object.Active = place < mUseHeroItemInfoList.Count;
+                if (head.Object.Active)
+                {
+                    head.SetDisplay(mUseHeroItemInfoList[place].mTankID, ChooseHero);
+                }
+            }
+
+            SendRankRequest(RankType.enRankType_HeroCupCnt, RankStatPeriod.enRankStatPeriod_forever);
+        }
+    }
+
     public void OnSearchClanClick()
     {
         mEnType = RankType.enRankType_FightTeam;
-        ShowKind(ClanTab);
+        ShowKind();
         Own.Clan?.SendQueryFightTeamInfoRequest(FirstPage);
     }
 
@@ -113,6 +149,13 @@ public sealed class DraskRankingListScript : Component
         }
     }
 
+    private static List<TankItemInfo> HeroesToChoose()
+    {
+        var others = Own.Heroes?.GetOwnedHeroes() ?? [];
+        var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
+        return [.. lineUp.OrderByDescending(TankSystem.ValueOf).Concat(others.OrderByDescending(TankSystem.ValueOf)).DistinctBy(hero => hero.mTankID)];
+    }
+
     private static string? PlaceText(int place) => place == 0
         ? LocManager.GetInstance().GetText(enLanguage.KEY_RANKING_OUTRANK)
         : LocManager.GetInstance().Format(enLanguage.KEY_RANKING_MYRANK, place);
@@ -125,11 +168,14 @@ public sealed class DraskRankingListScript : Component
         }
     }
 
-    private void ShowKind(int tab)
+    private void ShowKind()
     {
-        Mark(mSpriteRankTaps, tab);
-        mPlayerRankObj.IfExists()?.Active = tab != ClanTab;
-        mSearchClanObj.IfExists()?.Active = tab == ClanTab;
+        var isOfClans = mEnType == RankType.enRankType_FightTeam;
+        Mark(mSpriteRankTaps, Kinds.IndexOf(mEnType));
+        mPlayerRankObj.IfExists()?.Active = !isOfClans;
+        mSearchClanObj.IfExists()?.Active = isOfClans;
+        mHeroObj.IfExists()?.Active = IsOfHero;
+        mHeroes.ForEach(head => head.SetHighlight(head.TankID == mHeroID));
         OnLastRankClose();
     }
 
@@ -145,19 +191,26 @@ public sealed class DraskRankingListScript : Component
         }
     }
 
+    private void ChooseHero(int hero)
+    {
+        (mHeroID, IsListTween) = (hero, true);
+        SendRankRequest(mEnType, mRankStatPeriodType);
+    }
+
     private void SendRankRequest(RankType enType, RankStatPeriod periodType)
     {
         IsListTween |= (enType, periodType) != (mEnType, mRankStatPeriodType);
         (mEnType, mRankStatPeriodType) = (enType, periodType);
-        ShowKind(IsBySeason ? 0 : 1);
+        ShowKind();
         Mark(mPeriodTaps, (int)periodType);
-        Own.Profile?.SendRankRequest(enType, 0, periodType);
+        Own.Profile?.SendRankRequest(enType, IsOfHero ? mHeroID : 0, periodType);
     }
 
     private void HandleRankRefreshEvent()
     {
         // Other screens ask for rankings of their own.
-        if (Own.Profile?.mRankListData is { } reply && reply.iRankType == mEnType && reply.iRankStatPeriod == mRankStatPeriodType)
+        if (Own.Profile?.mRankListData is { } reply && reply.iRankType == mEnType && reply.iRankStatPeriod == mRankStatPeriodType
+            && (!IsOfHero || reply.iHeroId == mHeroID))
         {
             mData = reply;
             SetDisplay();
@@ -167,7 +220,7 @@ public sealed class DraskRankingListScript : Component
     private void SetDisplay()
     {
         mNoDataObj.IfExists()?.Active = mData.szRankList.Count == 0;
-        mTotalGrid.IfExists()?.SetCount(mData.szRankList.Count, bResetMode: false);
+        Fill(mTotalGrid, mData.szRankList.Count);
         IsListTween = false;
         mLabelMyCurrentRank.IfExists()?.Text = PlaceText(mData.iSelfRank);
         mLabelDscTime.IfExists()?.Text = GameTool.GetInstance().GetDscTimeByHour(mData.iRankStatPeriodRemainHours);
@@ -182,16 +235,28 @@ public sealed class DraskRankingListScript : Component
             mLastLabelPoints[place].Text = entry is null ? "" : GameTool.Grouped(entry.iRankData);
         }
 
-        mLastGrid.IfExists()?.SetCount(mData.szRankListLast.Count, bResetMode: false);
+        Fill(mLastGrid, mData.szRankListLast.Count);
         mLabelMytLastRank.IfExists()?.Text = PlaceText(mData.iSelfRankLast);
+    }
+
+    private void Fill(ZqGridScript? grid, int count)
+    {
+        if (grid.Exists())
+        {
+            var cell = IsOfHero ? mHeroPrefab : mPlayerPrefab;
+            var isOther = grid.mCell != cell;
+            grid.mCell = cell;
+            grid.SetCount(count, isOther);
+        }
     }
 
     private void HandleSetCell(ZqBaseCellScript cell)
     {
         var place = cell.Index;
-        if (cell is DraskPlayerItemScript item && mData.szRankList.ElementAtOrDefault(place) is { } player)
+        if (mData.szRankList.ElementAtOrDefault(place) is { } player)
         {
-            item.SetDisPlay(place, player, Mode, IsBySeason ? SetRankPos(player) : null);
+            (cell as DraskPlayerItemScript)?.SetDisPlay(place, player, Mode, IsBySeason ? SetRankPos(player) : null);
+            (cell as DraskHeroRankItemScript)?.SetDisPlay(player);
             if (IsListTween)
             {
                 cell.FadeIn(place, SecondsOfRow);
@@ -206,9 +271,10 @@ public sealed class DraskRankingListScript : Component
     private void HandleLastSetCell(ZqBaseCellScript cell)
     {
         var place = cell.Index;
-        if (cell is DraskPlayerItemScript item && mData.szRankListLast.ElementAtOrDefault(place) is { } player)
+        if (mData.szRankListLast.ElementAtOrDefault(place) is { } player)
         {
-            item.SetDisPlay(place, player, Mode);
+            (cell as DraskPlayerItemScript)?.SetDisPlay(place, player, Mode);
+            (cell as DraskHeroRankItemScript)?.SetDisPlay(player);
         }
     }
 }

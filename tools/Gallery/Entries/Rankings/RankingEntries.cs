@@ -75,12 +75,33 @@ internal sealed class DraskRankingListEntry : GalleryEntry
             shown.Get<DraskRankingListScript>()!.OnPlayerRankClick();
             SampleRanking.Tell(SampleRanking.Make(RankType.enRankType_CpuCnt));
         }),
+        ("Heroes", () => Heroes(shown)),
         ("Nobody", () =>
         {
             shown.Get<DraskRankingListScript>()!.OnPlayerRankClick();
             SampleRanking.Tell(new() { iRankType = RankType.enRankType_CpuCnt });
         }),
     ];
+
+    public static void Heroes(SceneObject shown)
+    {
+        var screen = shown.Get<DraskRankingListScript>()!;
+        screen.OnHeroRankClick();
+        var reply = SampleRanking.Make(RankType.enRankType_HeroCupCnt);
+        reply.iHeroId = screen.mHeroes[0].TankID;
+        SampleRanking.Tell(reply);
+    }
+}
+
+internal sealed class DraskRankingListHeroesEntry : GalleryEntry
+{
+    public override string Template => "DraskRankingList";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(20);
+        DraskRankingListEntry.Heroes(shown);
+    }
 }
 
 internal sealed class DraskRankingListClansEntry : GalleryEntry

@@ -3,7 +3,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
-namespace Pimm.Game.Screens.Rooms;
+namespace Pimm.Game.Screens.Shared;
 
 /// <summary>One of the player's heroes, to choose from.</summary>
 public sealed class BattleTankSelectItemScript : Component
