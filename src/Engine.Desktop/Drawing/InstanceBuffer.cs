@@ -12,10 +12,13 @@ internal readonly struct Instance(Matrix4x4 world, Material material, Color tint
     public readonly Vector4 PlaceZ = new(world.M13, world.M23, world.M33, world.M43);
     public readonly Vector4 Tint = Parts(material.Color.Times(tint));
     public readonly Vector4 Flash = outline > 0 ? Parts(material.Outline.WithAlpha(1)) : Parts(material.Flash);
-    public readonly Vector4 Effects = new(material.Grey, material.Dissolved, material.Unlit ? 1 : 0, outline);
+    public readonly Vector4 Effects = new(material.Grey, material.Dissolved, (material.Unlit ? 1 : 0) + Run(material) / 2, outline);
 
     /// <summary>Whether another copy looks the same but for its place.</summary>
     public bool IsPaintedLike(in Instance other) => Tint == other.Tint && Flash == other.Flash && Effects == other.Effects;
+
+    /// <summary>How far chains have run on their way to the next link, from 0 to 1.</summary>
+    private static float Run(Material material) => material.Texture is null ? material.Offset.X - MathF.Floor(material.Offset.X) : 0;
 
     private static Vector4 Parts(Color color) => new(color.R, color.G, color.B, color.A);
 }

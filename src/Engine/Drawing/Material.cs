@@ -35,7 +35,7 @@ public sealed class Material
 
     public Texture? Texture { get; set; }
 
-    /// <summary>Moves the texture, in parts of its size: water, chains, tracks.</summary>
+    /// <summary>Moves the texture, in parts of its size: water, ribbons. Without a texture, x moves chains by so many links.</summary>
     public Vector2 Offset { get; set; }
 
     /// <summary>Which look a named shader of the game's templates stands for.</summary>

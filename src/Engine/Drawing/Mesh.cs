@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 namespace Pimm.Engine.Drawing;
 
 /// <param name="Color">RGBA, a byte each. Alpha counts only with see-through materials.</param>
-/// <param name="Texel">Place in the material's texture from 0 to 1, from the upper left.</param>
+/// <param name="Texel">
+/// Place in the material's texture from 0 to 1, from the upper left. Without a texture, how far it moves (x and y) when the
+/// material's offset grows by 1: to where the next link of its chain is.
+/// </param>
 /// <param name="Glow">From 0 to 1, how little the colour depends on the light: lamps and flames have 1.</param>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct MeshVertex(Vector3 Position, Vector3 Normal, uint Color, Vector2 Texel, float Glow);

@@ -279,6 +279,50 @@ public sealed class MeshBuilder
         }
     }
 
+    /// <summary>A link of a chain; each of its corners knows the way to that of the next one. Sides that nobody sees from above are left out.</summary>
+    /// <param name="corners">Seen from the side, counter-clockwise: two at the foot, two at the top.</param>
+    internal void Link(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> next, float width, Color color)
+    {
+        const float Downwards = -0.9f;
+        var half = width / 2;
+        Span<Corner> near = stackalloc Corner[4];
+        for (var i = 0; i < 4; i++)
+        {
+            var way = Vector3.TransformNormal(new Vector3(next[i] - corners[i], 0), _place).AsVector2();
+            near[i] = new Corner(new(corners[i], half), Vector3.UnitZ, color, way);
+        }
+
+        var hasShadow = _hasShadow;
+        _hasShadow = false;
+        for (var i = 0; i < 4; i++)
+        {
+            var normal = Outward(corners, i);
+            if (MathF.Max(normal.Y, Outward(next, i).Y) > Downwards)
+            {
+                var (a, b) = (near[i], near[(i + 1) % 4]);
+                AddFour(a with { Normal = normal }, b with { Normal = normal }, Far(b, normal), Far(a, normal));
+            }
+        }
+
+        AddFour(near[0], near[1], near[2], near[3]);
+        AddFour(Far(near[0], -Vector3.UnitZ), Far(near[1], -Vector3.UnitZ), Far(near[2], -Vector3.UnitZ), Far(near[3], -Vector3.UnitZ));
+        _hasShadow = hasShadow;
+
+        static Vector3 Outward(ReadOnlySpan<Vector2> corners, int side)
+        {
+            var way = corners[(side + 1) % 4] - corners[side];
+            return Numbers.Normalize(new Vector3(way.Y, -way.X, 0));
+        }
+
+        static Corner Far(Corner corner, Vector3 normal) => corner with { Position = corner.Position with { Z = -corner.Position.Z }, Normal = normal };
+
+        void AddFour(Corner a, Corner b, Corner c, Corner d)
+        {
+            Add(a, b, c);
+            Add(a, c, d);
+        }
+    }
+
     /// <summary>
     /// A piece of ground with a colour for each corner: soft changes without a texture. Gentle slopes are lit like level
     /// ground, so that their triangles don't show.

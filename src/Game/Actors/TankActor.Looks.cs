@@ -37,6 +37,7 @@ public sealed partial class TankActor
     private Quaternion q = Quaternion.Identity;
     private Quaternion qGun = Quaternion.Identity;
     private Skeleton? _skeleton;
+    private TankUV? _tracks;
 
     /// <summary>Turns with the hull.</summary>
     [NotAValue]
@@ -181,6 +182,11 @@ public sealed partial class TankActor
             mRotationBody.LocalScale = Vector3.Lerp(mRotationBody.LocalScale, new Vector3(ShownSize * _growth), 1 - MathF.Exp(-time * GrowthHaste));
         }
 
+        if (_tracks.Exists() && mRotationBody.Get<TankSway>() is { } sway)
+        {
+            _tracks._moveSpeed = sway.Speed * Clock.Scale / mRotationBody.LocalScale.X;
+        }
+
         UpdateGlass();
         if (mNPC && mNPCType != (int)enNPCType.emNPCTypeGuard)
         {
@@ -228,6 +234,7 @@ public sealed partial class TankActor
         GetCustomCharacterController();
         model.Ensure<TankSkinGet>().SetSkinMaterial(mTankID, mSkinID);
         role.Ensure<TankSway>();
+        _tracks = model.GetBelow<TankUV>(hidden: true);
         _skeleton.IfExists()?.Object.Ensure<TankAnimationEvent>();
     }
 

@@ -38,6 +38,21 @@ public sealed class ShapeTests : HostTest
     }
 
     [Fact]
+    public void Each_link_of_a_chain_moves_to_the_place_of_the_next_one_and_the_upper_ones_go_ahead()
+    {
+        var mesh = Read("""<Object><Chain outline="-2 0, 2 0, 2 1, -2 1" links="20" at="0 0 1" mirror="z"/></Object>""").Get<Model>()!.Mesh!;
+        NoFaults();
+        var places = mesh.Vertices.Select(corner => Rounded(corner.Position)).ToHashSet();
+        Assert.All(mesh.Vertices, corner =>
+        {
+            Assert.Contains(Rounded(corner.Position + new Vector3(corner.Texel, 0)), places);
+            Assert.True(corner.Position is not { X: > -1.5f and < 1.5f, Y: > 0.9f } || corner.Texel.X > 0);
+        });
+
+        static (int, int, int) Rounded(Vector3 place) => ((int)MathF.Round(place.X * 500), (int)MathF.Round(place.Y * 500), (int)MathF.Round(place.Z * 500));
+    }
+
+    [Fact]
     public void A_model_is_one_mesh_for_all_copies_and_moving_parts_have_their_own()
     {
         const string Tank = """

@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Engine;
+using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
 using Pimm.Shared.Protocol;
 
@@ -41,6 +42,22 @@ public sealed class TankActorTests : BattleTest
         Assert.InRange(hero.Object.Position.X, 2.1f, 6);
         Steps(23);
         Assert.Equal(7, hero.Object.Position.X, 0.3f);
+    }
+
+    [Fact]
+    public void Tracks_run_only_while_the_tank_drives()
+    {
+        var tracks = Hero(1, RoomSide.enRoomSide_Red).Object.GetBelow<TankUV>()!.Object.Get<Renderer>()!;
+        Steps(5);
+        Assert.Equal(0, tracks.Material.Offset.X);
+        for (var i = 1; i <= 25; i++)
+        {
+            Move(1, (i * 0.1f, 0.04f));
+            Steps(1);
+        }
+
+        // Two and a half units, of which a link takes a quarter.
+        Assert.Equal(10, tracks.Material.Offset.X, 2f);
     }
 
     [Fact]

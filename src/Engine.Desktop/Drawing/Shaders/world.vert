@@ -10,7 +10,7 @@ layout(location = 5) in vec4 placeY;
 layout(location = 6) in vec4 placeZ;
 layout(location = 7) in vec4 tint;
 layout(location = 8) in vec4 flash;
-layout(location = 9) in vec4 effects; // grey, dissolved, unlit, width of the outline
+layout(location = 9) in vec4 effects; // grey, dissolved, unlit + half of how far chains have run, width of the outline
 
 uniform mat4 viewProjection;
 uniform mat4 sunView;
@@ -36,6 +36,7 @@ out vec3 local;
 
 void main() {
     vec4 own = vec4(vertexPosition, 1.0);
+    own.xy += vertexTexel.xy * (fract(effects.z) * 2.0);
     vec3 world = vec3(dot(placeX, own), dot(placeY, own), dot(placeZ, own));
     vec3 normal = normalize(vec3(dot(placeX.xyz, vertexNormal), dot(placeY.xyz, vertexNormal), dot(placeZ.xyz, vertexNormal)));
     world += normal * effects.w;
@@ -43,7 +44,7 @@ void main() {
     vec3 color = vertexColor.rgb * tint.rgb;
     color = mix(color, vec3(dot(color, vec3(0.30, 0.59, 0.11))), effects.x);
     color = mix(color, flash.rgb, flash.a);
-    float glow = max(max(vertexTexel.z, flash.a), effects.z);
+    float glow = max(max(vertexTexel.z, flash.a), floor(effects.z));
 
     surface = vec4(color, clamp((dot(world - viewer, ahead) - haze.x) * haze.y, 0.0, haze.z));
 #ifdef SUNNY

@@ -15,11 +15,14 @@ public sealed class TankSway : Component
     private const float Stiffness = 160, Damping = 13;
 
     private Vector3 _place;
-    private float _speed;
     private float _yaw;
     private Vector2 _tilt;
     private Vector2 _tiltSpeed;
     private bool _isKnown;
+
+    /// <summary>Ahead, in units for each second of the game.</summary>
+    [NotAValue]
+    public float Speed { get; private set; }
 
     /// <summary>A push from outside, in degrees a second: nose up, and over to the right.</summary>
     public void Push(float pitch, float roll) => _tiltSpeed += new Vector2(pitch, roll);
@@ -38,14 +41,14 @@ public sealed class TankSway : Component
         var way = place - _place;
         if (!_isKnown || way.LengthSquared() > 1)
         {
-            (_place, _yaw, _speed, _isKnown) = (place, yaw, 0, true);
+            (_place, _yaw, Speed, _isKnown) = (place, yaw, 0, true);
             return;
         }
 
         var speed = Vector3.Dot(way, Object.Front) / time;
         var turn = MathF.IEEERemainder(yaw - _yaw, 360) / time;
-        var pull = new Vector2((speed - _speed) / time * Dive * 0.1f, turn * speed * Lean);
-        (_place, _yaw, _speed) = (place, yaw, float.Lerp(_speed, speed, 0.4f));
+        var pull = new Vector2((speed - Speed) / time * Dive * 0.1f, turn * speed * Lean);
+        (_place, _yaw, Speed) = (place, yaw, float.Lerp(Speed, speed, 0.4f));
 
         // A spring to the tilt that the ride asks for.
         var goal = Vector2.Clamp(pull, new Vector2(-MostDegrees), new Vector2(MostDegrees));

@@ -5,7 +5,7 @@ namespace Pimm.Game.Actors;
 /// <summary>Lets the links of a chain run around its wheels.</summary>
 public sealed class TankUV : Component
 {
-    /// <summary>How far the texture moves in a frame at full speed.</summary>
+    /// <summary>How many links pass in a frame at full speed.</summary>
     public float mTrailMaterialOffsetSpeed { get; set; }
 
     /// <summary>The full speed.</summary>
