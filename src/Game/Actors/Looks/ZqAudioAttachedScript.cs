@@ -1,6 +1,5 @@
 using Pimm.Game.Audio;
 
-
 namespace Pimm.Game.Actors;
 
 /// <summary>A sound at a moment of a clip.</summary>
@@ -17,14 +16,20 @@ public sealed class AttachAudioItem
 
     public AudioClip? mAudioClip;
 
+    /// <summary>Seconds until it may be heard again, whoever makes it.</summary>
+    public float mRest;
+
     internal string Clip => mAnimatorState[(mAnimatorState.IndexOf('.') + 1)..].Trim();
 }
 
-/// <summary>Lets the clips of a creature or hero sound.</summary>
+/// <summary>Lets the clips of a creature or hero sound. Of many who do the same, one is heard.</summary>
 [Needs(typeof(Skeleton))]
 public sealed class ZqAudioAttachedScript : Component
 {
     private const string s_audioEvent = "AudioEvent";
+
+    /// <summary>When each sound may be heard again.</summary>
+    private static readonly Static<Dictionary<AudioClip, double>> Silent = new(() => []);
 
     public List<AttachAudioItem> mAudioAttachList = [];
 
@@ -48,7 +53,11 @@ public sealed class ZqAudioAttachedScript : Component
 
         foreach (var item in mAudioAttachList.Where(item => item.Clip == cue.Run.Clip.Name && item.mKeyEventIndex == (int)cue.Event.Value))
         {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(item.mAudioClip);
+            if (item.mAudioClip is { } clip && Silent.Value.GetValueOrDefault(clip) <= Clock.RealNow)
+            {
+                Silent.Value[clip] = Clock.RealNow + Math.Max(item.mRest, clip.Seconds);
+                ZqAudioSgl.GetInstance().PlayUISoundEffect(clip);
+            }
         }
     }
 }
