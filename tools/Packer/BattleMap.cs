@@ -11,8 +11,12 @@ internal sealed class BattleMap
 {
     public const string Folder = "content/maps";
 
+    /// <summary>Every map is there a second time, under its name with this behind it: what was far is near, and the other way round.</summary>
+    public const string Turned = "Turned";
+
     private readonly string _file;
     private readonly int[][] _tiles;
+    private readonly string[] _place;
     private readonly IReadOnlyDictionary<int, BattleBlock> _blocks;
 
     /// <exception cref="ContentException">A row or number that can't be.</exception>
@@ -21,6 +25,7 @@ internal sealed class BattleMap
         (_file, _blocks) = (file, blocks);
         var rows = CsvText.Read(text);
         _tiles = [.. rows.SkipLast(1).Select((row, line) => Array.ConvertAll(row, cell => ReadTile(cell, line + 1)))];
+        _place = rows[^1];
         if (_tiles.Length == 0 || Array.Exists(_tiles, row => row.Length != _tiles[0].Length) || rows[^1].Length < 3)
         {
             throw new ContentException(file, 1, "needs rows of one length, then the place of the last tile");
@@ -30,8 +35,11 @@ internal sealed class BattleMap
     private int Width => _tiles[0].Length;
 
     /// <summary>For the ground that is drawn below the blocks, see <see cref="TileText"/>.</summary>
-    public byte[] PackGround() => Encoding.UTF8.GetBytes(string.Join('\n', _tiles.Select(
-        row => string.Concat(row.Reverse().Select(id => _blocks.TryGetValue(id, out var block) ? block.Sign : '.')))));
+    public byte[] PackGround(bool isTurned = false) => Encoding.UTF8.GetBytes(string.Join('\n', _tiles.Select(
+        row => string.Concat((isTurned ? row : row.Reverse()).Select(id => _blocks.TryGetValue(id, out var block) ? block.Sign : '.')))));
+
+    /// <summary>The map itself, <see cref="Turned"/>.</summary>
+    public byte[] PackTurned() => Encoding.UTF8.GetBytes(string.Join('\n', _tiles.Select(row => string.Join(',', row.Reverse())).Append(string.Join(',', _place))));
 
     /// <summary>What makes a battle impossible or unfair.</summary>
     public IEnumerable<string> FindFaults()

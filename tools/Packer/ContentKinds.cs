@@ -78,10 +78,16 @@ internal static class ContentKinds
         foreach (var file in repository.Files(BattleMap.Folder, "*.csv"))
         {
             yield return new PackJob("maps", [file, .. blocks], code, () =>
-            [
-                new PackedEntry(EntryOf(file), repository.Read(file)),
-                new PackedEntry($"{TileText.Folder}/{NameOf(file)}", new BattleMap(file, repository.ReadText(file), BattleBlock.ReadAll(repository)).PackGround()),
-            ]);
+            {
+                var map = new BattleMap(file, repository.ReadText(file), BattleBlock.ReadAll(repository));
+                return
+                [
+                    new PackedEntry(EntryOf(file), repository.Read(file)),
+                    new PackedEntry($"{TileText.Folder}/{NameOf(file)}", map.PackGround()),
+                    new PackedEntry(EntryOf(file).Replace(NameOf(file), NameOf(file) + BattleMap.Turned, StringComparison.Ordinal), map.PackTurned()),
+                    new PackedEntry($"{TileText.Folder}/{NameOf(file)}{BattleMap.Turned}", map.PackGround(isTurned: true)),
+                ];
+            });
         }
     }
 

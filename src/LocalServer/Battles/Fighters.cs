@@ -19,6 +19,9 @@ internal sealed class Fighters(GameTables tables)
 
     private const int RobotVersion = 100000;
 
+    /// <summary>Before them stand those of the eight areas, the arena and the clans' bosses.</summary>
+    private const int FirstTurnedMap = 10;
+
     /// <summary>Rows of the crystals that both sides have.</summary>
     private const int RedCrystal = 150, BlueCrystal = 160;
 
@@ -181,8 +184,12 @@ internal sealed class Fighters(GameTables tables)
         };
     }
 
-    /// <summary>Each area of the world has a battle map of its own.</summary>
-    private static int MapOf(Rows.PvELevelItem level, int[] maps) => maps.ElementAtOrDefault(level.mMapStyle - 1) is > 0 and var map ? map : maps.FirstOrDefault();
+    /// <summary>Each area of the world has a battle map of its own. In every second stage, far and near have changed places on it.</summary>
+    private static int MapOf(Rows.PvELevelItem level, int[] maps)
+    {
+        var turned = maps.ElementAtOrDefault(level.mMapStyle - 1 + FirstTurnedMap);
+        return level.mID % 2 == 0 && turned > 0 ? turned : maps.ElementAtOrDefault(level.mMapStyle - 1) is > 0 and var map ? map : maps.FirstOrDefault();
+    }
 
     /// <summary>All places of a line-up, the empty ones too.</summary>
     public static IEnumerable<TankInfoCommander> Line(List<TankInfoCommander> lineUp) =>

@@ -25,3 +25,9 @@ internal sealed class MarshFieldEntry() : BattleMapEntry("marsh", 1006);
 internal sealed class CloudsFieldEntry() : BattleMapEntry("clouds", 1007);
 
 internal sealed class EmberFieldEntry() : BattleMapEntry("ember", 1008);
+
+internal sealed class ArenaFieldEntry() : BattleMapEntry("arena", 1010);
+
+internal sealed class HollowFieldEntry() : BattleMapEntry("hollow", 1011);
+
+internal sealed class MeadowTurnedFieldEntry() : BattleMapEntry("meadowTurned", 1101);
