@@ -144,7 +144,8 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         var hero = Hero(1, RoomSide.enRoomSide_Blue);
         BuffFactory.AddBuff(new() { iHandleID = Own, iBuffID = Shield, mainObj = Player.Object });
         BuffFactory.AddBuff(new() { iHandleID = 1, iBuffID = Shield, mainObj = hero.Object });
-        Assert.Equal(hero.Object, Assert.Single(World.FindAll<ZqObjectPoolRes>()).Object.Parent);
+        var name = BuffFactory.GetInstance().GetBuffItem(Shield)!.mEffectShow;
+        Assert.Equal(hero.Object, Assert.Single(World.FindAll<ZqObjectPoolRes>(), effect => effect.mPrefab!.Name == name).Object.Parent);
     }
 
     [Theory]

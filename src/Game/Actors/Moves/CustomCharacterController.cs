@@ -28,7 +28,6 @@ public sealed class CustomCharacterController : Component
     [NotAValue]
     public CMD_MOVE_SC? mServerMove { get; private set; }
 
-
     /// <summary>Bases stand where they are, whatever the room says.</summary>
     private static bool IsFixed(TankActor actor) => actor is { mNPC: true, mNPCCanMoveInClient: false } or { mNPCType: (int)enNPCType.emNPCTypeCrystal };
 
@@ -70,6 +69,7 @@ public sealed class CustomCharacterController : Component
         var way = Object.Ensure<TweenPosition>();
         (way.From, way.To, way.Duration, way.World, way.GameTime, way.Easing) = (Object.Position, target, duration, true, true, Easing.Out);
         way.Restart();
+        BattleStage.GetMainCamera()?.Object.GetAbove<FightCamera>()?.MarchIn(duration);
     }
 
     public void StopBattleStartAnimation() => isBattleStartPlaying = false;

@@ -21,10 +21,26 @@ public sealed class FightCamera : Component
     /// <summary>Of the spring that moves it: the way that is left after a second, as a power of e.</summary>
     private const float Haste = 1.3f;
 
+    /// <summary>So far behind its place it is when tanks begin to march in, and so much closer it looks.</summary>
+    private const float Behind = 4, Closer = 2;
+
     private Camera? _camera;
+    private float _marchSeconds;
+    private float _marched;
+    private Vector3 _place;
+    private float _size;
     private float _widest;
     private Vector3 _middle;
     private Vector3 _start;
+
+    /// <summary>Comes to its place while the first tanks march in. Whoever comes later finds it there.</summary>
+    internal void MarchIn(float seconds)
+    {
+        if (_marchSeconds == 0)
+        {
+            _marchSeconds = seconds;
+        }
+    }
 
     /// <summary>Where a camera looks at the ground.</summary>
     internal static Vector3 MiddleOf(Camera camera) => camera.Object.Position + camera.Object.AxisZ * (-camera.Object.Position.Y / camera.Object.AxisZ.Y);
@@ -35,7 +51,7 @@ public sealed class FightCamera : Component
         if (_camera.Exists())
         {
             (_widest, _start) = (_camera.OrthographicSize, Object.Position);
-
+            (_size, _place) = (_widest, _start);
             _middle = MiddleOf(_camera);
         }
     }
@@ -57,8 +73,11 @@ public sealed class FightCamera : Component
         var goal = _start + right * middle.X + ahead * middle.Y;
 
         var part = 1 - MathF.Exp(-Clock.RealFrameTime * Haste);
-        Object.Position = Vector3.Lerp(Object.Position, goal, part);
-        _camera.OrthographicSize = float.Lerp(_camera.OrthographicSize, size, part);
+        (_place, _size) = (Vector3.Lerp(_place, goal, part), float.Lerp(_size, size, part));
+        _marched += Clock.FrameTime;
+        var left = _marched < _marchSeconds ? 1 - Easing.Out.At(_marched / _marchSeconds) : 0;
+        Object.Position = _place - ahead * (Behind * left);
+        _camera.OrthographicSize = _size - Closer * left;
     }
 
     /// <summary>Where the tanks are, seen from the middle of the map: to the right and ahead.</summary>
