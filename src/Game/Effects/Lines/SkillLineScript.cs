@@ -5,7 +5,8 @@ namespace Pimm.Game.Effects;
 /// <summary>Links the tank that carries it with the enemy whose work it is.</summary>
 public sealed class SkillLineScript : Component
 {
-    private const int Linker = 41;
+    /// <summary>The hero whose work it is.</summary>
+    public int mTankID = 41;
 
     private bool _isLinked;
 
@@ -17,9 +18,9 @@ public sealed class SkillLineScript : Component
         }
 
         _isLinked = true;
-        if (TankActorManager.GetAllTank().FirstOrDefault(tank => tank.mTankID == Linker && !tank.IsFriend(target, target.GetRoomSide())) is { } start)
+        if (TankActorManager.GetAllTank().FirstOrDefault(tank => tank.mTankID == mTankID && !tank.IsFriend(target, target.GetRoomSide())) is { } start)
         {
-            Object.Ensure<SkillChainLight2>().SetDisplay(start.Object, target.Object);
+            Object.Ensure<SkillChainLight2>().SetDisplay(start.TankActorCenterTra("CENTER"), target.TankActorCenterTra("CENTER"));
         }
     }
 
