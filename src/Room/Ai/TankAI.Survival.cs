@@ -12,6 +12,9 @@ public sealed partial class TankAI
     /// <summary>How far a large tank looks for a smaller one.</summary>
     private const float Appetite = 7;
 
+    /// <summary>Seconds after which all want to see the end: nobody gathers or runs any more, and the whole field is near.</summary>
+    private const int Bold = 80;
+
     /// <summary>By how much its radius must be smaller: after a single berry nobody is worth the way.</summary>
     private const float Lead = 0.12f;
 
@@ -45,8 +48,11 @@ public sealed partial class TankAI
         return DriveAndShoot(tank);
     }
 
+    /// <summary>Whether the battle has lasted so long that only fighting is left.</summary>
+    public bool IsBold() => Global.TimeNowS() - m_pTankGame.m_gameBeginTime > Bold;
+
     /// <summary>Whether somebody is near who could eat the tank.</summary>
-    public bool IsHunted() => Self() is { } tank && NearestHunter(tank) is not null;
+    public bool IsHunted() => !IsBold() && Self() is { } tank && NearestHunter(tank) is not null;
 
     /// <summary>Runs from whoever could eat it, to where there is the most room.</summary>
     public BehaviourStatus RunAway()
@@ -74,7 +80,7 @@ public sealed partial class TankAI
             return false;
         }
 
-        var (size, nearest) = (SizeOf(tank), Appetite);
+        var (size, nearest) = (SizeOf(tank), IsBold() ? float.MaxValue : Appetite);
         foreach (var handle in m_pTankGame.Players.m_playerList.Values)
         {
             if (handle != m_hEntity && Global.getEntityFromHandle(handle) is { } other && CanBeTarget(other) && other.HasBody() && SizeOf(other) < size - Lead

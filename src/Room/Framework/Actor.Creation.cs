@@ -141,6 +141,7 @@ public sealed partial class Actor
             setProperty(PROP_ENTITY_ADVANCE_RATIO_BIG_ATT, super);
             values.SuperDamage = (int)(values.SuperDamage * super);
             values.Hp = (int)(values.Hp * hp);
+            values.HpFactor = hp;
             values.CommonDamage = values.BulletDamage = (int)(values.BulletDamage * common);
         }
     }
@@ -218,7 +219,7 @@ public sealed partial class Actor
 
         if (tank.iHealthLv != 0)
         {
-            changeProperty(PROP_ENTITY_MAXHPADDV, hpAdd);
+            changeProperty(PROP_ENTITY_MAXHPADDV, (int)(hpAdd * values.HpFactor));
             setProperty(PROP_ENTITY_HEALTHLV, tank.iHealthLv);
         }
 
@@ -342,6 +343,10 @@ public sealed partial class Actor
     {
         public float Speed = row.Float("基础速度");
         public int Hp = row.Int("生命");
+
+        /// <summary>What levels add counts as many times, or a boss would be mighty among beginners and weak among masters.</summary>
+        public float HpFactor = 1;
+
         public int CommonDamage = row.Int("子弹伤害");
         public int BulletDamage = row.Int("子弹伤害");
         public int SuperDamage = row.Int("大招伤害");

@@ -17,7 +17,7 @@ namespace Pimm.Benchmarks.Tournaments;
 /// </summary>
 internal static class FriendsArena
 {
-    private const int Level = 20;
+    private const int DefaultLevel = 20;
     private const int FramesBetweenLooks = 10;
 
     private static readonly RoomGameRule[] Rules =
@@ -26,7 +26,8 @@ internal static class FriendsArena
     public static int Kinds => Rules.Length;
 
     /// <param name="only">The one rule to play by; null for all in turn.</param>
-    public static void Run(string content, int first, int count, int? only)
+    /// <param name="level">That of all heroes.</param>
+    public static void Run(string content, int first, int count, int? only, int? level)
     {
         using var host = new Host();
         Log.ConsoleLevel = LogLevel.None;
@@ -35,7 +36,7 @@ internal static class FriendsArena
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {
-            Console.WriteLine(JsonSerializer.Serialize(Fight(host, (RoomGameRule?)only ?? Rules[seed % Rules.Length], heroes, seed)));
+            Console.WriteLine(JsonSerializer.Serialize(Fight(host, (RoomGameRule?)only ?? Rules[seed % Rules.Length], heroes, seed, level ?? DefaultLevel)));
         }
     }
 
@@ -48,18 +49,19 @@ internal static class FriendsArena
             var seconds = kind.Select(battle => battle.Seconds).Order().ToArray();
             Console.WriteLine(
                 $"{kind.Key,2} {(RoomGameRule)kind.Key,-34} wins {string.Join(' ', wins),-18} at most {wins.Max() * seats / (double)Math.Max(wins.Sum(), 1):0.00} of a share, "
-                + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, {seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s, "
+                + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, {seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s "
+                + $"({seconds.Average(time => time < 60 ? 1.0 : 0):0 %} below 60, {seconds.Average(time => time > 179 ? 1.0 : 0):0 %} by the clock), "
                 + $"{kind.Average(battle => battle.Kills):0.0} kills, {kind.Average(battle => battle.Still):0 %} of the time at rest");
         }
     }
 
-    private static FriendsOutcome Fight(Host host, RoomGameRule rule, int[] heroes, int seed)
+    private static FriendsOutcome Fight(Host host, RoomGameRule rule, int[] heroes, int seed, int level)
     {
         Scenes.Load("Physic");
         host.Frame();
         var seats = rule == RoomGameRule.enRoomGameRule_OnePKOne ? 2 : 6;
         var random = new Random(seed);
-        var drawn = heroes.OrderBy(_ => random.Next()).Take(seats).Select(hero => new TrialHero(hero, Level: Level)).ToArray();
+        var drawn = heroes.OrderBy(_ => random.Next()).Take(seats).Select(hero => new TrialHero(hero, Level: level)).ToArray();
         var game = TrialBattle.Start(rule, drawn, seed, new RoomClock(0), isHeard: false, areFriends: true)!;
         var tanks = World.FindAll<Actor>().Where(tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
             .OrderBy(tank => tank.getProperty(PROP_ENTITY_USERUUID, ""), StringComparer.Ordinal).ToArray<IEntity>();
@@ -70,7 +72,8 @@ internal static class FriendsArena
             host.Frames(FramesBetweenLooks);
             foreach (var (i, tank) in tanks.Index())
             {
-                if (tank.getProperty(PROP_ENTITY_HP, 0) < 1)
+                // Whoever was eaten still has his hit points.
+                if (tank.getProperty(PROP_ENTITY_HP, 0) < 1 || (rule == RoomGameRule.enRoomGameRule_MoveEat && tank.getProperty(PROP_ENTITY_DEATHCOUNT, 0) > 0))
                 {
                     fallen[i] = fallen[i] == 0 ? Global.TimeNowMS() : fallen[i];
                     continue;

@@ -15,6 +15,9 @@ internal sealed class MoveEat(TankGame game)
 
     private const int FirstStock = 4;
 
+    /// <summary>Ten-thousandths of its hit points that a tank has more than elsewhere, or most would be shot before anybody could eat them.</summary>
+    private const int Toughness = 10000;
+
     /// <summary>What a berry adds to the radius.</summary>
     private const float Growth = 0.05f;
 
@@ -33,6 +36,7 @@ internal sealed class MoveEat(TankGame game)
         if (IsOn)
         {
             tank.Buffs?.addBuff(Stock, tank.getHandle(), FastPropset2.Empty, FirstStock);
+            tank.changeProperty(PROP_ENTITY_MAXHPADDP, Toughness);
         }
     }
 
