@@ -119,7 +119,11 @@ switch (args)
         break;
 
     case ["tournament", "friends", ..]:
-        Tournament.RunFriends(int.Parse(args.ElementAtOrDefault(2) ?? "200", CultureInfo.InvariantCulture), args.ElementAtOrDefault(3));
+        Tournament.RunFriends(int.Parse(args.ElementAtOrDefault(2) ?? "200", CultureInfo.InvariantCulture), [.. args.Skip(3)]);
+        break;
+
+    case ["tournament", "cards", ..]:
+        Tournament.RunCards(int.Parse(args.ElementAtOrDefault(2) ?? "600", CultureInfo.InvariantCulture), [.. args.Skip(3)]);
         break;
 
     case ["bosses", ..]:
@@ -142,6 +146,10 @@ switch (args)
         TeamArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
 
+    case ["cards", var content, var first, var count, ..]:
+        CardArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture), args.Contains("lesson"));
+        break;
+
     case ["drawn", var first, var count]:
         DrawnArena.Run(int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
         break;
@@ -151,7 +159,8 @@ switch (args)
             content,
             int.Parse(first, CultureInfo.InvariantCulture),
             int.Parse(count, CultureInfo.InvariantCulture),
-            rule is [var only] ? int.Parse(only, CultureInfo.InvariantCulture) : null);
+            rule is [var only, ..] ? int.Parse(only, CultureInfo.InvariantCulture) : null,
+            rule is [_, var level] ? int.Parse(level, CultureInfo.InvariantCulture) : null);
         break;
 
     case ["stages", var content, var first, var count]:

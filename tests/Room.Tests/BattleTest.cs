@@ -67,11 +67,14 @@ public abstract class BattleTest : IDisposable
     }
 
     /// <summary>Two robots play cards for crystals.</summary>
-    protected void StartWithCards(params int[] cards)
+    protected void StartWithCards(params int[] cards) => StartWithCards(hasPlayer: false, cards);
+
+    /// <param name="hasPlayer">Side 1 only plays what the test asks for.</param>
+    protected void StartWithCards(bool hasPlayer, params int[] cards)
     {
         OpenField();
         TrialHero[] deck = [.. cards.Select(card => new TrialHero(card, Level: 30))];
-        Game = TrialBattle.StartCards(deck, deck, seed: 1, new RoomClock(0)) ?? throw new InvalidOperationException(string.Join('\n', Faults));
+        Game = TrialBattle.StartCards(deck, deck, seed: 1, new RoomClock(0), hasPlayer) ?? throw new InvalidOperationException(string.Join('\n', Faults));
     }
 
     /// <summary>Robots with these tanks play by any rule but that of line-ups.</summary>

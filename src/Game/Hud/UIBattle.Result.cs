@@ -75,8 +75,13 @@ public sealed partial class UIBattle
         }
     }
 
-    private static enGameResule ResultOf(CMD_FINISH_GAME_SC finish)
+    private enGameResule ResultOf(CMD_FINISH_GAME_SC finish)
     {
+        if (isForcedefeat)
+        {
+            return enGameResule.enGameResule_Fail;
+        }
+
         if (TankActorManager.GetLocalPlayer() is not { } player)
         {
             Log.Warning("The battle has ended without a player of one's own");

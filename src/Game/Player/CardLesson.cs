@@ -12,14 +12,17 @@ public static class CardLesson
 
     private static readonly Static<bool> Explains = new(() => false);
 
+    private static string Owner => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
+
     /// <summary>Words lead through it; otherwise it is for practice.</summary>
     public static bool HasWords => Explains.Value;
 
-    /// <summary>Whether the player is to be asked; only once.</summary>
+    /// <summary>Whether the player is to be asked; only once. Several may play on one computer.</summary>
     public static bool TakeOffer()
     {
-        var isNew = Preferences.GetInt(Offered) == 0;
-        Preferences.Set(Offered, 1);
+        var key = Owner + Offered;
+        var isNew = Preferences.GetInt(key) == 0;
+        Preferences.Set(key, 1);
         return isNew;
     }
 

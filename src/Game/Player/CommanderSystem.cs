@@ -126,7 +126,7 @@ public sealed class CommanderSystem : DataSubSystem
 
         chooseIndex = NoCard;
         index.Add(reply.iIndex);
-        if (reply.lstReadyTank.Count == tankCommanderList.Count)
+        if (reply.lstReadyTank.Count > 0)
         {
             tankCommanderList.Clear();
             tankCommanderList.AddRange(reply.lstReadyTank);

@@ -19,7 +19,7 @@ internal sealed class CardDecks(GameTables tables)
     private static readonly int[] Borrowed = [26, 27, 28, 29, 1];
 
     /// <summary>Spells and buildings.</summary>
-    private static readonly int[] Helpers = [81, 82, 83, 84, 85];
+    public static IReadOnlyList<int> Helpers { get; } = [81, 82, 83, 84, 85];
 
     /// <summary>Those that take part in the lesson, and in practice.</summary>
     public static IReadOnlyList<int> HelpersOfLesson { get; } = [.. Helpers.Take(HelperCards)];
@@ -51,7 +51,7 @@ internal sealed class CardDecks(GameTables tables)
     }
 
     /// <summary>Only the looks are the player's own.</summary>
-    private TankInfo ForEverybody(TankInfo card)
+    public TankInfo ForEverybody(TankInfo card)
     {
         var row = tables.Find<Rows.TankItem>(card.iTankID)!;
         var level = Levels[Math.Clamp(row.mEnergyPoint - CheapestHero, 0, Levels.Length - 1)];

@@ -47,6 +47,10 @@ internal sealed class CardField(TankGame game)
     public bool IsRooted(IEntity entity) => game.HasCards && entity.getProperty(PROP_ENTITY_NPC_TYPE, 0) is var type
         && (game.IsFixBuilding(type) || type == (int)enNPCType.emNPCBattleBuilding);
 
+    /// <summary>Whether a robot of a lesson still waits for the player, and saves nothing up for then.</summary>
+    public bool IsWaiting(IEntity player) =>
+        game.m_bGuideBattle && player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1 && !game.Minds.m_tankAIMap.ContainsKey(player.getHandle());
+
     /// <summary>Lets robots play their hands.</summary>
     public void LetRobotsPlay()
     {

@@ -90,6 +90,12 @@ internal sealed class RoomCards(TankGame game)
         hand.Play(place);
         player.setProperty(PROP_ENTITY_ENERGY, left);
         Report(player.getProperty(PROP_ENTITY_USERUUID, ""), card.iTankID, kind);
+        if (game.m_bGuideBattle)
+        {
+            // The opponent of a lesson waits for the first card.
+            game.CardField.LetRobotsPlay();
+        }
+
         return true;
     }
 
@@ -236,11 +242,7 @@ internal sealed class RoomCards(TankGame game)
         if (game.m_bGuideBattle && player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 1)
         {
             unit.setProperty(PROP_ENTITY_MAXHP, unit.getProperty(PROP_ENTITY_MAXHP, 0) / 2);
-        }
-        else if (game.m_bGuideBattle)
-        {
-            // The opponent of a lesson waits for the first card.
-            game.CardField.LetRobotsPlay();
+            unit.setProperty(PROP_ENTITY_HP, unit.getProperty(PROP_ENTITY_MAXHP, 0));
         }
 
         return true;

@@ -41,7 +41,7 @@ internal sealed class RoomEnergy(TankGame game)
 
         foreach (var handle in game.Players.m_playerList.Values)
         {
-            if (Global.getEntityFromHandle(handle) is { } player)
+            if (Global.getEntityFromHandle(handle) is { } player && !game.CardField.IsWaiting(player))
             {
                 Add(player, Gain(player));
             }

@@ -159,6 +159,7 @@ internal sealed class TeamScores(TeamTankGame game)
         else if (!game.isPVEMode() && !game.m_bOverTimeGame)
         {
             game.m_bOverTimeGame = true;
+            game.m_gameTimeLimit += TankGame.D_GAME_OVERTIMEDURATION;
             game.broadcastMsg(new SCMessage
             {
                 iCmd = GAMECMD.CMD_NOTIFY_COMMANDER_OVERTIME,

@@ -241,7 +241,7 @@ internal sealed class TeamSetup(TeamTankGame game)
             return;
         }
 
-        if (RankAwards.getValiantLevel(human.iValiantPoint) <= Beginner)
+        if (game.m_bGuideBattle || RankAwards.getValiantLevel(human.iValiantPoint) <= Beginner)
         {
             robot.setObjectProperty(PROP_ENTITY_MATCHCTRL, new stMatchCtrl { m_iEnergyResume = game.m_bGuideBattle ? EnergyInLesson : EnergyAgainstBeginners });
         }

@@ -89,13 +89,17 @@ public static class TrialBattle
     }
 
     /// <summary>Two robots play these cards against each other.</summary>
-    public static TeamTankGame? StartCards(IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int? seed = null, RoomClock? clock = null)
+    /// <param name="hasPlayer">Side 1 is a player, who hears everything and plays nothing by himself.</param>
+    /// <param name="isLesson">The robot gives way.</param>
+    public static TeamTankGame? StartCards(
+        IReadOnlyList<TrialHero> blue, IReadOnlyList<TrialHero> red, int? seed = null, RoomClock? clock = null, bool hasPlayer = false, bool isLesson = false)
     {
         var context = new GameRuleContext
         {
             iRuleID = (int)RoomGameRule.enRoomGameRule_Commander, iMapID = BattleKinds.CardMap, redSideList = [Red], blueSideList = [Blue],
+            bGuideBattle = isLesson,
         };
-        GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: true)];
+        GamePlayerRecord[] players = [Player(Red, red, isRobot: true), Player(Blue, blue, isRobot: !hasPlayer, isHeard: hasPlayer)];
         foreach (var player in players)
         {
             player.iCommanderListIndex = 0;

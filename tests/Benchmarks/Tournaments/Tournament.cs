@@ -24,9 +24,14 @@ internal static class Tournament
     /// <summary>Three against three, as friends fight.</summary>
     public static void RunTeams(int battles) => TeamArena.Write(FightAll<TeamOutcome>("teams", battles));
 
-    /// <summary>Each kind of battle among friends so many times, or only that of one rule.</summary>
-    public static void RunFriends(int battles, string? rule) => FriendsArena.Write(
-        rule is null ? FightAll<FriendsOutcome>("friends", battles * FriendsArena.Kinds) : FightAll<FriendsOutcome>("friends", battles, rule));
+    /// <summary>Each kind of battle among friends so many times.</summary>
+    /// <param name="rule">Only the kind of this rule, and behind it the level of the heroes.</param>
+    public static void RunFriends(int battles, string[] rule) => FriendsArena.Write(
+        FightAll<FriendsOutcome>("friends", rule.Length == 0 ? battles * FriendsArena.Kinds : battles, rule));
+
+    /// <summary>Robots with hands of cards against each other.</summary>
+    /// <param name="kind">"lesson" for players against the opponent of the lesson.</param>
+    public static void RunCards(int battles, string[] kind) => CardArena.Write(FightAll<CardOutcome>("cards", battles, kind));
 
     /// <summary>Gives the opponents of the stages the HP that they need, as far as so many battles tell.</summary>
     public static void TuneStages(int battles)

@@ -1,5 +1,7 @@
+using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
+using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
 
@@ -33,6 +35,50 @@ public class CardTests : BattleTest
     {
         StartWithCards(1, 3, 26, 27, 28, 81, 82, 84);
         Assert.Equal(isAllowed, Game.CardField.MayGo(side, new Vector3(x, 0, z)));
+    }
+
+    [Fact]
+    public void The_room_refuses_what_a_player_may_not_play()
+    {
+        StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
+        var player = Game.getPlayerEntityBySide(1)!;
+        var hand = Game.Cards.m_mapCommander[player.getHandle()];
+        var units = hand.Hand.First(card => card.iTankID < 80).iTankID;
+        var cost = hand.m_mapTankProp[units].m_iEnergy;
+
+        player.setProperty(PROP_ENTITY_ENERGY, 10);
+        Assert.Equal((1, 10), Ask(hand.m_lstCommmanderTank[4].iTankID, 3, 18));
+        Assert.Equal((1, 10), Ask(5, 3, 18));
+        Assert.Equal((1, 10), Ask(units, 3, 6));
+        Assert.Equal((1, 10), Ask(units, float.NaN, 18));
+        player.setProperty(PROP_ENTITY_ENERGY, cost - 1);
+        Assert.Equal((1, cost - 1), Ask(units, 3, 18));
+        player.setProperty(PROP_ENTITY_ENERGY, cost);
+        Assert.Equal((0, 0), Ask(units, 3, 18));
+        Assert.Single(Heroes(1));
+
+        (int, int) Ask(int card, float x, float z)
+        {
+            Heard.Clear();
+            var use = new CMD_USE_COMMANDER_TANK_CS { tankCommander = new() { iTankID = card }, tankPos = new() { x = x, z = z } };
+            Game.onMessage(new OrvMessage { strAccount = TrialBattle.Blue, pMsgDataBuff = new() { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, csUseCommanderTank = use } });
+            var reply = Heard.Single(message => message.scUseCommanderTank is not null).scUseCommanderTank!;
+            return (reply.iResult, reply.iEnergy);
+        }
+    }
+
+    [Fact]
+    public void Whoever_comes_back_in_overtime_is_told_what_is_left_of_it()
+    {
+        StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
+        foreach (var robot in Game.Minds.m_tankAIMap.Keys.ToList())
+        {
+            Game.doRemoveAI(robot);
+        }
+
+        Fight(seconds: 200);
+        Assert.InRange(Game.getGameLeftTime(), 95, 105);
+        Assert.True(Game.m_bOverTimeGame);
     }
 
     [Fact]
