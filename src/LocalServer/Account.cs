@@ -117,6 +117,9 @@ internal sealed class Account
     /// <summary>The same as <see cref="Presents"/> for the event that is for everybody.</summary>
     [ProtoMember(542)] public List<int> CommonPresents { get; } = [];
 
+    /// <summary>The countries whose flags the player has won.</summary>
+    [ProtoMember(544)] public List<string> Flags { get; } = [];
+
     /// <summary>When the account was changed last, in seconds since 1970. Unlike all other times it tells of a clock that was ahead.</summary>
     [ProtoMember(471)] public int Changed { get; set; }
 

@@ -184,11 +184,30 @@ internal sealed class Arena(Services services)
         {
             services.Clans.Fought(attack.Attacker.Id, isWin);
         }
+        var flags = WinFlag(attack, isWin);
         Remember(attack, attack.Attacker, attack.Defender, enBattleType.enBattleType_Active, won);
         Remember(attack, attack.Defender, attack.Attacker, enBattleType.enBattleType_Passive, lost);
-        return Describe(attack, result, won, lost);
+        var reply = Describe(attack, result, won, lost);
+        reply.scGameResult!.memberList[0].vecNationalFlag.AddRange(flags);
+        return reply;
 
         int ScoreOf(RoomSide side) => report.gameResult.Find(score => score.iSide == side)?.iScore ?? 0;
+    }
+
+    /// <summary>Whoever has won gets the other's flag. Nobody was beaten who has given up.</summary>
+    /// <returns>What is new to the attacker.</returns>
+    private List<string> WinFlag(Attack attack, bool isWin)
+    {
+        List<string> flags = [];
+        if (isWin)
+        {
+            Change(attack.Attacker, account => flags = Flags.Win(account, services.Tables, [attack.Defender.Profile?.strFlag ?? ""]));
+        }
+        else if (!attack.Seat.HasGivenUp)
+        {
+            Change(attack.Defender, account => Flags.Win(account, services.Tables, [attack.Attacker.Profile?.strFlag ?? ""]));
+        }
+        return flags;
     }
 
     /// <summary>

@@ -76,6 +76,7 @@ internal sealed class Profile(Services services)
             },
             bTokenChestValue = account.Assets.bTokenChestEnable,
         };
+        player.actorBaseInfo.vecNationalFlag.AddRange(account.Flags);
         player.szTankList.AddRange(account.Assets.szTankList);
         player.lstDefenseTankListCommander.AddRange(account.Assets.lstDefenseTankListCommander);
         player.lstTankResonate.AddRange(account.Assets.lstTankResonate);

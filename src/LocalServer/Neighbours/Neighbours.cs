@@ -43,7 +43,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     private enum Trait
     {
-        Portrait, Sex, Points, Hero, Login,
+        Portrait, Sex, Points, Hero, Login, Country, Flags,
     }
 
     /// <summary>They have the numbers from 1 to this one.</summary>
@@ -98,6 +98,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     {
         var points = PointsOf(number);
         var stage = StageFor(points);
+        var countries = Flags.All(tables).ToList();
         var account = new Account
         {
             Id = IdOf(number),
@@ -106,6 +107,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 strName = NameOf(number),
                 iHeadId = Choose(tables.Rows<Rows.HeadPortraitItem>().Keys.Where(portrait => portrait != Rows.HeadPortraitItem.OfTheGame), number, Trait.Portrait),
                 iSex = Fate.Choose(2, number, (int)Trait.Sex),
+                strFlag = countries.Count == 0 ? "" : countries[Fate.Choose(countries.Count, number, (int)Trait.Country)],
             },
             Segment =
             {
@@ -116,6 +118,8 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 iLastLoginTime = LastLoginOf(number),
             },
         };
+        // Who wins more has more flags.
+        account.Flags.AddRange(countries.Where((_, place) => Fate.Choose(Count, number, (int)Trait.Flags, place) > number));
         Scores.ShowTier(account.Segment, tables);
         TeamTiers.SetPoints(account.Segment, tables, TeamPointsOf(number));
         LineUp(account.Assets, number, easier ?? stage);

@@ -4,7 +4,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// A battle that players have arranged themselves. It brings no goods, or a second account would be a mint, and what the room says of
-/// deeds is dropped. Only the points of teams move, and goals count for the event of the week.
+/// deeds is dropped. Only the points of teams move, goals count for the event of the week, and winners get flags.
 /// </summary>
 internal sealed class RoomBattle : PlayedBattle
 {
@@ -138,6 +138,7 @@ internal sealed class RoomBattle : PlayedBattle
     {
         var result = Describe(seat, report);
         CountGoals(seat, report);
+        WinFlags(seat, result, report);
         var hasRisen = Book(seat, result.result!);
         seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = result });
         if (hasRisen)
@@ -161,6 +162,16 @@ internal sealed class RoomBattle : PlayedBattle
                     HeroWeeks.Count(account, RankType.enGoalCount, goals, _services.Time.GetLocalNow());
                 }
             });
+        }
+    }
+
+    /// <summary>Whoever has won gets the flags of those whom he has beaten, as the room names them.</summary>
+    private void WinFlags(Seat seat, CMD_GAME_FINISH_SC result, CMD_FINISH_GAME_CS report)
+    {
+        if (result.result!.iGameResult == enGameResule.enGameResule_Win && report.memberList.Find(known => known.strUUID == seat.Account) is { vecNationalFlag.Count: > 0 } deeds)
+        {
+            _services.Accounts.Change(seat.Account, account => result.memberList.Find(member => member.strUUID == seat.Account)!.vecNationalFlag
+                .AddRange(Flags.Win(account, _services.Tables, deeds.vecNationalFlag)));
         }
     }
 

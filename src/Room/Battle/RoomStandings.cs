@@ -24,6 +24,10 @@ internal sealed class RoomStandings(TankGame game)
         return [.. fighters.Concat(game.Players.Out.Reverse()).OrderBy(player => _quitters.Contains(player.getHandle()))];
     }
 
+    /// <summary>The countries of players who have said theirs.</summary>
+    public static IEnumerable<string> FlagsOf(IEnumerable<IEntity> players) =>
+        players.Select(player => player.getProperty(PROP_ENTITY_COUNTRY_CODE, "")).Where(country => country.Length > 0).Distinct();
+
     /// <summary>A player gives up. His tank fights on by itself, but not for him.</summary>
     public void GiveUp(HEntity player) => _quitters.Add(player);
 
@@ -55,8 +59,7 @@ internal sealed class RoomStandings(TankGame game)
         };
         if (iRank == 1)
         {
-            member.vecNationalFlag.AddRange(game.LivingPlayers.Concat(game.Players.Out).Where(other => other != player)
-                .Select(other => other.getProperty(PROP_ENTITY_COUNTRY_CODE, "")).Where(country => country.Length > 0).Distinct());
+            member.vecNationalFlag.AddRange(FlagsOf(game.LivingPlayers.Concat(game.Players.Out).Where(other => other != player)));
         }
 
         pScFinish.memberList.Add(member);

@@ -1,3 +1,4 @@
+using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Shared.Protocol;
 using static Pimm.Room.Framework.EntityPropDef;
@@ -57,17 +58,25 @@ internal sealed class TeamResults(TeamTankGame game)
         }
     }
 
-    /// <summary>Everybody's kills and deaths, and who was best on each side.</summary>
+    /// <summary>Everybody's kills and deaths, who was best on each side, and the flags that the winners have earned.</summary>
     private List<GameMemberList> Members()
     {
         var (awards, finish) = (new TeamAwards(game), new CMD_GAME_FINISH_SC());
-        awards.fillRedBlueMemberMsg(finish, "", "", [], []);
+        var (winners, flags) = (new List<HEntity>(), new List<string>());
+        if (game.m_teamScoreMap.Values.Distinct().Count() > 1)
+        {
+            var best = game.m_teamScoreMap.MaxBy(score => score.Value).Key;
+            awards.getTeamMemberHEntity(winners, best);
+            flags.AddRange(RoomStandings.FlagsOf(game.LivingPlayers.Where(player => player.getProperty(PROP_ENTITY_SIDE, -1) != best)));
+        }
+
+        awards.fillRedBlueMemberMsg(finish, "", "", winners, flags);
         foreach (var side in game.m_teamScoreMap.Keys)
         {
-            var (team, best) = (new List<HEntity>(), "");
+            var (team, player) = (new List<HEntity>(), "");
             awards.getTeamMemberHEntity(team, side);
-            awards.getMvpUUID(team, ref best, side);
-            finish.memberList.Find(member => member.strUUID == best)?.bMVP = true;
+            awards.getMvpUUID(team, ref player, side);
+            finish.memberList.Find(member => member.strUUID == player)?.bMVP = true;
         }
 
         return finish.memberList;

@@ -61,6 +61,8 @@ public sealed class DraskBattleResultScript : Component
     public SceneObject? mRewardObj;
     public SceneObject? mNoRewardObj;
 
+    public NewFlagsScript? mNewFlags;
+
     public Grid? mRewardRoot;
     public Template? mRewardItemPrefab;
 
@@ -93,6 +95,7 @@ public sealed class DraskBattleResultScript : Component
             AnalyticsManager.GetInstance().PlayBattleEvent(CurrentGame.Now.mFightRule, result.iGameResult, UIBattle.FailedCause);
         }
 
+        mNewFlags.IfExists()?.Show(finish);
         ShowOutcome(result);
         ShowPlayer(result, profile);
         ShowTeams(DraskBattleResultData.Of(finish, profile.mUUID));

@@ -70,6 +70,8 @@ public sealed partial class PimmBattleResultScript : Component
     public Label? mLabelScore;
     public Label? mLabelScore2;
 
+    public NewFlagsScript? mNewFlags;
+
     public Label? mLabelCurrentLevel;
     public SceneObject? mUnlockNewMap;
 
@@ -190,6 +192,7 @@ public sealed partial class PimmBattleResultScript : Component
         }
 
         ShowRewards(result);
+        mNewFlags.IfExists()?.Show(finish);
         if (mType == UIResultTip.UIResultTip_Loss)
         {
             ShowAdvice();

@@ -6,6 +6,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Ui;
 using Pimm.Shared.Rules;
 
@@ -81,6 +82,8 @@ public sealed class DraskActorScript : Component
             DraskActorHeadSelectSgl.GetInstance().Open();
         }
     }
+
+    public void OnFlagsClick() => DraskCollectionFlagSgl.GetInstance().Open(_shown);
 
     /// <summary>Leads to the player's clan. Whoever has none comes from the own card to those that there are.</summary>
     public void OnClanClick()

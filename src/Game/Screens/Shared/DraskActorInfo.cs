@@ -49,6 +49,9 @@ public sealed class DraskActorInfo
 
     public bool bTokenChest { get; init; }
 
+    /// <summary>The countries whose flags the player has won.</summary>
+    public List<string> mFlagList { get; init; } = [];
+
     /// <summary>The strongest first, each once.</summary>
     public List<TankItemInfo> mHeroList { get; init; } = [];
 
@@ -84,6 +87,7 @@ public sealed class DraskActorInfo
             bFollow = reply.bIsFollow,
             bLocal = person.strUUID == player.GetPlayInfoData()?.mUUID,
             bTokenChest = reply.bTokenChestValue,
+            mFlagList = [.. person.vecNationalFlag],
             mHeroList = Own.Heroes?.GetBestHeroesOf(reply) ?? [],
         };
     }

@@ -1,6 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Tasks;
 
@@ -12,16 +13,21 @@ public sealed class DraskCollectionFlagScript : Component
     public Template? mItem;
     public Label? mProcess;
 
-    /// <param name="owned">Country codes.</param>
-    public void SetDisplay(IReadOnlyCollection<string> owned)
-    {
-        var all = GameRes.Tables.Rows<Rows.FlagItem>().Values.Select(row => row.mFlag).ToList();
-        mProcess.IfExists()?.Text = $"{owned.Count}/{all.Count}";
-        Fill(mTopGrid, owned, isDark: false);
+    /// <summary>Stands over the missing ones, as long as there are any.</summary>
+    public SceneObject? mBottomObj;
 
+    public void SetDisplay(DraskActorInfo info)
+    {
         // The first row stands for having none.
-        Fill(mBottomGrid, all.Skip(1).Where(flag => !owned.Contains(flag.Split('_')[^1])), isDark: true);
+        var all = GameRes.Tables.Rows<Rows.FlagItem>().Values.Skip(1).Select(row => row.mFlag).ToList();
+        var missing = all.FindAll(flag => !info.mFlagList.Contains(flag.Split('_')[^1]));
+        mProcess.IfExists()?.Text = $"{info.mFlagList.Count}/{all.Count}";
+        Fill(mTopGrid, info.mFlagList, isDark: false);
+        Fill(mBottomGrid, missing, isDark: true);
+        mBottomObj.IfExists()?.Active = missing.Count > 0;
     }
+
+    public void OnClose() => DraskCollectionFlagSgl.Hidden();
 
     private void Fill(SceneObject? grid, IEnumerable<string> flags, bool isDark)
     {
@@ -34,4 +40,10 @@ public sealed class DraskCollectionFlagScript : Component
             }
         }
     }
+}
+
+[Screen("CollectionFlag")]
+public sealed class DraskCollectionFlagSgl : OpenerSgl<DraskCollectionFlagSgl, DraskCollectionFlagScript>
+{
+    public void Open(DraskActorInfo info) => Show()?.SetDisplay(info);
 }

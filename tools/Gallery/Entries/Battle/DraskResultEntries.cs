@@ -52,6 +52,11 @@ internal class DraskBattleResultEntry : GalleryEntry
             });
         }
 
+        if (Result == enGameResule.enGameResule_Win)
+        {
+            finish.memberList[0].vecNationalFlag.AddRange(IsAmongFriends ? ["de", "es"] : ["de"]);
+        }
+
         shown.Get<DraskBattleResultScript>()!.Open(finish);
     }
 }

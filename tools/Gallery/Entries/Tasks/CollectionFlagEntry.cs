@@ -1,9 +1,11 @@
 using Pimm.Engine;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
 
 namespace Pimm.Gallery.Entries;
 
 internal sealed class CollectionFlagEntry : GalleryEntry
 {
-    public override void Fill(SceneObject shown) => shown.Get<DraskCollectionFlagScript>()!.SetDisplay(["gb", "us", "br", "kr", "cn", "au", "ca", "in", "tr", "no", "pt", "de"]);
+    public override void Fill(SceneObject shown) => shown.Get<DraskCollectionFlagScript>()!
+        .SetDisplay(new() { mFlagList = ["gb", "us", "br", "kr", "cn", "au", "ca", "in", "tr", "no", "pt", "de"] });
 }

@@ -1,0 +1,25 @@
+using Pimm.Engine.Ui;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>The flags that a battle has brought, if there are any.</summary>
+public sealed class NewFlagsScript : Component
+{
+    public SceneObject? mFlags;
+    public Template? mItem;
+
+    public void Show(CMD_GAME_FINISH_SC finish)
+    {
+        var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
+        var won = finish.memberList.Find(member => member.strUUID == own)?.vecNationalFlag ?? [];
+        Object.Active = won.Count > 0;
+        if (mFlags.Exists())
+        {
+            mFlags.DestroyChildren();
+            won.ForEach(flag => mItem?.Create(mFlags).Get<DraskCollectionFlagItemScript>()?.SetDisPlay(isDark: false, flag));
+        }
+    }
+}
