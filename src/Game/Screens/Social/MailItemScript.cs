@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pimm.Engine.Ui;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -8,6 +9,11 @@ namespace Pimm.Game.Screens.Social;
 /// <summary>A letter in the list.</summary>
 public sealed class MailItemScript : ZqBaseCellScript
 {
+    /// <summary>The letter itself shows all.</summary>
+    private const int MostGifts = 3;
+
+    private const float WidthOfGift = 46;
+
     private static readonly Color Seen = Color.FromBytes(141, 155, 196);
 
     public Sprite? mSpriteState;
@@ -18,7 +24,9 @@ public sealed class MailItemScript : ZqBaseCellScript
     /// <summary>Ticked, to be thrown away with others.</summary>
     public SceneObject? mSelectObj;
 
-    public SceneObject? mAttachmentObj;
+    /// <summary>The first of the gifts.</summary>
+    public RewardRow? mRewards;
+    public Stack? mAttachmentObj;
 
     private MailUnit mData = new();
     private bool bIsSelect;
@@ -33,7 +41,13 @@ public sealed class MailItemScript : ZqBaseCellScript
         mTitle.IfExists()?.Text = MailText.Title(data);
         mTitle.IfExists()?.Color = isDone ? Seen : Color.White;
         mTime.IfExists()?.Text = DateTimeOffset.FromUnixTimeSeconds(data.iSendSec).LocalDateTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        mAttachmentObj.IfExists()?.Active = MailMainScript.IsAttachmentMail(data);
+        mRewards.IfExists()?.SetDisPlay(data.szAttachment.Take(MostGifts));
+        if (mAttachmentObj.Exists())
+        {
+            mAttachmentObj.Object.Active = MailMainScript.IsAttachmentMail(data);
+            mAttachmentObj.Width = WidthOfGift * Math.Min(data.szAttachment.Count, MostGifts);
+        }
+
         SetSelectBoxState(false);
     }
 

@@ -27,7 +27,7 @@ public sealed class ActivityBoxScript : Component
 
     private static int Full => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_MAX_Vitality);
 
-    /// <summary>Shows the points of the player, and whatever is new of them slowly.</summary>
+    /// <summary>Shows the points of the player, and whatever is new of them slowly, if anybody can see it.</summary>
     public void SetDisPlay()
     {
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)
@@ -37,7 +37,7 @@ public sealed class ActivityBoxScript : Component
 
         mActivityNum = profile.mTaskActivity;
         StopRoutines();
-        if (activityNum < mActivityNum)
+        if (activityNum < mActivityNum && Object.IsShown)
         {
             Run(Rise(activityNum.Value));
         }

@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -63,6 +64,15 @@ public sealed class DraskTokenChestItemScript : ZqBaseCellScript
         else if (isCurrent)
         {
             ShowWins(player);
+        }
+    }
+
+    /// <summary>Asks what fills a level.</summary>
+    public void OnInfo()
+    {
+        if (mLabelPropress.Exists())
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_CHESTTOKEN_INFOPOSITION, mLabelPropress.Object.Position);
         }
     }
 

@@ -25,7 +25,10 @@ public sealed class DraskTokenChestScript : Component
     public Label? mLabelSeasonTime;
     public SceneObject? mLockBtn;
     public SceneObject? mGetObj;
-    public SceneObject? mTipObj;
+
+    /// <summary>Explains the track, beside what the player has touched: this button, or the progress of a level.</summary>
+    public Widget? mTipObj;
+    public SceneObject? mInfoObj;
     public PimmCurrencyPropertyScript? mCurrencyProperty;
 
     private List<AchievementItem> mAchievementList = [];
@@ -56,20 +59,36 @@ public sealed class DraskTokenChestScript : Component
 
     public void OnTipClick()
     {
-        if (mTipObj.Exists())
+        if (mTipObj.Exists() && mTipObj.Object.Active)
         {
-            mTipObj.Active = !mTipObj.Active;
+            OnCloseTip();
+        }
+        else if (mInfoObj.Exists())
+        {
+            ShowTip(mInfoObj.Position);
         }
     }
+
+    public void OnCloseTip() => (mTipObj.IfExists()?.Object)?.Active = false;
 
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => Rebuild(((EventArgs_PlayerAchievemnetQueue)args!).data));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => HandleReward(((EventArgs_AchievementeReceive)args!).data));
+        this.Listen(GlobalEventDef.EVENT_CHESTTOKEN_INFOPOSITION, (_, args) => ShowTip((Vector3)args!));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Open());
         if (mGrid.Exists())
         {
             mGrid.onSetCell += HandleSetCell;
+        }
+    }
+
+    private void ShowTip(Vector3 place)
+    {
+        if (mTipObj.Exists())
+        {
+            mTipObj.Object.Active = true;
+            InfoShowScript.Place(mTipObj.Object, place, mTipObj.Extent);
         }
     }
 
