@@ -9,6 +9,9 @@ public sealed class RewardRow : Component
 {
     public Template? mCell;
 
+    /// <summary>Too small for numbers.</summary>
+    public bool mIsSmall;
+
     private readonly List<DraskBagItemScript> _cells = [];
 
     public void SetDisPlay(IEnumerable<AwardUnit> rewards) =>
@@ -29,6 +32,10 @@ public sealed class RewardRow : Component
             if (place < shown.Count)
             {
                 cell.SetDisPlay(shown[place]);
+                if (mIsSmall)
+                {
+                    cell.mLabelName.IfExists()?.Object.Active = false;
+                }
             }
         }
     }
