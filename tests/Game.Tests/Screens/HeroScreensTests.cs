@@ -5,6 +5,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
@@ -138,6 +139,20 @@ public sealed class HeroScreensTests : JourneyTest
             wait UnLockTank
             wait 2
             expect UnLockTank "Comet"
+            click Anywhere
+            wait no UnLockTank
+            """);
+        Assert.Empty(DraskRoleUnLockScript.UnLockTankList);
+
+        // One out of a chest does so right there, and no second time.
+        PlayerNews.Now.Greet(Comet);
+        PlayerNews.Now.Greet(Comet);
+        DraskChestSgl.GetInstance().Open([new() { iType = enAwardType.enAwardType_Tank, iId = Comet, iVal = 1 }], DraskChestType.DraskChestType_Normal, shop: 0);
+        Play("""
+            wait 1.2
+            click Tap
+            wait UnLockTank
+            wait 2
             click Anywhere
             wait no UnLockTank
             """);

@@ -44,8 +44,14 @@ internal sealed class BagItemEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<DraskBagItemScript>()!.SetDisPlay(RewardsShowEntry.Goods(1)[0]);
 
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => new[] { 201, 205, 304, 561, 581, 602, 1401, 2012 }.Select(id =>
-        ($"{id}", (Action)(() => shown.Get<DraskBagItemScript>()!.SetDisPlay(new() { mID = id, mOwnCount = 3, mEnShopType = enShopItemType.enShopItemType_Element }))));
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
+    [
+        ("Rune", () => Show(shown, new() { mID = 1, mOwnCount = 3, IsRune = true })),
+        .. new[] { 201, 205, 304, 561, 581, 602, 1401, 2012 }.Select(id =>
+            ($"{id}", (Action)(() => Show(shown, new() { mID = id, mOwnCount = 3, mEnShopType = enShopItemType.enShopItemType_Element })))),
+    ];
+
+    private static void Show(SceneObject cell, ShopItemInfo thing) => cell.Get<DraskBagItemScript>()!.SetDisPlay(thing);
 }
 
 internal sealed class GoldAnimationEntry : GalleryEntry
