@@ -102,5 +102,5 @@ public sealed class UIGuide : Component
 public sealed class UIGuideSgl : ScreenSgl<UIGuideSgl, UIGuide>
 {
     /// <param name="strAnimationName">The page: one of <see cref="UIGuide.strGuideAnimationName"/>.</param>
-    public void Open(string strAnimationName) => Show()?.SetDisplay(strAnimationName);
+    public void Open(string strAnimationName = "animation") => Show()?.SetDisplay(strAnimationName);
 }
