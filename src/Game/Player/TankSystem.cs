@@ -38,9 +38,6 @@ public sealed partial class TankSystem : DataSubSystem
     /// <summary>Whether the player waits for a battle.</summary>
     public bool mQueueStatus { get; set; }
 
-    /// <summary>The tier of an account that has logged in twice.</summary>
-    public AccountSegment? mRepeatAccountData { get; set; }
-
     /// <summary>The player whose profile is being looked at.</summary>
     public PlayInfoData mPlayInfoData { get; set; } = new();
 

@@ -389,19 +389,3 @@ public interface IShowsTeamRoom
 {
     void SetDisPlay(TeamRoomList room);
 }
-
-/// <summary>The chat alone, with a tab for each channel.</summary>
-public sealed class UIChatScript : Component
-{
-    public UIChat? mChat;
-
-    public void Open() => mChat.IfExists()?.Open("");
-
-    public void OnCloseEvent() => UIChatSgl.PopHidden();
-}
-
-[Screen("Chat", enFuncName.enFuncName_Chat, hidesBottom: true)]
-public sealed class UIChatSgl : ScreenSgl<UIChatSgl, UIChatScript>
-{
-    public void Open() => Show()?.Open();
-}

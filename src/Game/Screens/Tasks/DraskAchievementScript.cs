@@ -26,8 +26,6 @@ public sealed class DraskAchievementScript : Component
 
     public void Hide() => Object.Active = false;
 
-    public void OnCloseClick() => DraskAchievementSgl.PopHidden();
-
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => HandlePlayerRefreshAchievementEvent(((EventArgs_PlayerAchievemnetQueue)args!).data));
@@ -93,11 +91,4 @@ public sealed class DraskAchievementScript : Component
         Cancel(SendAchievementQuery);
         After(SecondsOfReward, SendAchievementQuery);
     }
-}
-
-/// <summary>The goals alone.</summary>
-[Screen("DraskAchievement", enFuncName.enFuncName_DraskAchievement)]
-public sealed class DraskAchievementSgl : ScreenSgl<DraskAchievementSgl, DraskAchievementScript>
-{
-    public void Open() => Show()?.Open();
 }

@@ -43,8 +43,6 @@ public sealed class DraskDayTaskScript : Component
 
     public void DataReq() => Own.Profile?.SendTaskRequest();
 
-    public void OnCloseClick() => DraskDayTaskSgl.PopHidden();
-
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHDAILYTASK, (_, args) => HandlePlayerRefreshDailyTaskEvent((args as EventArgs_PlayerDailyTaskQueue?)?.data));
@@ -130,11 +128,4 @@ public sealed class DraskDayTaskScript : Component
         Cancel(DataReq);
         After(SecondsOfReward, DataReq);
     }
-}
-
-/// <summary>The tasks of the day alone.</summary>
-[Screen("DraskDayTask", enFuncName.enFuncName_DayTask, hidesBottom: true)]
-public sealed class DraskDayTaskSgl : ScreenSgl<DraskDayTaskSgl, DraskDayTaskScript>
-{
-    public void Open() => Show()?.Open(TaskType.TaskType_Task);
 }

@@ -116,12 +116,3 @@ internal sealed class RoomPartsEntry : GalleryEntry
         shown.GetBelow<DraskRoomHeroItemScript>()!.SetDisplay(new DraskRoomHeroData("gallery", "Rosie", bIsReady: true));
     }
 }
-
-internal sealed class SelectHeroEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        SamplePlayer.Make(12);
-        shown.Get<DraskSelectHeroScript>()!.Open(new CMD_JOIN_ROOM_SC { roomInfo = new() { iRule = RoomGameRule.enRoomGameRule_Team } });
-    }
-}

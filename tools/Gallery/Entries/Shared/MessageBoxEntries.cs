@@ -67,8 +67,3 @@ internal sealed class MessageBoxGetMoreEntry : MessageBoxEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIMessageBoxScript>()!.OpenGetMore(enMessageGetMoreType.enType_Gold, "");
 }
-
-internal sealed class AIMessageBoxEntry : MessageBoxEntry
-{
-    public override string Template => "AIMessageBox";
-}

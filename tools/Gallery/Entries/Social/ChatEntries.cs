@@ -28,27 +28,3 @@ internal sealed class SocialChatEntry : GalleryEntry
         shown.Get<DraskChatScript>()!.SetDisplay("Old Moss", Friend);
     }
 }
-
-internal sealed class ChatEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        var profile = SamplePlayer.Make(12);
-        profile.mFightTeamUUID = "clan";
-        var players = GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!;
-        players.mFightChatItemData.AddRange(
-        [
-            new() { strChatItemContext = "System_Rusty has joined", isSysteMessage = true, strName = "Rosie", memberRight = Shared.Protocol.TeamMemberRight.en_Right_Elder },
-            new() { strChatItemContext = "The boss is awake! #cool#", isSelf = false, strName = "Rosie", HeadPortrait = 4, memberRight = Shared.Protocol.TeamMemberRight.en_Right_Captain },
-            new() { strChatItemContext = "On my way", isSelf = true, HeadPortrait = 3, memberRight = Shared.Protocol.TeamMemberRight.en_Right_Member },
-        ]);
-        players.mSystemItemData.AddRange(Enumerable.Range(1, 4).Select(i => new ChatItemData { strChatItemContext = $"Captain {i} follows you now", strUrl = "player#1" }));
-        shown.Get<UIChatScript>()!.Open();
-    }
-
-    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
-    [
-        ("News", () => shown.Get<UIChatScript>()!.mChat!.HandleTabEvent(2)),
-        ("Pictures", () => shown.Get<UIChatScript>()!.mChat!.OpenChatExpression()),
-    ];
-}

@@ -138,11 +138,6 @@ internal sealed class ShareMessageBoxEntry : GalleryEntry
     public override void Fill(SceneObject shown) => shown.Get<UIShareMessageScript>()!.Open(null, "Bring tea.");
 }
 
-internal sealed class ChangeHeadPortaitEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) => shown.Get<UIPlayerInfoHeadPoratoit>()!.Open(null);
-}
-
 internal sealed class AudioNoteEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIAudioNote>()!.SetDisplay(1, "moss", "Old Moss", isFollowed: true);

@@ -14,12 +14,3 @@ internal sealed class SetNameMessageBoxEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<UIReNameMessageBox>()!.Open(true);
 }
-
-internal sealed class AccountSwitchEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        GameManager.GetInstance().CreateActorFromNet("sample");
-        shown.Get<UIRepeatAccount>()!.Open(new() { iSegment = 4, iTeamSegment = 2 });
-    }
-}

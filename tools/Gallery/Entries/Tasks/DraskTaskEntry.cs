@@ -75,21 +75,6 @@ internal sealed class DraskTaskSevenDaysEntry : DraskTaskEntry
     protected override enTypeDraskTaskTab Page => enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward;
 }
 
-/// <summary>The same lists, each on a screen of its own.</summary>
-internal sealed class DraskDayTaskEntry : DraskTaskEntry
-{
-    public override string Template => "DraskDayTask";
-
-    protected override void Open(SceneObject shown) => shown.Get<DraskDayTaskScript>()!.Open(TaskType.TaskType_Task);
-}
-
-internal sealed class DraskAchievementEntry : DraskTaskEntry
-{
-    public override string Template => "DraskAchievement";
-
-    protected override void Open(SceneObject shown) => shown.Get<DraskAchievementScript>()!.Open();
-}
-
 internal sealed class SevenTaskEntry : DraskTaskEntry
 {
     public override string Template => "SevenTask";
