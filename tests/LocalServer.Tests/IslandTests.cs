@@ -375,6 +375,28 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public async Task Many_piles_go_into_the_store_at_once_and_the_rest_comes_back()
+    {
+        const int Wood = 303, Worth = 240, Invented = 470_000_000;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        Open(client);
+        server.Time.Ahead += TimeSpan.FromDays(10);
+        var before = client.Assets();
+        var request = new CMD_USEBLOCKID_CS { iBlockID = Wood };
+        request.lstMore.AddRange(Enumerable.Range(1, 99).Select(place => new CMD_USEBLOCKID_CS { iBlockID = Wood, iBlockX = place % 34, iBlockY = place / 34 }));
+        request.lstMore.Add(new() { iBlockID = Invented, iBlockIDValue = 999_999 });
+        request.lstMore.Add(new() { iBlockID = Gold });
+        var room = before.iMaxIron - before.iCostIron;
+        Assert.InRange(room, 1, (100 * Worth) - 1);
+
+        var reply = client.Ask(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request }).scUseblockid!;
+        Assert.Equal(($"1#9#{room}", (100 * Worth) - room), (reply.strAward, reply.iBlockIDOverflowValue));
+        Assert.Equal((before.iMaxIron, before.iGold), (reply.updateAssets!.iCostIron, reply.updateAssets.iGold));
+    }
+
+    [Fact]
     public async Task An_altered_client_gains_nothing_that_play_could_not_bring()
     {
         await using var server = new TestServer();

@@ -89,11 +89,50 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>Asks for the gold or wood in a block, which the caller takes off the map.</summary>
-    public void UseBlock_Send2Server(SceneObject block)
+    public void UseBlock_Send2Server(SceneObject block) => SendTap(TapOf(block));
+
+    /// <summary>
+    /// Takes what is in the selected block. Gold or wood goes into the store with all of its kind that lies about, as long as there is
+    /// room: the small piles first, which leave the most tiles free.
+    /// </summary>
+    public void CollectAll()
+    {
+        if (CurBlock.IfExists() is not { } block || block.Get<AddPropertyOnClick>() is not { Room: > 0 } chosen)
+        {
+            UseCurentBlock();
+            return;
+        }
+
+        var (request, room) = (TapOf(block), chosen.Room - chosen.Amount);
+        List<SceneObject> taken = [block];
+        foreach (var pile in PilesLike(block).OrderBy(static pile => pile.Amount).TakeWhile(_ => room > 0))
+        {
+            room -= pile.Amount;
+            request.lstMore.Add(TapOf(pile.m_Block));
+            taken.Add(pile.m_Block);
+        }
+
+        SendTap(request);
+        ExitSelectBlockState();
+        taken.ForEach(static pile => pile.Get<AfterClickOpetation>()?.OnTriggerAfterClick());
+    }
+
+    /// <summary>All other piles of what is in a block.</summary>
+    private IEnumerable<AddPropertyOnClick> PilesLike(SceneObject block) =>
+        block.Get<AddPropertyOnClick>()?.Currency is { } currency
+            ? AllBlocks.Where(other => other.Key != block && !other.Value.IsMerging && m_tileMapEdit.IsBlockMoveable(other.Key))
+                .Select(static other => other.Key.Get<AddPropertyOnClick>()).OfType<AddPropertyOnClick>().Where(pile => pile.Currency == currency)
+            : [];
+
+    private static CMD_USEBLOCKID_CS TapOf(SceneObject block)
     {
         var id = TileMapEdit.GetBlockId(block);
         TileMap.TryGetTile(block, out var x, out var y);
-        var request = new CMD_USEBLOCKID_CS { iBlockID = TileMap.KindOf(id), iBlockX = x, iBlockY = y, iBlockIDValue = TileMap.AmountOf(id) };
+        return new() { iBlockID = TileMap.KindOf(id), iBlockX = x, iBlockY = y, iBlockIDValue = TileMap.AmountOf(id) };
+    }
+
+    private void SendTap(CMD_USEBLOCKID_CS request)
+    {
         _taps.Add(request);
         PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request }, forceTcp: false);
     }
@@ -133,7 +172,7 @@ public sealed partial class TileMapEditorManager
             var point = PointOf(tile + Object.Position);
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_RESOURCE_COLLECT, new EventArgs_ResourceCollectInfo(award, point));
             JumpNumManager.GetInstance().PlayJumpNum(
-                new JumpNumData(JumpNumType.JumpNumType_Up, $"+{award.iVal}", Interface.ToWorld(new Vector2(point.X, point.Y)), Duration: 1));
+                new JumpNumData(JumpNumType.JumpNumType_Up, $"+{GameTool.Grouped(award.iVal)}", Interface.ToWorld(new Vector2(point.X, point.Y)), Duration: 1));
         }
 
         if (reply.updateAssets is { } assets)

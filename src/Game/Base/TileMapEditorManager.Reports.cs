@@ -118,7 +118,7 @@ public sealed partial class TileMapEditorManager
         GiveBackRefused();
         if (IsOpen && !IsGuest)
         {
-            _taps.ForEach(tap => CreateElementBubble(tap.iBlockID + tap.iBlockIDValue));
+            _taps.SelectMany(static tap => tap.lstMore.Prepend(tap)).ToList().ForEach(tap => CreateElementBubble(tap.iBlockID + tap.iBlockIDValue));
             _taps.Clear();
             _sales.ForEach(TakeBack);
             _sales.Clear();

@@ -18,6 +18,9 @@ public sealed partial class TileMapEditorManager
 
     private const float HealthBarTime = 2;
 
+    /// <summary>Nobody wants to tap so many one by one.</summary>
+    private const int ManyPiles = 4;
+
     /// <summary>Above begins the roof.</summary>
     private const float WallsOfHouse = 0.55f;
 
@@ -30,6 +33,9 @@ public sealed partial class TileMapEditorManager
 
     /// <summary>The block of the last tap.</summary>
     private SceneObject? _tapped;
+
+    /// <summary>The pile that was chosen for the player, who has just taken one like it.</summary>
+    private SceneObject? _offered;
 
     /// <summary>What the screens should show of the selection.</summary>
     private EventArgs_BuildingParam m_CurBlockParam;
@@ -186,7 +192,7 @@ public sealed partial class TileMapEditorManager
         var touched = BlockAt(gesture.Position);
         switch (touched)
         {
-            case null when CurBlock.Exists():
+            case null when CurBlock.Exists() && CurBlock != _offered:
                 // A tap sends it here. A swipe moves the view.
                 _isSending = true;
                 return;
@@ -256,7 +262,19 @@ public sealed partial class TileMapEditorManager
             SetUpgradeBuild(block);
         }
 
+        var others = PilesLike(block).Select(static pile => pile.m_Block).ToList();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, block);
+        if (others.Count >= ManyPiles && !TileMap.TryGetTile(block, out _, out _))
+        {
+            OfferAll(others.MinBy(other => Vector3.DistanceSquared(other.Position, block.Position))!);
+        }
+    }
+
+    /// <summary>Whoever takes one pile of many is asked whether he wants all: the next one is chosen, with the button for it.</summary>
+    private void OfferAll(SceneObject next)
+    {
+        ExitSelectBlockState();
+        (CurBlock, _offered, _showsCollectButton) = (next, next, true);
     }
 
     private void OnDoubleClick(Gesture gesture)

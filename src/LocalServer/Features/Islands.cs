@@ -187,47 +187,58 @@ internal sealed class Islands(Services services)
     }
 
     /// <summary>
-    /// Gold and wood are tapped where they lie. By then the block is gone on the player's island, so a full store is no
-    /// reason to refuse: what doesn't fit comes back as a pile.
+    /// Gold and wood are tapped where they lie, one pile or many at once. By then they are gone on the player's island, so a full store
+    /// is no reason to refuse: what doesn't fit comes back as a pile.
     /// </summary>
     [Answers(GAMECMD.CMD_USEBLOCKID)]
     public SCMessage? Tap(Connection connection, CSMessage request)
     {
         var asked = request.csUseblockid ?? new();
         var reply = new CMD_USEBLOCKID_SC { iBlockID = asked.iBlockID, iBlockX = asked.iBlockX, iBlockY = asked.iBlockY };
-        var amount = Math.Clamp(asked.iBlockIDValue, 0, Elements.Pile - 1);
-        var element = Elements.Kind(asked.iBlockID) + (asked.iBlockID >= Elements.Pile ? amount : 0);
-        if (Cells.Triples(services.Tables.Find<Rows.ElementItem>(Elements.Kind(element))?.mClickEffect ?? "").ToList() is [var price, ..]
-            && services.Accounts.Try(connection.AccountId, holding =>
+        var (_, price) = ContentOf(asked);
+        if (services.Accounts.Try(connection.AccountId, holding =>
+        {
+            var worth = 0;
+            foreach (var pile in asked.lstMore.Take(Tiles.Count).Prepend(asked))
             {
-                var worth = price.Count > 0 ? price.Count : amount;
-                var currency = (enPropId)price.Id;
-                var pile = currency == enPropId.enPropId_Gold ? GoldPile : WoodPile;
-                var paid = Math.Min(worth, holding.RoomFor(currency));
-                reply.iBlockIDOverflowValue = Math.Min(worth - paid, Elements.Pile - 1);
-                if (worth < 1 || !holding.Island.Take(element, 1, Tiles.At(asked.iBlockX, asked.iBlockY)))
+                var (element, content) = ContentOf(pile);
+                if (content.Count > 0 && (content.Type, content.Id) == (price.Type, price.Id)
+                    && holding.Island.Take(element, 1, Tiles.At(pile.iBlockX, pile.iBlockY)))
                 {
-                    return false;
+                    worth += content.Count;
                 }
-                if (paid > 0)
-                {
-                    holding.Give(price with { Count = paid });
-                    reply.strAward = FormattableString.Invariant($"{price.Type}#{price.Id}#{paid}");
-                }
-                if (reply.iBlockIDOverflowValue > 0)
-                {
-                    holding.Island.Give(pile + reply.iBlockIDOverflowValue, 1);
-                }
-                return true;
-            }))
+            }
+            var currency = (enPropId)price.Id;
+            var paid = Math.Min(worth, holding.RoomFor(currency));
+            if (paid > 0)
+            {
+                holding.Give(price with { Count = paid });
+                reply.strAward = FormattableString.Invariant($"{price.Type}#{price.Id}#{paid}");
+            }
+            reply.iBlockIDOverflowValue = Math.Min(worth - paid, Elements.Pile - 1);
+            if (reply.iBlockIDOverflowValue > 0)
+            {
+                holding.Island.Give((currency == enPropId.enPropId_Gold ? GoldPile : WoodPile) + reply.iBlockIDOverflowValue, 1);
+            }
+            return worth > 0;
+        }))
         {
             reply.updateAssets = services.AssetsOf(connection);
         }
         else
         {
-            reply.iBlockIDOverflowValue = 0;
+            (reply.strAward, reply.iBlockIDOverflowValue) = ("", 0);
         }
         return new() { scUseblockid = reply };
+    }
+
+    /// <summary>The element that a client means, and what a tap brings; nothing for most.</summary>
+    private (int Element, Award Content) ContentOf(CMD_USEBLOCKID_CS pile)
+    {
+        var amount = Math.Clamp(pile.iBlockIDValue, 0, Elements.Pile - 1);
+        var element = Elements.Kind(pile.iBlockID) + (pile.iBlockID >= Elements.Pile ? amount : 0);
+        var content = Cells.Triples(services.Tables.Find<Rows.ElementItem>(Elements.Kind(element))?.mClickEffect ?? "").FirstOrDefault();
+        return (element, content.Count > 0 ? content : content with { Count = content.Id > 0 ? amount : 0 });
     }
 
     /// <summary>Keeps the battle field that a player has drawn. What can't be fought on is refused, and the last one stays.</summary>

@@ -1,8 +1,10 @@
+using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Island;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -53,6 +55,38 @@ public sealed class ExpeditionTests : IslandJourney
         Until(() => !ExpeditionSgl.HasInstance());
 
         int CountOf(int element) => Island.AllBlocks.Values.Count(block => block.BlockId == element);
+    }
+
+    [Fact]
+    public void Whoever_has_more_teams_at_the_quay_comes_back_to_them()
+    {
+        Arrive();
+        ExpeditionSgl.GetInstance().Open();
+        Play("wait Place1");
+        World.First<ExpeditionScript>()!.SetDisplay([Team(1001), Team(1002)]);
+        Collect(1001);
+        Play("wait Expedition");
+        World.First<ExpeditionScript>()!.SetDisplay([Team(1002)]);
+        Collect(1002);
+        Host.Frames(30);
+        Assert.False(ExpeditionSgl.HasInstance());
+
+        static AchievementItem Team(int place) => new()
+        {
+            iAchievementID = place, iAchievementType = place, iAchievementItemType = enAchievementItemType.enAchievementItemType_Conquer, strReward = "651",
+        };
+
+        void Collect(int place)
+        {
+            GlobalEventManager.GetInstance().SetEvent(
+                GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, new EventArgs_AchievementeReceive(new() { iAchievementID = place }));
+            Assert.False(ExpeditionSgl.HasInstance());
+            Play("""
+                wait RewardsShow
+                key Escape
+                wait no RewardsShow
+                """);
+        }
     }
 
     [Theory]

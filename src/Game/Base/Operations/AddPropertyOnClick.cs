@@ -14,6 +14,19 @@ public sealed class AddPropertyOnClick : TapOperation
     private int m_property;
     private int m_num;
 
+    public enPropId Currency => (enPropId)m_property;
+
+    /// <summary>How much is in it.</summary>
+    public int Amount => m_num;
+
+    /// <summary>How much the store still takes.</summary>
+    public int Room => (m_type, Currency) switch
+    {
+        (1, enPropId.enPropId_Gold) => TileMapEditorManager.GetGoldMax() - TileMapEditorManager.GetGold(),
+        (1, enPropId.enPropId_CostIron) => TileMapEditorManager.GetWoodMax() - TileMapEditorManager.GetWood(),
+        _ => int.MaxValue,
+    };
+
     /// <param name="param">Kind, currency and amount. Without an amount the block's own counts.</param>
     public void Init(string param)
     {
@@ -25,20 +38,14 @@ public sealed class AddPropertyOnClick : TapOperation
 
     protected override bool OnClickTrigger()
     {
-        var (held, most) = (m_type, (enPropId)m_property) switch
+        if (Room <= 0)
         {
-            (1, enPropId.enPropId_Gold) => (TileMapEditorManager.GetGold(), TileMapEditorManager.GetGoldMax()),
-            (1, enPropId.enPropId_CostIron) => (TileMapEditorManager.GetWood(), TileMapEditorManager.GetWoodMax()),
-            _ => (0, int.MaxValue),
-        };
-        if (held >= most)
-        {
-            Feedback.Warn((enPropId)m_property == enPropId.enPropId_Gold ? GoldFull : WoodFull);
-            Editor.TellFullStore((enPropId)m_property);
+            Feedback.Warn(Currency == enPropId.enPropId_Gold ? GoldFull : WoodFull);
+            Editor.TellFullStore(Currency);
             return false;
         }
 
-        if (held > most - m_num)
+        if (m_num > Room)
         {
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_USE_BLOCK_HINT, m_Block);
         }

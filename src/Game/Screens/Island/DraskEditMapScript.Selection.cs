@@ -77,8 +77,8 @@ public sealed partial class DraskEditMapScript
 
     public void OnInfoBtn() => OnInfoBtnObj(mInfoBG.IfExists()?.Active != true);
 
-    /// <summary>Takes out what is in the chosen block.</summary>
-    public void OnCollect() => TileMapEditorManager.GetInstance().UseCurentBlock();
+    /// <summary>Takes out what is in the chosen block, and in all others of its kind.</summary>
+    public void OnCollect() => TileMapEditorManager.GetInstance().CollectAll();
 
     public void OnBtnInfo() => DraskBuildInfoSgl.GetInstance().Open(mSelectBlockID, isUpgrade: false);
 

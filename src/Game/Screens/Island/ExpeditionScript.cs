@@ -176,8 +176,10 @@ public sealed partial class ExpeditionScript : Component
             awards.Add(new() { iId = goods.mItemID, iType = enAwardType.enAwardType_Element, iVal = goods.mCount });
         }
 
+        // The island below takes it in. Whoever has more teams at the quay comes back to them.
+        var isMore = _shown.Exists(data => data != back && data.mStateType == ExpeditionStateType.ExpeditionStateType_Reward);
         ExpeditionSgl.PopHidden();
-        UIRewardsShowSgl.GetInstance().Open(awards);
+        UIRewardsShowSgl.GetInstance().Open(awards, e: isMore ? static _ => ExpeditionSgl.GetInstance().Open() : null);
         Own.Profile?.SendAchievementRedRequest(Kind);
     }
 

@@ -12,6 +12,9 @@ public sealed class UIChatItem : Component
 {
     private const string SystemMark = "System_";
 
+    /// <summary>The text that calls the clan to a boss.</summary>
+    private const int BossIsAwake = 1597;
+
     public ChatSide? mLeft;
     public ChatSide? mRight;
 
@@ -19,6 +22,9 @@ public sealed class UIChatItem : Component
     public ChatSide? mSystem;
 
     private ChatItemData mChatItemData = new();
+
+    /// <summary>It calls the player to a boss.</summary>
+    private bool _isCall;
 
     /// <summary>What somebody wrote as a rich text, with the pictures of its expressions.</summary>
     public static string ToRichText(string written) => FightTeamFactory.GetInstance().GetChatExpressionItemList()
@@ -40,6 +46,7 @@ public sealed class UIChatItem : Component
         }
 
         var text = line.strChatItemContext;
+        _isCall = line.isSysteMessage && text == $"{SystemMark}{BossIsAwake}";
         if (line.isSysteMessage)
         {
             var isMarked = text.Contains(SystemMark, StringComparison.Ordinal);
@@ -51,12 +58,23 @@ public sealed class UIChatItem : Component
         }
 
         side.IfExists()?.Show(line, text);
+        side.IfExists()?.mWay.IfExists()?.Active = _isCall;
     }
 
     /// <summary>Shows who wrote it. Own lines name nobody.</summary>
     public void OnHeadClick() => RichLink.Show("card", mChatItemData.strUUID, mLeft.IfExists()?.mHead.IfExists()?.Object);
 
-    public void OnLinkClick() => RichLink.Follow(mChatItemData.strUrl);
+    public void OnLinkClick()
+    {
+        if (_isCall)
+        {
+            Doors.Ask(enFunctionOpen.KEY_FUNCTION_TEAMBOSS);
+        }
+        else
+        {
+            RichLink.Follow(mChatItemData.strUrl);
+        }
+    }
 
     /// <summary>Old lines come without a portrait and rank: the team's list of members has them.</summary>
     private static void FindWriter(ChatItemData line)
@@ -72,6 +90,8 @@ public sealed class UIChatItem : Component
 /// <summary>One of the looks that a line can have.</summary>
 public sealed class ChatSide : Component
 {
+    private const int MonthAndDay = 1594;
+
     public UITextureInfo? mHead;
     public Label? mName;
 
@@ -82,13 +102,25 @@ public sealed class ChatSide : Component
     public UIRichText? mText;
     public Color mTextColor = Color.White;
 
+    /// <summary>Shown when a touch leads somewhere.</summary>
+    public SceneObject? mWay;
+
     public void Show(ChatItemData line, string text)
     {
         mHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(line.HeadPortrait));
         mName.IfExists()?.Text = line.strName;
         mDuty.IfExists()?.Text = FightTeamFactory.GetJobNameByType(line.memberRight);
-        mTime.IfExists()?.Text = line.iTime.ToString("HH:mm", CultureInfo.InvariantCulture);
+        mTime.IfExists()?.Text = TimeOf(line.iTime);
         mText.IfExists()?.Set(UIChatItem.ToRichText(text), mTextColor);
+    }
+
+    /// <summary>What wasn't written today has its day, too.</summary>
+    internal static string TimeOf(DateTime written)
+    {
+        var time = written.ToString("HH:mm", CultureInfo.InvariantCulture);
+        return written.Date == Clock.WallTime.ToLocalTime().Date
+            ? time
+            : $"{LocManager.GetInstance().Format(MonthAndDay, written.Month, written.Day)} {time}";
     }
 }
 

@@ -46,6 +46,8 @@ public sealed class DraskFightTeamDetailScript : Component
         ShowFriendlyFight();
     }
 
+    public void OnBossClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_TEAMBOSS);
+
     public void OnFightTeamInfoClick() => DraskFightTeamInfoSgl.GetInstance().Open(MyClan.UUID);
 
     protected override void Created()

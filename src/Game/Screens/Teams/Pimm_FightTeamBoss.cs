@@ -1,4 +1,5 @@
 using Pimm.Core.Events;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -20,6 +21,14 @@ public sealed class Pimm_FightTeamBoss : Component
     public List<Pimm_RoleAnimationScript> mBosses = [];
     public Pimm_FightTeamBossItemScript? mFightTeamBossItem;
 
+    /// <summary>Around each boss who is awake, with the fights that the player has left, and over those who sleep.</summary>
+    public List<SceneObject> mLights = [];
+    public List<SceneObject> mFights = [];
+    public List<Label> mLabelFights = [];
+    public List<SceneObject> mSleeps = [];
+
+    private static readonly Color Night = Color.FromBytes(96, 104, 150);
+
     private static List<stBossInfo> Bosses => Own.Clan?.mPlayerTeamInfo?.lstBossInfo ?? [];
 
     /// <summary>The hero as which a boss shows itself: the first one of its team that there is.</summary>
@@ -28,6 +37,10 @@ public sealed class Pimm_FightTeamBoss : Component
         let hero = TankFactory.GetInstance().GetTankItem(card.Type)
         where hero is not null
         select TankFactory.GetInstance().GetTankSkinItemByID(hero.mTankDefaultSkinID)).FirstOrDefault(skin => skin is not null);
+
+    /// <summary>How often the player can fight a boss today, and how often in all.</summary>
+    public static (int Left, int Most) FightsOf(Rows.PvELevelItem level) =>
+        (PVEFactory.GetInstance().GetPveBossDataById(level.mID)?.iLeftCount ?? level.mFightCount, level.mFightCount);
 
     public void OnBossItemClick(SceneObject clicked)
     {
@@ -53,12 +66,32 @@ public sealed class Pimm_FightTeamBoss : Component
     {
         for (var i = 0; i < mBosses.Count; i++)
         {
-            var look = Bosses.ElementAtOrDefault(i) is { } boss ? LookOf(boss.iPVEID) : null;
+            var boss = Bosses.ElementAtOrDefault(i);
+            var look = LookOf(boss?.iPVEID ?? 0);
             mBosses[i].Object.Active = look is not null;
             if (look is not null)
             {
                 mBosses[i].SetDisplay(look.mID, LocManager.GetInstance().GetText(look.mNameLocID) ?? "");
+                ShowState(i, boss!);
             }
+        }
+    }
+
+    /// <summary>Whoever is awake stands in the light.</summary>
+    private void ShowState(int place, stBossInfo boss)
+    {
+        mLights.ElementAtOrDefault(place).IfExists()?.Active = boss.bEnable;
+        mFights.ElementAtOrDefault(place).IfExists()?.Active = boss.bEnable;
+        mSleeps.ElementAtOrDefault(place).IfExists()?.Active = !boss.bEnable;
+        if (PVEFactory.GetInstance().PvELevelItem(boss.iPVEID) is { } level)
+        {
+            var (left, most) = FightsOf(level);
+            mLabelFights.ElementAtOrDefault(place).IfExists()?.Text = $"{left}/{most}";
+        }
+
+        foreach (var renderer in mBosses[place].Object.GetAllBelow<Renderer>(hidden: true))
+        {
+            renderer.Material.Color = boss.bEnable ? Color.White : Night;
         }
     }
 }
@@ -103,7 +136,7 @@ public sealed class Pimm_FightTeamBossItemScript : Component
             }
 
             ShowRewards(level.mFightTeamBossRewardClient);
-            iNumberOfChallenges = PVEFactory.GetInstance().GetPveBossDataById(iPveID)?.iLeftCount ?? level.mFightCount;
+            iNumberOfChallenges = Pimm_FightTeamBoss.FightsOf(level).Left;
             mLabelActive.IfExists()?.Text = $"{Clan?.iTeamActivity ?? 0}/{level.mOpenCost}";
             mLabelChallenges.IfExists()?.Text = $"{iNumberOfChallenges}/{level.mFightCount}";
         }
@@ -112,6 +145,9 @@ public sealed class Pimm_FightTeamBossItemScript : Component
         mBtnObj2.IfExists()?.Active = bossInfo.bEnable;
         mNumberOfActive.IfExists()?.Active = !bossInfo.bEnable;
         mBtnObj.IfExists()?.Active = !bossInfo.bEnable;
+
+        // A touch says who may.
+        mBtnObj.IfExists()?.Get<Widget>()?.Grey = !ClanRules.MayWakeBoss(MyClan.Right);
     }
 
     public void OnOpenBossClick()

@@ -110,6 +110,8 @@ public sealed class CMD_USEBLOCKID_CS : Extensible
     [ProtoMember(2)] public int iBlockX { get; set; }
     [ProtoMember(3)] public int iBlockY { get; set; }
     [ProtoMember(4)] public int iBlockIDValue { get; set; }
+    /// <summary>More piles of the same currency, which go into the store with it.</summary>
+    [ProtoMember(560)] public List<CMD_USEBLOCKID_CS> lstMore { get; } = [];
 }
 
 [ProtoContract]
