@@ -232,8 +232,12 @@ public sealed class Pimm_FightTeamDetailSgl : ScreenSgl<Pimm_FightTeamDetailSgl,
     [Door(enFunctionOpen.KEY_FUNCTION_TEAMBOSS)]
     private static void Enter(enFunctionOpen function)
     {
-        // A line of the log may have led here, and it lies over this screen.
-        Pimm_FightTeamLogSgl.PopHidden();
+        if (Pimm_FightTeamLogSgl.HasInstance())
+        {
+            // One of its lines has led here, and it lies over this screen.
+            Pimm_FightTeamLogSgl.PopHidden();
+        }
+
         if (!MyClan.Exists)
         {
             Pimm_JoinFightTeamSgl.GetInstance().Open(Pimm_JoinFightTeam.Pimm_JoinFightTeam_SearchFightTeam);
