@@ -11,7 +11,7 @@ public sealed class SceneEntity : Component
 
     private const float Reach = 0.9f;
 
-    private const int LeftGoal = 65, RightGoal = 66;
+    private const int Ball = 10, LeftGoal = 65, RightGoal = 66;
 
     private readonly MovePlayback _moves;
     private SceneObject? mPlayerSoccerVec;
@@ -66,9 +66,10 @@ public sealed class SceneEntity : Component
         }
 
         _moves.Step(Object.Position);
-        if (GetMasterHandleID() > 0 || GetBaseID() is LeftGoal or RightGoal)
+        if (GetMasterHandleID() > 0 || GetBaseID() is Ball or LeftGoal or RightGoal)
         {
-            // Nobody drives off with a goal, and what somebody has laid stays until the room says that it has gone off.
+            // Nobody drives off with a goal, a ball that was kicked leaves its player, and what somebody has laid stays until the room
+            // says that it has gone off.
             return;
         }
 
