@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
@@ -8,15 +9,11 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class CardDecks(GameTables tables)
 {
-    private const int HeroCards = 5;
     private const int HelperCards = 3;
     private const int CheapestHero = 2;
 
     /// <summary>The levels of heroes, by what they cost, from the cheapest on.</summary>
     private static readonly int[] Levels = [30, 33, 36, 33];
-
-    /// <summary>Who has too few heroes borrows these.</summary>
-    private static readonly int[] Borrowed = [26, 27, 28, 29, 1];
 
     /// <summary>Spells and buildings.</summary>
     public static IReadOnlyList<int> Helpers { get; } = [81, 82, 83, 84, 85];
@@ -44,10 +41,10 @@ internal sealed class CardDecks(GameTables tables)
 
     private static IEnumerable<TankInfo> HeroesOf(Account? owner)
     {
-        var lineUp = owner is null ? [] : OpenRooms.HeroesOf(owner);
-        var others = (owner?.Assets.szTankList ?? []).Where(hero => hero is { bisLock: false, iTankID: > 0 })
-            .OrderByDescending(hero => hero.iQuality).ThenByDescending(hero => hero.iCommonAttackLv);
-        return lineUp.Concat(others).Concat(Borrowed.Select(hero => new TankInfo { iTankID = hero })).DistinctBy(hero => hero.iTankID).Take(HeroCards);
+        var heroes = (owner?.Assets.szTankList ?? []).FindAll(hero => hero is { bisLock: false, iTankID: > 0 });
+        var lineUp = owner is null ? [] : OpenRooms.HeroesOf(owner).ConvertAll(hero => hero.iTankID);
+        return CardRules.Choose(lineUp, heroes.Select(hero => (hero.iTankID, hero.iQuality, hero.iCommonAttackLv)))
+            .Select(card => heroes.Find(hero => hero.iTankID == card) ?? new() { iTankID = card });
     }
 
     /// <summary>Only the looks are the player's own.</summary>

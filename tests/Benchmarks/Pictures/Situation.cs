@@ -14,7 +14,7 @@ internal static class Situation
     private const string Island = "island";
     private const int FramesToSettle = 2 * Clock.FramesPerSecond;
 
-    /// <summary>Until all ten heroes are in the midst of it.</summary>
+    /// <summary>Until all heroes are in the midst of it.</summary>
     private const int FramesToFight = 15 * Clock.FramesPerSecond;
 
     public static void Open(Host host, string name)
@@ -35,6 +35,6 @@ internal static class Situation
             throw new ArgumentException($"The gallery has no {name}.");
         }
 
-        host.Frames(name == "Battle" ? FramesToFight : FramesToSettle);
+        host.Frames(name.EndsWith("Battle", StringComparison.Ordinal) ? FramesToFight : FramesToSettle);
     }
 }

@@ -60,7 +60,13 @@ internal static class CardArena
         var random = new Random(seed);
         var helpers = CardDecks.Helpers.OrderBy(_ => random.Next()).Take(Helpers).ToArray();
         var game = TrialBattle.StartCards(Deck(), Deck(), seed, new RoomClock(0), hasPlayer: isLesson, isLesson)!;
-        game.SetPlayerAutoFight(isLesson);
+        if (isLesson)
+        {
+            // Whoever has just come drives himself.
+            host.Frames(2 * Clock.FramesPerSecond);
+            game.SetPlayerAutoFight(true);
+        }
+
         var hands = new[] { 0, 1 }.Select(side => game.GetUsableCommandCard(game.getPlayerEntityBySide(side)!.getHandle(), [])!).ToArray();
         var last = Array.ConvertAll(hands, LastOf);
         var plays = new Dictionary<int, int>[] { [], [] };

@@ -27,9 +27,6 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
 
     public ProgressBar? mEnergyBar;
 
-    /// <summary>Lies on the part of the energy that the chosen card would take.</summary>
-    public Sprite? mSprtieCostBorder;
-
     public Label? mmLabelEnergy;
     public SceneObject? mFullEffectObj;
 
@@ -99,7 +96,6 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
         if (mEnergyBar.Exists() && mMaxEnergy > 0)
         {
             mEnergyBar.Value = energy / mMaxEnergy;
-            ShowCost(mEnergyBar);
         }
 
         if (mmLabelEnergy.Exists() && mmLabelEnergy.Text != TextOf(mCurEnergy))
@@ -163,23 +159,6 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
     private void SetRecovery(float milliseconds) => iCD = milliseconds > 0 ? milliseconds / 1000 : 1;
 
     private void ShowEnergyNumber() => mmLabelEnergy.IfExists()?.Text = TextOf(mCurEnergy);
-
-    private void ShowCost(ProgressBar bar)
-    {
-        if (!mSprtieCostBorder.Exists())
-        {
-            return;
-        }
-
-        var cost = mTankItemList.ElementAtOrDefault(commanderSys?.chooseIndex ?? NoCard)?.GetCost() ?? 0;
-        mSprtieCostBorder.Object.Active = cost > 0;
-        if (cost > 0)
-        {
-            var unit = bar.Extent.X / mMaxEnergy;
-            mSprtieCostBorder.Width = cost * unit;
-            mSprtieCostBorder.Left = (Math.Max(mCurEnergy, cost) - cost) * unit;
-        }
-    }
 
     private IEnumerator<Wait> Deal()
     {

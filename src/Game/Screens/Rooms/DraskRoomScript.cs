@@ -20,7 +20,7 @@ namespace Pimm.Game.Screens.Rooms;
 /// </summary>
 public sealed class DraskRoomScript : Component
 {
-    private const int WhichHero = 93762, LineUp = 1517, StillChoosing = 94806, HasCome = 94807;
+    private const int WhichHero = 93762, LineUp = 1517, Cards = 95130, StillChoosing = 94806, HasCome = 94807;
     private const int Code = 93755, CalledOff = 93756, SentAway = 93757, LineLost = 93758;
     private const int FieldOf = 1385;
 
@@ -286,9 +286,15 @@ public sealed class DraskRoomScript : Component
 
     private void ShowChoices()
     {
-        mChoiceTitle.IfExists()?.TextId = HasOneHero ? WhichHero : LineUp;
         var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
         lineUp = lineUp.Count > 0 ? lineUp : Own.Heroes?.GetBestHeroList().FindAll(hero => hero.mTankID > 0) ?? [];
+        if (_kind is { PlaysCards: true })
+        {
+            ShowCards(lineUp);
+            return;
+        }
+
+        mChoiceTitle.IfExists()?.TextId = HasOneHero ? WhichHero : LineUp;
         foreach (var (place, choice) in mChoices.Index())
         {
             choice.Object.Active = place < lineUp.Count;
@@ -303,6 +309,18 @@ public sealed class DraskRoomScript : Component
         if (HasOneHero && lineUp is [var first, ..] && !lineUp.Exists(hero => hero.mTankID == Me?.iTankID))
         {
             Choose(first.mTankID);
+        }
+    }
+
+    /// <summary>The heroes of the line-up are the first to become cards, so there they are chosen.</summary>
+    private void ShowCards(List<TankItemInfo> lineUp)
+    {
+        mChoiceTitle.IfExists()?.TextId = Cards;
+        var owned = (Own.Heroes?.GetOwnedHeroes() ?? []).Select(hero => (hero.mTankID, hero.iCurQuilty, hero.iCommonAttackLv));
+        foreach (var (choice, card) in mChoices.Zip(CardRules.Choose(lineUp.Select(hero => hero.mTankID), owned)))
+        {
+            choice.Object.Active = true;
+            choice.ShowCard(card, _ => OnHeroesClick());
         }
     }
 

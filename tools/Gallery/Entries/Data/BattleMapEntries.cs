@@ -31,3 +31,5 @@ internal sealed class ArenaFieldEntry() : BattleMapEntry("arena", 1010);
 internal sealed class HollowFieldEntry() : BattleMapEntry("hollow", 1011);
 
 internal sealed class MeadowTurnedFieldEntry() : BattleMapEntry("meadowTurned", 1101);
+
+internal sealed class CrystalsFieldEntry() : BattleMapEntry("crystals", 1021);

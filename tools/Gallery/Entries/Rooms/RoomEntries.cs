@@ -4,6 +4,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Gallery.Entries;
 
@@ -48,6 +49,12 @@ internal class RoomSeatsEntry : GalleryEntry
     {
         iMemberID = id, strName = name, bOwner = id == 1, iSide = side, iTankID = hero, segmentInfo = new() { iSegment = 2, iTeamSegment = 1 },
     };
+}
+
+/// <summary>The own heroes are cards.</summary>
+internal sealed class RoomSeatsCardsEntry : RoomSeatsEntry
+{
+    protected override int Map => BattleKinds.CardMap;
 }
 
 internal sealed class RoomSeatsTeamEntry : RoomSeatsEntry
