@@ -36,6 +36,7 @@ internal sealed unsafe class SystemWindow : IDesktop, IDisposable
         var place = keepsPlace ? WindowPlace.Read() : null;
         _window = SDL_CreateWindow(title, place?.Width ?? width, place?.Height ?? height, Kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         Check(_window is not null, WithoutDriver);
+        _ = SDL_SetWindowMinimumSize(_window, Screen.SmallestWidth, Screen.SmallestHeight);
         _context = SDL_GL_CreateContext(_window);
         Check(_context is not null, WithoutDriver);
         GoTo(place);

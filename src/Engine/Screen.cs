@@ -3,6 +3,9 @@ namespace Pimm.Engine;
 /// <summary>The size of the window's inside in pixels, and its changes. Points on it count from the lower left.</summary>
 public static class Screen
 {
+    /// <summary>Players can't make the window smaller: they couldn't read it.</summary>
+    public const int SmallestWidth = 850, SmallestHeight = 480;
+
     private static readonly Static<State> Current = new(() => new State());
 
     public static int Width => Current.Value.Width;

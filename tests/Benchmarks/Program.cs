@@ -83,7 +83,7 @@ switch (args)
         break;
 
     case ["screens", ..]:
-        ScreenTour.Run(args.Contains("pictures"), args.Skip(1).FirstOrDefault(static word => word != "pictures") ?? "");
+        ScreenTour.Run(args.Contains("pictures"), args.Contains("quick"), args.Skip(1).FirstOrDefault(static word => word is not ("pictures" or "quick")) ?? "");
         break;
 
     case ["long", ..]:

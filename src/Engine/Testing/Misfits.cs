@@ -5,8 +5,8 @@ namespace Pimm.Engine.Testing;
 /// <summary>Finds what nobody can read or reach in the window as it is: letters that have become too small, texts and buttons beyond its edges.</summary>
 public static class Misfits
 {
-    /// <summary>Units; smaller letters aren't read, but guessed.</summary>
-    private const float SmallestLetters = 11;
+    /// <summary>Pixels; smaller letters aren't read, but guessed.</summary>
+    private const float SmallestLetters = 10;
 
     private const float Tolerance = 2, Visible = 0.1f;
 
@@ -36,10 +36,10 @@ public static class Misfits
             if (node.Widget is Label { Text: { Length: > 0 } text } label)
             {
                 var (low, high, size) = label.Lettering;
-                size *= MathF.Abs(node.Place.M22);
+                size *= MathF.Abs(node.Place.M22) * Interface.PixelsPerUnit;
                 if (size < SmallestLetters)
                 {
-                    yield return FormattableString.Invariant($"{node.Object.Path}: \"{text}\" has letters of {size:0.0} units");
+                    yield return FormattableString.Invariant($"{node.Object.Path}: \"{text}\" has letters of {size:0.0} pixels");
                 }
 
                 if (Beyond(node, low, high) is { } edge)

@@ -8,11 +8,11 @@ public static class GameToolQuality
 {
     private const int HeroOfQuality = 1779;
 
-    private static readonly Color Green = Color.FromBytes(0, 250, 0);
-    private static readonly Color Blue = Color.FromBytes(0, 146, 248);
-    private static readonly Color Purple = Color.FromBytes(255, 0, 235);
-    private static readonly Color Orange = Color.FromBytes(252, 199, 0);
-    private static readonly Color Red = Color.FromBytes(252, 57, 0);
+    private static readonly Color Green = Color.FromBytes(139, 224, 102);
+    private static readonly Color Blue = Color.FromBytes(116, 184, 255);
+    private static readonly Color Purple = Color.FromBytes(201, 155, 255);
+    private static readonly Color Orange = Color.FromBytes(255, 180, 84);
+    private static readonly Color Red = Color.FromBytes(255, 122, 102);
 
     extension(GameTool)
     {

@@ -17,12 +17,13 @@ internal static class ScreenTour
 {
     private const int FramesToOpen = 60, FramesToFit = 3;
 
-    public static readonly (int Width, int Height)[] Windows = [(1136, 640), (480, 640), (1024, 768), (2400, 900)];
+    public static readonly (int Width, int Height)[] Windows = [(Screen.SmallestWidth, Screen.SmallestHeight), (1136, 640), (1024, 768), (2400, 900)];
 
     private static readonly enLocalization[] Languages = [enLocalization.KEY_EN, enLocalization.KEY_SP, enLocalization.KEY_PT, enLocalization.KEY_CN];
 
+    /// <param name="isQuick">Only English, in a window of the usual size.</param>
     /// <param name="names">What the entries' names contain, divided by commas.</param>
-    public static void Run(bool withPictures, string names)
+    public static void Run(bool withPictures, bool isQuick, string names)
     {
         PictureCosts.OpenContent().Dispose();
         var folder = Repository.Find()!.FullPath("artifacts/screens");
@@ -33,7 +34,7 @@ internal static class ScreenTour
         var found = 0;
         foreach (var entry in entries)
         {
-            foreach (var language in Languages)
+            foreach (var language in isQuick ? Languages[..1] : Languages)
             {
                 using var host = new Host();
                 Log.ConsoleLevel = LogLevel.Error;
@@ -42,7 +43,7 @@ internal static class ScreenTour
                 LocManager.GetInstance().SetLanguage(language);
                 GalleryList.Open(host, entry);
                 host.Frames(FramesToOpen);
-                foreach (var (width, height) in Windows)
+                foreach (var (width, height) in isQuick ? [(1136, 640)] : Windows)
                 {
                     Screen.SetSize(width, height);
                     host.Frames(FramesToFit);

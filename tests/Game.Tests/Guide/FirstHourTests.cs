@@ -1,5 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
@@ -113,6 +114,33 @@ public sealed class FirstHourTests : JourneyTest
             """);
         panel.mRoleDialog!.DialogTalkRefresh();
         Assert.Equal(1, ends);
+    }
+
+    /// <summary>Buttons keep to the edges, and the island to the middle.</summary>
+    [Fact]
+    public void The_finger_stays_on_its_target_when_the_window_changes_its_size()
+    {
+        Arrive(GuideManager.AllGuides);
+        Play("wait BtnTask");
+        Host.Frames(30);
+        var panel = GuidePanelSgl.GetInstance().GuidePanelSignleton!;
+        var camera = TileMapEditorManager.GetInstance().EditCamera!;
+        var button = World.Find("BtnTask")!;
+        var home = new Vector3(1, 0, 1);
+        Check(() => button.Position);
+        Check(() => Interface.ToWorld(camera.WorldToScreen(home).AsVector2()));
+
+        void Check(Func<Vector3> target)
+        {
+            Screen.SetSize(1136, 640);
+            Host.Frames(10);
+            panel.PlayFingerClick13(target());
+            var before = target();
+            Screen.SetSize(1000, 900);
+            Host.Frames(20);
+            Assert.True((target() - before).Length() > 0.05f);
+            Assert.True((target() - panel.mFinger!.Position).Length() < 0.03f, $"{target()} {panel.mFinger.Position}");
+        }
     }
 
     [Fact]

@@ -32,8 +32,8 @@ public sealed class GalleryTests : JourneyTest
     private static bool IsIn(string name, string[] folders) => Array.Exists(folders, folder => name.StartsWith(folder, StringComparison.Ordinal));
 
     /// <summary>
-    /// Whatever can be looked at alone says nothing into the log. All texts and buttons find room in a language with long words, in a wide
-    /// window and in a tall one; the benchmark "screens" tries all languages in more windows. A family has a test of its own, so that they
+    /// Whatever can be looked at alone says nothing into the log. All texts and buttons find room in a language with long words, in the
+    /// smallest window and in a taller one; the benchmark "screens" tries all languages in more windows. A family has a test of its own, so that they
     /// can run side by side.
     /// </summary>
     private static void OpenAll(Func<string, bool> isWanted)
@@ -62,8 +62,10 @@ public sealed class GalleryTests : JourneyTest
             host.Frames(60);
             if (screens.Contains(name))
             {
+                Screen.SetSize(Screen.SmallestWidth, Screen.SmallestHeight);
+                host.Frames(3);
                 complaints.AddRange(Misfits.Find(host).Select(misfit => $"{name}: {misfit}"));
-                Screen.SetSize(480, 640);
+                Screen.SetSize(1024, 768);
                 host.Frames(3);
                 complaints.AddRange(Misfits.Find(host).Select(misfit => $"{name} in a tall window: {misfit}"));
             }

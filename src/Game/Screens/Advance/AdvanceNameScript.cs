@@ -14,13 +14,10 @@ public sealed class AdvanceNameScript : Component
 
     public void SetDisplay(AdvanceRole role)
     {
-        var color = GameTool.GetQualityColor(role.Quality);
-        foreach (var (label, text) in new[] { (mLabelHeroName, role.Name), (mLabelQuality, role.Rank) })
+        mLabelHeroName.IfExists()?.Text = role.Name;
+        if (mLabelQuality.Exists())
         {
-            if (label.Exists())
-            {
-                (label.Text, label.Color) = (text, color);
-            }
+            (mLabelQuality.Text, mLabelQuality.Color) = (role.Rank, GameTool.GetQualityColor(role.Quality));
         }
 
         mSpriteQuality.IfExists()?.Image = GameTool.GetQualityGemIcon(role.Quality);

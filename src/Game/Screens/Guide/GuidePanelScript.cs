@@ -23,6 +23,9 @@ public sealed class GuidePanelScript : Component
     private const int TouchesToGetOut = 3;
 
     private const float SecondsAfterTouch = 1;
+
+    /// <summary>After that everything has found its place in a window of another size.</summary>
+    private const float SecondsToSettle = 0.2f;
     private const float GhostAlpha = 0.45f;
 
     public RoleDialogScript? mRoleDialog;
@@ -51,6 +54,9 @@ public sealed class GuidePanelScript : Component
     private SceneObject? mCurrentGuideObj;
     private int _missed;
 
+    /// <summary>Shows the finger, or the drag, where its target is now.</summary>
+    private Action? _follow;
+
     /// <summary>Is anything of the guide to be seen?</summary>
     public bool IsShowing => mCurrentGuideObj.Exists() || mSampleTip.IfExists()?.Active == true;
 
@@ -77,7 +83,7 @@ public sealed class GuidePanelScript : Component
     {
         mCurrentGuideObj.IfExists()?.Active = false;
         mAround.IfExists()?.Active = false;
-        mCurrentGuideObj = null;
+        (mCurrentGuideObj, _follow) = (null, null);
     }
 
     /// <summary>Says the first sentence of a dialog in a bubble.</summary>
@@ -126,6 +132,8 @@ public sealed class GuidePanelScript : Component
     public void PlayFingerClick(Vector3 position)
     {
         Show(mFinger);
+        var target = new GuideTarget(position);
+        _follow = () => mFinger.IfExists()?.Position = target.Position;
         mFinger.IfExists()?.Position = position;
     }
 
@@ -135,10 +143,22 @@ public sealed class GuidePanelScript : Component
     {
         PlayFingerClick(position);
         _missed = 0;
+        _follow += () =>
+        {
+            if (mFinger.Exists() && mAround.IfExists()?.Active == true)
+            {
+                DarkenAround(mFinger.Position, half ?? HalfOfHole);
+            }
+        };
+        DarkenAround(position, half ?? HalfOfHole);
+    }
+
+    private void DarkenAround(Vector3 position, Vector2 hole)
+    {
         if (mAround.Exists() && mAround.Get<Widget>() is { } window)
         {
             mAround.Active = true;
-            var (place, size, hole) = (mAround.ToLocal(position).AsVector2(), new Vector2(window.Width, window.Height), half ?? HalfOfHole);
+            var (place, size) = (mAround.ToLocal(position).AsVector2(), new Vector2(window.Width, window.Height));
             var (low, high) = ((size / 2) + place - hole, (size / 2) - place - hole);
             Stretch(mMaskLeft, 0, size.X - low.X, 0, 0);
             Stretch(mMaskRight, size.X - high.X, 0, 0, 0);
@@ -159,6 +179,17 @@ public sealed class GuidePanelScript : Component
     {
         Show(mDrag);
         mGhost.IfExists()?.Active = false;
+        var (start, goal) = (new GuideTarget(from), new GuideTarget(to));
+        _follow = () =>
+        {
+            ShowDrag(start.Position, goal.Position);
+            mGhost.IfExists()?.Position = goal.Position;
+        };
+        ShowDrag(from, to);
+    }
+
+    private void ShowDrag(Vector3 from, Vector3 to)
+    {
         mDragStart.IfExists()?.Position = from;
         mDragGoal.IfExists()?.Position = to;
         if (mDragMove.IfExists()?.Get<TweenPosition>() is { } move && mDrag.Exists())
@@ -178,13 +209,22 @@ public sealed class GuidePanelScript : Component
             (mGhost.Position, mGhost.Active) = (to, true);
             mGhostModel.DestroyChildren();
             mGhostModel.LocalRotation = Quaternion.Conjugate(camera.Object.Rotation);
-            mGhostModel.LocalScale = new Vector3(Interface.Height / (2 * camera.OrthographicSize));
+            FitGhost();
+            _follow += FitGhost;
             if (TileMapEdit.BlockIcon(iBlockID, mGhostModel) is { } model)
             {
                 model.LocalPosition = -HallGuide.MiddleOfBlock;
 
                 // It must not be taken for one more block.
                 model.GetAllBelow<Renderer>().ForEach(static part => part.Alpha = GhostAlpha);
+            }
+        }
+
+        void FitGhost()
+        {
+            if (TileMapEditorManager.GetInstance().EditCamera.IfExists() is { } camera)
+            {
+                mGhostModel.IfExists()?.LocalScale = new Vector3(Interface.Height / (2 * camera.OrthographicSize));
             }
         }
     }
@@ -198,7 +238,28 @@ public sealed class GuidePanelScript : Component
         }
     }
 
-    protected override void Destroyed() => StopListening();
+    protected override void Created() => Screen.SizeChanged.Add(FollowSoon);
+
+    protected override void Destroyed()
+    {
+        Screen.SizeChanged.Remove(FollowSoon);
+        StopListening();
+    }
+
+    private void FollowSoon(Vector2 size)
+    {
+        Cancel(Follow);
+        After(SecondsToSettle, Follow, realTime: true);
+    }
+
+    private void Follow()
+    {
+        _follow?.Invoke();
+        if (mSampleTip.Exists())
+        {
+            mSampleTip.Position = new Vector3(KeepInside(mSampleTip.Position.AsVector2(), mSampleTip), 0);
+        }
+    }
 
     private void Show(SceneObject? next)
     {

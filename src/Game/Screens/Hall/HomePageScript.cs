@@ -143,9 +143,6 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         }
     }
 
-    public void OnClickSuperPackage() => GlobalEventManager.GetInstance().SetEvent(
-        GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, new EventArgs_MainTap_ChangeEnType(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null));
-
     protected override void FirstFrame() => Open();
 
     protected override void SwitchedOn() => Every(0, 1, ShowFreeChest, realTime: true);

@@ -22,10 +22,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>The buttons of the hall.</content>
 public sealed partial class MainTapScript
 {
-    private const int TooFewHeroes = 1396;
     private const float TipSeconds = 3;
-
-    public void OnShopClick() => RefeshMainMenu(enType_HomeTap.enType_HomeTap_Shop);
 
     public void OnRoleListClick() => DraskRoleSgl.GetInstance().Open();
 
@@ -75,29 +72,11 @@ public sealed partial class MainTapScript
 
     public void OnTokenChestClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_TOKEN_CHEST);
 
-    public void OnPimmShopClick() => CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_PIMM_SHOP);
-
-    public void OpenShopGiftPage() => HandleMainTapClickEx(enType_HomeTap.enType_HomeTap_Shop, enMessageGetMoreType.enType_Null);
-
     public void OnScienceClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_SCIENCE);
 
     public void OnRunesClick() => Doors.Ask(enFunctionOpen.KEY_FUNCTION_RUNE);
 
     public void OnWorldMapClick() => WorldMapSgl.GetInstance().Open();
-
-    /// <summary>Opens the base for a commander with enough heroes.</summary>
-    public void OnClickInitialskill()
-    {
-        if (CountHeroes() >= Tables.GetGlobalInt(enGlobal.KEY_COMMANDER_UNLOCK_TANK))
-        {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_BATTLE);
-            LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eBMD_Commander);
-        }
-        else
-        {
-            Feedback.Warn(TooFewHeroes);
-        }
-    }
 
     /// <summary>Asks a player for a name who still has the one from the first login. Once until the next logout.</summary>
     public void HintMessage()

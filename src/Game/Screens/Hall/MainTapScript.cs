@@ -49,9 +49,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
     public SceneObject? mWoodFullObj;
     public UITextureInfo? mTextureInfo;
 
-    /// <summary>The medals that the player has for the next chest.</summary>
-    public Label? mWinpointNum;
-
     public DraskSeasonLevelScript? mSeasonLevel;
     public PassTokenBtnScript? mPassTokenScript;
 
@@ -97,8 +94,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         ShowButtons();
     }
 
-    public void SetBattleButtonObj(bool isShow) => mBattleObj.IfExists()?.Active = isShow;
-
     public void RefeshMainMenu(enType_HomeTap enType) => HandleMainTapClickEx(enType, enMessageGetMoreType.enType_Chest);
 
     protected override void Created()
@@ -120,23 +115,6 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         GreetHeroesSoon();
         ShowFirstReward();
         mElementBtnObj.IfExists()?.Active = NewElements.Recall();
-    }
-
-    /// <summary>Has a bar follow the medals while their label counts up, and tells when they are enough for the chest.</summary>
-    public IEnumerator<Wait> BoxItemProgressAnimation(int iMedalCount, int iMedalToOpen, ProgressBar iBoxItemProgres, float waitTime)
-    {
-        yield return Wait.Seconds(waitTime);
-        var shown = 0;
-        while (mWinpointNum.Exists() && (shown = Cells.Int(mWinpointNum.Text)) < iMedalCount)
-        {
-            iBoxItemProgres.IfExists()?.Value = iMedalToOpen > 0 ? Math.Min((float)shown / iMedalToOpen, 1) : 1;
-            yield return Wait.Frame;
-        }
-
-        if (iMedalCount >= iMedalToOpen)
-        {
-            ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
-        }
     }
 
     private void ShowFullStore(enPropId currency)

@@ -66,11 +66,7 @@ public sealed partial class DraskRoleDetailScript
             mLabelHeroTitle.Object.Active = skin.mNameLocID != row.mNameLocID;
         }
 
-        if (mLabelHeroName.Exists())
-        {
-            (mLabelHeroName.Text, mLabelHeroName.Color) = (texts.GetText(row.mNameLocID), GameTool.GetQualityColor(hero.iCurQuilty));
-        }
-
+        mLabelHeroName.IfExists()?.Text = texts.GetText(row.mNameLocID);
         if (!hero.mIsGet)
         {
             return;

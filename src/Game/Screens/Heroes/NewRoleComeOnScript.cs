@@ -158,12 +158,7 @@ public sealed class NewRoleComeOnScript : Component
     {
         var texts = LocManager.GetInstance();
         mRoleQuilty.IfExists()?.Image = GameTool.GetQualityGemIcon(row.mQuilty);
-        if (mLabelName.Exists())
-        {
-            mLabelName.Text = texts.GetText(TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin)?.mNameLocID ?? row.mNameLocID);
-            mLabelName.Color = GameTool.GetQualityColor(row.mQuilty);
-        }
-
+        mLabelName.IfExists()?.Text = texts.GetText(TankFactory.GetInstance().GetTankSkinItemByID(hero.iCurSkin)?.mNameLocID ?? row.mNameLocID);
         mLabelDes.IfExists()?.Text = texts.GetText(row.mDesLocID);
         mSpriteRace.IfExists()?.Image = GameTool.GetRaceIcon(row.mRaceType);
         mSpriteTendency.IfExists()?.Image = hero.GetPimm_Role_TendencyIcon();

@@ -19,7 +19,7 @@ namespace Pimm.Game.Screens.LineUp;
 public sealed partial class TeamToPrepareScript
 {
     private const int LevelLineUp = 1;
-    private const enLanguage RoomForMore = (enLanguage)367;
+    private const enLanguage RoomForMore = (enLanguage)367, AddHeroes = (enLanguage)95708, FightNow = (enLanguage)781;
 
     private bool _isFightNext;
 
@@ -35,7 +35,7 @@ public sealed partial class TeamToPrepareScript
         }
         else if (IsFight && count < MostHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
         {
-            StartUpBox.YesNo(RoomForMore, StartUpBox.No, StartUpBox.AllRight, isYes =>
+            StartUpBox.YesNo(RoomForMore, AddHeroes, FightNow, isYes =>
             {
                 if (isYes)
                 {

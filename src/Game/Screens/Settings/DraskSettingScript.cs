@@ -5,6 +5,7 @@ using Pimm.Game.Audio;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Startup;
@@ -15,6 +16,8 @@ namespace Pimm.Game.Screens.Settings;
 /// <summary>Sound, language, name and account.</summary>
 public sealed partial class DraskSettingScript : Component
 {
+    private const int Copied = 93103;
+
     public Toggle? mSoundSwitch;
     public Toggle? mMusicSwitch;
 
@@ -25,7 +28,6 @@ public sealed partial class DraskSettingScript : Component
     public Toggle? mOverlapMerge;
 
     public Label? mLabelLanguage;
-    public Label? mLabelUUID;
     public Label? mLabelVersion;
 
     /// <summary>The flag that others see, or the sign of one while there is none.</summary>
@@ -44,7 +46,6 @@ public sealed partial class DraskSettingScript : Component
         mContinuousMerge.IfExists()?.On = TileMapEditorManager.s_EnableComoboCombine;
         mOverlapMerge.IfExists()?.On = TileMapEditorManager.s_MustOverlapCombine;
         mLabelLanguage.IfExists()?.Text = PreRunManager.GetInstance().GetLocalizationItem(LocManager.GetInstance().GetLanguage())?.mLanguageDes;
-        mLabelUUID.IfExists()?.Text = $"{Preferences.GetString(LocalConstKey.UserUUID)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
         mLabelVersion.IfExists()?.Text = $"v{BuildSystemConfig.BUILD_VERSION}";
         mPvEBtnObj.IfExists()?.Active = BuildSystemConfig.BUILD_PHASE == "alpha";
         var flag = DraskCollectionFlagItemScript.FindPicture(Preferences.GetString(LocalConstKey.Country));
@@ -79,6 +80,13 @@ public sealed partial class DraskSettingScript : Component
     public void OnFlagShowClick() => mFlagChoice.IfExists()?.Open();
 
     public void OnBtnExitGame() => LoginManager.GetInstance().ConfirmExitGame();
+
+    /// <summary>Nobody types thirty signs: whoever asks for help pastes them.</summary>
+    public void OnCopyAccount()
+    {
+        Device.Clipboard = $"{Preferences.GetString(LocalConstKey.UserUUID)}@{Preferences.GetInt(LocalConstKey.ZoneId, -1)}";
+        Feedback.GoodNews(Copied);
+    }
 
     /// <summary>Back to the first screen, where somebody else may log in.</summary>
     public void OnBtnLogout() => LoginManager.GetInstance().LogoutToStart();

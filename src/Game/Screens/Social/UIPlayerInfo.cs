@@ -25,7 +25,6 @@ public sealed class UIPlayerInfo : Component
     public Sprite? mSpriteSex;
     public Label? mLabelAge;
     public Label? mLabelName;
-    public Label? mLabelUUID;
     public Label? mLabelDes;
     public Label? mTime;
     public Label? mLabelLevel;
@@ -235,7 +234,6 @@ public sealed class UIPlayerInfo : Component
         mSpriteSex.IfExists()?.Image = player.mSex ? "ico_nan" : "ico_nv";
         mLabelAge.IfExists()?.Object.Active = player.mAge > 0;
         mLabelAge.IfExists()?.Text = $"{player.mAge}";
-        mLabelUUID.IfExists()?.Text = player.mUUID;
         ShowSignature(player.mSignature);
         ShowLevel(player);
         ShowTiers(player);

@@ -19,6 +19,9 @@ public sealed class DraskActivityScript : Component
     public SceneObject? mActivities;
     public Template? mActivityItem;
     public Label? mLabelHelp;
+
+    /// <summary>Holds that line.</summary>
+    public SceneObject? mHelpObj;
     public SceneObject? mNoActivityObj;
 
     public void Open()
@@ -51,6 +54,7 @@ public sealed class DraskActivityScript : Component
             mActivityItem?.Create(mActivities).Get<ActivityItemScript>()?.SetDisplay(activity);
         }
 
+        mHelpObj.IfExists()?.Active = data.lstRankType.Count > 0;
         mNoActivityObj.IfExists()?.Active = data.lstRankType.Count == 0;
         mRoot.IfExists()?.Active = true;
     }
