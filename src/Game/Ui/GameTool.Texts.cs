@@ -15,13 +15,18 @@ public sealed partial class GameTool
     private const int Level = 95700;
 
     [OutlivesGame]
-    private static readonly NumberFormatInfo Dots = new() { NumberGroupSeparator = "." };
+    private static readonly NumberFormatInfo Dots = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     public static string CalcStringMd5(string strText) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(strText)));
 
     /// <summary>A number as players read it: 12,400, or 12.400 in Portuguese and Spanish.</summary>
-    public static string Grouped(long number) => number.ToString(
-        "N0", LocManager.GetInstance().GetLanguage() is enLocalization.KEY_PT or enLocalization.KEY_SP ? Dots : NumberFormatInfo.InvariantInfo);
+    public static string Grouped(long number) => number.ToString("N0", Marks);
+
+    /// <summary>A number with up to two places: 2.5, or 2,5 in Portuguese and Spanish.</summary>
+    public static string WithPlaces(double number) => number.ToString("0.##", Marks);
+
+    private static NumberFormatInfo Marks =>
+        LocManager.GetInstance().GetLanguage() is enLocalization.KEY_PT or enLocalization.KEY_SP ? Dots : NumberFormatInfo.InvariantInfo;
 
     /// <summary>"Lv.7". Nobody has a level below 1.</summary>
     public static string ShortLevel(int level) => LocManager.GetInstance().Format(Level, Math.Max(level, 1));

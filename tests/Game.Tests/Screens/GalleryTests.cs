@@ -33,8 +33,8 @@ public sealed class GalleryTests : JourneyTest
 
     /// <summary>
     /// Whatever can be looked at alone says nothing into the log. All texts and buttons find room in a language with long words, in the
-    /// smallest window and in a taller one; the benchmark "screens" tries all languages in more windows. A family has a test of its own, so that they
-    /// can run side by side.
+    /// smallest window and in a taller one; the benchmark "screens" tries all languages in more windows. A family has a test of its own,
+    /// so that they can run side by side.
     /// </summary>
     private static void OpenAll(Func<string, bool> isWanted)
     {

@@ -68,7 +68,7 @@ public sealed class DraskActorScript : Component
         Show(mMVPUILabel, info.iMVPCount);
         Show(mChijiUILabel, info.iChijiCount);
         Show(mUpHeroUILabel, info.iUPHeroCount);
-        mKDAUILabel.IfExists()?.Text = info.iKDA.ToString("0.##", CultureInfo.InvariantCulture);
+        mKDAUILabel.IfExists()?.Text = GameTool.WithPlaces(info.iKDA);
         mASuccUILabel.IfExists()?.Text = (info.iSuccessCount / (float)Math.Max(info.iBattleCount, 1)).ToString("0%", CultureInfo.InvariantCulture);
         mFollowUILabel.IfExists()?.Text = texts.GetText(info.bFollow ? Following : Follow);
         mIc_setup02Obj.IfExists()?.Active = info.bLocal;

@@ -35,6 +35,9 @@ public sealed class DraskSocial2Script : Component
     public ZqGridScript? mGrid;
     public Label? mNobody;
 
+    /// <summary>Who says so.</summary>
+    public SceneObject? mNobodyObj;
+
     /// <summary>Says whom this list is for.</summary>
     public Label? mTitle;
 
@@ -114,7 +117,7 @@ public sealed class DraskSocial2Script : Component
         {
             mRelationUnitList = reply.szList;
             mGrid.IfExists()?.SetCount(mRelationUnitList.Count, bResetMode: false);
-            mNobody.IfExists()?.Object.Active = mRelationUnitList.Count == 0;
+            mNobodyObj.IfExists()?.Active = mRelationUnitList.Count == 0;
             mNobody.IfExists()?.Text = LocManager.GetInstance().GetText(Array.Find(Lists, list => list.Type == _shown).Hint);
         }
     }

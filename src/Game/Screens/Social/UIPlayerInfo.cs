@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
@@ -240,7 +239,7 @@ public sealed class UIPlayerInfo : Component
         ShowClan(player);
 
         mLabelCapNum.IfExists()?.Text = GameTool.Grouped(player.mCapNum);
-        mLabelKD.IfExists()?.Text = player.mSurvival == 0 ? "0" : player.mSurvival.ToString("f2", CultureInfo.InvariantCulture);
+        mLabelKD.IfExists()?.Text = GameTool.WithPlaces(player.mSurvival);
         mLabelFocus.IfExists()?.Text = GameTool.Grouped(player.mFocusNum);
         mLabelFan.IfExists()?.Text = GameTool.Grouped(player.mFanNum);
     }
@@ -259,7 +258,7 @@ public sealed class UIPlayerInfo : Component
     private void ShowLevel(PlayInfoData player)
     {
         var isHighest = player.mPlayerLevel == Cells.Int(GameManager.GetInstance().GetGlobalstrByKey(enGlobal.KEY_PLAYERMAXLEVEL));
-        mLabelLevel.IfExists()?.Text = isHighest ? "MAX" : $"LV.{Math.Max(player.mPlayerLevel, 1)}";
+        mLabelLevel.IfExists()?.Text = isHighest ? "MAX" : GameTool.ShortLevel(player.mPlayerLevel);
         if (PlayerFactory.GetInstance().GetExpItem(player.mPlayerLevel) is { mPlayerExp: > 0 } row)
         {
             mLabelExp.IfExists()?.Text = $"{player.mCurPlayerExp}/{row.mPlayerExp}";

@@ -22,7 +22,7 @@ internal static class ClanLook
     {
         ShowFlag(flag, team.iTeamFlagID);
         Write(name, team.strTeamName);
-        Write(cups, $"{team.iSeasonCupNum}");
+        Write(cups, GameTool.Grouped(team.iSeasonCupNum));
         Write(members, $"{team.iTeamMemberCount}/{team.iTeamMaxMemberCount}");
     }
 
@@ -42,7 +42,7 @@ internal static class ClanLook
         Write(name, team.strTeamName);
         Write(level, GameTool.ShortLevel(team.iTeamLevel));
         Write(members, $"{team.iMemberCount}/{team.iMemberMaxCount}");
-        Write(cups, $"{team.iTeamCupNum}");
+        Write(cups, GameTool.Grouped(team.iTeamCupNum));
         Write(activity, $"{team.iTeamActivity}");
         Write(code, team.strTeamUIDCode);
         Write(notice, NoticeOf(team));

@@ -19,7 +19,7 @@ public sealed class DraskFightTeamApplyItemScript : ClanApplicationItem
     public override void SetDisPlay(TeamApplyInfo data)
     {
         base.SetDisPlay(data);
-        mLabelCup.IfExists()?.Text = $"{data.iCup}";
+        mLabelCup.IfExists()?.Text = GameTool.Grouped(data.iCup);
     }
 }
 

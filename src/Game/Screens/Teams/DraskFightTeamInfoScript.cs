@@ -161,7 +161,7 @@ public sealed partial class DraskFightTeamInfoScript : Component
         ClanLook.Show(
             team, mTextureFlag, mLabelName, mLabelLevel, mLabelMember, mLabelCup, code: mLabelCode, notice: mLabelNotice, type: mLabelApplyType);
         ClanLook.ShowProgress(team, mProgressBar, mLabelProgress);
-        mLabelNeedCup.IfExists()?.Text = $"{team.iTeamCupNumMin}";
+        mLabelNeedCup.IfExists()?.Text = GameTool.Grouped(team.iTeamCupNumMin);
 
         var reason = IsOwn ? 0 : Joining.WhyNot(team);
         mSpriteJoinBtn.IfExists()?.Image = IsOwn ? "btn_red_M" : "btn_yellow_M";

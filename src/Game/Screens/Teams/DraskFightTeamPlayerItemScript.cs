@@ -49,7 +49,7 @@ public sealed class DraskFightTeamPlayerItemScript : ZqBaseCellScript
     /// <param name="bIsShowContribution">False on the page of the chest, where crowns count.</param>
     public void SetShowProperty(bool bIsShowContribution)
     {
-        mLabelCup.IfExists()?.Text = $"{(bIsShowContribution ? mData.iCupNum : mData.iCrownNum)}";
+        mLabelCup.IfExists()?.Text = GameTool.Grouped(bIsShowContribution ? mData.iCupNum : mData.iCrownNum);
         mCupIconObj.IfExists()?.Active = bIsShowContribution;
         mCrownIconObj.IfExists()?.Active = !bIsShowContribution;
     }

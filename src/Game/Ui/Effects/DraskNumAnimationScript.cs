@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 
@@ -174,8 +173,6 @@ public sealed class DraskNumAnimationScript : Component
 
     private void Show(double value)
     {
-        mLabelDraskNum.IfExists()?.Text = mIsIntegerAnimation
-                ? Math.Truncate(value).ToString("#,0", CultureInfo.InvariantCulture)
-                : value.ToString("0.##", CultureInfo.InvariantCulture);
+        mLabelDraskNum.IfExists()?.Text = mIsIntegerAnimation ? GameTool.Grouped((long)value) : GameTool.WithPlaces(value);
     }
 }
