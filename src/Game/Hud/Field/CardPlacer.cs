@@ -20,6 +20,9 @@ public sealed class CardPlacer : Component
     public SceneObject? mGood;
     public SceneObject? mBad;
 
+    /// <summary>The way from the own crystal to where the hero comes in.</summary>
+    public DraskBattleParabolicScript? mArc;
+
     private TileMap? _map;
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, (_, args) =>
@@ -49,6 +52,7 @@ public sealed class CardPlacer : Component
         var isOver = drag.state == eMapEditDragState.eMEDS_End;
         Show(mGood, place, isFree && !isOver);
         Show(mBad, place, !isFree && !isOver && IsOnMap(place));
+        ShowArc(isFree && !isOver ? place : null);
         if (isOver && isFree)
         {
             Play(drag, place!.Value);
@@ -79,6 +83,20 @@ public sealed class CardPlacer : Component
             if (isShown && place is { } tile)
             {
                 light.JumpTo(tile);
+            }
+        }
+    }
+
+    private void ShowArc(Vector3? goal)
+    {
+        if (mArc.Exists())
+        {
+            var home = goal is null ? null : TankActorManager.GetMyBase();
+            mArc.Object.Active = home is not null;
+            if (home is not null)
+            {
+                mArc.Object.Position = home.Object.Position;
+                mArc.SetTargetPosition(goal!.Value);
             }
         }
     }

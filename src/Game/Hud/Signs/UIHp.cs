@@ -91,7 +91,7 @@ public sealed class UIHp : Component
     /// <summary>The trail has caught up.</summary>
     public void RedHpFinish() => mRedSprite.IfExists()?.Active = false;
 
-    /// <summary>Gives an effect that a buff has put on the bar back to its pool.</summary>
+    /// <summary>Gives an effect that a buff has put on the bar back to its pool. For buffs to come: those of today hang on tanks.</summary>
     public void ReleaseBuffEffect(SceneObject effect, float fSeconds) => After(fSeconds, () =>
     {
         if (effect.Exists())
