@@ -15,6 +15,8 @@ internal sealed class TeamSetup(TeamTankGame game)
     /// <summary>What their opponents get of the energy for cards, in percent.</summary>
     private const int EnergyAgainstBeginners = 70, EnergyInLesson = 60;
 
+    private const int FirstEnergyInLesson = 2;
+
     private const float WideField = 60;
 
     // What a result is worth for each side, as the server said when it asked for the room.
@@ -239,6 +241,12 @@ internal sealed class TeamSetup(TeamTankGame game)
         if (human is null || robot is null)
         {
             return;
+        }
+
+        if (game.m_bGuideBattle)
+        {
+            // Enough for one cheap card, so that the player's first ones don't meet a crowd.
+            robot.setProperty(PROP_ENTITY_ENERGY, FirstEnergyInLesson);
         }
 
         if (game.m_bGuideBattle || RankAwards.getValiantLevel(human.iValiantPoint) <= Beginner)
