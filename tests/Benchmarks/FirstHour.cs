@@ -42,7 +42,7 @@ internal sealed partial class FirstHour : IDisposable
         (_campaign, _arena, _smithy, _shopping, _wishes) = (new(_game, field), new(_game, field), new(_game), new(_game, wantsToken), new(_game.Ledger));
         _habits =
         [
-            new Presents(_game), new Tasks(_game), new HeroCare(_game), new Science(_game), _smithy, new RuneZone(_game), new Harmony(_game),
+            new Presents(_game), new WeekEvents(_game), new Tasks(_game), new HeroCare(_game), new Science(_game), _smithy, new RuneZone(_game), new Harmony(_game),
             _shopping, new ClanLife(_game, field), _arena, new OldBosses(_game, _campaign),
             new ForeignShores(_game, field),
         ];

@@ -376,6 +376,25 @@ public sealed class RoomTests : IAsyncDisposable
         }
     }
 
+    [Fact]
+    public void Goals_count_for_the_week_ten_matches_a_day_and_winners_get_each_flag_once()
+    {
+        for (var match = 1; match <= 11; match++)
+        {
+            var battle = Fight(RoomGameRule.enRoomGameRule_Soccer, 11, out _);
+            var report = new CMD_FINISH_GAME_CS { gameResult = { new() { iSide = RoomSide.enRoomSide_Blue, iScore = 2 } } };
+            report.memberList.Add(new() { strUUID = _maker.Account, iGoals = 2, vecNationalFlag = { "FR", "de", "*" } });
+            battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+            var won = _maker.Receive().scGameResult!.memberList.Find(member => member.strUUID == _maker.Account)!.vecNationalFlag;
+            Assert.Equal(match == 1 ? ["fr", "de"] : [], won);
+            Assert.NotNull(End(_guest));
+            battle.End();
+        }
+        Assert.Equal(20, _maker.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.RankRecord!.iGoalCount);
+        var profile = _guest.Ask(new CSMessage { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _maker.Account } }).scPlayerInfo!;
+        Assert.Equal(["fr", "de"], profile.actorBaseInfo!.vecNationalFlag);
+    }
+
     /// <summary>The maker begins alone, so neighbours take all other places.</summary>
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Misc, 1, 6, 0)]

@@ -51,11 +51,13 @@ public sealed class SeasonTests : IAsyncDisposable
         await _server.DisposeAsync();
     }
 
+    /// <summary>A player's week has two events: the hero of this one has goals beside it.</summary>
     [Fact]
     public void Days_weeks_and_seasons_pay_once_when_they_end()
     {
-        Assert.Equal(Rusty, _client.Ask(GAMECMD.CMD_QUERY_RANKNUMBERICAL).scQueryRankNumberical!.lstRankType[0].iHeroID);
-        Assert.Equal(1, Present().iResult);
+        const int GoalsADay = 4;
+        Assert.Equal([(RankType.enHeroKillCount, Rusty), (RankType.enGoalCount, 0)], Events());
+        Assert.Equal((1, 1), (Present().iResult, Present(RankType.enGoalCount).iResult));
         for (var day = 0; day < 7; day++)
         {
             Assert.Equal(day, Letters(DayLetter).Count);
@@ -63,12 +65,14 @@ public sealed class SeasonTests : IAsyncDisposable
             {
                 Fight(beaten: 5);
             }
+            Score(GoalsADay);
             _time.Ahead += TimeSpan.FromDays(day < 6 ? 1 : 0);
         }
 
         // Everybody who has done so much gets the present of the week, once.
         Assert.Equal(175, Assets().szTankList.Find(hero => hero.iTankID == Rusty)!.iKillPlayerCount);
         Assert.Equal((0, 1), (Present().szAwardList.Count == 1 ? 0 : 1, Present().iResult));
+        Assert.Equal((7 * GoalsADay, 0, 1), (Segment().RankRecord!.iGoalCount, Present(RankType.enGoalCount).iResult, Present(RankType.enGoalCount).iResult));
 
         // Cups are counted by week and season.
         Assert.Equal((350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek) : default);
@@ -83,7 +87,11 @@ public sealed class SeasonTests : IAsyncDisposable
         var day7 = Letters(DayLetter)[^1];
         Assert.Equal(SeasonRules.PlaceAt(_server.Options.Tables, points).ToString(CultureInfo.InvariantCulture), Assert.Single(day7.paramList).strVal);
         Assert.NotEmpty(day7.szAttachment);
-        Assert.InRange(int.Parse(Assert.Single(Assert.Single(Letters(WeekLetter)).paramList).strVal, CultureInfo.InvariantCulture), 2, 100);
+        var prizes = Letters(WeekLetter);
+        Assert.Equal(2, prizes.Count);
+        Assert.All(prizes, letter => Assert.True(letter.szAttachment.Count > 0 && int.Parse(Assert.Single(letter.paramList).strVal, CultureInfo.InvariantCulture) is >= 1 and <= 100));
+        Assert.Empty(Events().Intersect([(RankType.enHeroKillCount, Rusty), (RankType.enGoalCount, 0)]));
+        Assert.Equal(0, Segment().RankRecord!.iGoalCount);
         Assert.Equal(0, Assets().szTankList.Find(hero => hero.iTankID == Rusty)!.iKillPlayerCount);
 
         // The hall hears how the season ended, once, and the new one begins lower.
@@ -94,7 +102,7 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.InRange(end.iCup, points - 600, points - 100);
         Assert.Equal((end.iCup, diamonds + end.awardList.First(award => award.iId == (int)enPropId.enPropId_Diamond).iVal), (Segment().iValiantPoint, Assets().iDiamond));
         EnterHall();
-        Assert.Single(Letters(WeekLetter));
+        Assert.Equal(2, Letters(WeekLetter).Count);
         Assert.True(Letters(DayLetter).Count <= 7);
     }
 
@@ -136,6 +144,58 @@ public sealed class SeasonTests : IAsyncDisposable
 
         CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Take(RankType kind) => client.Ask(
             new CSMessage { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = kind } }).scReceiveRanknumbericalReward!;
+    }
+
+    [Fact]
+    public async Task Bosses_and_chests_that_were_paid_for_count_for_the_week()
+    {
+        const int Boss = 10, Chest = 1, FreeChest = 25, ChestInBag = 1101;
+        await using var server = new TestServer();
+        using var newcomer = BattleTests.Begin(server);
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account =>
+        {
+            (account.Segment.iPlayerLevel, account.Segment.iGamePVENodeID, account.Assets.iGold) = (40, Boss, 100_000);
+            account.Assets.szTankList.ForEach(hero => (hero.iHealthLv, hero.iQuality) = (100, 10));
+            new Holding(account, server.Options.Tables).Give(Holding.Item(ChestInBag, 1));
+        }));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        Assert.NotNull(BattleTests.Start(client, Boss));
+        server.Time.Ahead += TimeSpan.FromMinutes(2);
+        Assert.Equal(enGameResule.enGameResule_Win, client.Ask(BattleTests.Finish(blue: 5)).scGameResult!.result!.iGameResult);
+        Assert.Equal((1, 0), (Count(RankType.enKillBossCount), Count(RankType.enOpenChestCount)));
+
+        Assert.Equal((0, 0), (Buy(Chest), Buy(FreeChest)));
+        client.Send(new() { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iItemID = ChestInBag, iItemCount = 1, iAction = enITEMBAGType.enITEMBAGType_Use } });
+        while (client.Receive().scItemBag is null)
+        {
+        }
+        Assert.Equal(0, Buy(Chest));
+        Assert.Equal((1, 1), (Count(RankType.enKillBossCount), Count(RankType.enOpenChestCount)));
+
+        int Buy(int row)
+        {
+            client.Send(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = row } });
+            while (true)
+            {
+                if (client.Receive().scBuyShopItem is { } reply)
+                {
+                    return reply.iResult;
+                }
+            }
+        }
+
+        int Count(RankType kind)
+        {
+            client.Send(new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = kind } });
+            while (true)
+            {
+                if (client.Receive().scRankCommand is { } ranking)
+                {
+                    return ranking.iSelfRankValue;
+                }
+            }
+        }
     }
 
     [Fact]
@@ -196,6 +256,20 @@ public sealed class SeasonTests : IAsyncDisposable
         battle.End();
     }
 
+    /// <summary>Plays football with neighbours.</summary>
+    private void Score(int goals)
+    {
+        var open = new CMD_CREATE_ROOM_CS { iRule = RoomGameRule.enRoomGameRule_Soccer, iMap = 11, iRoomType = RoomType.RoomType_PlayerRoom };
+        Assert.Equal(0, Ask(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = open }, reply => reply.scCreateRoom).iResult);
+        Ask(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() }, reply => reply.scStartRoom);
+        var battle = _battles.Take();
+        var report = new CMD_FINISH_GAME_CS();
+        report.memberList.Add(new() { strUUID = _client.Account, iGoals = goals });
+        battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
+        Hear(reply => reply.scGameResult);
+        battle.End();
+    }
+
     private void Suffer(StandIn raid)
     {
         raid.Report(blue: 5);
@@ -221,8 +295,11 @@ public sealed class SeasonTests : IAsyncDisposable
         }
     }
 
-    private CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Present() => Ask(
-        new() { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = (RankType)Rusty } },
+    private IEnumerable<(RankType, int)> Events() =>
+        Ask(new() { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL }, reply => reply.scQueryRankNumberical).lstRankType.Select(now => (now.iRankType, now.iHeroID));
+
+    private CMD_RECEIVE_RANKNUMBERICAL_REWARD_SC Present(RankType kind = (RankType)Rusty) => Ask(
+        new() { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = kind } },
         reply => reply.scReceiveRanknumbericalReward);
 
     private List<MailUnit> Letters(int row) =>

@@ -1,0 +1,16 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Benchmarks.Habits;
+
+/// <summary>Takes the presents of the week's events. The prizes for the best come by letter.</summary>
+internal sealed class WeekEvents(PlayedGame game) : Habit(game, "events")
+{
+    protected override void Do()
+    {
+        foreach (var now in Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_QUERY_RANKNUMBERICAL })?.scQueryRankNumberical?.lstRankType.ToList() ?? [])
+        {
+            var ranking = now.iHeroID > 0 ? (RankType)now.iHeroID : now.iRankType;
+            Game.Ask(1, new CSMessage { iCmd = GAMECMD.CMD_RECEIVE_RANKNUMBERICAL_REWARD, csReceiveRanknumbericalReward = new() { iRankType = ranking } });
+        }
+    }
+}
