@@ -82,6 +82,10 @@ switch (args)
         RichPlayer.Create(folder);
         break;
 
+    case ["grown", var folder]:
+        RichPlayer.Grow(folder);
+        break;
+
     case ["screens", ..]:
         ScreenTour.Run(args.Contains("pictures"), args.Contains("quick"), args.Skip(1).FirstOrDefault(static word => word is not ("pictures" or "quick")) ?? "");
         break;

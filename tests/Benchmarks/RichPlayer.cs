@@ -17,16 +17,34 @@ internal static class RichPlayer
     public static void Create(string folder)
     {
         using var host = new Host();
+        Riches.Create(OptionsFor(folder));
+        Grow(folder);
+    }
+
+    /// <summary>Opens all doors for everybody whom a server knows. It mustn't run.</summary>
+    public static void Grow(string folder)
+    {
+        const int Price = 100_000;
+        using var accounts = new Accounts(OptionsFor(folder));
+        foreach (var id in accounts.All().Select(account => account.Id).ToList())
+        {
+            accounts.Change(id, account =>
+            {
+                (account.Segment.iPlayerLevel, account.Segment.iPlayerExp) = (Level, 0);
+                (account.Assets.iGold, account.Assets.iDiamond) = (Math.Max(account.Assets.iGold, Price), Math.Max(account.Assets.iDiamond, Price));
+            });
+        }
+    }
+
+    private static ServerOptions OptionsFor(string folder)
+    {
         Folders.Package = Repository.Find()!.Packed;
         AssetBundleMgr.OpenFirst();
         Folders.Data = folder;
-        var options = new ServerOptions(Path.Combine(folder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
+        return new(Path.Combine(folder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
         {
             Version = BuildSystemConfig.BUILD_VERSION,
             KnownGuides = GuideManager.AllGuides,
         };
-        Riches.Create(options);
-        using var accounts = new Accounts(options);
-        accounts.Change(accounts.All().Single().Id, account => (account.Segment.iPlayerLevel, account.Segment.iPlayerExp) = (Level, 0));
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class MainTapScript
 
     public SceneObject? mHeroRedObj;
     public SceneObject? mHeadRedObj;
+
+    /// <summary>Somebody of the clan waits in a room for others.</summary>
+    public SceneObject? mCallRedObj;
     public SceneObject? mTokenRedObj;
     public SceneObject? mAdvanceRedObj;
     public SceneObject? mAdvanceBookRedObj;
@@ -61,8 +64,11 @@ public sealed partial class MainTapScript
     }
 
     /// <summary>Friends and invitations are behind the player's panel. Letters are, too, but have a button and a dot of their own.</summary>
-    private void ShowNews() =>
+    private void ShowNews()
+    {
         mHeadRedObj.IfExists()?.Active = Own.Profile?.HasSocialNews == true || PlayerNews.Now.mInvitationRed;
+        mCallRedObj.IfExists()?.Active = Own.Profile is { bChatRed: true, mRoomInviteNoticeList.Count: > 0 };
+    }
 
     private void ListenToNews()
     {
@@ -78,6 +84,7 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => mHeroRedObj.IfExists()?.Active = CanImproveHero());
         this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowNews());
+        this.Listen(GlobalEventDef.EVENT_FIGHTTEAM_ROOM_INVITE, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, (_, args) => mRuneRedObj.IfExists()?.Active =
             args is EventArgs_RuneRedPoint { data.bRed: true } && CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_RUNE, isTips: false));
