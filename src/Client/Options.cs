@@ -19,6 +19,7 @@ internal sealed class Options
           --gallery             list the gallery
           --gallery NAME        show one screen, model, effect or sound of the gallery
           --script FILE         let the scripted player play
+          --frames              tell in the end which ten frames took longest
           --seconds N           end after N seconds
           --picture FILE        write a PNG of the last frame; alone, a gallery entry ends once it has settled
           --size WIDTHxHEIGHT   size of the window; otherwise the one it had last, 1136x640 at first
@@ -46,6 +47,8 @@ internal sealed class Options
     public string? GalleryEntry { get; private set; }
 
     public string? Script { get; private set; }
+
+    public bool Frames { get; private set; }
 
     public double? Seconds { get; private set; }
 
@@ -101,6 +104,9 @@ internal sealed class Options
                     break;
                 case "--script":
                     options.Script = File.Exists(Next()) ? words[i] : throw Wrong("a file that exists");
+                    break;
+                case "--frames":
+                    options.Frames = true;
                     break;
                 case "--seconds":
                     options.Seconds = double.TryParse(Next(), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds is >= 0 and < 1e9

@@ -85,7 +85,10 @@ int PlayGame()
     }
 
     Secrets.UseKeyring = true;
-    Launch.Account = options.Account;
+    (Launch.Account, Launch.ReadsAhead) = (options.Account, true);
+
+    // The first screen is read while the window opens.
+    _ = Task.Run(() => Assets.Get<Template>(UILogo.SceneName));
     return WithServer(data, findServer =>
     {
         using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null);
@@ -151,7 +154,20 @@ int Run(GameWindow window)
     using var sound = SoundDevice.Open();
     var watch = Stopwatch.StartNew();
     var player = options.Script is { } script ? new ScriptedPlayer(window.SavePicture).Read(script, File.ReadAllText(script)) : null;
-    window.Run(() => player?.GoOn() != false && !(watch.Elapsed.TotalSeconds > options.Seconds));
+    window.Frames = options.Frames ? new LongestFrames() : null;
+    try
+    {
+        window.Run(() =>
+        {
+            window.Frames?.Place = player?.Place ?? "";
+            return player?.GoOn() != false && !(watch.Elapsed.TotalSeconds > options.Seconds);
+        });
+    }
+    finally
+    {
+        Console.Write(window.Frames);
+    }
+
     if (options.Picture is { } picture)
     {
         window.SavePicture(picture);

@@ -52,6 +52,9 @@ public sealed class GameWindow : IDisposable
 
     public Quality Quality => _quality.Current;
 
+    /// <summary>Takes the time of each picture, for whoever wants to know it.</summary>
+    public LongestFrames? Frames { get; set; }
+
     /// <summary>Runs until the player closes the window, the game quits or the condition no longer holds.</summary>
     public void Run(Func<bool>? goOn = null)
     {
@@ -61,6 +64,7 @@ public sealed class GameWindow : IDisposable
             var now = Stopwatch.GetTimestamp();
             _host.Advance(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
+            Frames?.BeginPicture();
             if (!_window.IsMinimised && HasSomethingToShow)
             {
                 Draw();
@@ -68,6 +72,7 @@ public sealed class GameWindow : IDisposable
 
             _host.PictureDrawn();
             TakeEvents();
+            Frames?.End();
         }
     }
 

@@ -45,6 +45,10 @@ switch (args)
         await ArenaLists.Run();
         break;
 
+    case ["frames", var program]:
+        LongFrames.Run(program);
+        break;
+
     case ["hour", ..]:
         FirstHour.Run(int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture), !args.Contains("tokenless"), args.Contains("gaps"));
         break;

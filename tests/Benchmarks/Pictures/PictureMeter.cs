@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Pimm.Engine.Desktop;
 
 namespace Pimm.Benchmarks.Pictures;
@@ -18,11 +17,11 @@ internal sealed class PictureMeter
 
     public void Draw(Painter painter, Settings settings, int width, int height)
     {
-        var (started, main, all) = (Stopwatch.GetTimestamp(), OwnTime(), Environment.CpuUsage.TotalTime);
+        var (started, main, all) = (Stopwatch.GetTimestamp(), ThreadTime.Milliseconds, Environment.CpuUsage.TotalTime);
         painter.Draw(0.5f, settings, width, height);
         Painter.Finish();
         _clock.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
-        _main.Add(OwnTime() - main);
+        _main.Add(ThreadTime.Milliseconds - main);
         _all.Add((Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
     }
 
@@ -34,16 +33,4 @@ internal sealed class PictureMeter
     }
 
     private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
-
-    /// <summary>The processor's time of this thread, in milliseconds. Only Linux tells it so finely.</summary>
-    private static double OwnTime()
-    {
-        const int ThreadTime = 3;
-        return OperatingSystem.IsLinux() && ClockGetTime(ThreadTime, out var time) == 0 ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : 0;
-    }
-
-    [DllImport("libc", EntryPoint = "clock_gettime")]
-    private static extern int ClockGetTime(int clock, out TimeSpec time);
-
-    private readonly record struct TimeSpec(long Seconds, long Nanoseconds);
 }
