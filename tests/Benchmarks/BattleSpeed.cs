@@ -10,10 +10,10 @@ namespace Pimm.Benchmarks;
 /// <summary>Fights whole battles of five against five on one core, and compares them with the time that it takes to watch them.</summary>
 internal static class BattleSpeed
 {
-    private const int Battles = 100;
+    private const int Battles = 300;
 
     /// <summary>Meanwhile the runtime finds out which code is worth its best work.</summary>
-    private const int WarmUps = 20;
+    private const int WarmUps = 200;
 
     private static readonly TrialHero[] Heroes = [new(1), new(3), new(13), new(19), new(26)];
 

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Pimm.Engine;
 
 /// <summary>
@@ -42,9 +44,15 @@ public static class Assets
         }
 
         var state = Current.Value;
+        var key = (typeof(T), name.ToUpperInvariant());
+        if (!T.IsLarge && state.Loaded.TryGetValue(key, out var known) && known.Asset is { } read)
+        {
+            // Nobody waits while another thread reads something else.
+            return (T)read;
+        }
+
         lock (state.Gate)
         {
-            var key = (typeof(T), name.ToUpperInvariant());
             var asset = state.Loaded.TryGetValue(key, out var found) ? (T?)found.Asset : null;
             if (asset is null && !found.IsMissing)
             {
@@ -68,7 +76,7 @@ public static class Assets
         var state = Current.Value;
         lock (state.Gate)
         {
-            state.Loaded.Remove((typeof(T), name.ToUpperInvariant()));
+            state.Loaded.TryRemove((typeof(T), name.ToUpperInvariant()), out _);
         }
     }
 
@@ -144,7 +152,7 @@ public static class Assets
 
         public readonly Lock Gate = new();
         public readonly List<IAssetStore> Stores = [];
-        public readonly Dictionary<(Type, string), Found> Loaded = [];
+        public readonly ConcurrentDictionary<(Type, string), Found> Loaded = [];
         public int Version;
 
         public void Keep(Asset large)
@@ -185,7 +193,7 @@ public static class Assets
             Version++;
             foreach (var key in Loaded.Where(entry => which(entry.Value)).Select(entry => entry.Key).ToArray())
             {
-                Loaded.Remove(key);
+                Loaded.TryRemove(key, out _);
             }
         }
     }

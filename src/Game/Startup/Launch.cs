@@ -9,6 +9,8 @@ public static class Launch
 
     private static readonly Static<string?> Own = new(() => null);
 
+    private static readonly Static<bool> Ahead = new(() => false);
+
     /// <summary>The start-up configuration of the server to play on.</summary>
     public static Uri? ConfigAddress
     {
@@ -21,6 +23,13 @@ public static class Launch
     {
         get => Own.Value;
         set => Own.Value = value;
+    }
+
+    /// <summary>Somebody sees the pictures, so templates are read before they are needed.</summary>
+    public static bool ReadsAhead
+    {
+        get => Ahead.Value;
+        set => Ahead.Value = value;
     }
 
     /// <summary>

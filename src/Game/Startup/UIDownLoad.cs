@@ -238,6 +238,10 @@ public sealed class UIDownLoad : Component
         if (bOK)
         {
             _preparation = GameRes.ReadAhead();
+            if (Launch.ReadsAhead)
+            {
+                TemplatesAhead.Read();
+            }
         }
         else if (OnDownloadFinish is not { } callback)
         {

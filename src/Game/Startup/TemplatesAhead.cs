@@ -1,0 +1,40 @@
+using Pimm.Engine;
+
+namespace Pimm.Game.Startup;
+
+/// <summary>
+/// Reads what players see next on a thread of its own, so that no picture has to wait for it: first what the hall is made of, then
+/// whatever opens from there.
+/// </summary>
+internal static class TemplatesAhead
+{
+    private static readonly string[] Hall = ["campsite", "UILogin", "NetTips"];
+
+    /// <summary>By what is seen first. Scenes of battles are left out: there are many, and a battle shows one.</summary>
+    private static readonly string[] Families = ["creatures/", "heroes/", "blocks/", "island/", "ui/", "screens/", "effects/"];
+
+    public static void Read() => new Thread(ReadAll) { IsBackground = true, Name = "Templates ahead", Priority = ThreadPriority.BelowNormal }.Start();
+
+    private static void ReadAll()
+    {
+        Array.ForEach(Hall, Read<Template>);
+        Read<ClipSet>("pimm");
+        Read<ClipSet>("tank");
+        Read<BehaviourTree>("PimmAI");
+        var names = Assets.List(Template.Folder);
+        foreach (var name in Families.SelectMany(family => names.Where(name => name.StartsWith(family, StringComparison.Ordinal))))
+        {
+            // The game asks without the folder.
+            Read<Template>(name[(name.LastIndexOf('/') + 1)..]);
+        }
+    }
+
+    private static void Read<T>(string name)
+        where T : Asset, IPackedAsset<T>
+    {
+        Assets.Get<T>(name);
+
+        // The game may want something else in between.
+        Thread.Sleep(1);
+    }
+}
