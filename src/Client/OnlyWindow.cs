@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Pipes;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
@@ -12,9 +13,8 @@ namespace Pimm.Client;
 /// </summary>
 internal sealed class OnlyWindow : IDisposable
 {
-    private const int Tries = 20;
-
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.25);
+    /// <summary>A game that is just closing needs a moment, and so does one that loads.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(8), BetweenCalls = TimeSpan.FromSeconds(0.25);
 
     private readonly FileStream? _lock;
     private readonly CancellationTokenSource _closing = new();
@@ -25,15 +25,19 @@ internal sealed class OnlyWindow : IDisposable
         _ = Task.Run(() => Listen(name));
     }
 
-    /// <summary>Told on any thread when the player has started the game once more.</summary>
-    public Action? Wanted { get; set; }
+    /// <summary>Told on any thread when the player has started the game once more. Ends when the window is in front.</summary>
+    public Func<Task>? Wanted { get; set; }
 
-    /// <summary>Null when the player's window is open already. It has come to the front then.</summary>
+    /// <summary>
+    /// Null when the player's window is open already. It has come to the front then. Throws <see cref="IOException"/> when it hangs: a
+    /// second game would write over what the first one keeps.
+    /// </summary>
     /// <param name="folder">Where the player's things are kept.</param>
     public static OnlyWindow? Open(string folder)
     {
         var name = "pimm-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
-        for (var i = 0; i < Tries; i++)
+        var watch = Stopwatch.StartNew();
+        while (true)
         {
             try
             {
@@ -47,16 +51,17 @@ internal sealed class OnlyWindow : IDisposable
             }
             catch (IOException)
             {
-                if (Call(name))
+                if (Call(name, Patience - watch.Elapsed))
                 {
                     return null;
                 }
 
-                // It may just be closing.
+                if (watch.Elapsed > Patience)
+                {
+                    throw new IOException("The game is open already, but it doesn't answer. End it, then start it again.");
+                }
             }
         }
-
-        return null;
     }
 
     public void Dispose()
@@ -65,7 +70,8 @@ internal sealed class OnlyWindow : IDisposable
         _lock?.Dispose();
     }
 
-    private static bool Call(string name)
+    /// <returns>Whether the window has come to the front.</returns>
+    private static bool Call(string name, TimeSpan patience)
     {
         if (OperatingSystem.IsWindows())
         {
@@ -75,11 +81,12 @@ internal sealed class OnlyWindow : IDisposable
 
         try
         {
-            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
-            pipe.Connect(Patience);
-            return true;
+            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            pipe.Connect(BetweenCalls);
+            using var limit = new CancellationTokenSource(patience > TimeSpan.Zero ? patience : TimeSpan.Zero);
+            return pipe.ReadAsync(new byte[1], limit.Token).AsTask().GetAwaiter().GetResult() > 0;
         }
-        catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is TimeoutException or OperationCanceledException or IOException or UnauthorizedAccessException)
         {
             return false;
         }
@@ -92,9 +99,10 @@ internal sealed class OnlyWindow : IDisposable
             while (true)
             {
                 await using var pipe = new NamedPipeServerStream(
-                    name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                    name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_closing.Token);
-                Wanted?.Invoke();
+                await (Wanted?.Invoke() ?? Task.CompletedTask).WaitAsync(_closing.Token);
+                Answer(pipe);
             }
         }
         catch (OperationCanceledException)
@@ -104,6 +112,19 @@ internal sealed class OnlyWindow : IDisposable
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"A second start of the game can't bring this window to the front: {exception.Message}");
+        }
+    }
+
+    private static void Answer(NamedPipeServerStream pipe)
+    {
+        try
+        {
+            pipe.WriteByte(1);
+            pipe.WaitForPipeDrain();
+        }
+        catch (IOException)
+        {
+            // Whoever has asked waits no longer.
         }
     }
 

@@ -89,8 +89,17 @@ public sealed class GameWindow : IDisposable
         Png.Write(path, target.Read(), width, height);
     }
 
-    /// <summary>Puts the window before all others. Any thread may call this.</summary>
-    public void ComeToFront() => MainThread.Post(_window.ComeToFront);
+    /// <summary>Puts the window before all others. Any thread may call this, and hears when it has happened: never, if the game hangs.</summary>
+    public Task ComeToFront()
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        MainThread.Post(() =>
+        {
+            _window.ComeToFront();
+            done.SetResult();
+        });
+        return done.Task;
+    }
 
     public void Dispose()
     {

@@ -22,6 +22,9 @@ internal sealed class Accounts : IDisposable
     private readonly Dictionary<string, Account> _loaded = [];
     private Changes? _changes;
 
+    /// <summary>Nobody but this server knows it.</summary>
+    public byte[] Secret { get; }
+
     public Accounts(ServerOptions options)
     {
         _options = options;
@@ -32,6 +35,7 @@ internal sealed class Accounts : IDisposable
             _database = OpenOrBeginAnew(file);
             CompareFromNowOn();
             KeepTimeOfFollows();
+            Secret = KeepSecret();
         }
         catch (Exception error) when (error is SqliteException { SqliteErrorCode: not SqliteBusy } or UnauthorizedAccessException or IOException)
         {
@@ -204,6 +208,18 @@ internal sealed class Accounts : IDisposable
         {
             Write("ALTER TABLE follows ADD COLUMN since INTEGER NOT NULL DEFAULT 0");
         }
+    }
+
+    private byte[] KeepSecret()
+    {
+        Write("CREATE TABLE IF NOT EXISTS secret (data BLOB NOT NULL)");
+        if (Query("SELECT data FROM secret") is byte[] known)
+        {
+            return known;
+        }
+        var secret = RandomNumberGenerator.GetBytes(32);
+        Write("INSERT INTO secret (data) VALUES ($data)", ("$data", secret));
+        return secret;
     }
 
     private SqliteConnection OpenOrBeginAnew(string file)

@@ -57,7 +57,6 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
     /// <summary>Brings an account up to what the tables hold today and the player's level opens.</summary>
     public void Renew()
     {
-        account.Segment.strInvitationCode = PlayerCode.Of(account.Id);
         AddNewHeroes();
         OpenResonance();
         MeasureStores();

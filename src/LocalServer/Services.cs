@@ -16,6 +16,8 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
 
     public Action<string> Log => Options.Log;
 
+    public PlayerCodes Codes { get; } = new(Accounts.Secret);
+
     public History History { get; } = new(Accounts);
 
     public Neighbours Neighbours => field ??= new(Tables, Time);
@@ -115,8 +117,11 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     public Account? Find(string id) => Neighbours.Find(id) ?? Accounts.Find(id);
 
     /// <summary>The same for what somebody has typed: an id, or the code by which players know each other.</summary>
-    public Account? FindTyped(string text) =>
-        PlayerCode.Read(text) is { } beginning ? Neighbours.FindByBeginning(beginning) ?? Accounts.FindByBeginning(beginning) : Find(text.Trim());
+    public Account? FindTyped(string text) => FindByCode(text) ?? Find(text.Trim());
+
+    /// <summary>Who has this code, which only he can have given to others.</summary>
+    public Account? FindByCode(string code) =>
+        Codes.Read(code) is { } beginning ? Neighbours.FindByBeginning(beginning) ?? Accounts.FindByBeginning(beginning) : null;
 
     public Account AccountOf(Connection connection) => Accounts.Find(connection.AccountId)!;
 
@@ -165,6 +170,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     {
         var segment = Serializer.DeepClone(account.Segment);
         segment.iCurSeasonLeftSec = Seasons.Left(Time.GetLocalNow());
+        segment.strInvitationCode = Codes.Of(account.Id);
         return segment;
     }
 

@@ -29,6 +29,40 @@ public sealed class FieldTests
         Assert.Equal(island, IslandTests.Open(client).Blocks);
     }
 
+    [Fact]
+    public async Task A_field_is_nothing_to_improve_and_lasts_like_the_island()
+    {
+        await using var server = new TestServer();
+        var client = server.Connect();
+        client.Login();
+        var island = IslandTests.Open(client);
+        var home = Array.IndexOf(island.Blocks, island.Blocks.Max());
+        var field = Draw(Bricks, 50, 6);
+        Assert.Equal(0, Save(client, field));
+        CSMessage[] wishes =
+        [
+            new()
+            {
+                iCmd = GAMECMD.CMD_UPGRADE_PLAYER_DIY_MAP,
+                csUpgradePlayerDiyMap = new() { iComand = enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Init, iBlockID = island.Blocks[home], iGameRule = Rule },
+            },
+            new()
+            {
+                iCmd = GAMECMD.CMD_NOTIFY_UNGRADINGITEM_PLAYER_DIY_MAP,
+                csNotifyUngradingitemPlayerDiyMap = new() { iBlockID = island.Blocks[home], iGameRule = Rule, iFinishType = (int)enUpgradeType.enUpgradeType_DiamondOpen },
+            },
+        ];
+        Assert.All(wishes, wish => Assert.Equal(1, client.Ask(wish) is var reply && reply.scUpgradePlayerDiyMap is { } improved ? improved.iResult : reply.scNotifyUngradingitemPlayerDiyMap!.iResult));
+
+        var (id, token) = (client.Account, client.Token);
+        client.Dispose();
+        await server.Restart();
+        using var again = server.Connect();
+        again.Login(id, token);
+        Assert.Equal(field, Read(again));
+        Assert.Equal(island.Blocks, IslandTests.Open(again).Blocks);
+    }
+
     /// <summary>Puts a piece onto some tiles in a row, and onto those opposite.</summary>
     internal static int[] Draw(int piece, int from, int count)
     {

@@ -144,8 +144,9 @@ public sealed class RoomTests : IAsyncDisposable
     public void A_friends_code_makes_friends_and_who_has_fought_together_is_remembered()
     {
         Follow(_maker, _guest, "WRONGCDE");
+        Follow(_maker, _guest, _guest.Account);
         Assert.Empty(People(_guest, RelationType.en_RelationType_Follow));
-        Follow(_maker, _guest, Shared.Rules.PlayerCode.Of(_guest.Account));
+        Follow(_maker, _guest, _guest.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.strInvitationCode);
         Assert.Equal([_maker.Account], People(_guest, RelationType.en_RelationType_Follow));
         Fight(Duel, Beach, out _);
         Assert.Equal([_guest.Account], People(_maker, RelationType.en_RelationType_Rival));
@@ -218,6 +219,15 @@ public sealed class RoomTests : IAsyncDisposable
         Ask(_guest, Home);
         var room = Ask(_guest, Create(Team)).scCreateRoom!.iRoomID;
         Assert.Equal(room, _maker.Receive().scNotifyFriendInvate!.iRoomID);
+        _maker.Send(new() { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room, bRefused = true } });
+        Assert.Equal((ErrorCode.en_ErrorCode_FriendSaysNo, "Pepper"), _guest.Receive().scErrorMsg is { } no ? (no.iErrorCode, no.strErrorMsg) : default);
+
+        // Days later nobody is meant, though the result was open until then.
+        FightOut();
+        _server.Time.Ahead += TimeSpan.FromDays(2);
+        Ask(_guest, Home);
+        Ask(_guest, Create(Team));
+        Assert.NotNull(Ask(_maker, new() { iCmd = GAMECMD.CMD_PING }).scPing);
 
         void FightOut()
         {

@@ -119,6 +119,8 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                 return Until(place, () => TextsOf(Find(what)) is var shown && shown.Contains(text.Text, StringComparison.Ordinal)
                     ? ""
                     : $"{what} shows \"{shown}\", not \"{text.Text}\"");
+            case [{ Text: "note" }, var what, var file]:
+                return Until(place, () => Note(what, file.Text));
             case [{ Text: "picture" }, var file]:
                 return TakePicture(file.Text);
             default:
@@ -270,6 +272,18 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     {
         savePicture?.Invoke(file);
         yield break;
+    }
+
+    /// <summary>Writes down what something says, as soon as it says anything.</summary>
+    private static string Note(Word what, string file)
+    {
+        if (TextsOf(Find(what)) is not { Length: > 0 } text)
+        {
+            return $"{what} says nothing";
+        }
+
+        File.WriteAllText(file, text);
+        return "";
     }
 
     /// <summary>A shown object by name or path, or the label that shows a text in quotes.</summary>

@@ -129,13 +129,13 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
 
                 break;
 
-            case GAMECMD.CMD_RESUME_CURSTATE:
-                if (WayHome.HasLostFriends.Value && msg.scResumtState is { iResult: not 0 })
-                {
-                    Every(LookForHall, LookForHall, TellOfEnd, realTime: true);
-                }
+            // The battle has ended meanwhile, or the server with it.
+            case GAMECMD.CMD_QUERY_CURSTATE when msg.scCurState is { iPlayerState: not PlayerState.enPlayerState_InGame }:
+                OnFriendsFound(areThere: false);
+                break;
 
-                WayHome.HasLostFriends.Value = false;
+            case GAMECMD.CMD_RESUME_CURSTATE:
+                OnFriendsFound(areThere: msg.scResumtState is not { iResult: not 0 });
                 break;
 
             case GAMECMD.CMD_NOTIFY_BRICK_STATE:
@@ -183,6 +183,17 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         {
             Feedback.Warn();
         }
+    }
+
+    /// <summary>The player knows now what has become of the battle in which his line was lost.</summary>
+    private void OnFriendsFound(bool areThere)
+    {
+        if (WayHome.HasLostFriends.Value && !areThere)
+        {
+            Every(LookForHall, LookForHall, TellOfEnd, realTime: true);
+        }
+
+        WayHome.HasLostFriends.Value = false;
     }
 
     /// <summary>While scenes are being loaded nobody could read it.</summary>

@@ -65,15 +65,9 @@ public sealed partial class PlayerSystem : DataSubSystem
     public void SendInvitationRequest(int iRoomID, string strUUID) =>
         Send(new() { iCmd = GAMECMD.CMD_INVITE_FRIEND, csInviteFriend = new() { iRoomID = iRoomID, strUUID = strUUID } });
 
-    /// <summary>Opens a room for a duel with somebody, who is invited at once; whoever waits in a room already invites him there.</summary>
+    /// <summary>Opens a room for a duel with somebody, who is invited at once.</summary>
     public void SendFightRequest(string strUUID)
     {
-        if (CurrentGame.Now.mRoomID > 0)
-        {
-            SendInvitationRequest(CurrentGame.Now.mRoomID, strUUID);
-            return;
-        }
-
         CurrentGame.Now.mPVELevelID = 0;
         Feedback.Wait();
         Send(new()
@@ -83,11 +77,11 @@ public sealed partial class PlayerSystem : DataSubSystem
         });
     }
 
-    /// <summary>Accepts an invitation.</summary>
-    public void SendAnswerInvitationRequest(int iRoomID, string strUUID, string strRoomOwnerUUID) => Send(new()
+    /// <summary>Accepts an invitation, or lets whoever has sent it know that the player doesn't come.</summary>
+    public void SendAnswerInvitationRequest(int iRoomID, string strUUID, string strRoomOwnerUUID, bool isYes = true) => Send(new()
     {
         iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE,
-        csAnswerFriendInvate = new() { iRoomID = iRoomID, strInviteFriendUID = strUUID, strRoomOwnerUUID = strRoomOwnerUUID },
+        csAnswerFriendInvate = new() { iRoomID = iRoomID, strInviteFriendUID = strUUID, strRoomOwnerUUID = strRoomOwnerUUID, bRefused = !isYes },
     });
 
     public void SendRankRequest(RankType enType, int iHeroID, RankStatPeriod rankStatPeriodType)

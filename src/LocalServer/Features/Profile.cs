@@ -83,7 +83,7 @@ internal sealed class Profile(Services services)
         return new() { scPlayerInfo = player };
     }
 
-    /// <summary>How far somebody is in the campaign and the guide, and whom he has invited, is nobody else's business.</summary>
+    /// <summary>How far somebody is in the campaign and the guide, whom he has invited and with which code, is nobody else's business.</summary>
     /// <param name="shown">A copy.</param>
     private static AccountSegment ForOthers(AccountSegment shown)
     {
@@ -93,7 +93,7 @@ internal sealed class Profile(Services services)
         shown.lstInvitationList.Clear();
         shown.lstInvitationListOwner.Clear();
         shown.alreadyFuncOpenList.Clear();
-        (shown.iGuideStep, shown.iFeatures, shown.bFinishGuide) = (0, 0, false);
+        (shown.iGuideStep, shown.iFeatures, shown.bFinishGuide, shown.strInvitationCode) = (0, 0, false, "");
         return shown;
     }
 

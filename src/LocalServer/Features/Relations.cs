@@ -70,7 +70,7 @@ internal sealed class Relations(Services services)
             services.Follows.Add(own, other);
             Tell(other, services.AccountOf(connection));
         }
-        if (asked is { bIsFollow: true, strCode.Length: > 0 } && services.FindTyped(asked.strCode)?.Id == other && !services.Neighbours.Has(other)
+        if (asked is { bIsFollow: true, strCode.Length: > 0 } && services.FindByCode(asked.strCode)?.Id == other && !services.Neighbours.Has(other)
             && !services.Follows.Has(other, own) && services.Follows.FollowedBy(other).Count < Follows.Most)
         {
             // He has given out his code.

@@ -132,18 +132,27 @@ internal sealed class Rooms(Services services)
         return null;
     }
 
-    /// <summary>A player comes because somebody has asked him, or to a clan mate.</summary>
+    /// <summary>A player comes because somebody has asked him, or to a clan mate. Whoever has asked hears a no as well.</summary>
     [Answers(GAMECMD.CMD_ANSWER_FRIEND_INVIATE)]
     public SCMessage? Accept(Connection connection, CSMessage request)
     {
         var room = services.Rooms.Find(request.csAnswerFriendInvate?.iRoomID ?? 0);
+        if (request.csAnswerFriendInvate is { bRefused: true })
+        {
+            services.RoomInvitations.Refuse(room, connection.AccountId);
+            return null;
+        }
         return Enter(connection, room?.Id ?? 0, code: 0);
     }
 
     [Answers(GAMECMD.CMD_INVITE_FRIEND)]
     public SCMessage? Invite(Connection connection, CSMessage request)
     {
-        if (services.Rooms.Of(connection.AccountId) is { } room)
+        if (services.Rooms.Of(connection.AccountId) is { IsFull: true })
+        {
+            connection.Refuse(ErrorCode.en_ErrorCode_RoomFull);
+        }
+        else if (services.Rooms.Of(connection.AccountId) is { } room)
         {
             services.RoomInvitations.Ask(room, room.Find(connection.AccountId)!, request.csInviteFriend?.strUUID ?? "");
         }

@@ -9,8 +9,8 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Rematches(Services services)
 {
-    /// <summary>Seconds after a battle in which a new room is for the same people.</summary>
-    private const int RightAfter = 180;
+    /// <summary>Seconds after the end of a battle in which a new room is for the same people. Some of them go for reading the result.</summary>
+    private const int RightAfter = 300;
 
     private readonly List<Waiting> _waiting = [];
 
@@ -68,9 +68,9 @@ internal sealed class Rematches(Services services)
     /// <summary>A player has left the result, so nobody waits for him any longer. Whoever logs in comes through the hall into his battle.</summary>
     public void GoHome(string account)
     {
-        if (services.Hosts.Of(account) is null && _last.GetValueOrDefault(account) is { Home: null } past)
+        if (services.Hosts.Of(account) is null && _last.GetValueOrDefault(account) is { IsHome: false } past)
         {
-            past.Home = services.Now;
+            past.IsHome = true;
             Review();
         }
     }
@@ -79,7 +79,7 @@ internal sealed class Rematches(Services services)
     public void InviteLast(Room room)
     {
         // Whoever was asked by the one he asks has joined him, and his own room has gone.
-        if (room.Members is [var maker, ..] && _last.GetValueOrDefault(maker.Account) is { Home: { } home } past && services.Now - home is >= 0 and < RightAfter)
+        if (room.Members is [var maker, ..] && _last.GetValueOrDefault(maker.Account) is { IsHome: true } past && services.Now - (past.Battle.Ended ?? services.Now) is >= 0 and < RightAfter)
         {
             foreach (var seat in past.Battle.Seats.Where(seat => seat.Account != maker.Account && _last.GetValueOrDefault(seat.Account)?.Battle == past.Battle))
             {
@@ -88,7 +88,7 @@ internal sealed class Rematches(Services services)
         }
     }
 
-    private bool IsThere(string account, RoomBattle battle) => services.Players.IsOnline(account) && _last.GetValueOrDefault(account) is { Home: null } past && past.Battle == battle;
+    private bool IsThere(string account, RoomBattle battle) => services.Players.IsOnline(account) && _last.GetValueOrDefault(account) is { IsHome: false } past && past.Battle == battle;
 
     private string NameOf(string account) => services.Find(account)?.Profile?.strName ?? "";
 
@@ -154,7 +154,7 @@ internal sealed class Rematches(Services services)
 
     private sealed record Past(RoomBattle Battle)
     {
-        /// <summary>When the player has left its result.</summary>
-        public int? Home { get; set; }
+        /// <summary>The player has left its result.</summary>
+        public bool IsHome { get; set; }
     }
 }

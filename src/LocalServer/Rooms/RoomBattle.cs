@@ -30,6 +30,9 @@ internal sealed class RoomBattle : PlayedBattle
 
     public Room Room { get; }
 
+    /// <summary>When it was over, in seconds since 1970; null while some still fight.</summary>
+    public int? Ended { get; private set; }
+
     public override bool CanBeSkipped => false;
 
     private bool IsDuel => Room.Kind.IsDuel;
@@ -93,6 +96,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Whoever leaves together with all others has lost like somebody who gives up, or it would be a way out of a defeat.</summary>
     public override void End(CMD_FINISH_GAME_CS? report)
     {
+        Ended ??= _services.Now;
         if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp))
         {
             foreach (var seat in Seats)

@@ -39,13 +39,19 @@ internal sealed class RoomInvitations(Services services)
             // Nobody waits for him once the battle has begun, or the room has gone.
             if (!invitation.IsAnswered && _open.Contains(invitation) && services.Rooms.Find(room.Id) == room && services.Players.Find(host.Account) is { } waiting)
             {
-                waiting.Send(new()
-                {
-                    iCmd = GAMECMD.CMD_ERROR_MSG,
-                    scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendIsBusy, strErrorMsg = asked.Profile?.strName ?? "" },
-                });
+                waiting.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsBusy, asked));
             }
         });
+    }
+
+    /// <summary>Somebody doesn't come. He may still change his mind.</summary>
+    public void Refuse(Room? room, string guest)
+    {
+        if (_open.Find(known => known.Room == room && known.Guest == guest && !known.IsAnswered) is { } invitation)
+        {
+            invitation.IsAnswered = true;
+            services.Players.Find(invitation.Host)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendSaysNo, services.Find(guest)!));
+        }
     }
 
     /// <summary>Whether somebody was asked into a room, and hasn't been sent away since.</summary>
@@ -69,6 +75,9 @@ internal sealed class RoomInvitations(Services services)
     }
 
     public void Forget(Room room, string guest) => _open.RemoveAll(known => known.Room == room && known.Guest == guest);
+
+    private static SCMessage NoGuest(ErrorCode reason, Account guest) =>
+        new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = reason, strErrorMsg = guest.Profile?.strName ?? "" } };
 
     private bool CanBeJoined(Room room) => services.Rooms.Find(room.Id) == room && !room.IsFull;
 

@@ -8,7 +8,8 @@ public sealed class UIFunctionListScript : Component
     private const float Seconds = 0.2f, SecondsBetweenLooks = 0.5f;
     private const float ArrowX = 0.9f;
     private const float FoldedY = -147;
-    private const int ButtonsInTwoRows = 4;
+    private const float RowHeight = 77.55f;
+    private const int ButtonsInRow = 2;
 
     /// <summary>Cuts the buttons off above the arrow.</summary>
     public Panel? mSpriteMask;
@@ -19,14 +20,13 @@ public sealed class UIFunctionListScript : Component
     public SceneObject? mArrowRedObj;
 
     private bool isShowFunction;
-    private float mPosition = -379.6f;
+    private float mPosition;
 
     private IEnumerable<SceneObject> Buttons => mButtons.IfExists()?.Children.ToArray().Where(button => button.Active) ?? [];
 
-    /// <param name="isShort">One row of buttons less.</param>
-    public void SetBgSize(bool isShort)
+    public void SetBgSize(int rows)
     {
-        mPosition = isShort ? -302 : -379.6f;
+        mPosition = FoldedY - (rows * RowHeight);
         mArrowBtn.IfExists()?.LocalPosition = new Vector3(ArrowX, isShowFunction ? mPosition : FoldedY, 0);
     }
 
@@ -40,7 +40,7 @@ public sealed class UIFunctionListScript : Component
         if (!isShowFunction)
         {
             // Some buttons come with the player's level.
-            SetBgSize(Buttons.Count() <= ButtonsInTwoRows);
+            SetBgSize((Buttons.Count() + ButtonsInRow - 1) / ButtonsInRow);
         }
 
         isShowFunction = !isShowFunction;

@@ -88,10 +88,7 @@ public sealed partial class UILogin
             isYes =>
             {
                 (_asked, players.mNotifyFriendInvatateData) = (null, null);
-                if (isYes)
-                {
-                    players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID);
-                }
+                players.SendAnswerInvitationRequest(invitation.iRoomID, invitation.strInviteFriendUID, invitation.strRoomOwnerUUID, isYes);
             });
     }
 

@@ -8,7 +8,6 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Tasks;
 using Pimm.Game.Ui;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Heroes;
 
@@ -52,7 +51,8 @@ public sealed class DraskActorScript : Component
         mNameUILabel.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight(info.bTokenChest);
         mTeamNameUILabel.IfExists()?.Text = info.strTeamName.Length > 0 ? $"{texts.GetText(Clan)}: {info.strTeamName}" : texts.GetText(NoClan);
         mClanBtnObj.IfExists()?.Active = info.bLocal || info.strTeamUUID.Length > 0;
-        mLabelCode.IfExists()?.Text = PlayerCode.Of(info.strUUID) is { Length: > 0 } code ? texts.Format(Code, code) : "";
+        // Whoever gets to know it becomes a friend, so only the player himself gives it away.
+        mLabelCode.IfExists()?.Text = info.bLocal && GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mInvitationCode is { Length: > 0 } code ? texts.Format(Code, code) : "";
         ShowHead(info.iHeadID);
         ShowLevel(Math.Max(info.iActorLevel, 1), info.iExp);
 

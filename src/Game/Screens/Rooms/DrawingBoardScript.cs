@@ -62,8 +62,8 @@ public sealed class DrawingBoardScript : Component
     /// <summary>The server has told what was drawn before.</summary>
     private bool _isLoaded;
 
-    /// <summary>What is on its way to the server.</summary>
-    private int[] _sent = [];
+    /// <summary>What is on its way to the server. Each answer is for the first.</summary>
+    private readonly Queue<int[]> _sent = [];
 
     private bool _isPressed;
 
@@ -112,8 +112,9 @@ public sealed class DrawingBoardScript : Component
 
     public void OnSaveClick()
     {
-        _sent = _sketch.Copy;
-        var text = string.Join('\n', _sent.Chunk(FieldRules.Size).Select(row => string.Join(',', row)));
+        var field = _sketch.Copy;
+        _sent.Enqueue(field);
+        var text = string.Join('\n', field.Chunk(FieldRules.Size).Select(row => string.Join(',', row)));
         PBNetworkWrapper.SendData(
             new()
             {
@@ -190,18 +191,27 @@ public sealed class DrawingBoardScript : Component
                 Load(layers[BlockLayer].strMap);
                 break;
 
-            case { scSavePlayerDIYMap: { iGameRule: Rule, iResult: 0 } }:
-                _sketch.Keep(_sent);
-                Show();
+            case { scSavePlayerDIYMap: { iGameRule: Rule, iResult: var fault } } when _sent.TryDequeue(out var field):
+                if (fault == 0)
+                {
+                    _sketch.Keep(field);
+                    Show();
+                }
+                else
+                {
+                    Feedback.Warn();
+                }
+
                 break;
 
-            case { scSavePlayerDIYMap.iGameRule: Rule }:
-                Feedback.Warn();
-                break;
+            // A line was lost, and with it whatever was on its way: the field may not have come yet, and a save is never answered.
+            case { iCmd: GAMECMD.CMD_RS_AUTH, scAuth.iResult: 0 }:
+                _sent.Clear();
+                if (!_isLoaded)
+                {
+                    Ask();
+                }
 
-            // The line was lost before the field came.
-            case { iCmd: GAMECMD.CMD_RS_AUTH, scAuth.iResult: 0 } when !_isLoaded:
-                Ask();
                 break;
         }
     }
@@ -299,4 +309,7 @@ public sealed class DrawingBoardSgl : ScreenSgl<DrawingBoardSgl, DrawingBoardScr
 
         Show()?.Open(TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.IfExists()?.BaseParam.base_lv ?? 0);
     }
+
+    [Door(enFunctionOpen.KEY_PLACE_DRAWING)]
+    private static void Enter(enFunctionOpen function) => GetInstance().Enter();
 }

@@ -1,5 +1,7 @@
+using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
@@ -8,7 +10,18 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>What the player can do with somebody else whom he sees in the hall: fight him, write to him, visit him.</summary>
 public sealed class FriendWays : Component
 {
+    private const int Invited = 93759, LeavesRoom = 94812;
+
     private string _player = "", _name = "";
+
+    private static bool IsInRoom => CurrentGame.Now.mRoomID > 0;
+
+    /// <summary>Asks somebody into the room in which the player waits.</summary>
+    public static void Invite(string player, string name)
+    {
+        Own.Profile?.SendInvitationRequest(CurrentGame.Now.mRoomID, player);
+        Feedback.GoodNews(LocManager.GetInstance().Format(Invited, UIRichText.Plain(name)));
+    }
 
     /// <summary>Nobody fights or visits himself.</summary>
     public void Show(string player, string name)
@@ -17,14 +30,38 @@ public sealed class FriendWays : Component
         Object.Active = player.Length > 0 && player != GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
     }
 
-    public void OnFight() => Own.Profile?.SendFightRequest(_player);
+    /// <summary>Whoever waits in a room already fights him there.</summary>
+    public void OnFight()
+    {
+        if (IsInRoom)
+        {
+            Invite(_player, _name);
+        }
+        else
+        {
+            Own.Profile?.SendFightRequest(_player);
+        }
+    }
 
     public void OnWrite() => RichLink.Show("talk", $"{_player}#{_name}");
 
-    /// <summary>No screen is to lie over the island.</summary>
+    /// <summary>No screen is to lie over the island, and a room ends with its own.</summary>
     public void OnVisit()
     {
-        TileMapEditorManager.QueryPlayerMap(_player);
+        var player = _player;
+        if (IsInRoom)
+        {
+            Question.Ask(LocManager.GetInstance().GetText(LeavesRoom), () => Visit(player));
+        }
+        else
+        {
+            Visit(player);
+        }
+    }
+
+    private static void Visit(string player)
+    {
+        TileMapEditorManager.QueryPlayerMap(player);
         UIRootCacheManager.DoClear();
     }
 }

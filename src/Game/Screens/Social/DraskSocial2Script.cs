@@ -126,8 +126,6 @@ public sealed class DraskSocial2Script : Component
 /// <summary>Somebody whom the player knows.</summary>
 public sealed class DraskSocialItemScript : ZqBaseCellScript
 {
-    private const int Invited = 93759;
-
     public UITextureInfo? mUITextureInfo;
     public Label? mName;
     public Label? mLevel;
@@ -174,8 +172,7 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
 
         if (_room > 0)
         {
-            Own.Profile?.SendInvitationRequest(_room, mUUID);
-            SampleTipsSgl.GetInstance().OpenGoodNews(LocManager.GetInstance().Format(Invited, UIRichText.Plain(name)));
+            FriendWays.Invite(mUUID, name);
         }
         else
         {

@@ -6,7 +6,6 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using QRCoder;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Social;
 
@@ -123,7 +122,7 @@ public sealed class UIQRCodeBoxScript : Component
         mLeftLabelName.IfExists()?.Text = player.mName;
         mLeftSpriteSex.IfExists()?.Image = player.mSex ? "ico_nan" : "ico_nv";
         mLabelAge.IfExists()?.Text = player.mAge > 0 ? $"{player.mAge}" : "";
-        mLabelAccount1.IfExists()?.Text = PlayerCode.Of(player.mUUID);
+        mLabelAccount1.IfExists()?.Text = _searched;
         mSpriteFocusBtn.IfExists()?.Image = player.mIsFocus ? "anniu_5" : "anniu_1";
         mLabelFocus.IfExists()?.Text = LocManager.GetInstance().GetText(
             player.mIsFocus ? enLanguage.KEY_PLAYERINFO_FOCUSBTNDES : enLanguage.KEY_PLAYERINFO_NEEDFOCUSBTNDES);

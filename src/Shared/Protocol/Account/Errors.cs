@@ -114,6 +114,8 @@ public enum ErrorCode
     en_ErrorCode_FriendsHaveGone = 92,
     /// <summary>Somebody fights no longer, while the others do. The message names him.</summary>
     en_ErrorCode_FriendHasLeft = 93,
+    /// <summary>Whoever was invited doesn't want to come now. The message names him.</summary>
+    en_ErrorCode_FriendSaysNo = 94,
     /// <summary>The battle field that the player has drawn can't be fought on.</summary>
     en_ErrorCode_FieldClosed = 95,
     /// <summary>The server has no room to keep what was asked for, so nothing has changed.</summary>

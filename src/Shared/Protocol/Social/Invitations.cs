@@ -34,4 +34,6 @@ public sealed class CMD_ANSWER_FRIEND_INVIATE_CS : Extensible
     [ProtoMember(1, IsRequired = true)] public int iRoomID { get; set; }
     [ProtoMember(2, IsRequired = true)] public string strInviteFriendUID { get; set; } = "";
     [ProtoMember(3, IsRequired = true)] public string strRoomOwnerUUID { get; set; } = "";
+    /// <summary>The player doesn't come.</summary>
+    [ProtoMember(480)] public bool bRefused { get; set; }
 }
