@@ -120,7 +120,11 @@ internal sealed class OnlyWindow : IDisposable
         try
         {
             pipe.WriteByte(1);
-            pipe.WaitForPipeDrain();
+            if (OperatingSystem.IsWindows())
+            {
+                // What isn't read yet would go with the pipe.
+                pipe.WaitForPipeDrain();
+            }
         }
         catch (IOException)
         {

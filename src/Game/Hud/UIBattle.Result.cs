@@ -224,6 +224,9 @@ public sealed partial class UIBattle
         // The result is for the player, who doesn't live twice as fast.
         Clock.Scale = 1;
         ZqAudioSgl.GetInstance().StopPlayVoice();
+
+        // Whoever gives up at once still sees it.
+        FightCountDownSgl.Hidden();
         OpenResult(mData ?? new() { result = new() { iGameResult = enGameResule.enGameResule_Fail } });
     }
 

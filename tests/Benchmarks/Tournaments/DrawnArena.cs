@@ -30,7 +30,7 @@ internal static class DrawnArena
     private static readonly (string Name, (int Piece, int Column, int Row, int Width, int Height)[] Drawn)[] Fields =
     [
         ("lawn", []),
-        ("lanes", [(Bricks, 2, 2, 1, 6), (Bricks, 5, 2, 1, 6), (Bricks, 8, 2, 1, 6), (Bricks, 11, 2, 1, 6)]),
+        ("lanes", [(Bricks, 2, 2, 1, 5), (Bricks, 5, 2, 1, 5), (Bricks, 8, 2, 1, 5), (Bricks, 11, 2, 1, 5)]),
         ("doors", [(Bricks, 0, 4, 3, 1), (Bricks, 4, 4, 14, 1)]),
         ("ponds", [(Water, 3, 3, 4, 3), (Grass, 10, 2, 4, 4)]),
         ("pocket", [(Bricks, 4, 3, 6, 1), (Bricks, 4, 7, 6, 1), (Bricks, 4, 4, 1, 3), (Bricks, 9, 4, 1, 3)]),

@@ -37,8 +37,9 @@ public sealed class DraskRoomScript : Component
     /// <summary>What is to be done.</summary>
     public Label? mRule;
 
-    /// <summary>Who takes the free places.</summary>
+    /// <summary>Who takes the free places, and the way to ask others onto them.</summary>
     public Label? mFreeLabel;
+    public SceneObject? mInviteObj;
 
     /// <summary>The seats of both sides. A duel has one each.</summary>
     public List<TankPlayerHeadScript> mBlueSeats = [];
@@ -257,6 +258,7 @@ public sealed class DraskRoomScript : Component
         }
 
         mFreeLabel.IfExists()?.Object.Active = _members.Count < _kind?.Seats;
+        mInviteObj.IfExists()?.Active = _members.Count < _kind?.Seats;
         DraskSocial2Sgl.ShowWhoIsThere();
         mSidesObj.IfExists()?.Active = hasSides || IsDuel;
         mAllObj.IfExists()?.Active = !hasSides && !IsDuel;
