@@ -4,6 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -90,6 +91,13 @@ public sealed class Pimm_JoinFightTeamScript : Component
         mLabelDeclarationNum.IfExists()?.Text = $"{TextWidth.Of(mInputFightTeamDeclaration.IfExists()?.Value ?? "")}/{ClanRules.WidestNotice}";
 
     public void OnCloseClick() => Pimm_JoinFightTeamSgl.PopHidden();
+
+    /// <summary>Whoever looks for people may mean those whom he knows.</summary>
+    public void OnFriendsClick()
+    {
+        Pimm_JoinFightTeamSgl.PopHidden();
+        DraskSocial2Sgl.GetInstance().Open();
+    }
 
     protected override void Created()
     {
