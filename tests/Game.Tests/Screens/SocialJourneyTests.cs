@@ -36,7 +36,7 @@ public sealed class SocialJourneyTests : JourneyTest
     {
         StartServer(options => options with { Time = new GameTime() });
         EnterHall();
-        Play("""
+        Play($"""
             click Player
             wait 0.5
             wait no NetTips
@@ -44,7 +44,7 @@ public sealed class SocialJourneyTests : JourneyTest
             click BtnFriends
             wait Social2
             click BtnSearch
-            type Code " aaaaaaah "
+            type Code " {Neighbours.IdOf(7)} "
             click BtnFind
             click BtnFollowFound
             expect BtnFollowFound "Following"
