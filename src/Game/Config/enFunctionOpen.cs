@@ -62,5 +62,4 @@ public enum enFunctionOpen
     KEY_PLACE_BOSSES,
     KEY_PLACE_COLLECTION,
     KEY_PLACE_NEWS,
-    KEY_PLACE_DRAWING,
 }

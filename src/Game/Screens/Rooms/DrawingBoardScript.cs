@@ -309,7 +309,4 @@ public sealed class DrawingBoardSgl : ScreenSgl<DrawingBoardSgl, DrawingBoardScr
 
         Show()?.Open(TileMapEditorManager.GetInstanceWithoutCreate()?.BaseHandler.IfExists()?.BaseParam.base_lv ?? 0);
     }
-
-    [Door(enFunctionOpen.KEY_PLACE_DRAWING)]
-    private static void Enter(enFunctionOpen function) => GetInstance().Enter();
 }
