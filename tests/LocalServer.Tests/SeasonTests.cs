@@ -74,6 +74,10 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.Equal((0, 1), (Present().szAwardList.Count == 1 ? 0 : 1, Present().iResult));
         Assert.Equal((7 * GoalsADay, 0, 1), (Segment().RankRecord!.iGoalCount, Present(RankType.enGoalCount).iResult, Present(RankType.enGoalCount).iResult));
 
+        // So many neighbours have flags of many countries.
+        var flags = Ask(new() { iCmd = GAMECMD.CMD_QUERY_PLAYERINFO, csPlayerInfo = new() { strUUID = _client.Account } }, reply => reply.scPlayerInfo).actorBaseInfo!.vecNationalFlag;
+        Assert.True(flags.Count > 3 && flags.Count == flags.Distinct().Count());
+
         // Cups are counted by week and season.
         Assert.Equal((350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek) : default);
         var ofHero = Ask(

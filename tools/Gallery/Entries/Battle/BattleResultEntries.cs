@@ -49,6 +49,11 @@ internal abstract class BattleResultEntry(enGameResule result) : GalleryEntry
             iPlayerLV = 3,
             iPlayerEXP = 70,
         });
+        if (hasWon)
+        {
+            finish.memberList[0].vecNationalFlag.Add("br");
+        }
+
         return finish;
     }
 }
