@@ -217,12 +217,23 @@ internal sealed partial class FirstHour
         var missing = (Next()?.Wood ?? 0) - TileMapEditorManager.GetWood();
         if (TileMapEditorManager.GetGold() < TileMapEditorManager.GetGoldMax() && gold.MaxBy(static block => WorthOf(block).Amount) is { } coins)
         {
-            return Tap(coins);
+            return CollectAll(coins);
         }
 
         return TileMapEditorManager.GetWood() < TileMapEditorManager.GetWoodMax()
             && (FreeTiles < FewTiles || (missing > 0 && wood.Sum(static block => WorthOf(block).Amount) >= missing))
-            && wood.MaxBy(static block => WorthOf(block).Amount) is { } pile && Tap(pile);
+            && wood.MaxBy(static block => WorthOf(block).Amount) is { } pile && CollectAll(pile);
+    }
+
+    /// <summary>Chooses a pile and has all like it collected.</summary>
+    private bool CollectAll(OrientedBlock pile)
+    {
+        Ask(2 * SecondsForTap, () =>
+        {
+            Island.CurBlock = pile.Object;
+            Island.CollectAll();
+        });
+        return true;
     }
 
     private static (enPropId Currency, int Amount) WorthOf(OrientedBlock pile) =>

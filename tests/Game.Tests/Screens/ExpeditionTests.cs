@@ -83,6 +83,7 @@ public sealed class ExpeditionTests : IslandJourney
             Assert.False(ExpeditionSgl.HasInstance());
             Play("""
                 wait RewardsShow
+                wait no NetTips
                 key Escape
                 wait no RewardsShow
                 """);

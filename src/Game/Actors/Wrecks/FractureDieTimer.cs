@@ -6,7 +6,7 @@ public sealed class FractureDieTimer : Component
     private const float Depth = 3;
 
     /// <summary>Until it sinks.</summary>
-    public float SecondsToDie { get; set; } = 1.5f;
+    public float SecondsToDie { get; set; } = 2;
 
     protected override void FirstFrame() => After(SecondsToDie, FadeAniamtion);
 

@@ -12,6 +12,8 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>A room that somebody of the clan has opened, in the clan's chat.</summary>
 public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamRoom
 {
+    private const int TooSmallIsland = 1386;
+
     public Label? mLabelMode;
     public Label? mLabelOwner;
     public Label? mLabelCount;
@@ -29,7 +31,17 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
 
     public void OnAnswerInviteClick()
     {
-        if (mData is { } room)
+        if (mData is not { } room)
+        {
+            return;
+        }
+
+        if (BattleKinds.Of(room.iRule, room.iMapID) is { IsDrawn: true }
+            && MyClan.Profile?.mPlayerLevel < PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_EDITMAP_UNLOCKLEVEL))
+        {
+            Feedback.Warn(TooSmallIsland);
+        }
+        else
         {
             Own.Profile?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
         }

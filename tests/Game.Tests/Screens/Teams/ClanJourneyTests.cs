@@ -112,7 +112,13 @@ public sealed class ClanJourneyTests : JourneyTest
             wait PimmFightTeamDetail
             """);
         Until(() => Clans.mPlayerTeamInfo?.lstBossInfo.Exists(boss => boss.bEnable) == true);
-        Step("click BtnBoss");
+
+        // Whoever is called to the boss finds the way to him in the very line.
+        var call = new CMD_TEAM_CHAT_NOTICE_SC { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = "System_1597" };
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE, scTeamChatNotice = call });
+        Step("click BtnLog");
+        World.FindAll<UIChatItem>().Last().OnLinkClick();
+        Play("wait no FightTeamLog");
         Step("click Boss1");
         Step("""
             click BtnFight
