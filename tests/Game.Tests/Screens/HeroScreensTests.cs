@@ -10,6 +10,7 @@ using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -102,8 +103,12 @@ public sealed class HeroScreensTests : JourneyTest
             wait RoleInfoHeadSelect
             click Face
             wait no RoleInfoHeadSelect
+            click Code
+            click "Copy"
+            wait no MessageAuthorizationBox
             key Escape
             """);
+        Assert.Equal(PlayerCode.Of(Me.GetPlayInfoData()!.mUUID), Device.Clipboard);
         Me.GetSubSystem<PlayerSystem>()!.SendQueryPlayerInfoRequest(Me.GetPlayInfoData()!.mUUID);
         Play("wait 0.5");
         Assert.Equal("Mail!", Me.GetPlayInfoData()!.mSignature);

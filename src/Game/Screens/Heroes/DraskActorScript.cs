@@ -15,6 +15,7 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed class DraskActorScript : Component
 {
     private const int Clan = 1874, NoClan = 751, Follow = 469, Following = 470, Code = 94810;
+    private const int YourCode = 93140, Copied = 93103, Copy = 95681, Later = 93602;
 
     public UITextureInfo? mHeadUITextureInfo;
     public Label? mNameUILabel;
@@ -84,6 +85,34 @@ public sealed class DraskActorScript : Component
     }
 
     public void OnFlagsClick() => DraskCollectionFlagSgl.GetInstance().Open(_shown);
+
+    /// <summary>The code, to be copied for friends.</summary>
+    public void OnCodeClick()
+    {
+        if (PlayerCode.Of(_shown.strUUID) is not { Length: > 0 } code)
+        {
+            return;
+        }
+
+        var texts = LocManager.GetInstance();
+        var box = new MessageBoxData
+        {
+            mTitle = _shown.bLocal ? texts.GetText(YourCode) : _shown.strActorName,
+            mContent = code,
+            mTipIcon = "key",
+            mLeftBtnDes = texts.GetText(Copy),
+            mRightBtnDes = texts.GetText(Later),
+        };
+        UIMessageAuthInput.GetInstance().Open(box, answer =>
+        {
+            UIMessageAuthInput.PopHidden();
+            if (answer == enClickType.enType_YES)
+            {
+                Device.Clipboard = code;
+                Feedback.GoodNews(Copied);
+            }
+        });
+    }
 
     /// <summary>Leads to the player's clan. Whoever has none comes from the own card to those that there are.</summary>
     public void OnClanClick()

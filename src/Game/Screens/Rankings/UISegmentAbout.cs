@@ -1,4 +1,3 @@
-using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Rankings;
@@ -12,11 +11,7 @@ public sealed class UISegmentAbout : Component
 [Screen("UI/JunxianDes", enFuncName.enFuncName_Segment, hidesBottom: true)]
 public sealed class UISegmentSgl : ScreenSgl<UISegmentSgl, UISegmentAbout>
 {
-    public void Open()
-    {
-        UILoginGuideSgl.Hidden();
-        Show();
-    }
+    public void Open() => Show();
 }
 
 /// <summary>The same for teams, with a guide to their battles.</summary>
@@ -30,9 +25,5 @@ public sealed class UITeamSegmentAbout : Component
 [Screen("UI/DuanweiDes", enFuncName.enFuncName_TeamSegment, hidesBottom: true)]
 public sealed class UITeamSegmentSgl : ScreenSgl<UITeamSegmentSgl, UITeamSegmentAbout>
 {
-    public void Open()
-    {
-        UILoginGuideSgl.Hidden();
-        Show();
-    }
+    public void Open() => Show();
 }

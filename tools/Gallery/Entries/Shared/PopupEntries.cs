@@ -67,12 +67,6 @@ internal sealed class NoticeBoxHeroEntry : GalleryEntry
     public override void Fill(SceneObject shown) => shown.Get<NoticeBoxScript>()!.SetDisplay(9);
 }
 
-internal sealed class AnnouncementMessageBoxEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown) => shown.Get<UIAnnouncementScript>()!.Open(
-        "The third season begins on Friday.\n\nNew: Pimms can sleep in the tower now. The tower has been asked, and doesn't mind.", null);
-}
-
 internal sealed class FunctionLockPanelEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown) => shown.Get<FunctionLockPanelScript>()!.Open(6, 8);
