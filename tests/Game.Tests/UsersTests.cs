@@ -51,9 +51,9 @@ public sealed partial class UsersTests
         var codeWords = code.SelectMany(file => WordsOf(file.Value)).ToHashSet();
         var opened = code.Values.SelectMany(text => Call().Matches(text))
             .Where(call => !NoOpening.Contains(call.Groups[2].Value)).Select(call => call.Groups[1].Value).ToHashSet();
-        var carried = templates.Values.SelectMany(WordsOf).ToHashSet();
+        var carried = templates.Values.SelectMany(WordsOf).Concat(code.Values.SelectMany(text => Added().Matches(text)).Select(added => added.Groups[1].Value)).ToHashSet();
 
-        // A component is added by code where its name stands outside its own file.
+        // Whose name stands outside its own file is used there.
         var files = code.SelectMany(file => WordsOf(file.Value).Select(word => (word, file.Key))).ToLookup(pair => pair.word, pair => pair.Key);
         var types = typeof(ScreenAttribute).Assembly.GetTypes().Where(type => type is { IsAbstract: false, IsNested: false } && type.IsSubclassOf(typeof(Component))).ToList();
         var unused =
@@ -91,6 +91,9 @@ public sealed partial class UsersTests
 
     [GeneratedRegex(@"\b(\w+)\.(\w+)")]
     private static partial Regex Call();
+
+    [GeneratedRegex(@"\b(?:Add|Ensure)<(\w+)>")]
+    private static partial Regex Added();
 
     /// <summary>Doors and links are found by what stands over their methods.</summary>
     [GeneratedRegex(@"\[(?:Door|Link)\(")]
