@@ -10,7 +10,6 @@ using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
-using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Screens;
 
@@ -108,7 +107,7 @@ public sealed class HeroScreensTests : JourneyTest
             wait no MessageAuthorizationBox
             key Escape
             """);
-        Assert.Equal(PlayerCode.Of(Me.GetPlayInfoData()!.mUUID), Device.Clipboard);
+        Assert.Equal(Me.GetPlayInfoData()!.mInvitationCode, Device.Clipboard);
         Me.GetSubSystem<PlayerSystem>()!.SendQueryPlayerInfoRequest(Me.GetPlayInfoData()!.mUUID);
         Play("wait 0.5");
         Assert.Equal("Mail!", Me.GetPlayInfoData()!.mSignature);

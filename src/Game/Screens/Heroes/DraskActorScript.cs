@@ -44,6 +44,9 @@ public sealed class DraskActorScript : Component
 
     private DraskActorInfo _shown = new();
 
+    /// <summary>Whoever gets to know it becomes a friend, so only the player himself gives it away.</summary>
+    private string OwnCode => _shown.bLocal ? GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mInvitationCode ?? "" : "";
+
     public void RealSetDisplay(DraskActorInfo info)
     {
         _shown = info;
@@ -52,8 +55,7 @@ public sealed class DraskActorScript : Component
         mNameUILabel.IfExists()?.Object.Get<LabelAmbilightScript>()?.SetAmbilight(info.bTokenChest);
         mTeamNameUILabel.IfExists()?.Text = info.strTeamName.Length > 0 ? $"{texts.GetText(Clan)}: {info.strTeamName}" : texts.GetText(NoClan);
         mClanBtnObj.IfExists()?.Active = info.bLocal || info.strTeamUUID.Length > 0;
-        // Whoever gets to know it becomes a friend, so only the player himself gives it away.
-        mLabelCode.IfExists()?.Text = info.bLocal && GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mInvitationCode is { Length: > 0 } code ? texts.Format(Code, code) : "";
+        mLabelCode.IfExists()?.Text = OwnCode is { Length: > 0 } code ? texts.Format(Code, code) : "";
         ShowHead(info.iHeadID);
         ShowLevel(Math.Max(info.iActorLevel, 1), info.iExp);
 
@@ -86,10 +88,10 @@ public sealed class DraskActorScript : Component
 
     public void OnFlagsClick() => DraskCollectionFlagSgl.GetInstance().Open(_shown);
 
-    /// <summary>The code, to be copied for friends.</summary>
+    /// <summary>The player's own code, to be copied for friends.</summary>
     public void OnCodeClick()
     {
-        if (PlayerCode.Of(_shown.strUUID) is not { Length: > 0 } code)
+        if (OwnCode is not { Length: > 0 } code)
         {
             return;
         }
@@ -97,7 +99,7 @@ public sealed class DraskActorScript : Component
         var texts = LocManager.GetInstance();
         var box = new MessageBoxData
         {
-            mTitle = _shown.bLocal ? texts.GetText(YourCode) : _shown.strActorName,
+            mTitle = texts.GetText(YourCode),
             mContent = code,
             mTipIcon = "key",
             mLeftBtnDes = texts.GetText(Copy),
