@@ -245,6 +245,23 @@ public sealed partial class PlayerSystem
         }
 
         mRankListData = reply;
+
+        // It counts on while the player is here.
+        switch (reply.iRankType)
+        {
+            case RankType.enGoalCount:
+                Profile.mRankRecord.iGoalCount = reply.iSelfRankValue;
+                break;
+
+            case RankType.enKillBossCount:
+                Profile.mRankRecord.iKillBossCount = reply.iSelfRankValue;
+                break;
+
+            case RankType.enOpenChestCount:
+                Profile.mOpenChestCount = reply.iSelfRankValue;
+                break;
+        }
+
         if (reply.iRankType == RankType.enRankType_Valiant)
         {
             TimeManager.GetInstance().AddTimeDic(RankingCountdown, reply.iRankStatPeriodRemainHours * 3600);

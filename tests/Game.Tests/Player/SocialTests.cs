@@ -53,6 +53,17 @@ public sealed class SocialTests : PlayerTest
         Assert.Equal(3, Players.GetMaxPage(0, 3));
     }
 
+    [Fact]
+    public void The_ranking_of_an_event_brings_what_the_player_has_done_since_the_login()
+    {
+        Begin();
+        foreach (var kind in new[] { RankType.enGoalCount, RankType.enKillBossCount, RankType.enOpenChestCount })
+        {
+            Receive(new() { iCmd = GAMECMD.CMD_RANK, scRankCommand = new() { iRankType = kind, iSelfRankValue = 12 } });
+            Assert.Equal(12, Players.GetActivityRankScore(kind, 0));
+        }
+    }
+
     /// <summary>The mark makes a line the game's own. Only a program can write it.</summary>
     [Theory]
     [InlineData("hello", "hello")]
