@@ -8,7 +8,7 @@ namespace Pimm.Game.Tests.Actors;
 /// <summary>What lies and grows on the field, and the camera over it.</summary>
 public sealed class FieldTests : BattleTest
 {
-    private const int Fruit = 1, Mine = 24;
+    private const int Fruit = 1, Ball = 10, Mine = 24;
 
     [Fact]
     public void Things_go_back_to_their_pool_however_they_go_and_the_next_ones_stay_where_they_are_put()
@@ -55,14 +55,15 @@ public sealed class FieldTests : BattleTest
     }
 
     [Theory]
-    [InlineData(Own)]
-    [InlineData(1)]
-    public void Whoever_stands_on_a_mine_sees_it_until_it_goes_off(int master)
+    [InlineData(Mine, Own)]
+    [InlineData(Mine, 1)]
+    [InlineData(Ball, 0)]
+    public void Whoever_stands_on_a_mine_or_kicks_a_ball_sees_it_until_the_room_takes_it_away(int thing, int master)
     {
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
         Hero(1, RoomSide.enRoomSide_Red);
         Player.mRotationBody!.Active = true;
-        SceneEntityManager.GetInstance().AddSceneEntity(new() { iBaseID = Mine, iHandle = 7, pos = new() { x = Player.Object.Position.X }, iMasterHandle = master });
+        SceneEntityManager.GetInstance().AddSceneEntity(new() { iBaseID = thing, iHandle = 7, pos = new() { x = Player.Object.Position.X }, iMasterHandle = master });
         Steps(5);
         Assert.True(SceneEntityManager.GetInstance().GetSceneEntity(7)!.Object.IsShown);
         Hear(new() { iCmd = GAMECMD.CMD_SCENEENTITY_DISAPPEAR, scSceneEntityDisApp = new() { delEntityList = { 7 } } });
