@@ -24,6 +24,9 @@ public sealed class Crowd(int size = 128)
     /// <summary>How much of an overlap a round takes away.</summary>
     private const float Resolve = 0.75f;
 
+    /// <summary>Spares a root where no rounding could bring the two together.</summary>
+    private const float SurelyApart = 1.001f;
+
     private const float SamePlace = 0.0001f;
     private const float SamePlacePush = 0.01f;
 
@@ -60,9 +63,17 @@ public sealed class Crowd(int size = 128)
     {
         for (var round = 0; round < Rounds; round++)
         {
+            var isPushed = false;
             for (var i = 0; i < _end; i++)
             {
                 _pushes[i] = _agents[i] is { } agent ? PushOn(agent) : Vector3.Zero;
+                isPushed |= _pushes[i] != Vector3.Zero;
+            }
+
+            if (!isPushed)
+            {
+                // Nobody overlaps any more, as most of the time.
+                return;
             }
 
             for (var i = 0; i < _end; i++)
@@ -83,6 +94,11 @@ public sealed class Crowd(int size = 128)
             }
 
             var (away, room) = (agent.Position - other.Position, agent.Radius + other.Radius);
+            if (away.LengthSquared() > room * room * SurelyApart)
+            {
+                continue;
+            }
+
             var distance = away.Length();
             if (distance >= room)
             {
