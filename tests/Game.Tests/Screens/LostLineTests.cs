@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
+using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Advance;
@@ -15,6 +16,7 @@ using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Screens.Smithy;
 using Pimm.Game.Screens.Tasks;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Base;
 using Pimm.Game.Tests.Restless;
 using Pimm.Game.Ui;
@@ -33,6 +35,16 @@ public sealed class LostLineTests : IslandJourney
     private int _goal;
 
     private static Actor Me => GameManager.GetInstance().GetActor()!;
+
+    /// <summary>The server has started anew, or the others have fought to the end.</summary>
+    [Fact]
+    public void Whoever_finds_his_battle_with_friends_gone_hears_why_he_is_in_the_hall()
+    {
+        Arrive();
+        WayHome.HasLostFriends.Value = true;
+        LoginManager.GetInstance().ReConnect();
+        Play("expect SampleTips \"The line broke\"");
+    }
 
     [Theory]
     [InlineData("level", false)]

@@ -52,6 +52,7 @@ public sealed class ClanJourneyTests : JourneyTest
             key Escape
             wait no Applications
             """);
+        Play("expect PimmFightTeamDetail \"2/10\"");
         Step("click \"Bo\"");
         Step("click BtnManager");
         Step("""
