@@ -34,8 +34,6 @@ public sealed partial class UIBattle
         }
     }
 
-    public void DoStep6() => mBattleGuide.IfExists()?.DoStep(6, 0);
-
     public void SendGuideFinish() => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_NEW_GUIDE }, false);
 
     private IEnumerator<Wait> DoBattleGuide(int step)

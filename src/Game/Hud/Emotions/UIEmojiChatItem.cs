@@ -40,9 +40,6 @@ public sealed class UIEmojiChatItem : Component
         }
     }
 
-    /// <summary>A tip of the game itself.</summary>
-    public void SetDisplay2(string text) => Show(Colored(enGameColor.enGameColor_9, text), "");
-
     public void OnAnimDone() => Object.Active = false;
 
     private static string Sender(int handle) =>

@@ -68,11 +68,7 @@ public sealed class UIBattleGuide : Component
 
     public void Close() => mUIBattleGuideItemArray.ForEach(item => item.Object.Active = false);
 
-    public void ClosePoint() => mUIBattleGuideItemArray.ForEach(item => item.SetPoint(false));
-
     public void OpenPoint() => mUIBattleGuideItemArray.ForEach(item => item.SetPoint(true));
-
-    public void DoStartStep() => ShowOnly(mStartStep);
 
     public void EndStep()
     {

@@ -123,13 +123,7 @@ public sealed class DraskBattleResultScript : Component
         }
     }
 
-    public void OnBackMainTap() => OnBack(0);
-
     public void OnBackMainTap1() => OnBack(3);
-
-    public void OnBackMainTap2() => OnBack(1);
-
-    public void OnBackMainTap3() => OnBack(2);
 
     public void OnNextClick() => OnBack(4);
 

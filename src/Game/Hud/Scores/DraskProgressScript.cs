@@ -30,10 +30,6 @@ public sealed class DraskProgressScript : Component
     private int iRedDiamond;
     private bool mBlue;
 
-    public int GetBlueScore() => iBlueDiamond;
-
-    public int GetRedScore() => iRedDiamond;
-
     public void SetDisplay(int blue, int red)
     {
         if (TankActorManager.GetLocalPlayer() is null)

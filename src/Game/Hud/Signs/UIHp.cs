@@ -91,15 +91,6 @@ public sealed class UIHp : Component
     /// <summary>The trail has caught up.</summary>
     public void RedHpFinish() => mRedSprite.IfExists()?.Active = false;
 
-    /// <summary>Gives an effect that a buff has put on the bar back to its pool. For buffs to come: those of today hang on tanks.</summary>
-    public void ReleaseBuffEffect(SceneObject effect, float fSeconds) => After(fSeconds, () =>
-    {
-        if (effect.Exists())
-        {
-            ZqObjectPoolManager.GetInstance().Release(effect);
-        }
-    });
-
     internal static string TextOf(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     protected override void FirstFrame()

@@ -13,9 +13,6 @@ public sealed class NewRoleComeOnSgl : ScreenSgl<NewRoleComeOnSgl, NewRoleComeOn
     /// <summary>The hero enters at once.</summary>
     public void Open(TankItemInfo tankItemInfo) => Tell(Show(), show => show.SetDisplay(tankItemInfo));
 
-    /// <summary>For lessons that point at it.</summary>
-    public Vector3 GetColseBtnPos() => mPrefaObj.IfExists()?.Get<NewRoleComeOnScript>()?.mCloseObj.IfExists()?.Position ?? Vector3.Zero;
-
     private static void Tell(NewRoleComeOnScript? show, Action<NewRoleComeOnScript> action)
     {
         if (show is not null)

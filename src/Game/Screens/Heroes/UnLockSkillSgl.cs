@@ -10,7 +10,4 @@ public sealed class UnLockSkillSgl : ScreenSgl<UnLockSkillSgl, UnLockSkillScript
     /// <param name="oldDic">The hero's properties before its new level, and below those now.</param>
     public void Open(int iTankUUID, UI_Skill_Type skillType, Properties oldDic, Properties newDic) =>
         Show()?.Open(iTankUUID, skillType, oldDic, newDic);
-
-    /// <summary>For lessons that point at it.</summary>
-    public Vector3 GetClickBtnPos() => mPrefaObj.IfExists()?.Get<UnLockSkillScript>()?.mUnLockBtnObj.IfExists()?.Position ?? Vector3.Zero;
 }

@@ -45,12 +45,6 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         MainTapScript.GetInstanceWithoutCreate()?.mBtnFirstRoot.IfExists()?.Object.Active = isShow;
     }
 
-    public void HideTopRight(bool isShow)
-    {
-        ShowEditButton(isShow);
-        MainTapScript.GetInstanceWithoutCreate()?.SetMainUITopRight(isShow);
-    }
-
     public void HideBottomUI()
     {
         if (HomeView.IsBuilding)
@@ -81,12 +75,8 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     /// <summary>Opens the things to build, or closes them.</summary>
     public void OnBtnEdit() => SetBottomUI(!HomeView.IsBuilding);
 
-    public void OnBackEditSceneByBattle() => SetBottomUI(true);
-
     /// <summary>Where a thing to build stands; zero when there is no such cell.</summary>
     public Vector3 GetItemPos(int index) => mBottomObj.IfExists()?.GetItemPos(index) ?? Vector3.Zero;
-
-    public Vector3 GetEditBtnPos() => mEditBtn.IfExists()?.Position ?? Vector3.Zero;
 
     protected override void Created()
     {

@@ -42,8 +42,6 @@ public sealed class UITypeSwitch : Component
 
     public void OnTypeClickEvent(int type) => Set(type);
 
-    public int GetSelectIndex() => mSelectIndex;
-
     /// <summary>How is fought on the chosen map.</summary>
     public RoomGameRule GetRule() => (RoomGameRule)(mapList.ElementAtOrDefault(mMapIndex)?.mRule ?? (int)RoomGameRule.enRoomGameRule_None);
 

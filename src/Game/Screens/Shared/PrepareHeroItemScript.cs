@@ -32,7 +32,6 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     public SceneObject? mGrowObj;
 
     private int mUUID = -1;
-    private int mLevel = -1;
     private int mHeroID = -1;
     private int mLeftTime;
     private TankItemInfo? mTankItemInfo;
@@ -42,7 +41,7 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
     /// <param name="isResonate">A hero that resonates shows the level that this gives it.</param>
     public void SetDisPlay(TankItemInfo hero, int iCurQuilty, bool isResonate)
     {
-        (mHeroID, mUUID, mLevel, mTankItemInfo, mPimmItemInfo) = (hero.mTankID, hero.mTankUUID, hero.iHealthLv, hero, null);
+        (mHeroID, mUUID, mTankItemInfo, mPimmItemInfo) = (hero.mTankID, hero.mTankUUID, hero, null);
         mItem.IfExists()?.SetDisPlay(hero, iCurQuilty);
         if (TankFactory.GetInstance().GetTankItem(hero.mTankID) is { } row)
         {
@@ -96,7 +95,6 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
 
     public void SetHeroLevel(int iLevel)
     {
-        mLevel = iLevel;
         mLevelObj.IfExists()?.Active = true;
         ShowLevel(iLevel, Resonating);
     }
@@ -134,8 +132,6 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
 
     public void SetSelectColor(bool bIsGreen) => mSelectObj.IfExists()?.Get<Sprite>()?.Image = bIsGreen ? "ic_check" : "ic_check2";
 
-    public bool GetSelectStateColorIsGreen() => mSelectObj.IfExists()?.Get<Sprite>()?.Image != "ic_check2";
-
     /// <summary>Marks a hero for which the player could do something.</summary>
     public void SetRedPoint() => mRedObj.IfExists()?.Active = HeroNeeds.CanImprove(mUUID);
 
@@ -160,14 +156,7 @@ public sealed class PrepareHeroItemScript : ZqBaseCellScript
 
     public int GetHeroID() => mHeroID;
 
-    public int GetHeroLevel() => mLevel;
-
     public TankItemInfo? GetTankItemInfo() => mTankItemInfo;
-
-    public ActorAI? GetPimmInfo() => mPimmItemInfo;
-
-    /// <summary>Where pictures that fly out of the cell begin.</summary>
-    public SceneObject? GetTexture() => mItem.IfExists()?.mTextureInfo.IfExists()?.Object;
 
     /// <summary>Everything in the cell gets larger or smaller with it.</summary>
     public void SetSize(float share)

@@ -37,6 +37,4 @@ public sealed class UICommonGoldAnimationSgl : OpenerSgl<UICommonGoldAnimationSg
         float fMinR = 50,
         OnCommonGoldFinish? onOneFinish = null,
         string? artName = null) => Show()?.Open(enType, iNum, start, target, onFinish, fMaxR, fMinR, onOneFinish, artName);
-
-    public SceneObject? GetPrefaObj() => mPrefaObj;
 }

@@ -41,6 +41,4 @@ public sealed class UIInfoItem : Component
             mSprite.Object.LocalPosition = mSprite.Object.LocalPosition with { Y = -(mInfoItemHeight / 2) };
         }
     }
-
-    public int GetHeight() => mInfoItemHeight;
 }

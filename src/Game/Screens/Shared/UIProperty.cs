@@ -44,10 +44,6 @@ public sealed class UIProperty : Component
         }
     }
 
-    public void OnBangEvent()
-    {
-    }
-
     protected override void FirstFrame() => SetDisplay();
 
     private static void Show(Label? label, int value) => label.IfExists()?.Text = GameTool.Grouped(value);

@@ -49,8 +49,6 @@ public sealed class DraskHeroTeamItemScript : Component
         mSelfObj.IfExists()?.Active = member.iMemberID == playerID;
     }
 
-    public RoomMember? GetRoomMember() => mMember;
-
     public void OnQuitPlayerClick()
     {
         if (mMember is { } member)

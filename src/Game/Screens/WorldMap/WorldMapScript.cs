@@ -292,7 +292,4 @@ public sealed class WorldMapSgl : ScreenSgl<WorldMapSgl, WorldMapScript>
 
     [Door(enFunctionOpen.KEY_FUNCTION_PVE), Door(enFunctionOpen.KEY_FUNCTION_PVELEVEL)]
     private static void Enter(enFunctionOpen function) => GetInstance().Open();
-
-    /// <summary>Where the button is that leads into the line-up.</summary>
-    public Vector3 GetWorldMapPos() => mPrefaObj.IfExists()?.Get<WorldMapScript>()?.mFightBtn.IfExists()?.Position ?? Vector3.Zero;
 }
