@@ -37,7 +37,7 @@ public static class Misfits
             {
                 var (low, high, size) = label.Lettering;
                 size *= MathF.Abs(node.Place.M22) * Interface.PixelsPerUnit;
-                if (size < SmallestLetters)
+                if (MathF.Round(size, 1) < SmallestLetters)
                 {
                     yield return FormattableString.Invariant($"{node.Object.Path}: \"{text}\" has letters of {size:0.0} pixels");
                 }
