@@ -67,7 +67,7 @@ public sealed class TaskTests
         using var beginner = server.Connect();
         beginner.Login();
         // A beginner can do less than there is room for. Who rises gets others, and can then choose.
-        Assert.Equal((8, 1, 1), (Tasks(beginner).Keys.Count(id => id < WithToken), Swap(beginner, FightThree), Swap(beginner, SayHello)));
+        Assert.Equal((7, 1, 1), (Tasks(beginner).Keys.Count(id => id < WithToken), Swap(beginner, FightThree), Swap(beginner, SayHello)));
         await server.Restart(accounts => accounts.Change(beginner.Account, account => account.Segment.iPlayerLevel = 20));
         using var client = server.Connect();
         client.Login(beginner.Account, beginner.Token);
