@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Startup;
 
@@ -18,6 +19,9 @@ internal static class TemplatesAhead
     private static void ReadAll()
     {
         Array.ForEach(Hall, Read<Template>);
+
+        // The first question finds all doors among thousands of methods, and the hall would ask it.
+        _ = Doors.Has(default);
         Read<ClipSet>("pimm");
         Read<ClipSet>("tank");
         Read<BehaviourTree>("PimmAI");
