@@ -23,7 +23,7 @@ public sealed class FieldTests
 
         int[] uneven = [.. good];
         uneven[100] = Bricks;
-        int[][] faults = [uneven, [.. good[1..]], Draw(999, 50, 1), Draw(Tree, 50, 1), Draw(Bricks, 50, 25), Draw(Water, 5 * FieldRules.Size, FieldRules.Size)];
+        int[][] faults = [uneven, [.. good[1..]], Draw(999, 50, 1), Draw(Tree, 50, 1), Draw(Grass, 50, 19), Draw(Water, 5 * FieldRules.Size, FieldRules.Size)];
         Assert.All(faults, field => Assert.Equal(1, Save(client, field)));
         Assert.Equal(good, Read(client));
         Assert.Equal(island, IslandTests.Open(client).Blocks);
@@ -61,6 +61,22 @@ public sealed class FieldTests
         again.Login(id, token);
         Assert.Equal(field, Read(again));
         Assert.Equal(island.Blocks, IslandTests.Open(again).Blocks);
+    }
+
+    [Fact]
+    public async Task What_was_saved_while_more_was_allowed_is_fought_on_and_may_only_shrink()
+    {
+        await using var server = new TestServer();
+        var client = server.Connect();
+        client.Login();
+        var (id, token) = (client.Account, client.Token);
+        client.Dispose();
+        await server.Restart(accounts => accounts.Change(id, account => account.BattleMap = Draw(Grass, 50, 30)));
+        using var again = server.Connect();
+        again.Login(id, token);
+        var room = again.Ask(new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = Rule, iMap = 3, iRoomType = RoomType.RoomType_PlayerRoom } });
+        Assert.Equal(0, room.scCreateRoom?.iResult);
+        Assert.Equal([0, 1], [Save(again, Draw(Grass, 50, 25)), Save(again, Draw(Grass, 50, 30))]);
     }
 
     /// <summary>Puts a piece onto some tiles in a row, and onto those opposite.</summary>

@@ -245,8 +245,9 @@ internal sealed class Islands(Services services)
     private bool SaveField(string player, byte[] packed) =>
         Tiles.Unpack(packed, FieldRules.Size, FieldRules.Size) is { } tiles && services.Accounts.Try(player, holding =>
         {
+            var isAllowed = DrawnField.IsAllowed(tiles, holding, services.Tables);
             holding.Account.BattleMap = tiles;
-            return DrawnField.IsAllowed(holding, services.Tables);
+            return isAllowed;
         });
 
     private static void Replace<T>(List<T> list, List<T> by)

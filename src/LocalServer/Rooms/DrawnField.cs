@@ -6,7 +6,7 @@ internal sealed record DrawnField(string Owner, int[] Tiles)
     /// <summary>Who hasn't drawn yet has a lawn.</summary>
     public static DrawnField Of(Account account) => new(account.Id, account.BattleMap ?? new int[FieldRules.TileCount]);
 
-    /// <summary>Can one fight on a player's field, and does his home allow all that is on it?</summary>
-    public static bool IsAllowed(Holding holding, GameTables tables) =>
-        FieldRules.IsAllowed(Of(holding.Account).Tiles, holding.LevelOf(Holding.Home), tables.Rows<Rows.FieldItem>());
+    /// <summary>Can one fight on a field, and may the player have all that is on it?</summary>
+    public static bool IsAllowed(int[] tiles, Holding holding, GameTables tables) =>
+        FieldRules.IsAllowed(tiles, holding.LevelOf(Holding.Home), tables.Rows<Rows.FieldItem>(), Of(holding.Account).Tiles);
 }

@@ -17,10 +17,12 @@ public static class FieldRules
     public static int Opposite(int tile) => TileCount - 1 - tile;
 
     /// <summary>Can somebody with such a home have this field, and can both sides fight on it?</summary>
-    public static bool IsAllowed(int[] field, int home, IReadOnlyDictionary<int, FieldItem> pieces) =>
+    /// <param name="saved">The player's last field. What lies there may stay, even if the table allows fewer by now.</param>
+    public static bool IsAllowed(int[] field, int home, IReadOnlyDictionary<int, FieldItem> pieces, int[] saved) =>
         field.Length == TileCount
         && field.Where(piece => piece != 0).CountBy(piece => piece).All(
-            drawn => pieces.TryGetValue(drawn.Key, out var piece) && piece.mHome <= home && drawn.Value <= piece.mMost)
+            drawn => pieces.TryGetValue(drawn.Key, out var piece)
+                && drawn.Value <= Math.Max(piece.mHome <= home ? piece.mMost : 0, saved.AsSpan().Count(drawn.Key)))
         && Enumerable.Range(0, TileCount / 2).All(tile => field[tile] == field[Opposite(tile)])
         && HasWay(field, pieces);
 

@@ -18,8 +18,8 @@ internal sealed class FieldSketch(IReadOnlyDictionary<int, Rows.FieldItem> piece
 
     public int this[int column, int row] => _tiles[row * FieldRules.Size + column];
 
-    /// <summary>How many more of a piece there can be.</summary>
-    public int LeftOf(int piece) => (pieces.GetValueOrDefault(piece)?.mMost ?? 0) - _tiles.AsSpan().Count(piece);
+    /// <summary>How many more of a piece there can be. Of an old field there may be too many.</summary>
+    public int LeftOf(int piece) => Math.Max((pieces.GetValueOrDefault(piece)?.mMost ?? 0) - _tiles.AsSpan().Count(piece), 0);
 
     /// <summary>Puts a piece onto a tile and onto the one opposite, or takes away what is there: 0.</summary>
     public void Put(int column, int row, int piece)
