@@ -198,7 +198,8 @@ internal sealed class TeamNpcs(TeamTankGame game)
             Count(player, DayTaskType.en_DayTaskType_JoinSenior_PVP_KillCrystal);
         }
 
-        if (game.IsFixBuilding(type) && game.Npcs.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
+        // Among line-ups only heroes count, not the little turrets that one of them builds.
+        if (game.HasCards && game.IsFixBuilding(type) && game.Npcs.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
         {
             player.AddBuff(RoomBuffs.D_BUFF_BUILDINGDEATH);
             var beaten = player.Buffs?.getBuffFromBaseID(RoomBuffs.D_BUFF_BUILDINGDEATH)?.getOverlapCount() ?? 0;
