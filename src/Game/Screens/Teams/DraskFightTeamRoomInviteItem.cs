@@ -12,8 +12,6 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>A room that somebody of the clan has opened, in the clan's chat.</summary>
 public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamRoom
 {
-    private const int TooSmallIsland = 1386;
-
     public Label? mLabelMode;
     public Label? mLabelOwner;
     public Label? mLabelCount;
@@ -29,19 +27,10 @@ public sealed class DraskFightTeamRoomInviteItem : ZqBaseCellScript, IShowsTeamR
         mLabelCount.IfExists()?.Text = $"{data.iNowMember}/{most}";
     }
 
+    /// <summary>Whoever is invited may come, also onto a field that he couldn't draw himself yet.</summary>
     public void OnAnswerInviteClick()
     {
-        if (mData is not { } room)
-        {
-            return;
-        }
-
-        if (BattleKinds.Of(room.iRule, room.iMapID) is { IsDrawn: true }
-            && MyClan.Profile?.mPlayerLevel < PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_EDITMAP_UNLOCKLEVEL))
-        {
-            Feedback.Warn(TooSmallIsland);
-        }
-        else
+        if (mData is { } room)
         {
             Own.Profile?.SendAnswerInvitationRequest(room.iRoomID, room.strSendUserUUID, room.strRoomOwnerUUID);
         }
