@@ -64,7 +64,7 @@ public sealed partial class UIBattle
                 OnResult(finish);
                 break;
 
-            case GAMECMD.CMD_GAME_FINISH when bIsFinish && msg.scGameResult is { } unknown && IsOfThisBattle(unknown):
+            case GAMECMD.CMD_GAME_FINISH when (bIsFinish || isForcedefeat) && msg.scGameResult is { } unknown && IsOfThisBattle(unknown):
                 CheckOpenResultDone();
                 break;
         }

@@ -80,7 +80,7 @@ internal sealed class RoomMinds(TankGame game)
     /// <summary>For a robot, whose level is known.</summary>
     public void doUseAIByCreate(HEntity? hEntity, int iRobotLevel, string strAI)
     {
-        if (Global.getEntityFromHandle(hEntity) is { } entity && (game.IsCommander || !IsDriven(entity)))
+        if (Global.getEntityFromHandle(hEntity) is { } entity && !IsDriven(entity))
         {
             doRemoveAI(entity.getHandle());
             Attach(entity, strAI, iRobotLevel);
@@ -112,8 +112,9 @@ internal sealed class RoomMinds(TankGame game)
     private static int LevelOf(int tank) => TableRow.All("MiscAILevel")
         .FirstOrDefault(row => Cells.Ints(row.Text("坦克ID")).Contains(tank))?.Int("AI等级") ?? 1;
 
-    private static bool IsDriven(IEntity entity) =>
-        entity.getProperty(PROP_ENTITY_RS, "").Length > 0 && entity.getProperty(PROP_EMNTITY_LASTACTIVE_TIME, 0) + m_iAIWaitTime > Global.TimeNowS();
+    /// <summary>Whoever commands drives nobody, so his cards can play themselves from the first second on.</summary>
+    private bool IsDriven(IEntity entity) => !game.IsCommander
+        && entity.getProperty(PROP_ENTITY_RS, "").Length > 0 && entity.getProperty(PROP_EMNTITY_LASTACTIVE_TIME, 0) + m_iAIWaitTime > Global.TimeNowS();
 
     /// <summary>Whatever goes wrong in a mind, or in a skill that it casts, ends no more than that thought.</summary>
     private static void Think(TankAI mind)

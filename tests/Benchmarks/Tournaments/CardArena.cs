@@ -62,8 +62,6 @@ internal static class CardArena
         var game = TrialBattle.StartCards(Deck(), Deck(), seed, new RoomClock(0), hasPlayer: isLesson, isLesson)!;
         if (isLesson)
         {
-            // Whoever has just come drives himself.
-            host.Frames(2 * Clock.FramesPerSecond);
             game.SetPlayerAutoFight(true);
         }
 

@@ -68,6 +68,17 @@ public class CardTests : BattleTest
     }
 
     [Fact]
+    public void Cards_play_themselves_from_the_first_second_on()
+    {
+        StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
+        Game.SetPlayerAutoFight(true);
+        Fight(seconds: 20);
+        var plays = Heard.Select(message => message.scUseCommanderTank).OfType<CMD_USE_COMMANDER_TANK_SC>().ToList();
+        Assert.NotEmpty(plays);
+        Assert.All(plays, play => Assert.Equal(0, play.iResult));
+    }
+
+    [Fact]
     public void Whoever_comes_back_in_overtime_is_told_what_is_left_of_it()
     {
         StartWithCards(hasPlayer: true, 1, 3, 26, 27, 28, 81, 82, 84);
