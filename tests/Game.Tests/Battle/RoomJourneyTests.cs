@@ -7,6 +7,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
+using Pimm.Game.Screens.Social;
 using Pimm.Game.Tests.Startup;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
@@ -165,7 +166,6 @@ public sealed class RoomJourneyTests : JourneyTest
             click BtnInvite
             click BtnChat
             expect SampleTips "Moss is invited."
-            key Escape
             """);
         SCMessage heard;
         do
@@ -178,7 +178,11 @@ public sealed class RoomJourneyTests : JourneyTest
             iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE,
             csAnswerFriendInvate = new() { iRoomID = heard.scNotifyFriendInvate.iRoomID, strInviteFriendUID = Profile.mUUID, strRoomOwnerUUID = Profile.mUUID },
         });
+
+        // The list for inviting is still open, and says who is there.
+        Until(() => World.First<DraskSocialItemScript>()?.mTalkIcon?.Image == "check");
         Play("""
+            key Escape
             expect RoomSeats "Moss"
             click BtnKick
             click "Send away"

@@ -66,6 +66,14 @@ public sealed class SocialJourneyTests : JourneyTest
         Play("""
             key Escape
             wait no SocialChat
+            click BtnGuest
+            wait VisitBar/Visit
+            click BtnHome
+            wait BtnBattle
+            wait no NetTips
+            click Player
+            wait 0.5
+            click BtnFriends
             click SocialItem
             wait RoleInfo
             expect BtnFollow "Following"

@@ -158,14 +158,19 @@ public sealed class LoginJourneyTests : JourneyTest
     [Fact]
     public void Somebody_else_can_log_in_and_the_first_player_comes_back()
     {
+        // A name that was copied from elsewhere can hold what nobody sees.
+        const char Unseen = '\u200B';
         GoToHall();
-        Play("""
+        Play($"""
             click Player
             wait 0.5
             click BtnSetting
             click Logout
             click SomebodyNew
             wait SetNameMessageBox
+            type Name "Mo{Unseen}ss"
+            click Ok
+            expect SampleTips "That name can't be used"
             type Name "Moss"
             click Ok
             expect NickName "Moss"
