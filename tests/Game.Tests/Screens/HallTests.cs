@@ -94,23 +94,23 @@ public sealed class HallTests : JourneyTest
     [Fact]
     public void New_players_see_three_red_dots_and_the_next_when_one_is_gone()
     {
-        foreach (var name in (string[])["TaskRed", "MailRed", "BuildRed", "SignInRed"])
-        {
-            Dots().Single(dot => dot.Name == name).Active = true;
-        }
-
         Assert.Equal(["TaskRed", "MailRed", "BuildRed"], Seen());
-        Dots().Single(dot => dot.Name == "MailRed").Active = false;
+        World.Find("BtnMail")!.Active = false;
         Assert.Equal(["TaskRed", "BuildRed", "FreeChestRed"], Seen());
         Profile.mPlayerLevel = 10;
         Assert.Contains("SignInRed", Seen());
 
-        static IEnumerable<SceneObject> Dots() => World.FindAll<HallDot>(hidden: true).OrderBy(dot => dot.Rank).Select(dot => dot.Object);
-
-        IEnumerable<string> Seen()
+        List<string> Seen()
         {
-            Host.Frames(20);
-            return Dots().Where(dot => dot.IsShown && dot.Get<Widget>()!.Alpha > 0).Select(dot => dot.Name);
+            var dots = World.FindAll<HallDot>(hidden: true).OrderBy(dot => dot.Rank).Select(dot => dot.Object).ToList();
+            for (var frame = 0; frame < 20; frame++)
+            {
+                // The server has its own opinion of what is new.
+                dots.ForEach(dot => dot.Active = dot.Name is "TaskRed" or "MailRed" or "BuildRed" or "FreeChestRed" or "SignInRed");
+                Host.Frame();
+            }
+
+            return [.. dots.Where(dot => dot.IsShown && dot.Get<Widget>()!.Alpha > 0).Select(dot => dot.Name)];
         }
     }
 

@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Game.Player;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
 using Pimm.Shared.Rules;
@@ -15,6 +16,7 @@ internal sealed class CardBattleEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         SamplePlayer.Make(12);
+        Own.Heroes?.SetCurrentTankID(Decks[0][0]);
         BattleEntry.Start(Decks[0], Decks[1], BattleKinds.CardMap);
         new SceneObject("Crowd") { Keep = true }.Add<Crowd>();
     }
