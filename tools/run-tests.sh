@@ -20,9 +20,9 @@ for project in Content Engine LocalServer Room Shared; do
     run $project "" &
 done
 
-# A process holds one game at a time, so the game's tests are dealt out like cards to several: neighbours take alike long. Each process
-# keeps a core busy, and some cores are left for all other tests.
-hands=$((($(getconf _NPROCESSORS_ONLN) * 3 + 3) / 4))
+# A process holds one game at a time, so the game's tests are dealt out like cards to several: neighbours take alike long. They have half of
+# the cores, and all other tests the rest: clients and servers that wait too long for each other hang up.
+hands=$((($(getconf _NPROCESSORS_ONLN) + 1) / 2))
 methods=$(tests/Game.Tests/bin/Release/net10.0/Pimm.Game.Tests -list methods -noColor -noLogo | grep '^Pimm')
 for ((hand = 0; hand < hands; hand++)); do
     # Split on purpose: these are options.
