@@ -385,7 +385,7 @@ public sealed class IslandTests
         server.Time.Ahead += TimeSpan.FromDays(10);
         var before = client.Assets();
         var request = new CMD_USEBLOCKID_CS { iBlockID = Wood };
-        request.lstMore.AddRange(Enumerable.Range(1, 99).Select(place => new CMD_USEBLOCKID_CS { iBlockID = Wood, iBlockX = place % 34, iBlockY = place / 34 }));
+        request.lstMore.AddRange(Enumerable.Range(1, 99).Select(place => new stUseBlock { iBlockID = Wood, iBlockX = place % 34, iBlockY = place / 34 }));
         request.lstMore.Add(new() { iBlockID = Invented, iBlockIDValue = 999_999 });
         request.lstMore.Add(new() { iBlockID = Gold });
         var room = before.iMaxIron - before.iCostIron;

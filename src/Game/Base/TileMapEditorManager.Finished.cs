@@ -89,7 +89,7 @@ public sealed partial class TileMapEditorManager
     }
 
     /// <summary>Asks for the gold or wood in a block, which the caller takes off the map.</summary>
-    public void UseBlock_Send2Server(SceneObject block) => SendTap(TapOf(block));
+    public void UseBlock_Send2Server(SceneObject block) => SendTap(TapOf(block), []);
 
     /// <summary>
     /// Takes what is in the selected block. Gold or wood goes into the store with all of its kind that lies about, as long as there is
@@ -103,16 +103,15 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        var (request, room) = (TapOf(block), chosen.Room - chosen.Amount);
+        var room = chosen.Room - chosen.Amount;
         List<SceneObject> taken = [block];
         foreach (var pile in PilesLike(block).OrderBy(static pile => pile.Amount).TakeWhile(_ => room > 0))
         {
             room -= pile.Amount;
-            request.lstMore.Add(TapOf(pile.m_Block));
             taken.Add(pile.m_Block);
         }
 
-        SendTap(request);
+        SendTap(TapOf(block), taken.Skip(1).Select(TapOf));
         ExitSelectBlockState();
         taken.ForEach(static pile => pile.Get<AfterClickOpetation>()?.OnTriggerAfterClick());
     }
@@ -124,15 +123,20 @@ public sealed partial class TileMapEditorManager
                 .Select(static other => other.Key.Get<AddPropertyOnClick>()).OfType<AddPropertyOnClick>().Where(pile => pile.Currency == currency)
             : [];
 
-    private static CMD_USEBLOCKID_CS TapOf(SceneObject block)
+    private static stUseBlock TapOf(SceneObject block)
     {
         var id = TileMapEdit.GetBlockId(block);
         TileMap.TryGetTile(block, out var x, out var y);
         return new() { iBlockID = TileMap.KindOf(id), iBlockX = x, iBlockY = y, iBlockIDValue = TileMap.AmountOf(id) };
     }
 
-    private void SendTap(CMD_USEBLOCKID_CS request)
+    private void SendTap(stUseBlock block, IEnumerable<stUseBlock> more)
     {
+        var request = new CMD_USEBLOCKID_CS
+        {
+            iBlockID = block.iBlockID, iBlockX = block.iBlockX, iBlockY = block.iBlockY, iBlockIDValue = block.iBlockIDValue,
+        };
+        request.lstMore.AddRange(more);
         _taps.Add(request);
         PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_USEBLOCKID, csUseblockid = request }, forceTcp: false);
     }

@@ -118,7 +118,11 @@ public sealed partial class TileMapEditorManager
         GiveBackRefused();
         if (IsOpen && !IsGuest)
         {
-            _taps.SelectMany(static tap => tap.lstMore.Prepend(tap)).ToList().ForEach(tap => CreateElementBubble(tap.iBlockID + tap.iBlockIDValue));
+            foreach (var tap in _taps)
+            {
+                CreateElementBubble(tap.iBlockID + tap.iBlockIDValue);
+                tap.lstMore.ForEach(more => CreateElementBubble(more.iBlockID + more.iBlockIDValue));
+            }
             _taps.Clear();
             _sales.ForEach(TakeBack);
             _sales.Clear();

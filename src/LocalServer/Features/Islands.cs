@@ -195,15 +195,16 @@ internal sealed class Islands(Services services)
     {
         var asked = request.csUseblockid ?? new();
         var reply = new CMD_USEBLOCKID_SC { iBlockID = asked.iBlockID, iBlockX = asked.iBlockX, iBlockY = asked.iBlockY };
-        var (_, price) = ContentOf(asked);
+        var first = (asked.iBlockID, asked.iBlockX, asked.iBlockY, asked.iBlockIDValue);
+        var (_, price) = ContentOf(asked.iBlockID, asked.iBlockIDValue);
         if (services.Accounts.Try(connection.AccountId, holding =>
         {
             var worth = 0;
-            foreach (var pile in asked.lstMore.Take(Tiles.Count).Prepend(asked))
+            foreach (var (id, x, y, value) in asked.lstMore.Take(Tiles.Count).Select(more => (more.iBlockID, more.iBlockX, more.iBlockY, more.iBlockIDValue)).Prepend(first))
             {
-                var (element, content) = ContentOf(pile);
+                var (element, content) = ContentOf(id, value);
                 if (content.Count > 0 && (content.Type, content.Id) == (price.Type, price.Id)
-                    && holding.Island.Take(element, 1, Tiles.At(pile.iBlockX, pile.iBlockY)))
+                    && holding.Island.Take(element, 1, Tiles.At(x, y)))
                 {
                     worth += content.Count;
                 }
@@ -233,10 +234,10 @@ internal sealed class Islands(Services services)
     }
 
     /// <summary>The element that a client means, and what a tap brings; nothing for most.</summary>
-    private (int Element, Award Content) ContentOf(CMD_USEBLOCKID_CS pile)
+    private (int Element, Award Content) ContentOf(int id, int value)
     {
-        var amount = Math.Clamp(pile.iBlockIDValue, 0, Elements.Pile - 1);
-        var element = Elements.Kind(pile.iBlockID) + (pile.iBlockID >= Elements.Pile ? amount : 0);
+        var amount = Math.Clamp(value, 0, Elements.Pile - 1);
+        var element = Elements.Kind(id) + (id >= Elements.Pile ? amount : 0);
         var content = Cells.Triples(services.Tables.Find<Rows.ElementItem>(Elements.Kind(element))?.mClickEffect ?? "").FirstOrDefault();
         return (element, content.Count > 0 ? content : content with { Count = content.Id > 0 ? amount : 0 });
     }

@@ -111,7 +111,17 @@ public sealed class CMD_USEBLOCKID_CS : Extensible
     [ProtoMember(3)] public int iBlockY { get; set; }
     [ProtoMember(4)] public int iBlockIDValue { get; set; }
     /// <summary>More piles of the same currency, which go into the store with it.</summary>
-    [ProtoMember(560)] public List<CMD_USEBLOCKID_CS> lstMore { get; } = [];
+    [ProtoMember(560)] public List<stUseBlock> lstMore { get; } = [];
+}
+
+/// <summary>A pile that is taken with others; its members mean the same as those of the request.</summary>
+[ProtoContract]
+public sealed class stUseBlock : Extensible
+{
+    [ProtoMember(1)] public int iBlockID { get; set; }
+    [ProtoMember(2)] public int iBlockX { get; set; }
+    [ProtoMember(3)] public int iBlockY { get; set; }
+    [ProtoMember(4)] public int iBlockIDValue { get; set; }
 }
 
 [ProtoContract]
