@@ -94,11 +94,12 @@ public sealed class TankActorTests : BattleTest
     public void A_hero_that_dies_breaks_up_and_leaves_nothing_behind()
     {
         var before = World.Find("SceneRoot")!.Children.Count;
-        Hero(1, RoomSide.enRoomSide_Red);
+        TankActor.addPimmLightObj(Hero(1, RoomSide.enRoomSide_Red), 3);
         Hear(new() { iCmd = GAMECMD.CMD_NPC_DISAPPEAR, scNpcDisAppear = new() { entityKiller = Own, szNpcDelList = { 1 } } });
         Assert.Equal((null, 1), (TankActorManager.GetPlayer(1), Player.mKillCount));
         Host.Frames(30);
         Assert.True(World.Find("SceneRoot")!.Children.Count > before + 3, "The pieces lie about");
+        Assert.DoesNotContain(World.Find("SceneRoot")!.Children.ToArray(), static piece => piece.Name is "Ring" or "Stars");
         Host.Frames(7 * Clock.FramesPerSecond);
         Assert.Equal(before, World.Find("SceneRoot")!.Children.Count);
     }

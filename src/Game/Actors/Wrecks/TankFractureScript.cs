@@ -24,9 +24,9 @@ public sealed class TankFractureScript : Component
         foreach (var part in Object.GetAllBelow<Model>())
         {
             // What plays on the tank is no part of it, and just ends.
-            if (part.Object.GetAbove<EffectTimeScript>() is { } effect)
+            if (EffectOf(part.Object) is { } effect)
             {
-                effect.Object.Active = false;
+                ZqObjectPoolManager.GetInstance().Release(effect);
                 continue;
             }
 
@@ -45,6 +45,10 @@ public sealed class TankFractureScript : Component
         _pieces.FindAll(piece => piece.Exists()).ForEach(piece => piece.Destroy());
         _pieces.Clear();
     }
+
+    /// <summary>Effects are lent by their pools, or part of a template that hides them after a while.</summary>
+    private static SceneObject? EffectOf(SceneObject part) =>
+        part.GetAbove<ZqObjectPoolRes>() is { } lent ? lent.Object : part.GetAbove<EffectTimeScript>() is { } timed ? timed.Object : null;
 
     /// <summary>It stays in the world whatever becomes of the tank.</summary>
     private SceneObject Piece(Model part, Mesh mesh, Vector3 from, float force)
