@@ -490,14 +490,27 @@ public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepare
     /// <summary>Says that a line-up needs at least one hero.</summary>
     internal const int NobodyChosen = 365;
 
+    private const int OpensAtLevel = 2335;
+
     private TeamToPrepareScript? Script => mPrefaObj.IfExists()?.Get<TeamToPrepareScript>();
 
+    /// <summary>Shows the line-up for a battle, or says which level the player needs for it.</summary>
     /// <inheritdoc cref="TeamToPrepareScript.Open"/>
     public void Open(
         int iLevel,
         enSaveCommanderType saveCommanderType = enSaveCommanderType.enSaveCommanderType_Normal,
         ArenaTeamInfo? data = null,
-        string lockRace = "") => Show()?.Open(iLevel, saveCommanderType, data, lockRace);
+        string lockRace = "")
+    {
+        if (PVEFactory.GetInstance().PvELevelItem(iLevel) is { mOpenLevel: var needed }
+            && GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { mPlayerLevel: > 0 and var level } && level < needed)
+        {
+            Feedback.Warn(LocManager.GetInstance().Format(OpensAtLevel, needed));
+            return;
+        }
+
+        Show()?.Open(iLevel, saveCommanderType, data, lockRace);
+    }
 
     public Vector3 GetPrepareHeroItemPos(int index) => Script.IfExists()?.GetPrepareHeroItemPos(index) ?? Vector3.Zero;
 
