@@ -27,7 +27,8 @@ public sealed partial class TankActor
             return;
         }
 
-        if (ZqObjectPoolManager.GetInstance().Aquire(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_NPC_APPEAR_EFFECT)) is { } effect)
+        if (actor.mNPCType != (int)enNPCType.emNPCSkillCard
+            && ZqObjectPoolManager.GetInstance().Aquire(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_NPC_APPEAR_EFFECT)) is { } effect)
         {
             effect.Object.JumpTo(actor.Object.Position);
             effect.DelayRelease(effect.Object.GetBelow<Engine.Drawing.Particles>()?.Duration ?? AppearSeconds);
