@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 
@@ -7,9 +8,32 @@ namespace Pimm.Game.Hud;
 /// <summary>Fills the ranking of a battle in which everybody fights for himself, once a second, from what is known of all tanks.</summary>
 public sealed class BattleRanking : Component
 {
+    /// <summary>The panel's alpha while the player's tank is behind it, and how fast it gets there.</summary>
+    private const float Faint = 0.35f, FadesInSecond = 4;
+
     private readonly Dictionary<int, Record> _records = [];
 
     protected override void FirstFrame() => Every(0, 1, Refresh);
+
+    protected override void EachFrame()
+    {
+        if (Object.Has<Widget>(out var panel))
+        {
+            var step = FadesInSecond * Clock.RealFrameTime;
+            panel.Alpha += Math.Clamp((HidesPlayer(panel) ? Faint : 1) - panel.Alpha, -step, step);
+        }
+    }
+
+    private static bool HidesPlayer(Widget panel)
+    {
+        if (TankActorManager.GetLocalPlayer() is not { } own || !own.IsOnField)
+        {
+            return false;
+        }
+
+        var place = panel.Object.ToLocal(Interface.ToWorld(own.GetScreenPos().AsVector2())).AsVector2() - panel.Corner;
+        return place.X > 0 && place.Y > 0 && place.X < panel.Extent.X && place.Y < panel.Extent.Y;
+    }
 
     private static int KillsOf(TankActor tank) => tank.mLocalPlayerBase?.killCount ?? tank.mOtherPlayer?.killCount ?? 0;
 
