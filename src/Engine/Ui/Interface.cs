@@ -41,7 +41,12 @@ public static class Interface
         new((pixel - new Vector2(Screen.Width, Screen.Height) / 2) * (UIRoot.WorldHeight / Screen.Height), 0);
 
     /// <summary>The topmost hit area at a point of the screen.</summary>
-    public static HitArea? AreaAt(Vector2 pixel)
+    public static HitArea? AreaAt(Vector2 pixel) => AreaAt(pixel, isBelowCovers: false);
+
+    /// <summary>The same, but below what covers the whole window for a while, such as the wait for an answer.</summary>
+    public static HitArea? AreaBelowCovers(Vector2 pixel) => AreaAt(pixel, isBelowCovers: true);
+
+    private static HitArea? AreaAt(Vector2 pixel, bool isBelowCovers)
     {
         if (!IsSettled)
         {
@@ -51,7 +56,7 @@ public static class Interface
         var (drawn, point) = (Current.Value.Order.Drawn, ToWorld(pixel));
         for (var i = drawn.Count - 1; i >= 0; i--)
         {
-            if (drawn[i].Area is { } area && area.Covers(point))
+            if (drawn[i].Area is { } area && area.Covers(point) && !(isBelowCovers && CoversWindow(area)))
             {
                 return area;
             }
@@ -85,7 +90,7 @@ public static class Interface
                     return true;
                 }
 
-                if (area.Covers(ToWorld(Vector2.One)) && area.Covers(ToWorld(new Vector2(Screen.Width - 1, Screen.Height - 1))))
+                if (CoversWindow(area))
                 {
                     return false;
                 }
@@ -94,6 +99,9 @@ public static class Interface
 
         return false;
     }
+
+    private static bool CoversWindow(HitArea area) =>
+        area.Covers(ToWorld(Vector2.One)) && area.Covers(ToWorld(new Vector2(Screen.Width - 1, Screen.Height - 1)));
 
     /// <summary>The rectangle around all widgets below an object, seen from its origin.</summary>
     public static (Vector2 Low, Vector2 High) AreaOf(SceneObject item)

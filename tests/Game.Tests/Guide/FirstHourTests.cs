@@ -7,6 +7,7 @@ using Pimm.Game.Guide;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
@@ -116,7 +117,7 @@ public sealed class FirstHourTests : JourneyTest
         Assert.Equal(1, ends);
     }
 
-    /// <summary>Buttons keep to the edges, and the island to the middle.</summary>
+    /// <summary>Buttons keep to the edges, and the island to the middle. A slow server may have the whole hall covered just then.</summary>
     [Fact]
     public void The_finger_stays_on_its_target_when_the_window_changes_its_size()
     {
@@ -134,7 +135,10 @@ public sealed class FirstHourTests : JourneyTest
         {
             Screen.SetSize(1136, 640);
             Host.Frames(10);
+            UILogin.GetInstance().ShowNetTips();
+            Host.Frames(2);
             panel.PlayFingerClick13(target());
+            UILogin.GetInstance().HiddenNetTips();
             var before = target();
             Screen.SetSize(1000, 900);
             Host.Frames(20);

@@ -16,7 +16,7 @@ internal sealed class GuideTarget
     {
         _first = position;
         var pixel = Interface.ToScreen(position);
-        if (Interface.AreaAt(pixel) is { } area)
+        if (Interface.AreaBelowCovers(pixel) is { } area)
         {
             (_button, _onButton) = (area.Object, area.Object.ToLocal(position));
         }
