@@ -157,7 +157,7 @@ internal sealed class RoomPlayers(TankGame game)
         player.setProperty(PROP_ENTITY_VERSION, record.iVersion);
         fillSegment(record);
         game.updatePlayerGrid(player.getHandle(), false);
-        if (record.bLocalRobot)
+        if (record is { bLocalRobot: true, strCountry: "" })
         {
             game.Robots.TakeFlag(player);
         }

@@ -71,9 +71,10 @@ public sealed class HostedBattleTests : BattleTest
     {
         var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = RoomGameRule.enRoomGameRule_Team, iMapID = 2, bCustomRoom = true } };
         var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
+        string[] countries = ["de", "es", "fr", "gb", "it", "pt"];
         foreach (var (place, player) in players.Index())
         {
-            (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, (RoomSide)(place % 2));
+            (player.conid, player.iSide, player.strCountry) = (place > 1 ? 0 : place + 1, (RoomSide)(place % 2), countries[place]);
             (place % 2 == 0 ? order.gameContext.redSideList : order.gameContext.blueSideList).Add(player);
         }
         Send(BattleWord.Create, Bytes(order));
@@ -94,6 +95,14 @@ public sealed class HostedBattleTests : BattleTest
         Assert.All([first, back], heard => Assert.Equal(
             report.gameResult.Select(score => (score.iSide, score.iScore)), heard.Single(message => message.iCmd == GAMECMD.CMD_FINISH_GAME).scFinishGame!.gameResult.Select(score => (score.iSide, score.iScore))));
         Assert.Equal(report.memberList.Sum(member => member.iDeadCount), report.memberList.Sum(member => member.iKillCount));
+
+        // Whoever has won gets the flags of the others.
+        Assert.All(report.memberList, member =>
+        {
+            var other = 1 - (int)member.iSide;
+            var hasWon = ScoreOf(report.gameResult, member.iSide) > ScoreOf(report.gameResult, (RoomSide)other);
+            Assert.Equal(hasWon ? countries.Where((_, place) => place % 2 == other) : [], member.vecNationalFlag.Order());
+        });
         Assert.DoesNotContain(lines, line => line.Word == BattleWord.Recording);
     }
 
