@@ -22,7 +22,7 @@ public sealed class SeasonTests : IAsyncDisposable
     {
         var tables = GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail);
         var monday = new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero);
-        while (HeroWeeks.EventOf(tables, Period.Week(monday))!.mID != Rusty)
+        while (!HeroWeeks.All(tables, Period.Week(monday)).Select(row => row.mID).SequenceEqual([Rusty, (int)RankType.enGoalCount]))
         {
             monday = monday.AddDays(7);
         }

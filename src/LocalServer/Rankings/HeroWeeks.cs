@@ -78,7 +78,13 @@ internal static class HeroWeeks
 
     private static Rows.Model_EventItem? EventOf(GameTables tables, Period week, int kind)
     {
-        var events = tables.Rows<Rows.Model_EventItem>().Values.Where(row => row.mType == kind).ToList();
-        return events.Count == 0 ? null : events[week.Begin.DayNumber / 7 % events.Count];
+        var events = tables.Rows<Rows.Model_EventItem>().Values.ToLookup(row => row.mType);
+        var turn = week.Begin.DayNumber / 7;
+        if (kind == OfAll && events[OfHero].Any())
+        {
+            // When all heroes have had their week, each of them meets another event.
+            turn += turn / events[OfHero].Count();
+        }
+        return events[kind].Any() ? events[kind].ElementAt(turn % events[kind].Count()) : null;
     }
 }
