@@ -16,7 +16,7 @@ public delegate void OnInputEventCallBack(enClickType click, string text);
 /// <summary>How to tell others of the game, and what that has earned in cocoa beans.</summary>
 public sealed class UIPlayerShareScript : Component
 {
-    private const int DefaultMessage = 609, Kept = 626;
+    private const int DefaultMessage = 609, Kept = 626, MyCode = 95405;
     private const float SecondsBetweenQueries = 5;
 
     public Label? mLabelMyLinks;
@@ -24,6 +24,7 @@ public sealed class UIPlayerShareScript : Component
     public Label? mTodayGet;
     public Label? mTatolGet;
 
+    /// <summary>By what others can come: the player's code, and the address if the configuration has one.</summary>
     private string mStrShareLink = "";
     private string mStrEditContext = "";
 
@@ -32,11 +33,11 @@ public sealed class UIPlayerShareScript : Component
     public void Open()
     {
         SetMessage(LocManager.GetInstance().GetText(DefaultMessage) ?? "");
-        var template = LoginManager.GetInstance().GetShareUrl();
-        if (Me is { } own && template.Length > 0)
+        if (Me is { } own)
         {
-            mLabelMyLinks.IfExists()?.Text = Fill(template, own.mUUID, own.mName);
-            mStrShareLink = Fill(template, Uri.EscapeDataString(own.mUUID), Uri.EscapeDataString(own.mName));
+            var (code, template) = (LocManager.GetInstance().Format(MyCode, own.mInvitationCode), LoginManager.GetInstance().GetShareUrl());
+            mLabelMyLinks.IfExists()?.Text = $"{code} {Fill(template, own.mUUID, own.mName)}".Trim();
+            mStrShareLink = $"{code} {Fill(template, Uri.EscapeDataString(own.mUUID), Uri.EscapeDataString(own.mName))}".Trim();
         }
     }
 
