@@ -23,6 +23,7 @@ public sealed class UIRank : Component
 
     /// <summary>The player's own row, under the list.</summary>
     public UIRankItem? mRankItem;
+    public SceneObject? mOwnRowObj;
 
     public Label? mLookAtCnt;
 
@@ -75,7 +76,7 @@ public sealed class UIRank : Component
         }
 
         var isForAll = CurrentGame.Now.Kind is { HasSides: false, IsDuel: false };
-        (mRankItem.IfExists()?.Object)?.Active = isForAll;
+        mOwnRowObj.IfExists()?.Active = isForAll;
         if (isForAll || IsDuel)
         {
             for (var i = 0; i < mRankItemArray.Length; i++)
