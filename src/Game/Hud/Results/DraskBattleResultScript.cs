@@ -196,7 +196,7 @@ public sealed class DraskBattleResultScript : Component
         var hasWon = result.iGameResult == enGameResule.enGameResule_Win;
         mVictoryObj.IfExists()?.Active = hasWon;
         mResultAdviseObj.IfExists()?.Active = !hasWon;
-        mLabelTitle.IfExists()?.Text = CurrentGame.Now.Kind is { HasSides: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 }
+        mLabelTitle.IfExists()?.Text = CurrentGame.Now.Kind is { HasSides: false, IsDuel: false } && result is { iGameResult: enGameResule.enGameResule_Fail, iRank: > 1 }
             ? LocManager.GetInstance().Format(Place, result.iRank)
             : LocManager.GetInstance().GetText(result.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
     }
