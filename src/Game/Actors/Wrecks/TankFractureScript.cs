@@ -26,7 +26,7 @@ public sealed class TankFractureScript : Component
             // What plays on the tank is no part of it, and just ends.
             if (EffectOf(part.Object) is { } effect)
             {
-                ZqObjectPoolManager.GetInstance().Release(effect);
+                effect.Active = false;
                 continue;
             }
 
