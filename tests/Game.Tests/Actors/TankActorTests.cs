@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Engine;
 using Pimm.Engine.Drawing;
 using Pimm.Game.Actors;
+using Pimm.Game.Config;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Tests.Actors;
@@ -102,6 +103,54 @@ public sealed class TankActorTests : BattleTest
         Assert.DoesNotContain(World.Find("SceneRoot")!.Children.ToArray(), static piece => piece.Name is "Ring" or "Stars");
         Host.Frames(7 * Clock.FramesPerSecond);
         Assert.Equal(before, World.Find("SceneRoot")!.Children.Count);
+    }
+
+    [Fact]
+    public void Whoever_dies_during_a_skill_leaves_nothing_of_it_among_the_wrecks()
+    {
+        var (tanks, handle) = (TankFactory.GetInstance(), 1000);
+        var wrong = new List<string>();
+        foreach (var hero in tanks.GetTankItemList().FindAll(static row => row.mIsHero == 1))
+        {
+            var skill = tanks.GetTankSkinItemByID(hero.mTankDefaultSkinID)!.mSuperSkillID;
+            var plain = Pieces(hero.mID, 0, 8);
+            foreach (var frames in new[] { 4, 12, 24 })
+            {
+                if (Pieces(hero.mID, skill, frames) is var pieces && pieces != plain)
+                {
+                    wrong.Add($"{hero.mName} after {frames} frames: {pieces} instead of {plain}");
+                }
+            }
+        }
+
+        Assert.Empty(wrong);
+
+        int Pieces(int tank, int skill, int frames)
+        {
+            var now = ++handle;
+            Hero(now, RoomSide.enRoomSide_Red, tank);
+            if (skill > 0)
+            {
+                Hear(new() { iCmd = GAMECMD.CMD_USE_SKILL, scUseSkill = new() { iHandle = now, iSkillID = skill, pos = new() { x = 4 } } });
+            }
+
+            Host.Frames(frames);
+            Hear(new() { iCmd = GAMECMD.CMD_NPC_DISAPPEAR, scNpcDisAppear = new() { entityKiller = Own, szNpcDelList = { now } } });
+            var most = 0;
+            for (var i = 0; i < 30; i++)
+            {
+                Host.Frame();
+                most = Math.Max(most, World.FindAll<FractureDieTimer>().Count());
+            }
+
+            foreach (var piece in World.FindAll<FractureDieTimer>().ToArray())
+            {
+                piece.Object.Destroy();
+            }
+
+            Host.Frame();
+            return most;
+        }
     }
 
     private void Relive(int old, int now, int hp) => Hear(new()
