@@ -33,6 +33,16 @@ public sealed partial class PlayerSystem : DataSubSystem
     /// <summary>Somebody has fought the player in the arena.</summary>
     public bool bBattleHistoryRedPoint { get; private set; }
 
+    /// <summary>A battle has brought medals. The player's things tell it, too, when they come anew on the way home.</summary>
+    public void WinMedals(RoomGameRule source, int count)
+    {
+        if (count > 0)
+        {
+            Profile.mMedalCount += count;
+            (mCacheWinpointSource, mCacheWinpointNum) = (source, mCacheWinpointNum + count);
+        }
+    }
+
     public void SendQueryPlayerInfoRequest(string strUUID)
     {
         if (strUUID.Length > 0)

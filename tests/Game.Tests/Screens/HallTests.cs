@@ -47,6 +47,21 @@ public sealed class HallTests : JourneyTest
     }
 
     [Fact]
+    public void Medals_of_a_battle_are_counted_into_the_chest_once()
+    {
+        Profile.mMedalCount = 7;
+        GameManager.GetInstance().GetActor()!.GetSubSystem<PlayerSystem>()!.WinMedals(RoomGameRule.enRoomGameRule_Team, 3);
+        var (page, shown) = (HomePageScript.GetInstance(), HomePageScript.GetInstance().mDraskBattleChestItems[0].mWinpointNum!);
+        page.ChestRefresh(Profile.mChestList);
+        page.ChestRefresh(Profile.mChestList);
+        Assert.Equal("7", shown.Text);
+        Play("wait 3");
+        Assert.Equal("10", shown.Text);
+        page.ChestRefresh(Profile.mChestList);
+        Assert.Equal("10", shown.Text);
+    }
+
+    [Fact]
     public void Tabs_close_all_screens_and_full_screens_cover_the_tabs()
     {
         Play("""

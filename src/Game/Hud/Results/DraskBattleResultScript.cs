@@ -161,7 +161,7 @@ public sealed class DraskBattleResultScript : Component
     private static void Book(PlayerGameResult result, PlayInfoData profile)
     {
         (profile.mIron, profile.mSource) = (profile.mIron + result.iIron, profile.mSource + result.iSource);
-        profile.mMedalCount += result.iMedalCount;
+        Own.Profile?.WinMedals(CurrentGame.Now.mFightRule, result.iMedalCount);
         if (result.segment is { } now)
         {
             DraskUpSeasonLevelSgl.Tell(result.oldSegment?.iValiantPoint ?? profile.mSeasonPoints, now.iValiantPoint);

@@ -192,6 +192,7 @@ public sealed partial class PimmBattleResultScript : Component
         }
 
         ShowRewards(result);
+        Own.Profile?.WinMedals(CurrentGame.Now.mFightRule, result.iMedalCount);
         mNewFlags.IfExists()?.Show(finish);
         if (mType == UIResultTip.UIResultTip_Loss)
         {

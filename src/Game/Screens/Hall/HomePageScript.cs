@@ -91,13 +91,20 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         RefreshRedDotState();
     }
 
-    /// <summary>Fills the places for chests. Those without a chest stay as they are.</summary>
+    /// <summary>Fills the places for chests; the first one counts up what battles have brought. Those without a chest stay as they are.</summary>
     public void ChestRefresh(List<ChestItem>? chests)
     {
         var medals = Player?.GetPlayInfoData()?.mMedalCount ?? 0;
         for (var place = 0; place < mDraskBattleChestItems.Count && place < chests?.Count; place++)
         {
-            mDraskBattleChestItems[place].SetDisplay(chests[place], place, medals);
+            var won = 0;
+            if (Own.Profile is { mCacheWinpointNum: > 0 } news)
+            {
+                won = news.mCacheWinpointNum;
+                (news.mCacheWinpointSource, news.mCacheWinpointNum) = (RoomGameRule.enRoomGameRule_None, 0);
+            }
+
+            mDraskBattleChestItems[place].SetDisplay(chests[place], place, medals, won);
         }
     }
 

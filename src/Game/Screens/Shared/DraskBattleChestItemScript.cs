@@ -18,6 +18,10 @@ public sealed class DraskBattleChestItemScript : Component
     /// <summary>Glows for qualities 1 to 4.</summary>
     private static readonly string[] Glows = ["baoxiang_green", "baoxiang_blue", "baoxiang_purple", "baoxiang_yellow"];
 
+    /// <summary>The hall has to appear first.</summary>
+    private const float SecondsBeforeCount = 1.5f;
+    private const float SecondsBetweenMedals = 0.1f;
+
     private static readonly Color LockedTint = Color.FromBytes(128, 128, 128);
 
     /// <summary>Where the chest stands.</summary>
@@ -44,11 +48,15 @@ public sealed class DraskBattleChestItemScript : Component
 
     /// <param name="chest">Null leaves the place empty.</param>
     /// <param name="index">The number of the place.</param>
-    public void SetDisplay(ChestItem? chest, int index, int medals)
+    /// <param name="won">How many of the medals are new and are to be counted up.</param>
+    public void SetDisplay(ChestItem? chest, int index, int medals, int won = 0)
     {
+        // The same things may come again meanwhile.
+        var isCounting = mShownMedals < mMedalCount && medals == mMedalCount && chest?.iChestId == mChestItem?.iChestId;
+        var shown = won > 0 ? Math.Max(0, medals - won) : isCounting ? mShownMedals : medals;
         Cancel(ChestDscTime);
         ChestEffectObj.IfExists()?.Destroy();
-        (mChestItem, mIndex, mMedalCount, mShownMedals) = (chest, index, medals, medals);
+        (mChestItem, mIndex, mMedalCount, mShownMedals) = (chest, index, medals, shown);
         (mLabelDscTime.IfExists()?.Object)?.Active = false;
         mEffectObj.IfExists()?.Active = false;
         (mBoxItemProgress.IfExists()?.Object)?.Active = chest is { iMedalToOpen: >= 0, iChestId: >= 0 };
@@ -74,6 +82,12 @@ public sealed class DraskBattleChestItemScript : Component
         }
 
         ShowMedals();
+        Cancel(CountMedal);
+        if (shown < medals)
+        {
+            Every(won > 0 ? SecondsBeforeCount : SecondsBetweenMedals, SecondsBetweenMedals, CountMedal);
+        }
+
         if (medals >= chest.iMedalToOpen)
         {
             mEffectObj.IfExists()?.Active = true;
@@ -87,6 +101,23 @@ public sealed class DraskBattleChestItemScript : Component
         mShownMedals++;
         ShowMedals();
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_UI_GOLD);
+    }
+
+    private void CountMedal()
+    {
+        if (mShownMedals >= mMedalCount)
+        {
+            Cancel(CountMedal);
+        }
+        else if (Object.IsShown)
+        {
+            addProgress();
+        }
+        else
+        {
+            mShownMedals = mMedalCount;
+            ShowMedals();
+        }
     }
 
     public void OnOpenChestClick()
