@@ -40,7 +40,7 @@ public static class HeroQuality
         var spare = heroes.Where(static hero => CanGo(hero)).ToHashSet();
         if (Own.Heroes is { } all)
         {
-            spare.ExceptWith(Enum.GetValues<enSaveCommanderType>().SelectMany(all.GetFightArmyInfoList));
+            spare.ExceptWith(all.GetLinedUp());
             spare.ExceptWith(all.GetBestHeroList());
             if (!CanGo(spare))
             {

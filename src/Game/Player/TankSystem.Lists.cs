@@ -132,6 +132,9 @@ public sealed partial class TankSystem
     /// <summary>The heroes of a line-up by their places; a blank one stands for nobody.</summary>
     public List<TankItemInfo> GetFightArmyInfoList(enSaveCommanderType type) => mFightArmyDic.GetValueOrDefault(type) ?? [];
 
+    /// <summary>Whoever stands in a line-up that is saved: each foreign shore has one, too.</summary>
+    public IEnumerable<TankItemInfo> GetLinedUp() => mFightArmyDic.Values.SelectMany(static heroes => heroes);
+
     public List<TankItemInfo> SetFightArmyInfoList(enSaveCommanderType type, List<TankInfoCommander> lst) =>
         mFightArmyDic[type] = lst.ConvertAll(place =>
             place.iTankID > 0 && GetTankItemInfo(place.iTankUUID) is { mIsGet: true } hero ? hero : new());

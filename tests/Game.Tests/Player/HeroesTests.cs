@@ -28,6 +28,24 @@ public sealed class HeroesTests : PlayerTest
     }
 
     [Fact]
+    public void Who_stands_in_a_saved_line_up_is_never_spare()
+    {
+        Begin(("Tank", Tanks));
+        var assets = Assets("101", "102", "103", "104", "105", "105", "105", "105");
+        assets.lstDefenseTankListCommander.Add(At(5));
+        for (var shore = 0; shore < 4; shore++)
+        {
+            assets.lstTankInfoCommanderCollection.Add(new());
+        }
+
+        assets.lstTankInfoCommanderCollection[^1].lstTankListCommanderEx.Add(At(6));
+        ReceiveAssets(assets);
+        Assert.Equal([At(7).iTankUUID], HeroQuality.FindSpare(Heroes.GetOwnedHeroes()).Select(static hero => hero.mTankUUID));
+
+        static TankInfoCommander At(int place) => new() { iTankID = 105, iTankUUID = EntryId.Of(place, 105) };
+    }
+
+    [Fact]
     public void A_raised_level_shows_at_once()
     {
         Begin(("Tank", Tanks));
