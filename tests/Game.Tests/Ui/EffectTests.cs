@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Startup;
@@ -98,7 +99,7 @@ public sealed class EffectTests : UiTest
     }
 
     [Fact]
-    public void A_shine_started_twice_is_one_shine()
+    public void A_shine_started_twice_is_one_shine_and_ends_for_the_next_name()
     {
         var shine = Show("""<Label text="[Nick]" tags="false"><LabelAmbilightScript/></Label>""").Get<LabelAmbilightScript>()!;
         shine.SetAmbilight();
@@ -107,6 +108,9 @@ public sealed class EffectTests : UiTest
         var label = shine.Object.Get<Label>()!;
         Assert.Equal("[Nick]", label.Text);
         Assert.InRange(label.Shine!.Value, 0.5f, 0.7f);
+        shine.SetAmbilight(false);
+        Host.Frames(20);
+        Assert.Equal((Color.White, null), (label.Color, label.Shine));
         Assert.Empty(Faults);
     }
 }

@@ -89,7 +89,7 @@ public sealed class LabelAmbilightScript : Component
         if (_shines)
         {
             _shines = false;
-            (Label.Color, Label.ShineWidth) = (Color.White, 0);
+            (Label.Color, Label.Shine) = (Color.White, null);
             Cancel(LightAnimation);
             mLabelShadow.IfExists()?.Object.Active = false;
         }
