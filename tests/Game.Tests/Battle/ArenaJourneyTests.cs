@@ -25,6 +25,10 @@ public sealed class ArenaJourneyTests : IslandJourney
             wait PimmArena
             wait Opponents/List/Container/ArenaItem
             click BtnDefensive
+            wait TeamToPrepare
+            click BtnBack
+            wait "Put at least one hero into the line-up"
+            wait no "Put at least one hero into the line-up"
             click PrepareHeroItem
             wait 0.3
             click BtnStart

@@ -5,6 +5,7 @@ using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
+using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Rankings;
@@ -127,6 +128,7 @@ public sealed class ClanJourneyTests : JourneyTest
             wait 1
             click BtnStart
             """);
+        Until(() => World.First<BattleBossDemageScript>()?.mLabelDemage?.Text?.Split('/') is [not "0", _]);
         Until(() => result is not null);
         Play("""
             wait DraskResult
