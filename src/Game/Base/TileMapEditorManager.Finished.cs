@@ -111,6 +111,11 @@ public sealed partial class TileMapEditorManager
             taken.Add(pile.m_Block);
         }
 
+        if (room < 0)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_USE_BLOCK_HINT, block);
+        }
+
         SendTap(TapOf(block), taken.Skip(1).Select(TapOf));
         ExitSelectBlockState();
         taken.ForEach(static pile => pile.Get<AfterClickOpetation>()?.OnTriggerAfterClick());

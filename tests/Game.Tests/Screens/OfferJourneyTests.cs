@@ -93,8 +93,18 @@ public sealed class OfferJourneyTests : IslandJourney
         Island.m_freeLayer.m_Bubbles.Values.First(bubble => bubble.m_BlockId == Coins).ReleaseBubble();
         Until(IsSaved);
         var profile = GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
+        var coins = Island.AllBlocks.First(block => block.Value.BlockId == Coins).Key;
         profile.mGold = profile.mGoldMax;
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, Island.AllBlocks.First(block => block.Value.BlockId == Coins).Key);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, coins);
+        Play("""
+            wait GoldFull
+            wait 3.2
+            wait no GoldFull
+            """);
+
+        // Part of it still fits.
+        profile.mGold--;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_CLICK_BLOCK, coins);
         Play("""
             wait GoldFull
             wait 3.2

@@ -78,6 +78,7 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, (_, args) => ChangeTab(args, isShopPageGiven: true));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, HandleQueryAssetsEvent);
         this.Listen(GlobalEventDef.EVENT_MAP_FOUND_NEW_BLOCK, HandleNewElementEvent);
+        this.Listen(GlobalEventDef.EVENT_MAP_USE_BLOCK_HINT, (_, args) => ShowOverflow(args));
         this.Listen(GlobalEventDef.EVENT_PIMM_ADVANCE_BAG_ENOUGH, HandleAdvanceBagEnoughEvent);
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ADVANCE_RED, HandleAdvanceRedEvent);
         this.Listen(GlobalEventDef.EVENT_UI_COMBINE_STATE, (_, args) => mAdvanceBookRedObj.IfExists()?.Active = args is > 0);

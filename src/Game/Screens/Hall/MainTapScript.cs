@@ -117,6 +117,15 @@ public sealed partial class MainTapScript : ZqSingleton<MainTapScript>
         mElementBtnObj.IfExists()?.Active = NewElements.Recall();
     }
 
+    /// <summary>A pile is more than its store takes: the rest comes back, and the player reads why.</summary>
+    private void ShowOverflow(object? pile)
+    {
+        if ((pile as SceneObject).IfExists()?.Get<AddPropertyOnClick>() is { } content)
+        {
+            ShowFullStore(content.Currency);
+        }
+    }
+
     private void ShowFullStore(enPropId currency)
     {
         if (currency == enPropId.enPropId_Gold)
