@@ -52,7 +52,7 @@ public sealed class CardPlacer : Component
         var isOver = drag.state == eMapEditDragState.eMEDS_End;
         Show(mGood, place, isFree && !isOver);
         Show(mBad, place, !isFree && !isOver && IsOnMap(place));
-        ShowArc(isFree && !isOver ? place : null);
+        ShowArc(isFree && !isOver ? place : null, drag);
         if (isOver && isFree)
         {
             Play(drag, place!.Value);
@@ -87,7 +87,8 @@ public sealed class CardPlacer : Component
         }
     }
 
-    private void ShowArc(Vector3? goal)
+    /// <summary>The way there, and around its end how far a spell reaches.</summary>
+    private void ShowArc(Vector3? goal, EventArgs_CommanderDrag drag)
     {
         if (mArc.Exists())
         {
@@ -97,9 +98,13 @@ public sealed class CardPlacer : Component
             {
                 mArc.Object.Position = home.Object.Position;
                 mArc.SetTargetPosition(goal!.Value);
+                mArc.SetTargetScale(drag.type == Type_CommanderItem.Type_Skill ? ReachOf(drag.itemId) : 0);
             }
         }
     }
+
+    private static float ReachOf(int spell) =>
+        TankFactory.GetInstance().GetTankItem(spell) is { } row ? SkillFactory.GetInstance().GetSkillItem(row.mSkillID)?.mDamageRange ?? 0 : 0;
 
     private static void Play(EventArgs_CommanderDrag drag, Vector3 place)
     {
