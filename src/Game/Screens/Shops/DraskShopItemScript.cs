@@ -78,23 +78,8 @@ public sealed class DraskShopItemScript : Component
         ShowDoubler();
     }
 
-    /// <summary>Shows a pack of diamonds. None is for sale: whoever touches one reads where diamonds come from.</summary>
-    public void ShowPack(int name, string icon, int diamonds)
-    {
-        (mID, mEnType, _isSold) = (0, enDraskShopItemType.enDraskShopItemType_TopUp, false);
-        mPrice.IfExists()?.SetDisplay(null);
-        mLabelAlreadyBuy.IfExists()?.Object.Active = false;
-        ShowFace(name, icon, GameTool.Grouped(diamonds));
-    }
-
     public void OnBuyClick()
     {
-        if (mID == 0)
-        {
-            Doors.Ask(enFunctionOpen.KEY_PLACE_MORE_DIAMONDS);
-            return;
-        }
-
         if (_isSold || PriceOf() is not { } price)
         {
             return;

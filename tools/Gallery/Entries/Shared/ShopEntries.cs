@@ -75,20 +75,8 @@ internal sealed class RewardBoxEntry : GalleryEntry
 
 internal sealed class DraskShopEntry : GalleryEntry
 {
-    private const int DiamondPack = 1873;
-
-    private static readonly int[] Packs = [60, 330, 720, 1500];
-
-    /// <summary>The game has none, so only the gallery shows how packs of diamonds would look.</summary>
     public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) =>
     [
-        ("Packs of diamonds", () =>
-        {
-            foreach (var (cell, diamonds) in shown.Get<DraskShopScript>()!.mShopItems.Zip(Packs))
-            {
-                cell.ShowPack(DiamondPack, "diamond", diamonds);
-            }
-        }),
         ("New here", () => GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, new EventArgs_ShopRefresh(
             [new() { strProductID = "1530", iType = enStoreType.enStoreType_NewPlayerGift, iRemaindSec = 200_000 }]))),
     ];
