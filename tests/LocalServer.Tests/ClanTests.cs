@@ -182,6 +182,36 @@ public sealed class ClanTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Whoever_was_away_hears_later_that_a_group_wants_him()
+    {
+        var id = Together();
+        _ada.Ask(Appointing(_ada));
+        Drain(_ada);
+        _bo.Dispose();
+        while (Members(_ada, id).Find(member => member.strUUID == _bo.Account)!.bOnline == 1)
+        {
+        }
+        _ada.Send(new CSMessage { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE, csTeamGroupInvite = new() { strUUID = _bo.Account } });
+        Drain(_ada);
+        using var bo = Return(_bo);
+        bo.Assets();
+        Assert.Equal(_ada.Account, Hear()?.strGroupUUID);
+        Assert.Null(Hear());
+
+        CMD_TEAM_NOTIFY_GROUP_INVITE_SC? Hear()
+        {
+            _server.Time.Ahead += TimeSpan.FromMinutes(1);
+            bo.Send(new CSMessage { iCmd = GAMECMD.CMD_PING });
+            CMD_TEAM_NOTIFY_GROUP_INVITE_SC? heard = null;
+            for (var message = bo.Receive(); message.iCmd != GAMECMD.CMD_PING; message = bo.Receive())
+            {
+                heard = message.scTeamNotifyGroupInvite ?? heard;
+            }
+            return heard;
+        }
+    }
+
+    [Fact]
     public void Whoever_is_alone_finds_a_clan_full_of_life()
     {
         var clans = Search(_ada, "");

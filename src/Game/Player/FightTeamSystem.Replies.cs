@@ -1,6 +1,5 @@
 using Pimm.Core.Events;
 using Pimm.Game.Languages;
-using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Player;
@@ -116,7 +115,8 @@ public sealed partial class FightTeamSystem
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_INVITATIONLIST, new EventArgs_Team_InvitationList(reply));
                 break;
 
-            case GAMECMD.CMD_TEAM_NOTIFY_GROUP_INVITE when msg.scTeamNotifyGroupInvite is { } notice && !IsInBattle():
+            case GAMECMD.CMD_TEAM_NOTIFY_GROUP_INVITE when msg.scTeamNotifyGroupInvite is { } notice:
+                // The hall asks the player, now or once he is back from a battle.
                 mNotifyFTGroupInvatateData = notice;
                 Fire(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION);
                 break;
@@ -255,13 +255,6 @@ public sealed partial class FightTeamSystem
         })
         .ThenByDescending(member => member.iTotalContribution);
 
-    /// <summary>Nobody is asked anything in the middle of a battle.</summary>
-    private static bool IsInBattle() => UIRootCacheManager.GetInstance().Peek()?.mFunc
-        is enFuncName.enFuncName_ChampionshipOnBattle
-        or enFuncName.enFuncName_WaitVS
-        or enFuncName.enFuncName_ZoneSetting
-        or enFuncName.enFuncName_OnBattle;
-
     private string Own => Profile.mFightTeamUUID ?? "";
 
     private void SetTeam(string uuid, string name, TeamMemberRight right)
@@ -331,6 +324,7 @@ public sealed partial class FightTeamSystem
         Feedback.Warn(_isLeaving ? Left : SentAway);
         _isLeaving = false;
         SetTeam("", "", TeamMemberRight.en_Right_Member);
+        mNotifyFTGroupInvatateData = null;
         Sibling<PlayerSystem>().mFightChatItemData.Clear();
         Fire(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM);
     }

@@ -76,7 +76,7 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
 
     public static void EnterGroup(TeamMemberDbData member, string group)
     {
-        member.strGroupUUID = group;
+        (member.strGroupUUID, member.strMissedGroup) = (group, "");
         member.lstInvitation.Clear();
     }
 

@@ -26,7 +26,10 @@ internal sealed class Companions(Services services)
         {
             BringActivity(own, player);
             Give(own, player);
-            Invite(own, player);
+            if (connection.IsListening)
+            {
+                Invite(own, connection);
+            }
         }
     }
 
@@ -64,17 +67,28 @@ internal sealed class Companions(Services services)
         });
     }
 
-    /// <summary>A neighbour who leads a group wants to have the player in it, and asks once a day.</summary>
-    private void Invite(Clan clan, string player)
+    /// <summary>Tells the player who has wanted him in a group while he was away. Once a day a neighbour who leads one wants that, too.</summary>
+    private void Invite(Clan clan, Connection connection)
     {
-        var member = clan.Member(player)!;
-        if (member.strGroupUUID.Length == 0 && !services.IsToday(member.iInvitedTime) && services.Now >= member.iJoinTeamTime + Gifts[0]
-            && clan.Members.Find(other => other.bDirector && services.Neighbours.NumberOf(other.strUUID) > 0 && !clan.IsFullGroup(other.strGroupUUID)) is { } leader)
+        var member = clan.Member(connection.AccountId)!;
+        if (member.strGroupUUID.Length > 0)
+        {
+            return;
+        }
+        var leaders = clan.Members.FindAll(other => other.bDirector && !clan.IsFullGroup(other.strGroupUUID));
+        var leader = leaders.Find(other => other.strGroupUUID == member.strMissedGroup);
+        if (leader is null && !services.IsToday(member.iInvitedTime) && services.Now >= member.iJoinTeamTime + Gifts[0])
         {
             member.iInvitedTime = services.Now;
+            leader = leaders.Find(other => services.Neighbours.NumberOf(other.strUUID) > 0);
+        }
+        if (leader is not null)
+        {
+            member.strMissedGroup = "";
+            member.lstInvitation.Remove(leader.strGroupUUID);
             member.lstInvitation.Add(leader.strGroupUUID);
             services.Clans.Save(clan);
-            services.Players.Find(player)?.Send(services.Clans.Cards.Invitation(clan, leader));
+            connection.Send(services.Clans.Cards.Invitation(clan, leader));
         }
     }
 }

@@ -74,12 +74,12 @@ internal sealed class TeamGroups(Services services)
         {
             return new() { iCmd = GAMECMD.CMD_ERROR_MSG, scErrorMsg = new() { iErrorCode = refusal } };
         }
-        if (!member!.lstInvitation.Contains(leader!.strGroupUUID))
-        {
-            member.lstInvitation.Add(leader.strGroupUUID);
-            Clans.Save(clan!);
-        }
-        services.Players.Find(member.strUUID)?.Send(Clans.Cards.Invitation(clan!, leader));
+        var here = services.Players.Find(member!.strUUID);
+        member.lstInvitation.Remove(leader!.strGroupUUID);
+        member.lstInvitation.Add(leader.strGroupUUID);
+        member.strMissedGroup = here is null ? leader.strGroupUUID : "";
+        Clans.Save(clan!);
+        here?.Send(Clans.Cards.Invitation(clan!, leader));
         return null;
     }
 

@@ -34,6 +34,13 @@ public sealed partial class UILogin
             }
         });
         this.Listen(GlobalEventDef.EVENT_UI_NOTICE_TEAMINVITATION, (_, _) => ShowGroupInvitation());
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, () =>
+        {
+            if (!UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_FTInvatationMessageBox))
+            {
+                ShowGroupInvitation();
+            }
+        }, realTime: true);
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
@@ -102,7 +109,7 @@ public sealed partial class UILogin
 
     private static void ShowGroupInvitation()
     {
-        if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans)
+        if (Own.Clan is not { mNotifyFTGroupInvatateData: { } invitation } clans || IsBusy)
         {
             return;
         }
@@ -118,7 +125,7 @@ public sealed partial class UILogin
             },
             isYes =>
             {
-                clans.mNotifyFTGroupInvatateData = null;
+                clans.mNotifyFTGroupInvatateData = clans.mNotifyFTGroupInvatateData == invitation ? null : clans.mNotifyFTGroupInvatateData;
                 if (isYes)
                 {
                     clans.SendInvitationBackRequest(invitation.strInviteUUID, invitation.strInviteName, invitation.strTeamUUID, invitation.strGroupUUID);

@@ -79,6 +79,8 @@ public sealed class TeamMemberDbData : Extensible
     [ProtoMember(120)] public List<string> lstInvitation { get; } = [];
     /// <summary>When a neighbour has invited the member last, in seconds since 1970.</summary>
     [ProtoMember(121), Past] public int iInvitedTime { get; set; }
+    /// <summary>The group whose leader has invited the member while he was away.</summary>
+    [ProtoMember(122), DefaultValue("")] public string strMissedGroup { get; set; } = "";
 }
 
 [ProtoContract]
