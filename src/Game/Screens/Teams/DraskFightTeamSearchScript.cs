@@ -9,7 +9,7 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>Clans to look at: those that the server recommends, a page of the list, or those of a name.</summary>
 public sealed class DraskFightTeamSearchScript : Component
 {
-    private const int FirstPage = 1, NotFound = 648;
+    private const int NotFound = 648;
     private const float FadeSeconds = 0.1f;
 
     public InputField? mInputSearch;
@@ -19,8 +19,6 @@ public sealed class DraskFightTeamSearchScript : Component
     private bool IsListTween = true;
 
     public void SendFightTeamSearchRequest() => Own.Clan?.SendFightTeamSearchRequest("");
-
-    public void SendQueryFightTeamInfoRequest() => Own.Clan?.SendQueryFightTeamInfoRequest(FirstPage);
 
     public void OnFightTeamSearchClick()
     {
