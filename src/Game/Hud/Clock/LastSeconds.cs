@@ -1,4 +1,5 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
@@ -31,7 +32,10 @@ public sealed class LastSeconds : Component
     private void Count()
     {
         var texts = LocManager.GetInstance();
-        var team = texts.GetText(_side == RoomSide.enRoomSide_Blue ? enLanguage.KEY_A_TEAM : enLanguage.KEY_B_TEAM);
+
+        // For everybody the own side is the blue one.
+        var isOwn = TankActorManager.GetLocalPlayer()?.GetRoomSide() == _side;
+        var team = texts.GetText(isOwn ? enLanguage.KEY_A_TEAM : enLanguage.KEY_B_TEAM);
         mText.IfExists()?.Text = texts.Format(Announcement, team ?? "", _left);
         if (_left <= Loud)
         {

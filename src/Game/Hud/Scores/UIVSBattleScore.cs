@@ -3,24 +3,19 @@ using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
-using Pimm.Game.Languages;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>The score of both sides, the player's on the left, and who holds which post.</summary>
+/// <summary>The score of both sides, the player's on the left, and who holds which post. As on the field, the own side is blue for everybody.</summary>
 public sealed class UIVSBattleScore : Component
 {
     private const string Own = "1", Others = "2";
 
     private static readonly string[] mPosBg = ["zd_diana", "zd_dianb", "zd_dianc"];
 
-    public Label? mLeftTitle;
     public Label? mLeftValue;
-    public Label? mRightTitle;
     public Label? mRightValue;
-    public Sprite? mLeftSide;
-    public Sprite? mRightSide;
 
     /// <summary>The sign of each post, and the ground on which it lies.</summary>
     public Sprite[] mStandPos = [];
@@ -31,12 +26,9 @@ public sealed class UIVSBattleScore : Component
 
     public void SetDisplay(int blue, int red)
     {
-        var isBlue = OwnSide() == RoomSide.enRoomSide_Blue;
-        var (left, right) = isBlue ? (blue, red) : (red, blue);
+        var (left, right) = OwnSide() == RoomSide.enRoomSide_Blue ? (blue, red) : (red, blue);
         mLeftValue.IfExists()?.Text = left.ToString(CultureInfo.InvariantCulture);
         mRightValue.IfExists()?.Text = right.ToString(CultureInfo.InvariantCulture);
-        ShowSide(mLeftTitle, mLeftSide, isBlue, isRight: false);
-        ShowSide(mRightTitle, mRightSide, !isBlue, isRight: true);
         mPostsObj.IfExists()?.Active = CurrentGame.Now.mFortressList.Count > 0;
     }
 
@@ -49,16 +41,6 @@ public sealed class UIVSBattleScore : Component
             {
                 mStandPosBg[post.mID].Image = mPosBg[post.mID] + ((RoomSide)post.mSide == OwnSide() ? Own : Others);
             }
-        }
-    }
-
-    private static void ShowSide(Label? title, Sprite? half, bool isBlue, bool isRight)
-    {
-        title.IfExists()?.Text = LocManager.GetInstance().GetText(isBlue ? enLanguage.KEY_A_TEAM : enLanguage.KEY_B_TEAM);
-        if (half.Exists())
-        {
-            // The blue half is made for the left, the red one for the right.
-            (half.Image, half.Flipped) = (isBlue ? "side_blue" : "side_red", isBlue == isRight);
         }
     }
 
