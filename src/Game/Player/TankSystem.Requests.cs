@@ -30,9 +30,6 @@ public sealed partial class TankSystem
     public void SendChangeTankInBattleRequest(int iTankID) =>
         Send(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = iTankID } });
 
-    public void SendEquipTankRequest(int iTankID, int iNewID, int iOldID) =>
-        SendAndWait(new() { iCmd = GAMECMD.CMD_EQUIP_TANK, equipTank = new() { iTankID = iTankID, iNewID = iNewID, iOldID = iOldID } });
-
     /// <inheritdoc cref="ShopSystem.SendBuyShopItemRequest"/>
     public void SendFillBulletRequest(int iTankID, PurchaseEnd? onEnd = null)
     {

@@ -76,7 +76,7 @@ public sealed class DraskCommanderItemScript : ZqBaseCellScript
         }
     }
 
-    /// <summary>A spell was cast and takes its time to come back.</summary>
+    /// <summary>A spell was cast and takes its time to come back: for hands that keep their spells. Others lay them behind the last card.</summary>
     public void SetCDTime()
     {
         if (mType == Type_CommanderItem.Type_Skill && mTankObj.Exists())

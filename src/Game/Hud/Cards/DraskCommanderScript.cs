@@ -105,7 +105,7 @@ public sealed class DraskCommanderScript : ZqSingleton<DraskCommanderScript>
         }
     }
 
-    /// <summary>Units before spells, cheap cards before dear ones.</summary>
+    /// <summary>Units before spells, cheap cards before dear ones: for whoever lists cards. A hand lies as it was dealt.</summary>
     public static List<TankInfoCommander> SortCommanderList(List<TankInfoCommander> list)
     {
         var tanks = TankFactory.GetInstance();

@@ -152,6 +152,7 @@ public sealed partial class UILogin
         SampleTipsSgl.GetInstance().OpenGoodNews(Texts.Format(JoinedGroup, answer.strPlayerName));
     }
 
+    /// <summary>For servers that hold championships. The one for a single machine doesn't.</summary>
     private static void ShowChampionshipInvitation(object? args)
     {
         if (args is EventArgs_ChampionshipInvite { data: { } invitation })

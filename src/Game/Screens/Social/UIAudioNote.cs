@@ -7,7 +7,7 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Social;
 
-/// <summary>Somebody who speaks in a battle: can be muted and followed.</summary>
+/// <summary>Somebody who speaks in a battle: can be muted and followed. Rooms carry no voices yet, and pass over who is muted.</summary>
 public sealed class UIAudioNote : Component
 {
     public Label? mName;
