@@ -34,9 +34,13 @@ public sealed class Pimm_FightTeamSampleInfo : Component
         ShowApply(isCanApply);
     }
 
-    public void SetDisplay(CMD_TEAM_GET_TEAMINFO_SC data) => ClanLook.Show(
-        data, mTextureFightTeamInfo, mLabelFightTeamName, mLabelLevel, mLabelNum,
-        activity: mLabelActiveValue, code: mLabelID, notice: mLabelDeclaration, type: mLabelConditions);
+    public void SetDisplay(CMD_TEAM_GET_TEAMINFO_SC data)
+    {
+        ClanLook.Show(
+            data, mTextureFightTeamInfo, mLabelFightTeamName, mLabelLevel, mLabelNum,
+            activity: mLabelActiveValue, code: mLabelID, notice: mLabelDeclaration, type: mLabelConditions);
+        mApplyBtnObj.IfExists()?.Active &= data.iTeamType is not em_team_type.em_team_type_close;
+    }
 
     public void OnApplyClick() => Own.Clan?.SendApplyJoinFightTeamRequest(mStrFightTeamUUID);
 

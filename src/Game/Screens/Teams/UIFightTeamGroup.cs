@@ -49,6 +49,8 @@ public sealed class UIFightTeamGroup : Component
                 changed.stTeamGroupMember.Add(member);
             }
 
+            // With whoever leads it a group ends, and all leave it.
+            mTeamGroupList.RemoveAll(group => group.stTeamGroupMember.Count == 0);
             SetDisPlay();
         }
     }
