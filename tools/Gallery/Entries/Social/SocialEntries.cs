@@ -128,7 +128,7 @@ internal sealed class PlayerShareEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)
     {
-        SamplePlayer.Make(12);
+        SamplePlayer.Make(12).mInvitationCode = "TEAP9T23";
         shown.Get<UIPlayerShareScript>()!.Open();
     }
 }
