@@ -95,9 +95,9 @@ public sealed class DraskBattleResultScript : Component
             AnalyticsManager.GetInstance().PlayBattleEvent(CurrentGame.Now.mFightRule, result.iGameResult, UIBattle.FailedCause);
         }
 
-        mNewFlags.IfExists()?.Show(finish);
         ShowOutcome(result);
         ShowPlayer(result, profile);
+        mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
         ShowTeams(DraskBattleResultData.Of(finish, profile.mUUID));
         SetOnceAgainBtn(!CurrentGame.Now.mPVEFight);
         mResult4Animator.IfExists()?.Play("OpenWindow");

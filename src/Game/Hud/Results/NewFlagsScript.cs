@@ -11,11 +11,17 @@ public sealed class NewFlagsScript : Component
     public SceneObject? mFlags;
     public Template? mItem;
 
-    public void Show(CMD_GAME_FINISH_SC finish)
+    /// <param name="nothing">Says that the battle has brought nothing, which a flag would belie.</param>
+    public void Show(CMD_GAME_FINISH_SC finish, SceneObject? nothing)
     {
         var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
         var won = finish.memberList.Find(member => member.strUUID == own)?.vecNationalFlag ?? [];
         Object.Active = won.Count > 0;
+        if (won.Count > 0)
+        {
+            nothing.IfExists()?.Active = false;
+        }
+
         if (mFlags.Exists())
         {
             mFlags.DestroyChildren();

@@ -193,7 +193,7 @@ public sealed partial class PimmBattleResultScript : Component
 
         ShowRewards(result);
         Own.Profile?.WinMedals(CurrentGame.Now.mFightRule, result.iMedalCount);
-        mNewFlags.IfExists()?.Show(finish);
+        mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
         if (mType == UIResultTip.UIResultTip_Loss)
         {
             ShowAdvice();
