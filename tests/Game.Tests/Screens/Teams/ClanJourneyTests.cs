@@ -187,6 +187,13 @@ public sealed class ClanJourneyTests : JourneyTest
         Until(() => Profile.mGold < gold);
         Assert.InRange(gold - Profile.mGold, 300, gold);
 
+        // A clan of the last level takes none.
+        var card = World.First<DraskFightTeamInfoScript>()!;
+        Until(() => card.mContributionBtnObj!.Active);
+        Clans.mOtherTeamInfo!.iTeamLevel = 10;
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_DETAIL);
+        Assert.False(card.mContributionBtnObj!.Active);
+
         // Bo leads a group now, and asks his captain into it.
         Clans.SendAppointCommondRequest(true, bo.Account, clan);
         bo.Send(new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, csGetTeamGroupList = new() { strTeamUUID = clan } });
