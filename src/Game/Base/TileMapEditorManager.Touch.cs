@@ -211,6 +211,7 @@ public sealed partial class TileMapEditorManager
                 break;
         }
 
+        _offered = null;
         LeaveIllGround(touched, x, y);
         if (CurBlock.Exists())
         {
