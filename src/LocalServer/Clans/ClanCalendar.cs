@@ -99,7 +99,7 @@ internal sealed class ClanCalendar(Services services)
     {
         if (Reached(clan.Cups) is { } reached && !clan.Stored.stHonorList.Exists(honour => honour.iSeasonID == season))
         {
-            clan.Stored.stHonorList.Add(new() { iSeasonID = season, iHonorLevel = reached.mCapLevel });
+            clan.Stored.stHonorList.Add(new() { iSeasonID = season, iHonorLevel = reached.mID });
             clan.Members.ForEach(member => Write(member.strUUID, reached.mMailID, Cells.Awards(reached.mReward1)));
         }
         clan.Members.ForEach(member => member.iCupNum = 0);

@@ -146,7 +146,7 @@ internal sealed class NeighbourClans(Services services)
             var cups = stored.stMemberList.Sum(member => services.NeighbourScores.CupsOf(services.Neighbours.NumberOf(member.strUUID), season));
             if (Seasons.NumberOf(season.Begin.ToDateTime(TimeOnly.MinValue)) is > 0 and var number && services.Clans.Calendar.Reached(cups) is { } cap)
             {
-                stored.stHonorList.Insert(0, new() { iSeasonID = number, iHonorLevel = cap.mCapLevel });
+                stored.stHonorList.Insert(0, new() { iSeasonID = number, iHonorLevel = cap.mID });
             }
         }
     }

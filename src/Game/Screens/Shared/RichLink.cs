@@ -5,7 +5,7 @@ using Pimm.Core;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
-using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 
@@ -82,8 +82,8 @@ public static class RichLink
         });
     }
 
-    /// <summary>Only a leader of the team takes in others, and only into the own team.</summary>
+    /// <summary>Nobody takes others into a team that isn't his own.</summary>
     private static bool MayAccept(string team) =>
         GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile && profile.mFightTeamUUID == team
-        && profile.mFightMemberRight is TeamMemberRight.en_Right_Captain or TeamMemberRight.en_Right_ViceCaptain;
+        && ClanRules.MayAnswerApplications(profile.mFightMemberRight);
 }
