@@ -111,12 +111,8 @@ public sealed class DraskBattleChestItemScript : Component
         }
         else if (Object.IsShown)
         {
+            // The way home can lead to the world map first.
             addProgress();
-        }
-        else
-        {
-            mShownMedals = mMedalCount;
-            ShowMedals();
         }
     }
 
