@@ -26,7 +26,7 @@ internal sealed class DraskActivityEntry : GalleryEntry
         shown.Get<DraskActivityScript>()!.Open();
         var reply = new CMD_QUERY_RANKNUMBERICAL_SC();
         reply.lstRankType.Add(new() { iRankType = RankType.enHeroKillCount, iHeroID = 5 });
-        reply.lstRankType.Add(new() { iRankType = RankType.enHeroKillCount, iHeroID = 3 });
+        reply.lstRankType.Add(new() { iRankType = RankType.enGoalCount });
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_QUERY_RANKNUMBERICAL, new EventArgs_Query_RankNumberIcal_Rewaed(reply));
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_GLOBAL_CMD_RANKUPDATE);
         UINetTipsSgl.Hidden();
