@@ -5,7 +5,7 @@ using Pimm.Game.Config;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>What both sides have gathered, by kinds. Gems fly from the field to their counter.</summary>
+/// <summary>What both sides have gathered, by kinds. Gems fly from the field to their counter. For battles that are won by gathering.</summary>
 public sealed class CollectProgressScript : Component
 {
     private const int Kinds = 4, Fruit = 3;

@@ -58,7 +58,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     /// <summary>Tries to get the connection back, now and again until it is there.</summary>
     public void OpenReLogin() => LoginManager.GetInstance().KeepConnecting();
 
-    /// <summary>Covers the hall while a battle is being loaded.</summary>
+    /// <summary>Covers the hall while a battle is being loaded, for ways into it that have no loading screen of their own.</summary>
     public void OpenBattleLoading()
     {
         if (mLoading.IfExists() is { Object.Active: false } loading)
@@ -67,7 +67,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
     }
 
-    /// <summary>Makes a boss of the world map ready to be fought again.</summary>
+    /// <summary>Makes a boss of the world map ready to be fought again, for servers whose bosses need a rest.</summary>
     public void SetPveBossCDTime(int id, float time)
     {
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not { } profile)

@@ -84,6 +84,7 @@ public sealed class DraskUpSkillTipsScript : Component
         Object.Active = true;
     }
 
+    /// <summary>For the page that holds it, when the hero has changed.</summary>
     public void RefreshTips()
     {
         var heroes = Own.Heroes?.GetHaveTankItemInfoList(-1);

@@ -16,6 +16,7 @@ public sealed class UIFingerAnimation : Component
     private SceneObject? mBorderObj;
     private SceneObject? mShadowObj;
 
+    /// <summary>For lessons that show several ways, one after the other.</summary>
     public void SetStartAndTarget(SceneObject? start, SceneObject? target)
     {
         (mStartObj, mTargetObj) = (start, target);

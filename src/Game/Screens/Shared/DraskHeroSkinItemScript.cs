@@ -69,6 +69,7 @@ public sealed class DraskHeroSkinItemScript : Component
         mEnType == enTypeSkinItemState.enTypeSkinItemState_Normal ? enTypeSkinItemState.enTypeSkinItemState_Select : enTypeSkinItemState.enTypeSkinItemState_Using,
         isLit: true);
 
+    /// <summary>For the list that holds it, when another skin is chosen.</summary>
     public void UnSelectClick() => Set(enTypeSkinItemState.enTypeSkinItemState_Normal, isLit: false);
 
     private void Set(enTypeSkinItemState state, bool isLit)
