@@ -140,10 +140,13 @@ public sealed class SocialJourneyTests : JourneyTest
         EnterHall();
         Play("""
             click Player
+            wait BtnSetting
+            wait no NetTips
             wait no BtnInvite
             """);
         Unlock(enFunctionOpen.KEY_PLACE_INVITATION);
         Play("""
+            wait 0.5
             click BtnInvite
             type FriendCode "aaaaaaah"
             click BtnEnter
