@@ -90,7 +90,11 @@ public sealed partial class MainTapScript
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, (_, args) => mRuneRedObj.IfExists()?.Active =
             args is EventArgs_RuneRedPoint { data.bRed: true } && CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_RUNE, isTips: false));
         this.Listen(GlobalEventDef.EVENT_BUY_TOKEN_SUCCESS, (_, _) => TokenState());
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => TokenState());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) =>
+        {
+            TokenState();
+            ShowFirstReward();
+        });
         this.Listen(GlobalEventDef.EVENT_PIMM_RIRSTREWARD_BTN, (_, _) => ShowFirstReward());
     }
 
@@ -118,6 +122,7 @@ public sealed partial class MainTapScript
     {
         mPassTokenScript.IfExists()?.SetDisplay();
         TokenState();
+        ShowFirstReward();
     }
 
     /// <summary>A kind of thing for the base was seen for the first time.</summary>
