@@ -121,6 +121,11 @@ public sealed class TaskTests : JourneyTest
             wait no PimmDailyReward
             """);
         Assert.False(Profile.IsGiftWaiting);
+
+        // Whoever has paid for the first time sees at once that a gift waits.
+        const int ArenaFight = 553;
+        Own.Shop!.SendBuyShopItemRequest(ArenaFight, 0, 0, "");
+        Play("wait FirstRed");
     }
 
     [Fact]
