@@ -145,10 +145,10 @@ public partial class TankGame : Component, ITankGame
 
     internal bool IsCommander => m_iGameRule == (int)RoomGameRule.enRoomGameRule_Commander;
 
-    /// <summary>How is fought here; null where the rule is none that there is.</summary>
     /// <summary>Both sides put heroes onto the field by cards, and fight for crystals.</summary>
     internal bool HasCards => Kind is { PlaysCards: true };
 
+    /// <summary>How is fought here; null where the rule is none that there is.</summary>
     internal BattleKind? Kind => BattleKinds.Of((RoomGameRule)m_iGameRule, m_iSceneID);
 
     internal bool IsTeamRule => GameFactory.IsTeamRule((RoomGameRule)m_iGameRule);

@@ -7,7 +7,7 @@ namespace Pimm.Room.Buffs;
 /// <inheritdoc cref="IEntityBuff"/>
 internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, FastPropset2 createCtx) : IEntityBuff
 {
-    /// <summary>Who took this buff from another entity. An effect remembers whom it has chosen, so each carrier has contexts of its own.</summary>
+    /// <summary>An effect remembers whom it has chosen, so each carrier has contexts of its own.</summary>
     private readonly List<FastPropset2> m_normalEffectList = data.m_normalEffectList.ConvertAll(Copy);
 
     private readonly List<BuffCondition_Base> m_conditionList = [];
