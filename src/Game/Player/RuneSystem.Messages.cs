@@ -87,6 +87,12 @@ public sealed partial class RuneSystem
                     Fire(GlobalEventDef.EVENT_SCIENCE_UPGRADE_FINISH, new EventArgs_ScienceUpdateFinish(placed));
                 }
 
+                // Science says so on its own screen.
+                if (!RuneRules.IsScience(placed.iRunePageID) && GetRuneIdInSlot(placed.iRuneSlotID, placed.iRunePageID) is > 0 and var putIn)
+                {
+                    Feedback.ShowRuneChange(putIn, isOn: true);
+                }
+
                 break;
 
             case GAMECMD.CMD_RUNE_DOWN_ITEM when msg.scRuneDownItem is { } taken:

@@ -71,6 +71,7 @@ public sealed class RuneTests : JourneyTest
             wait RuneChoice
             wait 0.6
             click RuneChoice
+            wait RuneChangeTip
             """);
         Until(() => Runes.GetRuneIdInSlot(RedPlace, Page) > 0);
         Assert.Equal(SlotState.Fill, pages.mRunePosScript!.GetSlotState(RedPlace));
