@@ -46,8 +46,8 @@ public sealed class FunctionOperation : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENTRED, HandleAchievementRedEvent);
-        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, HandleFightTeamRedEvent);
-        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, HandleFightTeamRedEvent);
+        this.Listen(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, (_, _) => MarkClan());
+        this.Listen(GlobalEventDef.EVENT_UI_CHAT_RED, (_, _) => MarkClan());
         this.Listen(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, HandleQueryArenaRecordEvent);
     }
 
@@ -57,6 +57,9 @@ public sealed class FunctionOperation : Component
         {
             Own.Profile?.SendQueryArenaRecordList(RedState);
         }
+
+        // After a battle the building is new, and what waits in it was told long ago.
+        MarkClan();
     }
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
@@ -75,7 +78,7 @@ public sealed class FunctionOperation : Component
         }
     }
 
-    private void HandleFightTeamRedEvent(int iEventID, object? args)
+    private void MarkClan()
     {
         if (mType == PimmFuncitonOperation.PimmFuncitonOperation_FightTeam && Own.Clan is { } clan)
         {
