@@ -145,7 +145,7 @@ public sealed partial class FightTeamSystem
                 break;
 
             case GAMECMD.CMD_TEAM_APPLY_RED when msg.scApplyRed is { } reply:
-                bIsApplyRed = reply.bIsRed;
+                _hasApplications = reply.bIsRed;
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_APPLYREDPOINT, new EventArgs_FightTeamApplyRed(reply));
                 break;
 
@@ -325,7 +325,10 @@ public sealed partial class FightTeamSystem
         _isLeaving = false;
         SetTeam("", "", TeamMemberRight.en_Right_Member);
         mNotifyFTGroupInvatateData = null;
-        Sibling<PlayerSystem>().mFightChatItemData.Clear();
+        var players = Sibling<PlayerSystem>();
+        players.mFightChatItemData.Clear();
+        players.bChatRed = false;
+        Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(false));
         Fire(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM);
     }
 

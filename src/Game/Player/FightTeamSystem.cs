@@ -12,6 +12,8 @@ public sealed partial class FightTeamSystem : DataSubSystem
     /// <summary>The player wants to leave. Else the server's word means that he was sent away.</summary>
     private bool _isLeaving;
 
+    private bool _hasApplications;
+
     /// <summary>The player's own team; null until the server has told it.</summary>
     public CMD_TEAM_GET_PLAYER_TEAM_INFO_SC? mPlayerTeamInfo { get; private set; }
 
@@ -35,8 +37,8 @@ public sealed partial class FightTeamSystem : DataSubSystem
     /// <summary>Gifts sent and received.</summary>
     public CMD_GET_PLAYERRECORD_SC? mGiftPlayerRecord { get; private set; }
 
-    /// <summary>Whether players wait to be let in.</summary>
-    public bool bIsApplyRed { get; private set; }
+    /// <summary>Whether players wait to be let in, and it is this one's business.</summary>
+    public bool bIsApplyRed => _hasApplications && Profile.mFightMemberRight is TeamMemberRight.en_Right_Captain or TeamMemberRight.en_Right_ViceCaptain;
 
     /// <summary>Gifts sent, of <see cref="FightTeamFactory.GiftSendLimit"/>.</summary>
     public int iSendGiftCount => mGiftPlayerRecord?.lstPlayerRecordInfoSend.Count ?? 0;

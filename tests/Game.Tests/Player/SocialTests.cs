@@ -155,7 +155,7 @@ public sealed class SocialTests : PlayerTest
         (Profile.mFightTeamUUID, Profile.mFightMemberRight) = ("team", TeamMemberRight.en_Right_Captain);
         Hear("other", "hello");
         Receive(new() { iCmd = GAMECMD.CMD_QUIT_TEAM, scQuitTeam = new() { iResult = result } });
-        Assert.Equal((team, result), (Profile.mFightTeamUUID, Players.mFightChatItemData.Count));
+        Assert.Equal((team, result, result > 0), (Profile.mFightTeamUUID, Players.mFightChatItemData.Count, Players.bChatRed));
         Assert.Equal(result == 0, Fired(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM));
     }
 
