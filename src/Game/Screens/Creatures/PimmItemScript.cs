@@ -1,6 +1,6 @@
-using Pimm.Game.Base;
 using System.Globalization;
 using Pimm.Engine.Ui;
+using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;

@@ -108,6 +108,10 @@ public sealed class DraskBattleChestItemScript : Component
         if (mShownMedals >= mMedalCount)
         {
             Cancel(CountMedal);
+            if (mMedalCount >= mChestItem?.iMedalToOpen)
+            {
+                ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_BOX_READY);
+            }
         }
         else if (Object.IsShown)
         {

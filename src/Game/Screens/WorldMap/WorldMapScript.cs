@@ -40,6 +40,7 @@ public sealed class WorldMapScript : Component
 
     public Widget? mEnemyGrid1;
     public Widget? mEnemyGrid2;
+
     /// <summary>What the first win brings.</summary>
     public SceneObject? mFirstWin;
     public Widget? mRewardGrid1;
