@@ -20,7 +20,6 @@ public sealed class RoleInUIScript : DragItem, RowItem
     /// <summary>What the model stands in.</summary>
     public SceneObject? mStage;
 
-    public SceneObject? mSelect;
     public Sprite? mRace;
     public Label? mNameLabel;
 

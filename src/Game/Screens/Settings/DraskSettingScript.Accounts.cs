@@ -25,7 +25,6 @@ public sealed partial class DraskSettingScript
     public Button? mSocialBtnObj;
     public Button? mPlatformBtnObj;
     public Label? mLabelSocialSignInTitle;
-    public Label? mLabelChannelSignInTitle;
 
     /// <summary>Marks of the service that the account is linked with.</summary>
     public SceneObject? mSocialSignIn;
