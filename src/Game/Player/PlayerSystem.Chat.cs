@@ -105,7 +105,7 @@ public sealed partial class PlayerSystem
     /// <summary>Notes what the player has just written to another one.</summary>
     public void AddOwnLine(string strUUID, ChatItemData line)
     {
-        ConversationWith(strUUID).chatItemList.Add(line);
+        AddLine(ConversationWith(strUUID).chatItemList, line);
         FireLine(line, enChatTab.enChatTab_Friend, isNews: false);
     }
 
