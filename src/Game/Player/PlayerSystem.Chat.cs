@@ -288,7 +288,7 @@ public sealed partial class PlayerSystem
             strUUID = line.strSendUserUUID == own ? "" : line.strSendUserUUID,
             strName = line.iSendName,
             isSysteMessage = IsSystemLine(line.strChatSend),
-        }).Concat(news).OrderBy(line => line.iTime));
+        }).Concat(news).OrderBy(line => line.iTime).TakeLast(MostLines));
 
         var lastView = long.TryParse(Preferences.GetString(LastView, "0"), out var ticks) ? ticks : 0;
         bChatRed = mFightChatItemData.Exists(line => !line.isSelf && line.iTime.Ticks > lastView);
