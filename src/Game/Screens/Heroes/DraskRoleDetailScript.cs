@@ -71,6 +71,11 @@ public sealed partial class DraskRoleDetailScript : Component
     public SceneObject? mTalentRedObj;
     public SceneObject? mSkinRedObj;
 
+    /// <summary>For a hero of the album who isn't there yet: where its pieces come from, and how many there are.</summary>
+    public SceneObject? mRecruitObj;
+    public Label? mLabelWhere;
+    public DraskBuyHeroBtnScript? mUnlock;
+
     private ChangeSelectCard? mChangeSelectCard;
     private enTypeDraskRoleDetailTap? mTap;
     private TankAnimtionType mLastTankAnimationType = TankBodyAnimtionType_None;
@@ -134,7 +139,9 @@ public sealed partial class DraskRoleDetailScript : Component
         }
 
         mSkill.IfExists()?.SetDisplay(heroItemInfo, isNewRoleShow: false);
-        ShowRecruiting(heroItemInfo);
+        mRecruitObj.IfExists()?.Active = !heroItemInfo.mIsGet;
+        mLabelWhere.IfExists()?.Text = LocManager.GetInstance().GetText(row.mUnLockHeroDes);
+        mUnlock.IfExists()?.SetDisplay(heroItemInfo);
         ShowRedDots(heroItemInfo);
         ShowCurrencies();
         ShowQuality(heroItemInfo.iCurQuilty);

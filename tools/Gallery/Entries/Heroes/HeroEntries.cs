@@ -42,6 +42,15 @@ internal sealed class HeroEntry : GalleryEntry
 
 }
 
+internal sealed class HeroUnlockEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        shown.Get<DraskBuyHeroBtnScript>()!.SetDisplay(SamplePlayer.Hero);
+    }
+}
+
 internal sealed class NewRoleComeOnEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)

@@ -69,15 +69,6 @@ internal sealed class BoxShopPanelEntry : GalleryEntry
     }
 }
 
-internal sealed class HeroUnlockEntry : GalleryEntry
-{
-    public override void Fill(SceneObject shown)
-    {
-        var hero = SamplePlayer.Hero;
-        shown.Get<DraskBuyHeroBtnScript>()!.SetDisplay(hero);
-    }
-}
-
 internal sealed class TankShopEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)
