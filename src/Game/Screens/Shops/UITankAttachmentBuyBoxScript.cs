@@ -13,7 +13,6 @@ public sealed class UITankAttachmentBuyBoxScript : Component
     public Label? mContextDes;
     public Sprite? mSpriteCost;
     public Label? mMoney;
-    public Label? mLabelBuyBtn;
     public Motion? mAnimator;
 
     private MessageBoxData? mMessageBoxData;

@@ -32,6 +32,21 @@ internal sealed class RoleDetailEntry : GalleryEntry
     }
 }
 
+/// <summary>A hero of the album who is still to be won.</summary>
+internal sealed class RoleDetailAlbumEntry : GalleryEntry
+{
+    private const int Comet = 10;
+
+    public override string Template => "RoleDetail";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        shown.Get<DraskRoleDetailScript>()!.Open(
+            HeroAtlasScript.SetHeroData(TankFactory.GetInstance().GetTankItem(Comet)!), (_, _) => { }, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill, isAtlas: true);
+    }
+}
+
 internal sealed class HeroEntry : GalleryEntry
 {
     public override void Fill(SceneObject shown)
