@@ -187,13 +187,8 @@ public sealed partial class UIBattle
         mEmojiChatItem.IfExists()?.Object.Active = false;
         FightSkipSgl.OnCloseAnimation();
         UIRootCacheManager.DoClear();
-        After(isForcedefeat ? 0 : SecondsOfCalm, ShowResult, realTime: true);
-    }
-
-    private void ShowResult()
-    {
         mScoreResult.IfExists()?.SetDisplay(mData);
-        OnPlayGameOverAnimationClick();
+        After(isForcedefeat ? 0 : SecondsOfCalm, OnPlayGameOverAnimationClick, realTime: true);
     }
 
     private void CheckOpenResultDone()

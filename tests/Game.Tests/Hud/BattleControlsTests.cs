@@ -106,6 +106,21 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Fact]
+    public void The_cards_of_both_players_stand_between_a_duel_and_its_result()
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Commander;
+        var cards = new SceneObject("Cards", Root) { Active = false }.Add<ScoreResultScript>();
+        new SceneObject("UIBattle", Root).Add<UIBattle>().mScoreResult = cards;
+        var finish = new CMD_GAME_FINISH_SC { result = new() { segment = new() } };
+        finish.memberList.Add(new());
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = finish });
+        Host.Frames(2 * Clock.FramesPerSecond);
+        Assert.Equal((true, false), (cards.Object.Active, PimmBattleResultSgl.HasInstance()));
+        Host.Frames(2 * Clock.FramesPerSecond);
+        Assert.Equal((false, true), (cards.Object.Active, PimmBattleResultSgl.HasInstance()));
+    }
+
+    [Fact]
     public void The_lesson_waits_for_a_tap_and_then_shows_what_to_drag()
     {
         CardLesson.Begin(hasWords: true);
