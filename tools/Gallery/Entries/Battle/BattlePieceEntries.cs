@@ -46,6 +46,7 @@ internal sealed class BattleCardsEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         GameManager.GetInstance().CreateActorFromNet("gallery");
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Commander;
         var finish = new CMD_GAME_FINISH_SC { result = new() { iGameResult = enGameResule.enGameResule_Win } };
         var own = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID ?? "";
         finish.memberList.Add(new() { strUUID = own, strPlayerName = "Rosie", strTeamName = "The Nappers", iScore = 3 });
