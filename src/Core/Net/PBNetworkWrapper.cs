@@ -225,10 +225,11 @@ public static class PBNetworkWrapper
     /// <summary>As <see cref="mReplicateEvent"/>, for as long as the listener lives.</summary>
     public static void Listen(Action<ReplicateMsg> handler, object listener) => Current.Value.Replicate.Add(handler, listener);
 
-    /// <summary>As <see cref="mBulletAppearEvent"/> and <see cref="mBulletDisappearEvent"/>, for as long as the listener lives.</summary>
-    public static void Listen(Action<BulletListMsg> appear, Action<BulletHitInfoMsg> disappear, object listener)
+    /// <summary>As the events of bullets, for as long as the listener lives.</summary>
+    public static void Listen(Action<BulletListMsg> appear, Action<BulletListMsg> move, Action<BulletHitInfoMsg> disappear, object listener)
     {
         Current.Value.BulletAppear.Add(appear, listener);
+        Current.Value.BulletMove.Add(move, listener);
         Current.Value.BulletDisappear.Add(disappear, listener);
     }
 

@@ -88,6 +88,15 @@ public sealed partial class TankActor
         }
     }
 
+    /// <summary>Some have bounced off a wall, or slow down.</summary>
+    public void OnBulletMove(BulletListMsg msg)
+    {
+        for (var i = 0; i < msg.count; i++)
+        {
+            processBulletMove(msg.szBulletList[i]);
+        }
+    }
+
     public void OnBulletDisApp(BulletHitInfoMsg msg)
     {
         for (var i = 0; i < msg.count; i++)
@@ -99,7 +108,7 @@ public sealed partial class TankActor
     /// <summary>Lets a shell fly from the muzzle of whoever fired it.</summary>
     public void processBulletAppear(BulletBaseInfo bulletBaseInfo)
     {
-        if (GameManager.GetInstance().mGameOver || !IsCommanderGame || TankActorManager.GetLocalPlayer() is not { } player)
+        if (GameManager.GetInstance().mGameOver || TankActorManager.GetLocalPlayer() is not { } player)
         {
             return;
         }
@@ -116,7 +125,7 @@ public sealed partial class TankActor
             return;
         }
 
-        var isOwn = bulletBaseInfo.iSide == (int)player.GetRoomSide();
+        var isOwn = IsPlainGame ? master.mLocalPlayer : bulletBaseInfo.iSide == (int)player.GetRoomSide();
         var look = TankActorManager.GetObjName(master.mTankID, bulletBaseInfo.iBulletId, isOwn ? enObjType.SELFBULLET : enObjType.TARGETBULLET);
         if (string.IsNullOrEmpty(look) || ZqObjectPoolManager.GetInstance().Aquire(look) is not { } pooled)
         {
@@ -137,6 +146,8 @@ public sealed partial class TankActor
         bullet.SetMasterHandle(bulletBaseInfo.masterHandle);
         TankActorManager.AddBullet(bullet);
     }
+
+    public void processBulletMove(BulletBaseInfo bulletBaseInfo) => TankActorManager.GetBullet(bulletBaseInfo.bulletHandle)?.PutRight(bulletBaseInfo);
 
     public void processBulletDisApp(BulletHitInfo hit) =>
         TankActorManager.GetBullet(hit.entityHandle)?.HitTarget(TankActorManager.GetPlayer(hit.targetHandle), hit.bHit, hit.targetHandle);
@@ -168,11 +179,12 @@ public sealed partial class TankActor
     {
         this.Listen(OnRecvPackage);
         PBNetworkWrapper.Listen(OnReplicateMoveMsg, this);
-        PBNetworkWrapper.Listen(OnBulletAppear, OnBulletDisApp, this);
+        PBNetworkWrapper.Listen(OnBulletAppear, OnBulletMove, OnBulletDisApp, this);
         var held = TankActorManager.TakeHeld();
         held.Messages.ForEach(OnRecvPackage);
         held.Moves.ForEach(Move);
         held.NewBullets.ForEach(processBulletAppear);
+        held.BulletMoves.ForEach(processBulletMove);
         held.BulletHits.ForEach(processBulletDisApp);
     }
 }

@@ -274,9 +274,10 @@ public static class TankActorManager
     }
 
     /// <summary>Gives out what was held for the player's own tank. From now on nothing is held.</summary>
-    internal static (List<SCMessage> Messages, List<ReplicateItem> Moves, List<BulletBaseInfo> NewBullets, List<BulletHitInfo> BulletHits) TakeHeld()
+    internal static (List<SCMessage> Messages, List<ReplicateItem> Moves, List<BulletBaseInfo> NewBullets, List<BulletBaseInfo> BulletMoves,
+        List<BulletHitInfo> BulletHits) TakeHeld()
     {
-        var held = (mCacheMsgList ?? [], mReplicateList ?? [], mBulletAppearList ?? [], mBulletDisappList ?? []);
+        var held = (mCacheMsgList ?? [], mReplicateList ?? [], mBulletAppearList ?? [], mBulletMoveList ?? [], mBulletDisappList ?? []);
         (mCacheMsgList, mReplicateList, mBulletAppearList, mBulletMoveList, mBulletDisappList) = (null, null, null, null, null);
         return held;
     }

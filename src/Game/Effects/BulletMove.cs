@@ -38,6 +38,14 @@ public sealed class BulletMove : Component
         mTrailRenderer.IfExists()?.Clear();
     }
 
+    /// <summary>Flies on from a place of its way, at the height of the gun from which it came.</summary>
+    public void PutRight(BulletBaseInfo baseInfo)
+    {
+        mSpeed = baseInfo.speed;
+        Object.Position = new Vector3(baseInfo.pos.x, Object.Position.Y, baseInfo.pos.z);
+        Object.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, baseInfo.rotation);
+    }
+
     /// <summary>Ends the flight, at somebody, at a wall or in the air.</summary>
     /// <param name="iMasterHandle">Whom it hit; below 1 it was a wall or a shield.</param>
     public void HitTarget(TankActor? target, bool bHitTarget, int iMasterHandle)

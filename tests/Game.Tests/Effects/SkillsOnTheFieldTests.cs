@@ -12,6 +12,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Tests.Actors;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Wire;
 
 namespace Pimm.Game.Tests.Effects;
 
@@ -107,6 +108,25 @@ public sealed class SkillsOnTheFieldTests : BattleTest
         shell.HitTarget(null, true, 0);
         var shown = World.FindAll<ZqObjectPoolRes>().Single(effect => effect.mPrefab!.Name == burst).Object;
         Assert.Equal(hitsWall ? wall.X - 0.5f : wall.X - 1.5f, shown.Position.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Commander)]
+    [InlineData(RoomGameRule.enRoomGameRule_Misc)]
+    public void Shells_are_seen_in_every_battle_and_turn_where_they_bounce(RoomGameRule rule)
+    {
+        Hero(1, RoomSide.enRoomSide_Red);
+        CurrentGame.Now.mFightRule = rule;
+        var record = new BulletListMsg { count = 1, szBulletList = { new() { bulletHandle = 7, masterHandle = 1, speed = 10 } } };
+        Player.OnBulletAppear(record);
+        var shell = TankActorManager.GetBullet(7)!.Object;
+        Steps(5);
+        Assert.Equal(record.szBulletList[0].pos.x + 2, shell.Position.X, 0.4f);
+
+        record.szBulletList[0].rotation = MathF.PI;
+        Player.OnBulletMove(record);
+        Steps(5);
+        Assert.Equal(record.szBulletList[0].pos.x - 2, shell.Position.X, 0.4f);
     }
 
     [Fact]
