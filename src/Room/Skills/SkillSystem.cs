@@ -84,7 +84,11 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
                 (isKick, iSkillID) = (true, skill.isBigSkill() ? BigKick : Kick);
                 if (game?.isCanPlayOutSoccer(getMasterHandle()) == true)
                 {
-                    game.broadcastMsg(Refusal(iSkillID));
+                    if (!HasMind(game))
+                    {
+                        game.broadcastMsg(Refusal(iSkillID));
+                    }
+
                     return false;
                 }
             }
@@ -105,8 +109,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
                 game?.EnterOrLeaveHoldSoccerState(getMasterHandle(), true);
             }
 
-            // What a mind tries in vain isn't the player's business.
-            if (m_entity.HasClient && game?.Minds.m_tankAIMap.ContainsKey(getMasterHandle()) != true)
+            if (m_entity.HasClient && !HasMind(game))
             {
                 m_entity.sendMessage(Refusal(iSkillID));
             }
@@ -342,6 +345,9 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         m_items.Add(item, count);
         return id;
     }
+
+    /// <summary>What a mind tries in vain isn't the players' business: it tries again in the next step.</summary>
+    private bool HasMind(TankGame? game) => game?.Minds.m_tankAIMap.ContainsKey(getMasterHandle()) == true;
 
     private SCMessage Refusal(int iSkillID) => new()
     {

@@ -134,6 +134,7 @@ public sealed class TeamRuleTests : PlainGameTest
         Start(rule, 1, 3, 5, 10, 12, 13);
         Fight(200);
         Assert.True(((TeamTankGame)Game).getTeamScore(0) + ((TeamTankGame)Game).getTeamScore(1) >= points);
+        Assert.DoesNotContain(Heard, static message => message.scUseSkill is { iResult: not 0 });
         Assert.Empty(Faults);
     }
 
