@@ -169,6 +169,11 @@ public sealed partial class TankActor
             return;
         }
 
+        if (!dead.IsUnseenPlayer && dead.Object.IsShown)
+        {
+            dead.GetTankAnimator()?.Object.Get<TankAnimationEvent>()?.Burst(comesBack: true);
+        }
+
         dead.Death();
         dead.SetDeathCount(1);
         if (death.killerHandle != death.entityHandle)

@@ -73,8 +73,10 @@ public sealed class TankActorTests : BattleTest
             Assert.False(TankActorManager.GetPlayer(handle)!.Object.Active);
         }
 
+        Assert.NotEmpty(World.FindAll<FractureDieTimer>());
         Assert.True(CurrentGame.Now.mBanMove);
         Relive(Own, Own, 10);
+        Assert.All(Player.Object.GetAllBelow<Model>(), static part => Assert.True(part.Enabled));
         Assert.Equal((true, false, 10), (Player.Object.Active, CurrentGame.Now.mBanMove, Player.GetHp()));
 
         // With another hero, the tank is another one.

@@ -22,14 +22,20 @@ public sealed class TankAnimationEvent : Component
 
     public void OnDeathFinishEvent2()
     {
+        Burst(comesBack: false);
+        OnDeathFinishEvent();
+    }
+
+    /// <param name="comesBack">Only its pieces are seen to fly, the model itself stays as it is.</param>
+    public void Burst(bool comesBack)
+    {
         if (ZqObjectPoolManager.GetInstance().Aquire("TankBurst") is { } burst)
         {
             burst.Object.JumpTo(Object.Position);
             burst.DelayRelease(BurstSeconds);
         }
 
-        Object.Ensure<TankFractureScript>().PlayFracturedEffect(Vector3.Zero, Force);
-        OnDeathFinishEvent();
+        Object.Ensure<TankFractureScript>().PlayFracturedEffect(Vector3.Zero, Force, comesBack);
     }
 
     protected override void Created()

@@ -17,16 +17,18 @@ public sealed class TankFractureScript : Component
 
     /// <summary>Throws the parts about, as they stand now. Players can do without that: the model is only gone then.</summary>
     /// <param name="v3ExplosionPosition">Zero for the middle of the model.</param>
-    public void PlayFracturedEffect(Vector3 v3ExplosionPosition, float fExplosionForce)
+    /// <param name="comesBack">Whoever calls hides the model, and will show it again.</param>
+    public void PlayFracturedEffect(Vector3 v3ExplosionPosition, float fExplosionForce, bool comesBack = false)
     {
         var from = v3ExplosionPosition == Vector3.Zero ? Object.Position + Below : v3ExplosionPosition;
+        _pieces.RemoveAll(static piece => !piece.Exists());
         var isWanted = Preferences.GetInt(LocalConstKey.Effect) == 0;
         foreach (var part in Object.GetAllBelow<Model>())
         {
             // What plays on the tank is no part of it, and just ends.
             if (EffectOf(part.Object) is { } effect)
             {
-                effect.Active = false;
+                effect.Active &= comesBack;
                 continue;
             }
 
@@ -35,7 +37,7 @@ public sealed class TankFractureScript : Component
                 _pieces.Add(Piece(part, mesh, from, fExplosionForce));
             }
 
-            part.Enabled = false;
+            part.Enabled &= comesBack;
         }
     }
 
