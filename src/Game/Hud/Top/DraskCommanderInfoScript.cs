@@ -29,6 +29,8 @@ public sealed class DraskCommanderInfoScript : Component
     /// <summary>The players' countries, if they have said them.</summary>
     public DraskCollectionFlagItemScript? mFlagLeft;
     public DraskCollectionFlagItemScript? mFlagRight;
+
+    /// <summary>The players' seasons. Levels have none.</summary>
     public DraskSeasonLevelScript? mSeasonLeft;
     public DraskSeasonLevelScript? mSeasonRight;
     public SceneObject? mLeftScoreRoot;
@@ -229,8 +231,11 @@ public sealed class DraskCommanderInfoScript : Component
         var isLevel = CurrentGame.Now is { mGameSecondType: GameSecondType.GameSecondType_PVE, mArenaFight: false };
         mFlagRight.IfExists()?.SetDisPlay(isDark: false, isLevel ? "" : other.mCountry);
         mEnemySeasonLevel = opponent.mOtherPlayer?.iValiantPoint ?? 0;
-        mSeasonLeft.IfExists()?.SetDisplay(player.mLocalPlayerBase?.iValiantPoint ?? 0, false, 0);
-        mSeasonRight.IfExists()?.SetDisplay(mEnemySeasonLevel, false, 0);
+        foreach (var (badge, points) in new[] { (mSeasonLeft, player.mLocalPlayerBase?.iValiantPoint ?? 0), (mSeasonRight, mEnemySeasonLevel) })
+        {
+            badge.IfExists()?.Object.Active = !isLevel;
+            badge.IfExists()?.SetDisplay(points, false, 0);
+        }
     }
 
     /// <summary>Red heroes stand on the right of the field, so whoever plays them finds his own half there.</summary>

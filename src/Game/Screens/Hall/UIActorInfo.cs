@@ -44,6 +44,10 @@ public sealed class UIActorInfo : Component
         ShowPortrait(info.iHeadID);
         Tiers.Show(info.iJobID, mSegment, mSegmentName);
         Tiers.ShowTeam(info.iDuanweiID, mTeamSegment, mTeamSegmentName);
+
+        // Everybody has the first one.
+        (mSegment.IfExists()?.Object)?.Active = info.iJobID > 1;
+        (mTeamSegment.IfExists()?.Object)?.Active = info.iDuanweiID > 1;
         ShowLevel(info.iLevel);
     }
 

@@ -16,6 +16,9 @@ public sealed class RoleSkillItemScript : Component
     public Sprite? mSpriteLock;
     public Label? mLabelUnLockLevel;
 
+    /// <summary>Shown while the skill is explained.</summary>
+    public SceneObject? mChosenObj;
+
     /// <summary>The cell's place in its row.</summary>
     public int mSkillIndex { get; private set; }
 

@@ -21,6 +21,7 @@ public sealed class RoleSkillScript : Component
 
         mHeroID = tankItemInfo.mTankID;
         mRoleSkillItems.ForEach(item => item.Object.Active = false);
+        mSkillInfoDetail.IfExists()?.mArrowObjs = [.. mRoleSkillItems.Select(item => item.mChosenObj).OfType<SceneObject>()];
         var kinds = Enum.GetValues<UI_Skill_Type>().Where(kind => SkillFactory.GetInfoByUISkillType(mHeroID, kind).Length > 0);
         foreach (var (place, kind) in kinds.Take(mRoleSkillItems.Count).Index())
         {

@@ -16,7 +16,7 @@ public sealed class SkillInfoDetailScript : Component
     /// <summary>A line for each further step.</summary>
     public List<Label> mLabelSkillUpDes = [];
 
-    /// <summary>Point at the skills of the row.</summary>
+    /// <summary>Mark the skill of the row that is explained.</summary>
     public List<SceneObject> mArrowObjs = [];
 
     private static LocManager Texts => LocManager.GetInstance();

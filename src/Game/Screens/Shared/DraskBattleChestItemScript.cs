@@ -35,7 +35,7 @@ public sealed class DraskBattleChestItemScript : Component
     public ProgressBar? mBoxItemProgress;
     public Label? mLabelDscTime;
 
-    /// <summary>The chests that are left for today.</summary>
+    /// <summary>For tables whose order of chests comes to an end: how many are left. Ours begins anew, so no template has it.</summary>
     public Label? mLabelNum;
 
     private ChestItem? mChestItem;

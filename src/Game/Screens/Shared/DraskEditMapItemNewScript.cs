@@ -69,7 +69,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
     {
         m_BlockID = data.mBuildingId;
         (_shop, m_bCanClick) = (data.mShopId, IsUnlocked(data));
-        ShowElement();
+        ShowElement(hasLevel: m_bCanClick);
         mSuoObj.IfExists()?.Active = !m_bCanClick;
         mBottomObj.IfExists()?.Active = m_bCanClick;
         mLabelDes.IfExists()?.Object.Active = m_bCanClick;
@@ -138,13 +138,13 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         }
     }
 
-    private void ShowElement()
+    private void ShowElement(bool hasLevel = false)
     {
         var texts = LocManager.GetInstance();
         var row = ElementFactory.GetInstance().ElementItem(m_BlockID);
         mLabelName.IfExists()?.Text = m_BlockID == 0 ? "???" : ElementFactory.NameOf(row);
         mLabelDes.IfExists()?.Text = m_BlockID == 0 ? texts.GetText(Unknown) : ElementFactory.DescriptionOf(row);
-        mLabelLevelDes.IfExists()?.Text = row is { mBlockLv: >= 1 } ? texts.Format(LevelText, row.mBlockLv) : "";
+        mLabelLevelDes.IfExists()?.Text = hasLevel && row is { mBlockLv: >= 1 } ? texts.Format(LevelText, row.mBlockLv) : "";
         if (mTexture.Exists())
         {
             ElementDisplay.ShowModel(m_BlockID, mTexture);
