@@ -18,7 +18,7 @@ public sealed partial class LoginManager
     /// <summary>The live streams, as JSON.</summary>
     public string mLiveInfoJosn { get; private set; } = "";
 
-    /// <summary>Fetches the news, and tells whether they are new.</summary>
+    /// <summary>Fetches the news, and tells whether the player has yet to read them.</summary>
     public void SetAnnouncement() => Fetch(mLoginJosnData?.news_url, news =>
     {
         if (news is null or "")
@@ -27,9 +27,9 @@ public sealed partial class LoginManager
         }
 
         mNewsJosn = news;
-        var isNew = Preferences.GetString(NewsDigest) != GameTool.CalcStringMd5(news);
-        MarkNewsRead();
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NEWS_RED, new EventArgs_Mail_RedNotice(isNew));
+        var isUnread = Preferences.GetString(NewsDigest) != GameTool.CalcStringMd5(news);
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_NEWS_RED, new EventArgs_Mail_RedNotice(isUnread));
+        Send(GAMECMD.CMD_MAIL_RED_NOTICE);
     });
 
     /// <summary>Fetches the list of live streams.</summary>

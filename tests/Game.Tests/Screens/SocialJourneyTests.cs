@@ -1,8 +1,10 @@
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.LocalServer;
 using Pimm.Shared.Protocol;
@@ -132,6 +134,33 @@ public sealed class SocialJourneyTests : JourneyTest
         Host.Frames(30);
         Assert.False(players.HasSocialNews);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void News_keep_their_dot_until_they_are_read()
+    {
+        File.WriteAllText(Path.Combine(ServerData, "news.txt"), "There is tea.");
+        EnterHall();
+        Unlock(enFunctionOpen.KEY_PLACE_NEWS);
+
+        // The hall fetches them each time it opens, such as after a battle.
+        var fetched = 0;
+        GlobalEventManager.GetInstance().Listen(GlobalEventDef.EVENT_NEWS_RED, (_, _) => fetched++);
+        LoginManager.GetInstance().SetAnnouncement();
+        LoginManager.GetInstance().SetAnnouncement();
+        Until(() => fetched >= 2);
+        Play("""
+            click Player
+            wait NewsRed
+            wait 0.5
+            click BtnNews
+            wait "There is tea."
+            """);
+
+        fetched = 0;
+        LoginManager.GetInstance().SetAnnouncement();
+        Until(() => fetched > 0);
+        Assert.False(PlayerNews.Now.mNewsRed);
     }
 
     [Fact]
