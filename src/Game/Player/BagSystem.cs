@@ -145,6 +145,10 @@ public sealed class BagSystem : DataSubSystem
                     Sibling<TankSystem>().RefreshTankSystem(forged.updateAssets);
                     Fire(GlobalEventDef.EVENT_PIMM_COMPOSE_EQUIPMENT, forged);
                 }
+                else if (msg.scComposeEquipment is not null)
+                {
+                    Feedback.Warn();
+                }
 
                 break;
         }

@@ -102,6 +102,10 @@ public sealed partial class TankSystem
                     FireChange(RefreshAndCompare(skin.iTankUUID, skin.updateAssets));
                     Fire(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, skin);
                 }
+                else
+                {
+                    WarnOf(msg.scTankSkinUpgrade?.iResult);
+                }
 
                 break;
 
@@ -111,6 +115,10 @@ public sealed partial class TankSystem
                 {
                     FireChange(RefreshAndCompare(talent.iTankUUID, talent.updateAssets));
                     Fire(GlobalEventDef.EVENT_PIMM_TALENT_UPGRADE_REFRESH, talent);
+                }
+                else
+                {
+                    WarnOf(msg.scTankTalnetUpgrade?.iResult);
                 }
 
                 break;
@@ -170,7 +178,7 @@ public sealed partial class TankSystem
     {
         if (reply is not { iResult: 0 })
         {
-            LogFailure(reply?.iResult, "CMD_SELECT_TANK 请求失败！！！！");
+            WarnOf(reply?.iResult, "CMD_SELECT_TANK 请求失败！！！！");
             return;
         }
 
@@ -190,7 +198,11 @@ public sealed partial class TankSystem
     {
         if (reply is not { iResult: 0 })
         {
-            LogFailure(reply?.iResult, "CMD_FILL_BULLET 请求失败！！！！");
+            if (reply is not null)
+            {
+                Log.Error("CMD_FILL_BULLET 请求失败！！！！");
+            }
+
             Sibling<ShopSystem>().End(GAMECMD.CMD_FILL_BULLET, reply?.iTankID, null);
             return;
         }
@@ -212,7 +224,7 @@ public sealed partial class TankSystem
     {
         if (reply is not { iResult: 0 })
         {
-            LogFailure(reply?.iResult, $"CMD_TANK_PROP_UPGRADE 请求失败！！！！{(int)(reply?.failReason ?? 0)}");
+            WarnOf(reply?.iResult, $"CMD_TANK_PROP_UPGRADE 请求失败！！！！{(int)(reply?.failReason ?? 0)}");
             return;
         }
 
@@ -248,6 +260,7 @@ public sealed partial class TankSystem
     {
         if (reply is not { iResult: 0 })
         {
+            WarnOf(reply?.iResult);
             return;
         }
 
@@ -314,6 +327,10 @@ public sealed partial class TankSystem
             Fire(GlobalEventDef.EVENT_MAP_EQUIP_REFRESH, new EventArgs_EquipUpdate([EntryId.Place(reply.iEquipUUID)]));
             FireChange(change);
             Fire(GlobalEventDef.EVENT_PIMM_EQUIP_UPGRADE, new EventArgs_EquipUpgrade(reply));
+        }
+        else
+        {
+            WarnOf(reply?.iResult);
         }
     }
 
@@ -397,11 +414,18 @@ public sealed partial class TankSystem
     }
 
     /// <summary>A reply without a body is no failure, but nothing at all.</summary>
-    private static void LogFailure(int? result, string text)
+    private static void WarnOf(int? result, string? text = null)
     {
-        if (result is not null)
+        if (result is null)
+        {
+            return;
+        }
+
+        if (text is not null)
         {
             Log.Error(text);
         }
+
+        Feedback.Warn();
     }
 }
