@@ -181,7 +181,7 @@ internal static class RoomNotices
                 return true;
 
             case GAMECMD.CMD_COMMONSKILL_CHG when msg.scCommonSkillChg is { } change:
-                if (TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.szSkillList is [var attack, ..])
+                if (TankActorManager.GetLocalPlayer()?.mLocalPlayerBase is { szSkillList: [var attack, ..] } player && player.entityHandle == change.entityHandle)
                 {
                     attack.iSkillID = change.iSkillID;
                 }
