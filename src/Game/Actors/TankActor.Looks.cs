@@ -38,6 +38,7 @@ public sealed partial class TankActor
     private Quaternion qGun = Quaternion.Identity;
     private Skeleton? _skeleton;
     private TankUV? _tracks;
+    private TankSway? _sway;
 
     /// <summary>Turns with the hull.</summary>
     [NotAValue]
@@ -182,9 +183,9 @@ public sealed partial class TankActor
             mRotationBody.LocalScale = Vector3.Lerp(mRotationBody.LocalScale, new Vector3(ShownSize * _growth), 1 - MathF.Exp(-time * GrowthHaste));
         }
 
-        if (_tracks.Exists() && mRotationBody.Get<TankSway>() is { } sway)
+        if (_tracks.Exists() && _sway.Exists())
         {
-            _tracks._moveSpeed = sway.Speed * Clock.Scale / mRotationBody.LocalScale.X;
+            _tracks._moveSpeed = _sway.Speed * Clock.Scale / mRotationBody.LocalScale.X;
         }
 
         UpdateGlass();
@@ -233,7 +234,7 @@ public sealed partial class TankActor
         mHeadUI = model.Child("TopPoint");
         GetCustomCharacterController();
         model.Ensure<TankSkinGet>().SetSkinMaterial(mTankID, mSkinID);
-        role.Ensure<TankSway>();
+        _sway = role.Ensure<TankSway>();
         _tracks = model.GetBelow<TankUV>(hidden: true);
         _skeleton.IfExists()?.Object.Ensure<TankAnimationEvent>();
     }
