@@ -40,7 +40,7 @@ internal sealed class RoomRequests(TankGame game)
                 game.Guide.OnPing();
                 player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_PING });
                 break;
-            case GAMECMD.CMD_EMOTION when msg.emotion is { } emotion && MaySpeak(player):
+            case GAMECMD.CMD_EMOTION when msg.emotion is { } emotion && MayShowEmotion(player):
                 game.ShowEmotion(player, emotion.iMotionID);
                 break;
             case GAMECMD.CMD_USE_SKILL when msg.useSkill is { } use:
@@ -59,7 +59,7 @@ internal sealed class RoomRequests(TankGame game)
             case GAMECMD.CMD_REQUEST_MIC:
                 player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_REQUEST_MIC });
                 break;
-            case GAMECMD.CMD_FIGHT_COMMAND when msg.csFightCommand is { } command && MaySpeak(player):
+            case GAMECMD.CMD_FIGHT_COMMAND when msg.csFightCommand is { } command:
                 processFightCommand(player, command.iCommandId);
                 break;
             case GAMECMD.CMD_FINISH_NEW_GUIDE:
@@ -125,7 +125,7 @@ internal sealed class RoomRequests(TankGame game)
     private bool IsFighting(IEntity player) =>
         !game.Loading.m_waitLoadList.ContainsKey(player.getHandle()) && player.getProperty(PROP_ENTITY_HP, 0) > 0;
 
-    private static bool MaySpeak(IEntity player) => Global.TimeNowS() >= player.getProperty(PROP_ENTITY_LAST_EMOTIONTIME, 0) + m_emitionCDTime;
+    private static bool MayShowEmotion(IEntity player) => Global.TimeNowS() >= player.getProperty(PROP_ENTITY_LAST_EMOTIONTIME, 0) + m_emitionCDTime;
 
     /// <summary>All heroes of a side obey its commander; where players fight themselves, everybody has but his own tank.</summary>
     private bool Commands(HEntity player, HEntity tank) =>
@@ -145,7 +145,6 @@ internal sealed class RoomRequests(TankGame game)
     /// <summary>A quick word to the own side; where there are no sides, to all.</summary>
     private void processFightCommand(IEntity player, int iCommandId)
     {
-        player.setProperty(PROP_ENTITY_LAST_EMOTIONTIME, Global.TimeNowS());
         var side = player.getProperty(PROP_ENTITY_SIDE, -1);
         var others = game.IsTeamRule && game.m_iGameRule != (int)RoomGameRule.enRoomGameRule_WarOfDeath
             ? game.LivingPlayers.Where(other => other.getProperty(PROP_ENTITY_SIDE, -1) != side).Select(other => other.getHandle()).ToHashSet()

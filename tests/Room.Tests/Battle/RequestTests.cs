@@ -84,20 +84,21 @@ public class RequestTests : PlainGameTest
     }
 
     [Fact]
-    public void Pictures_and_orders_need_a_pause()
+    public void Pictures_need_a_pause_and_orders_none()
     {
         var emotion = new CSMessage { iCmd = GAMECMD.CMD_EMOTION, emotion = new CMD_EMOTION_CS { iMotionID = 4 } };
         var order = new CSMessage { iCmd = GAMECMD.CMD_FIGHT_COMMAND, csFightCommand = new CMD_FIGHT_COMMAND_CS { iCommandId = 2 } };
-        foreach (var wish in new[] { emotion, order })
-        {
-            Pass(2.1f);
-            Ask(wish);
-            Ask(emotion);
-            Ask(order);
-        }
-
+        Pass(2.1f);
+        Ask(emotion);
+        Ask(order);
+        Ask(order);
+        Ask(emotion);
         Assert.Single(Heard, message => message.iCmd == GAMECMD.CMD_EMOTION && message.scEmotion!.iMotionID == 4);
-        Assert.Single(Heard, message => message.iCmd == GAMECMD.CMD_FIGHT_COMMAND && message.scFightCommand!.iCommandId == 2);
+        Assert.Equal(2, Heard.Count(message => message.iCmd == GAMECMD.CMD_FIGHT_COMMAND && message.scFightCommand!.iCommandId == 2));
+
+        Pass(2.1f);
+        Ask(emotion);
+        Assert.Equal(2, Heard.Count(message => message.iCmd == GAMECMD.CMD_EMOTION));
     }
 
     [Fact]

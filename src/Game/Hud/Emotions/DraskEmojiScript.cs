@@ -10,9 +10,6 @@ public sealed class DraskEmojiScript : Component
 {
     private const float CloseSeconds = 0.2f;
 
-    /// <summary>The battle listens to nobody who speaks again at once. Its pause is a little shorter, so nothing gets lost on the way.</summary>
-    private const float PauseSeconds = 2.5f;
-
     private const string Closed = "ic_chat", Opened = "ic_chat2";
 
     public SceneObject? mEmojiTeamObj;
@@ -25,12 +22,6 @@ public sealed class DraskEmojiScript : Component
 
     /// <summary>The orders.</summary>
     public SceneObject? mTeamBattleObj;
-
-    /// <summary>Rests after each word, under a shade that goes away.</summary>
-    public Button? mTalkButton;
-    public Sprite? mPause;
-
-    private double _restsUntil;
 
     public void OnEmojiEvent()
     {
@@ -51,32 +42,22 @@ public sealed class DraskEmojiScript : Component
         }
     }
 
-    public void OnEmojiItemEvent(SceneObject button) => Say(EmotionRequests.Send, button);
-
-    public void OnFixTalkEvent(SceneObject button) => Say(EmotionRequests.SendOrder, button);
-
-    protected override void EachFrame()
+    public void OnEmojiItemEvent(SceneObject button)
     {
-        if (mTalkButton.IfExists() is not { Usable: false } button)
+        if (EmotionRequests.Send(button))
         {
-            return;
+            CloseSoon();
         }
-
-        var rest = (float)(_restsUntil - Clock.RealNow) / PauseSeconds;
-        mPause.IfExists()?.Fill = Math.Max(rest, 0);
-        button.Usable = rest <= 0;
     }
 
-    private void Say(Action<SceneObject> send, SceneObject button)
+    public void OnFixTalkEvent(SceneObject button)
     {
-        if (Clock.RealNow < _restsUntil)
-        {
-            return;
-        }
+        EmotionRequests.SendOrder(button);
+        CloseSoon();
+    }
 
-        send(button);
-        _restsUntil = Clock.RealNow + PauseSeconds;
-        mTalkButton.IfExists()?.Usable = false;
+    private void CloseSoon()
+    {
         EmojiButton.IfExists()?.Image = Closed;
         Cancel(Close);
         After(CloseSeconds, Close, realTime: true);

@@ -16,8 +16,10 @@ public sealed class UIEmojiChat : Component
 
     public void OnShowEmojiEvent(SceneObject button)
     {
-        EmotionRequests.Send(button);
-        After(CloseSeconds, Close, realTime: true);
+        if (EmotionRequests.Send(button))
+        {
+            After(CloseSeconds, Close, realTime: true);
+        }
     }
 
     private void Close() => mEmojiChat.IfExists()?.Active = false;

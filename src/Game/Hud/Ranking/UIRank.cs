@@ -133,8 +133,10 @@ public sealed class UIRank : Component
 
     public void OnEmojiItemEvent(SceneObject button)
     {
-        EmotionRequests.Send(button);
-        OnEmojiEvent();
+        if (EmotionRequests.Send(button))
+        {
+            OnEmojiEvent();
+        }
     }
 
     public void OnFixTalkEvent(SceneObject button)
