@@ -30,14 +30,18 @@ public sealed class WelfareSystem : DataSubSystem
     public void SendQueryActivityRequest(bool isToOpen = false)
     {
         _isToOpen |= isToOpen;
-
-        // Seconds from local time to universal time, in winter.
-        var timeZone = -(int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
-        SendAndWait(new() { iCmd = GAMECMD.CMD_QUERY_ACTIVITY, queryActivity = new() { iTimeZone = timeZone } });
+        SendAndWait(Query());
     }
+
+    /// <summary>Asks in passing, for the red dots.</summary>
+    public void LookForGifts() => Send(Query());
 
     public void SendGetActivityRequest(int iID, int iWelFareIndex) =>
         SendAndWait(new() { iCmd = GAMECMD.CMD_GET_ACTIVITY, getActivity = new() { iID = iID, iWelFareIndex = iWelFareIndex } });
+
+    /// <summary>With the seconds from local time to universal time, in winter.</summary>
+    private static CSMessage Query() =>
+        new() { iCmd = GAMECMD.CMD_QUERY_ACTIVITY, queryActivity = new() { iTimeZone = -(int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds } };
 
     protected override void OnRecvPackage(SCMessage msg)
     {

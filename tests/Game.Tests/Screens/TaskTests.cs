@@ -68,6 +68,7 @@ public sealed class TaskTests : JourneyTest
             key Escape
             wait no RewardsShow
             expect SignIn "Days so far: 1"
+            wait GiftsRed
             click BtnGifts
             wait WelfareItem
             wait 0.5

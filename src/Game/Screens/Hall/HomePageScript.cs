@@ -44,6 +44,8 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     private RedTipType mRedTipType;
     private RedTipType mRedTipType2;
     private bool bSevenRewardRed;
+    private bool _canSignIn;
+
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
     /// <summary>Asks the server for what the page shows. May be called again.</summary>
@@ -56,7 +58,12 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         this.Listen(GlobalEventDef.EVENT_SEVENDAY_QUERY_REWARD, HandleSevenDayQueryEvent);
         this.Listen(GlobalEventDef.EVENT_NEWS_RED, HandleNewsRedEvent);
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
-        this.Listen(GlobalEventDef.EVENT_SIGNIN_REDPOINT, (_, args) => mSignInRedObj.IfExists()?.Active = args is EventArgs_SignInRedPoint { b: true });
+        this.Listen(GlobalEventDef.EVENT_SIGNIN_REDPOINT, (_, args) =>
+        {
+            _canSignIn = args is EventArgs_SignInRedPoint { b: true };
+            ShowSignInRed();
+        });
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, (_, _) => ShowSignInRed());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForNews());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, args) =>
             ChestRefresh((args as EventArgs_Buy_ShopItem_Finish?)?.assets?.szChestList));
@@ -86,6 +93,7 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     {
         Own.Profile?.SendTaskRedRequest();
         Own.Profile?.SendQuerySevenDayawardRequest(false);
+        Own.Gifts?.LookForGifts();
         mChristmasBtnObj.IfExists()?.Active = IsHoliday;
         ChestRefresh(Player?.GetPlayInfoData()?.mChestList);
         RefreshRedDotState();
@@ -162,6 +170,9 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         mFreeChestRedObj.IfExists()?.Active = left <= 0;
         mFreeChestTime.IfExists()?.Text = left > 0 ? GameTool.GetInstance().GetFreeChestDscTimeBySecond(left) : LocManager.GetInstance().GetText(ChestIsFree);
     }
+
+    /// <summary>The screen for signing in also leads to the other gifts of the day.</summary>
+    private void ShowSignInRed() => mSignInRedObj.IfExists()?.Active = _canSignIn || Own.Gifts?.CanGetFree() == true;
 
     private void HandleAchievementRedEvent(int iEventID, object? args)
     {

@@ -18,6 +18,9 @@ public sealed class SignInScript : Component
     public SignInItemScript[] mSignInItems = [];
     public Button? mBtn;
 
+    /// <summary>One of the other gifts waits.</summary>
+    public SceneObject? mGiftsRedObj;
+
     private CMD_QUERY_SIGNIN_SC? mData;
 
     public void Open() => Query();
@@ -48,7 +51,11 @@ public sealed class SignInScript : Component
             }
         });
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Query());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_OPEN_WELFARE, (_, _) => ShowGiftsRed());
+        ShowGiftsRed();
     }
+
+    private void ShowGiftsRed() => mGiftsRedObj.IfExists()?.Active = Own.Gifts?.CanGetFree() == true;
 
     /// <summary>Once for this screen, and once for the red dot of the hall.</summary>
     private static void Query()

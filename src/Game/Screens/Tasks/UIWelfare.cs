@@ -46,7 +46,6 @@ public sealed class UIWelfare : Component
 
     protected override void Created()
     {
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => Own.Gifts?.SendQueryActivityRequest());
         if (mWelfareList.Exists())
         {
             mWelfareList.onSetCell += HandleSetCell;
