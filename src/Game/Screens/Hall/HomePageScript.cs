@@ -102,17 +102,22 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     /// <summary>Fills the places for chests; the first one counts up what battles have brought. Those without a chest stay as they are.</summary>
     public void ChestRefresh(List<ChestItem>? chests)
     {
-        var medals = Player?.GetPlayInfoData()?.mMedalCount ?? 0;
-        for (var place = 0; place < mDraskBattleChestItems.Count && place < chests?.Count; place++)
+        if (chests is not [_, ..] || mDraskBattleChestItems is [])
         {
-            var won = 0;
-            if (Own.Profile is { mCacheWinpointNum: > 0 } news)
-            {
-                won = news.mCacheWinpointNum;
-                (news.mCacheWinpointSource, news.mCacheWinpointNum) = (RoomGameRule.enRoomGameRule_None, 0);
-            }
+            return;
+        }
 
-            mDraskBattleChestItems[place].SetDisplay(chests[place], place, medals, won);
+        var won = 0;
+        if (Own.Profile is { mCacheWinpointNum: > 0 } news)
+        {
+            won = news.mCacheWinpointNum;
+            (news.mCacheWinpointSource, news.mCacheWinpointNum) = (RoomGameRule.enRoomGameRule_None, 0);
+        }
+
+        var medals = Player?.GetPlayInfoData()?.mMedalCount ?? 0;
+        foreach (var (place, (chest, slot)) in chests.Zip(mDraskBattleChestItems).Index())
+        {
+            slot.SetDisplay(chest, place, medals, place == 0 ? won : 0);
         }
     }
 
