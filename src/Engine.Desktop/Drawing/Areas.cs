@@ -33,7 +33,7 @@ internal static class Areas
     {
         Rlgl.EnableScissorTest();
         Rlgl.Scissor((int)area.Low.X, (int)area.Low.Y, (int)(area.High.X - area.Low.X), (int)(area.High.Y - area.Low.Y));
-        Rlgl.ClearScreenBuffers();
+        Target.Clear();
         Rlgl.DisableScissorTest();
     }
 

@@ -71,7 +71,7 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
         _pixels = pixels;
         if (!Frame.IsEmpty)
         {
-            Draw(world, renderers, part, settings with { ShadowSize = 0, Plain = false });
+            Draw(world, renderers, part, settings with { ShadowSize = 0, Plain = false, FlatShadows = false });
         }
     }
 
@@ -135,7 +135,7 @@ internal sealed class ModelPicture(SceneObject root) : IDisposable
         {
             _target!.Begin((int)_used.X, (int)_used.Y);
             Rlgl.ClearColor(0, 0, 0, 0);
-            Rlgl.ClearScreenBuffers();
+            Target.Clear();
         });
     }
 

@@ -166,7 +166,7 @@ internal sealed class Painter
         var keeps = color.A <= 0;
         Rlgl.ColorMask(!keeps, !keeps, !keeps, !keeps);
         ClearWith(color);
-        Rlgl.ClearScreenBuffers();
+        Target.Clear();
         Rlgl.ColorMask(true, true, true, true);
     }
 

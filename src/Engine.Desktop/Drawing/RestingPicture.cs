@@ -85,7 +85,7 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
         _picture!.Begin();
         setDepth(0);
         Rlgl.ColorMask(false, false, false, false);
-        Rlgl.ClearScreenBuffers();
+        Target.Clear();
         Rlgl.ColorMask(true, true, true, true);
         setDepth(1);
         Painter.ClearWith(background);

@@ -78,7 +78,7 @@ internal sealed class ShadowMap(int size)
         _target.Begin();
         if (parts is null)
         {
-            Rlgl.ClearScreenBuffers();
+            Target.Clear();
         }
         else
         {

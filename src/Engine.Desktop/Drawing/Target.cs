@@ -19,6 +19,10 @@ internal sealed class Target : IDisposable
 
         var kind = texture == 0 ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer;
         Rlgl.FramebufferAttach(_buffer, depth, FramebufferAttachType.Depth, kind, 0);
+        if (texture != 0)
+        {
+            Rlgl.FramebufferAttach(_buffer, depth, FramebufferAttachType.Stencil, kind, 0);
+        }
     }
 
     public int Width { get; }
@@ -33,7 +37,9 @@ internal sealed class Target : IDisposable
         var texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        return new Target(width, height, texture, Rlgl.LoadTextureDepth(width, height, true));
+        var depth = Rlgl.LoadTextureDepth(width, height, true);
+        AddStencil(depth, width, height);
+        return new Target(width, height, texture, depth);
     }
 
     public static Target ForDepth(int size)
@@ -54,6 +60,24 @@ internal sealed class Target : IDisposable
         Rlgl.EnableTexture(texture);
         describe(Texture2D, 0, Depth16, size, size, 0, Depth, UnsignedShort, 0);
         Rlgl.DisableTexture();
+    }
+
+    /// <summary>The library makes a depth without a stencil.</summary>
+    private static unsafe void AddStencil(uint depth, int width, int height)
+    {
+        const int Renderbuffer = 0x8D41, Depth24Stencil8 = 0x88F0;
+        var bind = (delegate* unmanaged<int, uint, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBindRenderbuffer");
+        var describe = (delegate* unmanaged<int, int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glRenderbufferStorage");
+        bind(Renderbuffer, depth);
+        describe(Renderbuffer, Depth24Stencil8, width, height);
+        bind(Renderbuffer, 0);
+    }
+
+    /// <summary>Clears colours, depths and stencil of what is drawn to.</summary>
+    public static unsafe void Clear()
+    {
+        const int ColorDepthStencil = 0x4500;
+        ((delegate* unmanaged<int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glClear"))(ColorDepthStencil);
     }
 
     /// <summary>What is drawn from here on goes into this picture.</summary>

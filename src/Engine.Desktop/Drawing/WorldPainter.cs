@@ -28,8 +28,10 @@ internal sealed class WorldPainter
     private readonly ShaderProgram _depth = new("world.vert", "depth.frag");
     private readonly Dictionary<int, ShadowMap> _shadowMaps = [];
     private readonly Ground _ground = new();
+    private FlatShadows? _flatShadows;
     private bool _cutsGround;
     private bool _isPlain;
+    private bool _laysShadows;
 
     /// <summary>What a program can do; the shaders know it by the same names. Without a graphics card, each of these takes its time.</summary>
     [Flags]
@@ -77,8 +79,9 @@ internal sealed class WorldPainter
         var mapParts = sun is not { } map ? null : mapAreas is null ? [map] : mapAreas.Select(area => map.Part(area, new Vector2(settings.ShadowSize))).ToArray();
 
         // Finding out which ground lies in the sun takes as long as looking for sharp shadows everywhere, but not as long as soft ones.
-        _cutsGround = mapParts is not null && (settings.Soft == SoftShadows.OnGround || movedShadows is not null);
+        _cutsGround = movedShadows is not null || (mapParts is not null && settings.Soft == SoftShadows.OnGround);
         _isPlain = settings.Plain;
+        _laysShadows = settings.FlatShadows;
         Collect(renderers, sight, mapParts, part);
         var firstSoft = Upload(sight, part);
 
@@ -103,6 +106,11 @@ internal sealed class WorldPainter
         if (_outlines.Draws.Count > 0)
         {
             DrawOutlined(picture);
+        }
+
+        if (settings.FlatShadows)
+        {
+            (_flatShadows ??= new FlatShadows()).Draw(sight, () => DrawAll(_shadows));
         }
 
         DrawSoft(picture, firstSoft);
@@ -161,18 +169,9 @@ internal sealed class WorldPainter
         var middle = Vector3.Transform(mesh.Middle, world);
         var radius = mesh.Radius * MathF.Max(world.X.Length(), MathF.Max(world.Y.Length(), world.Z.Length()));
         var isSoft = material.SeeThrough || material.Color.A < 1;
-        if (mapParts is not null && model.CastsShadow && !isSoft && mesh.Shadow is { } shadow
-            && sight.View.Sees(middle, GroundBehind(middle, sight.Light.Sun), radius))
+        if (model.CastsShadow && !isSoft && mesh.Shadow is { } shadow)
         {
-            if (_cutsGround)
-            {
-                _ground.AddShadow(shadow, world, sight.Light.Sun);
-            }
-
-            if (View.AnySees(mapParts, middle, radius))
-            {
-                _shadows.Add(shadow, instance);
-            }
+            AddShadow(shadow, instance, world, middle, radius, sight, mapParts);
         }
 
         if (!View.AnySees(sight.Parts, middle, radius))
@@ -200,6 +199,31 @@ internal sealed class WorldPainter
         }
     }
 
+    private void AddShadow(Mesh shadow, in Instance instance, in Matrix4x4 world, Vector3 middle, float radius, in Sight sight, View[]? mapParts)
+    {
+        var fallen = GroundBehind(middle, sight.Light.Sun);
+        if (_laysShadows)
+        {
+            // A low sun draws them out.
+            if (View.AnySees(sight.Parts, middle, fallen, radius * 1.5f))
+            {
+                _shadows.Add(shadow, instance);
+            }
+        }
+        else if (mapParts is not null && sight.View.Sees(middle, fallen, radius))
+        {
+            if (_cutsGround)
+            {
+                _ground.AddShadow(shadow, world, sight.Light.Sun);
+            }
+
+            if (View.AnySees(mapParts, middle, radius))
+            {
+                _shadows.Add(shadow, instance);
+            }
+        }
+    }
+
     /// <summary>Where the middle of a shadow falls on the ground. No shadow is seen beyond that.</summary>
     public static Vector3 GroundBehind(Vector3 middle, Vector3 sun) => middle - sun * (MathF.Max(middle.Y, 0) / MathF.Max(sun.Y, 0.01f));
 
@@ -215,7 +239,10 @@ internal sealed class WorldPainter
             if (particles.CastsShadow && mesh.Shadow is { } shadow)
             {
                 _shadows.Add(shadow, instance);
-                _ground.AddShadow(shadow, place, sun);
+                if (_cutsGround && !_laysShadows)
+                {
+                    _ground.AddShadow(shadow, place, sun);
+                }
             }
         }
     }
@@ -340,10 +367,13 @@ internal sealed class WorldPainter
     /// <summary>Chooses the program for all things but the ground.</summary>
     private void Prepare(PictureState picture, Looks looks, Texture? texture, Vector2 offset)
     {
-        if (!looks.HasFlag(Looks.Sunny))
+        var settings = picture.Settings;
+        if (settings.Corners)
         {
-            var settings = picture.Settings;
-            looks |= settings.Corners ? Looks.Corners : 0;
+            looks |= Looks.Sunny;
+        }
+        else if (!looks.HasFlag(Looks.Sunny))
+        {
             looks |= picture.ShadowMap is null ? 0 : settings.Soft == SoftShadows.Everywhere ? Looks.Shadows | Looks.Soft : Looks.Shadows;
         }
 

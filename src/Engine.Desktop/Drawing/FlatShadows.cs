@@ -1,0 +1,73 @@
+using Raylib_cs;
+using static SDL.SDL3;
+
+namespace Pimm.Engine.Desktop;
+
+/// <summary>
+/// Shadows that lie flat on level ground. Without a graphics card they cost a third of what a shadow map does, and their borders are
+/// sharper. But things have no shadows on them.
+/// </summary>
+internal sealed unsafe class FlatShadows
+{
+    /// <summary>Above all layers of the ground, the rings around heroes included.</summary>
+    private const float Height = 0.035f;
+
+    private const uint StencilTest = 0x0B90;
+    private const uint ClipDistance = 0x3000;
+
+    private readonly delegate* unmanaged<uint, void> _enable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glEnable");
+    private readonly delegate* unmanaged<uint, void> _disable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glDisable");
+    private readonly ShaderProgram _program = new("world.vert", "shade.frag", "FLAT");
+
+    /// <summary>Darkens the ground behind everything that throws a shadow. All that hides it must have been drawn.</summary>
+    public void Draw(in Sight sight, Action drawCasters)
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(Rlgl.DST_COLOR, Rlgl.ZERO, Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Rlgl.DisableDepthMask();
+        _enable(StencilTest);
+        _enable(ClipDistance);
+        DarkenOnce();
+        Prepare(sight);
+        drawCasters();
+        _disable(StencilTest);
+        _disable(ClipDistance);
+        Rlgl.EnableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.DisableColorBlend();
+    }
+
+    private void Prepare(in Sight sight)
+    {
+        var light = sight.Light;
+        _program.Use();
+        _program.Set("viewProjection", sight.View.Matrix);
+        _program.Set("viewer", sight.Viewer);
+        _program.Set("ahead", sight.Ahead);
+        _program.Set("haze", sight.Haze);
+        _program.Set("shadowFall", new Vector3(light.Sun.X / light.Sun.Y, Height, light.Sun.Z / light.Sun.Y));
+        _program.Set("shade", ShadeOf(light));
+    }
+
+    /// <summary>Where one shadow lies, a second one changes nothing.</summary>
+    private static void DarkenOnce()
+    {
+        const uint NotEqual = 0x0205, Keep = 0x1E00, Replace = 0x1E01;
+        ((delegate* unmanaged<uint, int, uint, void>)SDL_GL_GetProcAddress("glStencilFunc"))(NotEqual, 1, 0xFF);
+        ((delegate* unmanaged<uint, uint, uint, void>)SDL_GL_GetProcAddress("glStencilOp"))(Keep, Keep, Replace);
+    }
+
+    /// <summary>What is left of the light on level ground when that of the sun is missing; light.glsl reckons the same.</summary>
+    private static Color ShadeOf(Daylight light)
+    {
+        var sun = Vector3.Normalize(light.Sun).Y * 0.86f;
+        return new Color(Left(light.SkyColor.R, light.SunColor.R, 0.30f), Left(light.SkyColor.G, light.SunColor.G, 0.28f), Left(light.SkyColor.B, light.SunColor.B, 0.30f));
+
+        float Left(float sky, float ofSun, float fill)
+        {
+            var rest = sky * 0.60f + fill * 0.25f;
+            return rest / (rest + ofSun * sun);
+        }
+    }
+}
