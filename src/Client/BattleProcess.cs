@@ -12,7 +12,11 @@ internal static class BattleProcess
     public static BattleHost Start()
     {
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "pimm.exe" : "pimm");
-        var process = Process.Start(new ProcessStartInfo(program, ["--battle"]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo(program, ["--battle"]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+
+        // One battle is over before it pays to watch which way its code goes.
+        start.Environment["DOTNET_TieredPGO"] = "0";
+        var process = Process.Start(start)!;
         return new BattleHost(process.StandardInput.BaseStream, process.StandardOutput.BaseStream, () =>
         {
             try

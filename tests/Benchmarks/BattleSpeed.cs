@@ -1,3 +1,4 @@
+using System.Runtime;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Packer;
@@ -12,8 +13,10 @@ internal static class BattleSpeed
 {
     private const int Battles = 300;
 
-    /// <summary>Meanwhile the runtime finds out which code is worth its best work.</summary>
-    private const int WarmUps = 200;
+    private const int BattlesToWarmUp = 50;
+
+    /// <summary>Nothing is measured before the runtime takes less than this for as many battles: first it finds out which code is worth its best work.</summary>
+    private static readonly TimeSpan Quiet = TimeSpan.FromMilliseconds(50);
 
     private static readonly TrialHero[] Heroes = [new(1), new(3), new(13), new(19), new(26)];
 
@@ -28,35 +31,54 @@ internal static class BattleSpeed
         var (watched, needed, garbage) = (0.0, TimeSpan.Zero, 0L);
         var (told, quiet, quietGarbage, worst) = (0, 0, 0L, 0L);
         PBNetworkWrapper.mRecvEvent += _ => told++;
-        for (var battle = 0; battle < WarmUps + Battles; battle++)
+        WarmUp(host);
+        for (var battle = 0; battle < Battles; battle++)
         {
-            Scenes.Load("Physic");
-            host.Frames(2);
-            var game = TrialBattle.Start(Heroes, Heroes, seed: battle, clock: new RoomClock(0))!;
-
+            var game = Start(host, battle);
             var (begin, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
             while (!game.m_bFinish)
             {
                 var (saidBefore, at) = (told, GC.GetAllocatedBytesForCurrentThread());
                 host.Frame();
-                if (told == saidBefore && battle >= WarmUps)
+                if (told == saidBefore)
                 {
                     var left = GC.GetAllocatedBytesForCurrentThread() - at;
                     (quiet, quietGarbage, worst) = (quiet + 1, quietGarbage + left, Math.Max(worst, left));
                 }
             }
 
-            if (battle >= WarmUps)
-            {
-                watched += Global.TimeNowMS() / 1000.0;
-                needed += Environment.CpuUsage.TotalTime - begin;
-                garbage += GC.GetAllocatedBytesForCurrentThread() - before;
-            }
+            watched += Global.TimeNowMS() / 1000.0;
+            needed += Environment.CpuUsage.TotalTime - begin;
+            garbage += GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         var ticks = watched * 1000 / RoomClock.StepLength;
         Console.WriteLine($"{Battles} battles of {watched / Battles:0} s, {needed.TotalMicroseconds / ticks:0} µs and {garbage / ticks:0} bytes a tick");
         Console.WriteLine($"{quietGarbage / quiet} bytes in a frame in which nobody is told of more than moves and shots, at most {worst}");
         Console.WriteLine($"{watched / needed.TotalSeconds:0} times faster than watched");
+    }
+    private static void WarmUp(Host host)
+    {
+        TimeSpan compiled;
+        do
+        {
+            compiled = JitInfo.GetCompilationTime();
+            for (var battle = 0; battle < BattlesToWarmUp; battle++)
+            {
+                var game = Start(host, battle);
+                while (!game.m_bFinish)
+                {
+                    host.Frame();
+                }
+            }
+        }
+        while (JitInfo.GetCompilationTime() - compiled > Quiet);
+    }
+
+    private static TeamTankGame Start(Host host, int seed)
+    {
+        Scenes.Load("Physic");
+        host.Frames(2);
+        return TrialBattle.Start(Heroes, Heroes, seed: seed, clock: new RoomClock(0))!;
     }
 }

@@ -31,6 +31,7 @@ public sealed class Crowd(int size = 128)
     private const float SamePlacePush = 0.01f;
 
     private readonly CrowdAgent?[] _agents = new CrowdAgent?[size];
+    private readonly (Vector3 Position, float Radius)[] _circles = new (Vector3, float)[size];
     private readonly Vector3[] _pushes = new Vector3[size];
     private int _end;
 
@@ -61,7 +62,7 @@ public sealed class Crowd(int size = 128)
     /// <summary>Pushes apart who overlaps.</summary>
     public void Separate()
     {
-        for (var round = 0; round < Rounds; round++)
+        for (var round = 0; round < Rounds && DoAnyMeet(); round++)
         {
             var isPushed = false;
             for (var i = 0; i < _end; i++)
@@ -81,6 +82,33 @@ public sealed class Crowd(int size = 128)
                 _agents[i]?.Position += _pushes[i];
             }
         }
+    }
+
+    /// <summary>Mostly nobody does, which is quickly found out.</summary>
+    private bool DoAnyMeet()
+    {
+        var count = 0;
+        foreach (var agent in Agents)
+        {
+            if (agent is null)
+            {
+                continue;
+            }
+
+            var (position, radius) = (agent.Position, agent.Radius);
+            foreach (var (other, otherRadius) in _circles.AsSpan(0, count))
+            {
+                var room = radius + otherRadius;
+                if (Vector3.DistanceSquared(position, other) <= room * room * SurelyApart)
+                {
+                    return true;
+                }
+            }
+
+            _circles[count++] = (position, radius);
+        }
+
+        return false;
     }
 
     private Vector3 PushOn(CrowdAgent agent)

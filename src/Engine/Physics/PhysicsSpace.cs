@@ -18,6 +18,8 @@ public sealed class PhysicsSpace
 {
     private static readonly Static<PhysicsSpace> Common = new(() => new PhysicsSpace());
 
+    private static readonly Vector3 RoomToMove = new(0.3f);
+
     private readonly DynamicTree _tree = new(static (_, _) => false);
     private readonly List<ColliderGroup> _moved = [];
     private (int Node, float Enter)[] _stack = new (int, float)[64];
@@ -233,7 +235,13 @@ public sealed class PhysicsSpace
         proxy.WorldBoundingBox = Bodies.Box(bounds);
         if (proxy.IsInTree)
         {
-            _tree.Update(proxy);
+            if (!_tree.Nodes[proxy.NodePtr].ExpandedBox.Contains(proxy.WorldBoundingBox))
+            {
+                // Who has moved will move on: with some room around it, the tree needn't be changed for each step.
+                proxy.WorldBoundingBox = Bodies.Box(new Bounds(bounds.Low - RoomToMove, bounds.High + RoomToMove));
+                _tree.Update(proxy);
+                proxy.WorldBoundingBox = Bodies.Box(bounds);
+            }
         }
         else
         {
