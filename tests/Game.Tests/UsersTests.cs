@@ -19,7 +19,6 @@ public sealed partial class UsersTests
         ["NotificationManager"] = "for devices that call their player back",
         ["ProfileManager"] = "keeps profiles for programs that show several players",
         ["LocLabelScript"] = "names a text by its word where a template wants no number",
-        ["SevenRewardSgl"] = "the first seven days alone; the tasks have them as their first page",
         ["UINormalTipsSgl"] = "a page of plain text for whoever needs one",
 
         // Parts that screens can put in.

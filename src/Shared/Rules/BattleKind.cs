@@ -26,6 +26,9 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>The field is one that a player has drawn: whoever has opened the room.</summary>
     public bool IsDrawn { get; init; }
 
+    /// <summary>Whoever gathers enough of what grows on the field wins.</summary>
+    public bool IsHarvest { get; init; }
+
     public BattleClock Clock { get; init; }
 
     /// <summary>The row of GameEntry that says more of it.</summary>

@@ -14,6 +14,9 @@ public sealed class SceneEntityManager : ZqSingleton<SceneEntityManager>
     private readonly OrderedDictionary<int, SceneEntity> mSceneEntityDic = [];
     private readonly List<SceneEntity> mSceneEntityList = [];
 
+    /// <summary>Where the last thing lay that somebody has picked up.</summary>
+    public Vector3 LastTaken { get; private set; }
+
     /// <summary>Begins anew for a battle. What the last one has left goes back to its pool.</summary>
     public void Initlize()
     {
@@ -84,6 +87,7 @@ public sealed class SceneEntityManager : ZqSingleton<SceneEntityManager>
             return;
         }
 
+        LastTaken = entity.GetMasterHandleID() > 0 ? LastTaken : entity.GetPos();
         if (SkillFactory.GetInstance().GetSceneEntityItem(entity.GetBaseID()) is { mDisAppearEffect.Length: > 0 } row
             && ZqObjectPoolManager.GetInstance().Aquire(row.mDisAppearEffect) is { } effect)
         {

@@ -1,23 +1,29 @@
 using System.Globalization;
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Config;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>What both sides have gathered, by kinds. Gems fly from the field to their counter. For battles that are won by gathering.</summary>
+/// <summary>
+/// What both sides have gathered, for battles that are won so. It flies from the field to its counter. The player's side is the blue one.
+/// </summary>
 public sealed class CollectProgressScript : Component
 {
     private const int Kinds = 4, Fruit = 3;
     private const int CollectRule = 1;
     private const int AlmostDone = 10;
-    private const string Gem = "battle_gem_purple";
+    private const int FruitKind = 30;
+    private const string Gem = "battle_gem_purple", Apple = "apple";
 
     /// <summary>One label a kind.</summary>
     public Label[] mLabelBlueNums = [];
     public Label[] mLabelRedNums = [];
 
-    /// <summary>Where gems fly: the kinds of the blue side, then those of the red one.</summary>
+    /// <summary>Where gems fly: the kinds of the blue side, then those of the red one. A fruit without a place flies to its own.</summary>
     public SceneObject[] mTweenPositions = [];
 
     public Template? mPrefabGems;
@@ -38,6 +44,17 @@ public sealed class CollectProgressScript : Component
     /// <inheritdoc cref="SetBlueNums"/>
     public void SetRedNums(int kind, int count, Vector2 screenPoint) =>
         Take(mRedNums, kind, count, screenPoint, kind switch { 35 => 5, 34 => 4, _ => 7 });
+
+    protected override void Created() => this.Listen(message =>
+    {
+        if (message.scUpdateTeamScore is { } score && TankActorManager.GetLocalPlayer() is { } player)
+        {
+            var isBlue = player.GetRoomSide() == RoomSide.enRoomSide_Blue;
+            var seen = BattleStage.GetMainCamera()?.WorldToScreen(SceneEntityManager.GetInstance().LastTaken) ?? Vector3.Zero;
+            SetBlueNums(FruitKind, isBlue ? score.iBlueScore : score.iRedScore, new(seen.X, seen.Y));
+            SetRedNums(FruitKind, isBlue ? score.iRedScore : score.iBlueScore, new(seen.X, seen.Y));
+        }
+    });
 
     protected override void FirstFrame()
     {
@@ -60,7 +77,7 @@ public sealed class CollectProgressScript : Component
 
     private void Take(int[] counts, int kind, int count, Vector2 screenPoint, int marker)
     {
-        if (kind switch { 35 => 2, 34 => 1, 30 => Fruit, _ => -1 } is not (>= 0 and var slot))
+        if (kind switch { 35 => 2, 34 => 1, FruitKind => Fruit, _ => -1 } is not (>= 0 and var slot))
         {
             return;
         }
@@ -70,10 +87,12 @@ public sealed class CollectProgressScript : Component
             ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_COLLOECTREADY);
         }
 
-        if (count > counts[slot] && marker < mTweenPositions.Length && mPrefabGems?.Create(Object) is { } gem)
+        var fruits = counts == mBlueNums ? mBlueFruitProgresses : mRedFruitProgresses;
+        var goal = mTweenPositions.ElementAtOrDefault(marker) ?? (slot == Fruit ? fruits.ElementAtOrDefault(Math.Min(count, fruits.Length) - 1) : null);
+        if (count > counts[slot] && goal.Exists() && mPrefabGems?.Create(Object) is { } gem)
         {
             gem.JumpTo(Interface.ToWorld(screenPoint));
-            gem.Get<FlyingGemsAnimationScript>()?.SetDisplay(gem.LocalPosition, Object.ToLocal(mTweenPositions[marker].Position), Gem);
+            gem.Get<FlyingGemsAnimationScript>()?.SetDisplay(gem.LocalPosition, Object.ToLocal(goal.Position), slot == Fruit ? Apple : Gem);
         }
 
         counts[slot] = count;

@@ -45,6 +45,7 @@ public sealed class DraskCommanderInfoScript : Component
     public List<Sprite> mHalves = [];
     public UIVSBattleScore? mTeamScore;
     public SoccerBoard? mSoccerBoard;
+    public SceneObject? mHarvest;
 
     /// <summary>What is left of the boss who is one of the players.</summary>
     public SceneObject? mBossObj;
@@ -166,6 +167,7 @@ public sealed class DraskCommanderInfoScript : Component
         mBossObj.IfExists()?.Active = IsBossFight;
         mTeamScore.IfExists()?.Object.Active = IsTeam && !IsBossFight;
         mSoccerBoard.IfExists()?.Object.Active = IsFootball;
+        mHarvest.IfExists()?.Active = CurrentGame.Now.Kind is { IsHarvest: true };
     }
 
     protected override void EachFrame()

@@ -29,6 +29,10 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     public SceneObject? mMailRedObj;
     public SceneObject? mSignInRedObj;
 
+    /// <summary>The way to the gifts of the first seven days, until all are taken.</summary>
+    public SceneObject? mSevenDaysObj;
+    public SceneObject? mSevenDaysRedObj;
+
     /// <summary>Levels of the season's track that still have a reward.</summary>
     public SceneObject? mTrackRedObj;
     public SceneObject? mChristmasBtnObj;
@@ -146,6 +150,8 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
 
     public void OnClickSignIn() => Doors.Ask(enFunctionOpen.KEY_PLACE_SIGN_IN);
 
+    public void OnSevenLoginClick() => SevenRewardSgl.GetInstance().Open();
+
     public void OnClickChristmas() => Doors.Ask(enFunctionOpen.KEY_PLACE_HOLIDAY);
 
     public void OnClickLeaderboard() => Doors.Ask(enFunctionOpen.KEY_PLACE_MAIL);
@@ -228,6 +234,8 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
             news.mSevenDayRed = bSevenRewardRed;
         }
 
+        mSevenDaysObj.IfExists()?.Active = !news.mSevenDayHide;
+        mSevenDaysRedObj.IfExists()?.Active = bSevenRewardRed;
         SetDraskTaskRed();
     }
 
