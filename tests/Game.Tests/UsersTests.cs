@@ -36,6 +36,26 @@ public sealed partial class UsersTests
         ["UpSkillTips"] = "explains a hero's health, shot and big skill at its level",
     };
 
+    /// <summary>Events of which nobody says anything, or which nobody hears, and why they are there all the same. This list only gets shorter, too.</summary>
+    private static readonly Dictionary<string, string> QuietEvents = Reasoned(
+        ("adverts, which programs for other devices show", "AD_LOADED AD_OPENED AD_CLICKED AD_CLOSED AD_CHANGED"),
+        ("sales channels and links, which tell the game what their players do", "CHANNELSDK_MYINFO_EVENT CMD_LINK_PARAM CMD_QUERY_BINDACCOUNT ZONE_CHANGE CHANGEZONE_EVENT"),
+        ("answers of servers that have more than ours", "CHAMPIONSHIP_JOINMATCH QUERY_OPEN_FUNCS REQ_ONBATTLE_RUENPAGEINFO TANK_CDKEY_CONVERT_FINISH CHANGE_TANK_IN_BATTLE SKILLCDCHG"),
+        ("first wins of a kind of battle, for which nobody pays", "UI_BATTLE_REFRESH"),
+        ("rooms, whose screens hear the messages themselves", "CMD_QUERY_ROOMLIST CMD_ROOM_OTHERJOIN CMD_ROOM_START CMD_CHANGE_TEAMSIDE CMD_ROOM_SELECT_TANK CMD_ROOM_OTHER_SELECT_TANK"),
+        ("battles, whose controls look at posts and tanks in each frame", "CMD_BEGIN_HOLD CMD_FINISH_HOLD CMD_RESET_HOLD TANK_DEATH PLAYER_NUM_CHANGE BATTLEFIGHT_PLAYERPROPERTY_CHANGE"),
+        ("the player's things, which screens hear of with EVENT_GLOBAL_CMD_QUERY_ASSETS", "REFRESH_CMD_QUERY_ASSETS CMD_SELECTTANKCHANGE GET_WELFARE CURSTATE_FINISH"),
+        ("the state of the map's editor, for screens with a button for each of its tools", "MAP_EDIT_BUILDING_POS_SYNC MAP_EDIT_BUILDING_CHOOSE_POS_SYNC MAP_EDIT_ERASE_ON_OFF MAP_EDIT_PICKUP_BLOCK MAP_EDIT_REMOVEALL_BTN_STATE MAP_EDIT_SAVE_BTN_STATE"),
+        ("orders to the map's editor by such screens", "BUILD_BLOCK_CANCEL BUILD_BLOCK_CONFIRM MAP_EDIT_CHANGE_MODEL MAP_EDIT_CHECK_DELETE MAP_EDIT_REMOVE_ONE_BLOCK MAP_EDIT_SAVE"),
+        ("orders to the hall and the deck, whose screens are asked directly", "OPEN_SHOP MAINTAP_CHANGE MODIFY_PROPRERTY USE_COMMANDER_SKILL"));
+
+    /// <summary>Operations of screens that nobody calls, and whom they wait for. This list only gets shorter as well.</summary>
+    private static readonly Dictionary<string, string> IdleOperations = Reasoned(
+        ("moments of a result's motion, for templates that have them", "GoldsAnimationFinish GoldsAnimationFinish1 GoldsAnimationFinish2"),
+        ("cards for spells, which no deck holds, and decks that sort themselves", "SetCDTime GetCommanderType SortCommanderList"),
+        ("parts that no screen has yet, as above", "UnSelectClick RefreshTips UpdateAudio BeginCountDown OnTestClick SetStartAndTarget"),
+        ("a hall that loads battles itself, or bosses that rest for a while", "OpenBattleLoading SetPveBossCDTime"));
+
     /// <summary>Calls that a window needs to have been opened for.</summary>
     private static readonly string[] NoOpening = ["Hidden", "PopHidden", "GetInstanceWithoutCreate", "HasInstance"];
 
@@ -75,6 +95,37 @@ public sealed partial class UsersTests
         Assert.Equal(string.Join('\n', Reasons.Keys.Order(StringComparer.Ordinal)), string.Join('\n', unused.Concat(orphans).Distinct().Order(StringComparer.Ordinal)));
     }
 
+    [Fact]
+    public void What_is_said_is_heard()
+    {
+        var sources = Repository.Find()!;
+        var uses = sources.Files("src/", "*.cs").Where(file => !file.EndsWith("GlobalEventDef.cs", StringComparison.Ordinal))
+            .SelectMany(file => Event().Matches(Comment().Replace(sources.ReadText(file), "")))
+            .ToLookup(use => use.Groups["name"].Value, use => use.Groups["listens"].Success);
+        var quiet = uses.Where(use => use.Distinct().Count() == 1).Select(use => use.Key);
+        Assert.Equal(string.Join('\n', QuietEvents.Keys.Order(StringComparer.Ordinal)), string.Join('\n', quiet.Order(StringComparer.Ordinal)));
+    }
+
+    [Fact]
+    public void What_screens_can_do_is_asked_of_them()
+    {
+        var sources = Repository.Find()!;
+        var code = sources.Files("src/", "*.cs").ToDictionary(file => file, file => Comment().Replace(sources.ReadText(file), ""));
+        var words = code.Values.SelectMany(text => Word().Matches(text).Select(word => word.Value)).CountBy(word => word).ToDictionary();
+        var templates = sources.Files("content/templates/", "*.xml").SelectMany(file => WordsOf(sources.ReadText(file))).ToHashSet();
+        var idle =
+            from file in code
+            where ScreenFolder().IsMatch(file.Key)
+            from method in Operation().Matches(file.Value)
+            let name = method.Groups[1].Value
+            where words[name] == 1 && !templates.Contains(name)
+            select name;
+        Assert.Equal(string.Join('\n', IdleOperations.Keys.Order(StringComparer.Ordinal)), string.Join('\n', idle.Order(StringComparer.Ordinal)));
+    }
+
+    private static Dictionary<string, string> Reasoned(params (string Reason, string Names)[] groups) =>
+        groups.SelectMany(group => group.Names.Split(' ').Select(name => (name, group.Reason))).ToDictionary();
+
     private static bool Declares(string text, string type) => Regex.IsMatch(text, $@"\bclass {type}\b");
 
     private static IEnumerable<string> WordsOf(string text) => Word().Matches(text).Select(word => word.Value).Distinct();
@@ -94,9 +145,18 @@ public sealed partial class UsersTests
     [GeneratedRegex(@"\b(?:Add|Ensure)<(\w+)>")]
     private static partial Regex Added();
 
+    [GeneratedRegex(@"(?<listens>\b(?:Listen|SubscribeEvent)\(\s*)?\bGlobalEventDef\.EVENT_(?:GLOBAL_)?(?<name>\w+)")]
+    private static partial Regex Event();
+
     /// <summary>Doors and links are found by what stands over their methods.</summary>
     [GeneratedRegex(@"\[(?:Door|Link)\(")]
     private static partial Regex Entry();
+
+    [GeneratedRegex("^src/Game/(?:Screens|Hud)/")]
+    private static partial Regex ScreenFolder();
+
+    [GeneratedRegex(@"^\s+public (?!override |abstract )(?:static |async )?[\w<>?\[\], ()]+ (\w+)\(", RegexOptions.Multiline)]
+    private static partial Regex Operation();
 
     [GeneratedRegex("^content/templates/(?:screens|ui|startup)/")]
     private static partial Regex WindowFolder();

@@ -53,6 +53,18 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Theory]
+    [InlineData(RoomSide.enRoomSide_Blue, 3, 8)]
+    [InlineData(RoomSide.enRoomSide_Red, 8, 3)]
+    public void The_own_sides_fruits_lie_on_the_left(RoomSide own, int left, int right)
+    {
+        Tank(Own).mLocalPlayerBase!.iSide = own;
+        var score = Template.Read("Score", new XElement("CollectScore"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<CollectProgressScript>()!;
+        Host.Frames(2);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 3, iRedScore = 9 } });
+        Assert.Equal((left, right), (score.mBlueFruitProgresses.Count(fruit => fruit.Active), score.mRedFruitProgresses.Count(fruit => fruit.Active)));
+    }
+
+    [Theory]
     [InlineData(2)]
     [InlineData(60)]
     public void A_fight_that_is_skipped_is_covered_until_its_result_comes_however_soon(int frames)
