@@ -12,6 +12,7 @@ internal sealed class Options
 
           --config URL          play on another server: the address of its start-up configuration
           --account NAME        log in as that player of this machine; a new one is made if need be
+          --room LINK           come into a friend's room, who has got the link there
           --seasoned            players who are new from now on know the game: no guide leads them
           --server              run the local server alone and print the address of its start-up configuration
           --server ADDRESS      the same for friends at other computers: an address of this one, such as 192.168.1.5
@@ -32,6 +33,9 @@ internal sealed class Options
     public Uri? Config { get; private set; }
 
     public string? Account { get; private set; }
+
+    /// <summary>A link to a room: numbers with &amp; between them.</summary>
+    public string? Room { get; private set; }
 
     public bool Seasoned { get; private set; }
 
@@ -101,6 +105,11 @@ internal sealed class Options
                     options.Account = Next().Length > 0 && words[i].All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
                         ? words[i]
                         : throw Wrong("a name of letters, digits, - and _");
+                    break;
+                case "--room":
+                    options.Room = Next().Split('&') is { Length: 2 or 3 } parts && parts.All(part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out _))
+                        ? words[i]
+                        : throw Wrong("a link such as \"1&20&345\", with its quotation marks");
                     break;
                 case "--script":
                     options.Script = File.Exists(Next()) ? words[i] : throw Wrong("a file that exists");

@@ -85,7 +85,7 @@ int PlayGame()
     }
 
     Secrets.UseKeyring = true;
-    (Launch.Account, Launch.ReadsAhead) = (options.Account, true);
+    (Launch.Account, Launch.Link, Launch.ReadsAhead) = (options.Account, options.Room, true);
 
     // The first screen is read while the window opens.
     _ = Task.Run(() => Assets.Get<Template>(UILogo.SceneName));

@@ -9,6 +9,8 @@ public static class Launch
 
     private static readonly Static<string?> Own = new(() => null);
 
+    private static readonly Static<string?> Room = new(() => null);
+
     private static readonly Static<bool> Ahead = new(() => false);
 
     /// <summary>The start-up configuration of the server to play on.</summary>
@@ -23,6 +25,13 @@ public static class Launch
     {
         get => Own.Value;
         set => Own.Value = value;
+    }
+
+    /// <summary>Where the first login leads, as <see cref="LoginManager.HandleOpenURL"/> takes it; null for the hall.</summary>
+    public static string? Link
+    {
+        get => Room.Value;
+        set => Room.Value = value;
     }
 
     /// <summary>Somebody sees the pictures, so templates are read before they are needed.</summary>

@@ -35,6 +35,12 @@ public sealed partial class LoginManager
 
     public URLParam GetURLParam() => mURLParam;
 
+    /// <summary>What starts the game in a room of this zone, or null when only this computer could come: its own server lets nobody else in.</summary>
+    /// <param name="code">0 for none.</param>
+    public static string? LinkTo(int room, int code) => Launch.ConfigAddress is not { IsLoopback: false } server
+        ? null
+        : string.Create(CultureInfo.InvariantCulture, $"--config {server} --room \"{Preferences.GetInt(LocalConstKey.ZoneId, -1)}&{room}{(code > 0 ? $"&{code}" : "")}\"");
+
     /// <summary>The game's home page, without a slash at its end.</summary>
     public string GetHomeSiteUrl() => mLoginJosnData?.homesite_url is { Length: > 0 } url ? url.EndsWith('/') ? url[..^1] : url : "";
 
@@ -61,9 +67,15 @@ public sealed partial class LoginManager
 
     private static bool IsNumber(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
-    /// <summary>Joins the room of a link. Once: the next login goes home.</summary>
-    private void FollowLink()
+    /// <summary>Joins the room of a link, if there is one. Once: the next login goes home.</summary>
+    internal void FollowLink()
     {
+        if (!mURLParam.mNeed)
+        {
+            return;
+        }
+
+        UINetTipsSgl.Show();
         Send(new CSMessage
         {
             iCmd = GAMECMD.CMD_JOIN_ROOM,

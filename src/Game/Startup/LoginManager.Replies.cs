@@ -365,7 +365,7 @@ public sealed partial class LoginManager
         Send(new CSMessage { iCmd = GAMECMD.CMD_QUERY_CURSTATE, queryCurState = new() });
     }
 
-    /// <summary>Takes the player back to where the connection was lost, or to where a link leads.</summary>
+    /// <summary>Takes the player back to where the connection was lost. Where a link leads, the hall goes, and only who comes from nowhere else.</summary>
     private void OnState(PlayerState state)
     {
         UINetTipsSgl.Hidden();
@@ -377,12 +377,13 @@ public sealed partial class LoginManager
         {
             Send(GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND);
         }
-        else if (state == PlayerState.enPlayerState_Begin && mURLParam.mNeed)
-        {
-            FollowLink();
-        }
         else
         {
+            if (state != PlayerState.enPlayerState_Begin)
+            {
+                mURLParam.Clear();
+            }
+
             Send(new CSMessage { iCmd = GAMECMD.CMD_RESUME_CURSTATE, reqResumeState = new() { iPlayerState = state } });
         }
 

@@ -39,6 +39,12 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
             return;
         }
 
+        if (Launch.Link is { } link)
+        {
+            Launch.Link = null;
+            HandleOpenURL(link);
+        }
+
         mStrRouterServer = zone.mServerIP;
         mRsList.Clear();
         ConnectTo(mStrRouterServer, GetRSPort(zone), enLoginState.enLoginState_ConnectingRs);

@@ -8,6 +8,7 @@ using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Game.Screens.Social;
+using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
@@ -302,6 +303,27 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => World.FindAll<UIGameListItem>().Count == 21);
         Play("wait no BtnMore");
         makers.ForEach(maker => maker.Dispose());
+    }
+
+    [Fact]
+    public void A_link_starts_the_game_in_the_room_that_it_names()
+    {
+        using (var friend = Begin())
+        {
+            var room = friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 123)).scCreateRoom!.iRoomID;
+            RestartGame(isKilled: false);
+            Launch.Link = $"1&{room}&123";
+            StartGame();
+            Play("expect RoomSeats \"Moss\"");
+        }
+
+        // Once: whoever comes back to the hall stays there.
+        Play("""
+            wait no RoomSeats
+            wait 2
+            wait BtnBattle
+            wait no SampleTips
+            """);
     }
 
     [Theory]

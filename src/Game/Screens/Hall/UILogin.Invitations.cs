@@ -4,6 +4,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Screens.Teams;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -41,6 +42,7 @@ public sealed partial class UILogin
                 ShowGroupInvitation();
             }
         }, realTime: true);
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, FollowLink, realTime: true);
         this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
@@ -54,6 +56,15 @@ public sealed partial class UILogin
         or enFuncName.enFuncName_RoleDialog
         or enFuncName.enFuncName_TeamToPrepare
         or enFuncName.enFuncName_WaitVS;
+
+    /// <summary>The game was started with a link to somebody's room. New players say first who they are.</summary>
+    private static void FollowLink()
+    {
+        if (!IsBusy && UIRootCacheManager.GetInstance().Peek() is null)
+        {
+            LoginManager.GetInstance().FollowLink();
+        }
+    }
 
     private void ShowTeamInvitation()
     {

@@ -8,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -23,6 +24,7 @@ public sealed class DraskRoomScript : Component
     private const int WhichHero = 93762, LineUp = 1517, Cards = 95130, StillChoosing = 94806, HasCome = 94807;
     private const int Code = 93755, CalledOff = 93756, SentAway = 93757, LineLost = 93758;
     private const int FieldOf = 1385;
+    private const int ComeHere = 93767;
 
     /// <summary>What member cards call the kinds of rooms.</summary>
     private const int OwnCards = 0, TeamCards = 1, DuelCards = 2;
@@ -32,6 +34,9 @@ public sealed class DraskRoomScript : Component
     public Label? mTitle;
     public Label? mMap;
     public Label? mCode;
+
+    /// <summary>Copies what friends elsewhere start their game with.</summary>
+    public SceneObject? mLinkObj;
     public UITextureInfo? mMapPicture;
 
     /// <summary>What is to be done.</summary>
@@ -72,6 +77,7 @@ public sealed class DraskRoomScript : Component
 
     private static RoomMember Nobody => new() { segmentInfo = new() { iTeamSegment = 0 } };
     private int _room, _own;
+    private string? _link;
     private BattleKind? _kind;
     private bool _isChoosing;
 
@@ -105,6 +111,8 @@ public sealed class DraskRoomScript : Component
     }
 
     public void OnInviteClick() => DraskSocial2Sgl.GetInstance().OpenToInvite(_room, player => _members.Exists(member => member.strUUID == player));
+
+    public void OnLinkClick() => ShareManager.GetInstance().ShareScreenshotWithText($"{LocManager.GetInstance().GetText(ComeHere)} {_link}");
 
     public void OnChangeSideClick() => Send(new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE });
 
@@ -186,6 +194,8 @@ public sealed class DraskRoomScript : Component
             : texts.GetText(map?.mName ?? 0);
         mRule.IfExists()?.Text = texts.GetText(PlayerFactory.GetInstance().GetGameEntryByID(_kind?.Entry ?? -1)?.mModeDesID ?? 0);
         mMapPicture.IfExists()?.SetDisplay(map?.mIconArtID);
+        _link = room.bRequirePassWD && code == 0 ? null : LoginManager.LinkTo(_room, code);
+        mLinkObj.IfExists()?.Active = _link is not null;
         mCode.IfExists()?.Text = code > 0 ? texts.Format(Code, code) : "";
         mChat.IfExists()?.mInvitationObj.IfExists()?.Active = !room.bRequirePassWD && !string.IsNullOrEmpty(Profile?.mFightTeamUUID);
         foreach (var side in mSides)
