@@ -12,6 +12,7 @@ using Pimm.Game.Tests.Restless;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Packer;
+using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Startup;
@@ -155,14 +156,39 @@ public abstract class JourneyTest : GameTest
         public override DateTimeOffset GetUtcNow() => Start.AddSeconds(Clock.Now);
     }
 
-    /// <summary>A server that needs half a second for its answer would be taken for dead: hundreds of frames have passed by then.</summary>
+    /// <summary>
+    /// Hundreds of frames pass while a busy machine finds half a second for the server. It isn't dead for that, and nobody
+    /// must give up waiting for its answer: the longer it takes, the slower the game's seconds pass.
+    /// </summary>
     private sealed class Patience : Component
     {
+        private const int FramesUntilLate = 10, LongestFrame = 30;
+
+        private int _frames = FramesUntilLate;
+        private bool _isAnswered = true;
+
+        protected override void Created() => PBNetworkWrapper.Listen(message => _isAnswered |= message.iCmd == GAMECMD.CMD_PING, this);
+
         protected override void EachFrame()
         {
-            if (_server is not null)
+            if (_server is null || ZqNetworkManager.GetSocketState() != SocketState.Connected)
             {
-                LoginManager.GetInstanceWithoutCreate()?.SetPongTimeByGuide();
+                _isAnswered = true;
+                return;
+            }
+
+            LoginManager.GetInstanceWithoutCreate()?.SetPongTimeByGuide();
+            _frames++;
+            if (_frames > FramesUntilLate && _isAnswered)
+            {
+                // The server answers in turn: with this one, all before it have their answers.
+                PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_PING }, false);
+                (_frames, _isAnswered) = (0, false);
+            }
+
+            if (_frames > FramesUntilLate)
+            {
+                Thread.Sleep(Math.Min(_frames - FramesUntilLate, LongestFrame));
             }
         }
     }
