@@ -54,7 +54,7 @@ internal static class BattleServant
             Bundle.OpenAll(Folders.Package);
             try
             {
-                new HostedBattle(host, line.GetStream(), line.GetStream()).Play();
+                new HostedBattle(host, line.GetStream(), line.GetStream(), isPaced: false).Play();
             }
             catch (IOException)
             {

@@ -3,6 +3,7 @@ using Pimm.Engine;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Screens.Rooms;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Benchmarks;
@@ -14,7 +15,7 @@ internal sealed class Battlefield
     private const int Arena = 2001;
 
     private const int LineUpOfLevels = 1, Places = 9;
-    private const float LongestBattle = 400, PatienceForResult = 60;
+    private const float LongestBattle = 400, PatienceForResult = 60, SecondsAmongFriends = 90;
 
     private static readonly int[] PlacesTaken = [1, 0, 2, 3, 5];
 
@@ -59,8 +60,35 @@ internal sealed class Battlefield
             _game.WaitFor(() => _result is not null);
         }
 
+        return ReadResult();
+    }
+
+    /// <summary>Opens a room and begins at once, so that neighbours take the free places. The player lets the game fight.</summary>
+    /// <returns>Whether the player has won.</returns>
+    public bool FightFriends(RoomGameRule rule, int map)
+    {
+        var room = new CMD_CREATE_ROOM_CS { iRule = rule, iMap = map, iRoomType = RoomType.RoomType_PlayerRoom };
+        if (_game.Ask(PlayedGame.SecondsForStep, new CSMessage { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = room })?.scCreateRoom is not { iResult: 0 })
+        {
+            PlayedGame.Tell($"may not open a room for {rule}");
+            return false;
+        }
+
+        _result = null;
+        _game.Ask(PlayedGame.SecondsForStep, () => PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() }, false));
+        _game.Ask(0, () => PlayedGame.Me.GetSubSystem<CommanderSystem>()!.SendTankGameCtrlReq(isAuto: true, isX2GameTime: false, isSkip: false));
+        var end = Clock.RealNow + SecondsAmongFriends;
+        _game.WaitFor(() => _result is not null, pause: 10);
+
+        // The server plays it as fast as it can.
+        _game.Pass((float)(end - Clock.RealNow));
+        return ReadResult();
+    }
+
+    private bool ReadResult()
+    {
         _game.Until(() => _result is not null, LongestBattle);
-        _game.Until(() => World.First<PimmBattleResultScript>().Exists(), PatienceForResult);
+        _game.Until(static () => World.First<PimmBattleResultScript>().Exists() || World.First<DraskBattleResultScript>().Exists(), PatienceForResult);
         _game.Ask(PlayedGame.SecondsForStep, GoHome);
         return _result!.iGameResult == enGameResule.enGameResule_Win;
     }
@@ -80,6 +108,15 @@ internal sealed class Battlefield
                 {
                     result.OnBtnClick();
                 }
+            }
+            else if (World.First<DraskBattleResultScript>() is { } scores)
+            {
+                scores.OnBackMainTap1();
+            }
+            else if (World.First<UICreateGame>() is not null)
+            {
+                // Battles among friends lead back to where rooms are.
+                UICreateGameSgl.PopHidden();
             }
 
             _game.Ask(1, static () => { });

@@ -36,7 +36,7 @@ internal sealed class Campaign(PlayedGame game, Battlefield field)
         {
             if (isNew && RowOf(stage)?.mPvEType == Boss)
             {
-                PlayedGame.Tell($"beats the boss of stage {stage}");
+                PlayedGame.Tell($"beats the boss of stage {stage} with a value of {PlayedGame.Worth}");
             }
 
             _easier = isNew ? 0 : _easier;
@@ -51,7 +51,7 @@ internal sealed class Campaign(PlayedGame game, Battlefield field)
 
         (_needed, _lastTry) = ((int)(PlayedGame.Worth * Growth), Clock.WallTime.Date);
         var price = HeroCare.Growing().Select(static hero => HeroLevels.CostsOfNext(hero)[0].Need).Min();
-        PlayedGame.Tell($"lost stage {stage}. The next level costs {price} gold, there are {PlayedGame.Profile.mGold}, and the stage before brings {RowOf(stage - 1)?.mRewerdGold2}");
+        PlayedGame.Tell($"lost stage {stage} with a value of {PlayedGame.Worth}. The next level costs {price} gold, there are {PlayedGame.Profile.mGold}, and the stage before brings {RowOf(stage - 1)?.mRewerdGold2}");
     }
 
     /// <summary>Bosses that were beaten have pieces of rare heroes, once a day.</summary>

@@ -313,7 +313,8 @@ internal sealed partial class FirstHour
         row.mBuildingId == Egg ? Creatures < Work && Creatures < 2 * Island.m_SleepBlocks.Count : row.mBuildingType != Plants;
 
     /// <summary>What can be bought or improved now, if it can be paid.</summary>
-    private IEnumerable<Step> Steps()
+    /// <param name="isForLater">Also what has to wait until the building that is improved now is done.</param>
+    private IEnumerable<Step> Steps(bool isForLater = false)
     {
         foreach (var gem in _shopping.Gems)
         {
@@ -329,7 +330,7 @@ internal sealed partial class FirstHour
                     GlobalEventDef.EVENT_BUILD_BLOCK, purchase is null ? null : building.mBuildingId)));
         }
 
-        if (Island.RunningUpgrade is not null)
+        if (Island.RunningUpgrade is not null && !isForLater)
         {
             yield break;
         }
@@ -436,6 +437,7 @@ internal sealed partial class FirstHour
 
         Island.SetUpgradeBuild(temple);
         Ask(SecondsForTap, World.First<UpgradeBuild>()!.OnUpgrade);
+        _game.WaitFor(static () => World.First<PimmUpgradeBuildScript>().Exists());
         Ask(SecondsForStep, World.First<PimmUpgradeBuildScript>()!.OnUpgrade);
         News("restores the temple");
         return true;

@@ -27,22 +27,33 @@ internal sealed partial class FirstHour : IDisposable
     /// <summary>A season begins, so that it lasts for the month.</summary>
     private static readonly DateTime FirstDay = new(2027, 3, 1, 17, 0, 0, DateTimeKind.Utc);
 
-    private readonly PlayedGame _game = new();
+    private readonly PlayedGame _game;
+    private readonly Battlefield _field;
     private readonly Campaign _campaign;
     private readonly Wishes _wishes;
     private readonly ArenaFights _arena;
     private readonly Smithy _smithy;
+    private readonly Science _science;
     private readonly Shopping _shopping;
     private readonly List<Habit> _habits;
 
-    private FirstHour(bool wantsToken)
+    /// <summary>Where the ends of weeks are kept, each in a folder that has the number of its last day.</summary>
+    private readonly string? _weeks;
+
+    private readonly int _lastKept;
+
+    private FirstHour(bool wantsToken, string? weeks)
     {
+        _weeks = weeks;
+        _lastKept = (Directory.Exists(weeks) ? Directory.GetDirectories(weeks) : [])
+            .Select(static day => int.Parse(Path.GetFileName(day), CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();
+        _game = new(weeks is null ? null : FolderOf(_lastKept));
         Launch.Account = "Rusty";
-        var field = new Battlefield(_game);
-        (_campaign, _arena, _smithy, _shopping, _wishes) = (new(_game, field), new(_game, field), new(_game), new(_game, wantsToken), new(_game.Ledger));
+        var field = _field = new(_game);
+        (_campaign, _arena, _smithy, _science, _shopping, _wishes) = (new(_game, field), new(_game, field), new(_game), new(_game), new(_game, wantsToken), new(_game.Ledger));
         _habits =
         [
-            new Presents(_game), new WeekEvents(_game), new Tasks(_game), new HeroCare(_game), new Science(_game), _smithy, new RuneZone(_game), new Harmony(_game),
+            new Presents(_game), new WeekEvents(_game), new Tasks(_game), new HeroCare(_game), _science, _smithy, new RuneZone(_game), new Harmony(_game),
             _shopping, new ClanLife(_game, field), _arena, new OldBosses(_game, _campaign),
             new ForeignShores(_game, field),
         ];
@@ -61,15 +72,56 @@ internal sealed partial class FirstHour : IDisposable
     /// <param name="days">How many days the player comes back, for half an hour each.</param>
     /// <param name="wantsToken">Buys the season's token.</param>
     /// <param name="missesDays">Doesn't come on every third day.</param>
-    public static void Run(int days, bool wantsToken, bool missesDays)
+    /// <param name="weeks">A folder to keep the end of each week in, and to go on from the last one that is there.</param>
+    public static void Run(int days, bool wantsToken, bool missesDays, string? weeks)
     {
-        using var hour = new FirstHour(wantsToken);
+        using var hour = new FirstHour(wantsToken, weeks);
         hour.Play(days, missesDays);
     }
 
     public void Dispose() => _game.Dispose();
 
     private void Play(int days, bool missesDays)
+    {
+        if (_lastKept == 0)
+        {
+            PlayFirstHour();
+        }
+
+        // The first hour has enough that is new.
+        _habits.Add(new Friends(_game, _field));
+        var away = 0;
+        for (var day = Math.Max(_lastKept, 1) + 1; day < days + 2; day++)
+        {
+            away++;
+            if (missesDays && day % 3 == 0)
+            {
+                continue;
+            }
+
+            if (day == _lastKept + 1)
+            {
+                GoOn(away);
+            }
+            else
+            {
+                _game.Ledger.During("island", () => SleepOverNight(day, away));
+            }
+
+            away = 0;
+            PlayUntil(Minutes + MinutesOfDay);
+            ReportDay(day);
+            if (day % 7 == 1)
+            {
+                Report($"On day {day}");
+            }
+        }
+
+        Report("At the end");
+        Judge();
+    }
+
+    private void PlayFirstHour()
     {
         Clock.WallTime = FirstDay;
         Scenes.Load(UILogo.SceneName);
@@ -86,27 +138,6 @@ internal sealed partial class FirstHour : IDisposable
 
         TellPauses();
         _today.Clear();
-        var away = 0;
-        for (var day = 2; day < days + 2; day++)
-        {
-            away++;
-            if (missesDays && day % 3 == 0)
-            {
-                continue;
-            }
-
-            _game.Ledger.During("island", () => SleepOverNight(away));
-            away = 0;
-            PlayUntil(Minutes + MinutesOfDay);
-            ReportDay(day);
-            if (day % 7 == 1)
-            {
-                Report($"On day {day}");
-            }
-        }
-
-        Report("At the end");
-        Judge();
     }
 
     private void PlayUntil(double end)
@@ -119,14 +150,31 @@ internal sealed partial class FirstHour : IDisposable
         }
     }
 
+    private string FolderOf(int day) => Path.Combine(_weeks!, day.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Comes back after the last day that was kept.</summary>
+    private void GoOn(int days)
+    {
+        Clock.WallTime = FirstDay.AddDays(_lastKept + days - 1).AddMinutes(MinutesOfDay);
+        LogIn();
+        Arrive();
+        LookAround();
+        _today.Clear();
+    }
+
     /// <summary>Comes back at the same time of a later day, and logs in again.</summary>
-    private void SleepOverNight(int days)
+    private void SleepOverNight(int day, int days)
     {
         Tend();
         _smithy.Order();
         for (var tries = 0; (Island.m_SaveMapFlag, Island.m_CurSaveMapStat) != (0, 0) && tries < 100; tries++)
         {
             Ask(0.1f, static () => { });
+        }
+
+        if (_weeks is not null && (day - days) % 7 == 1)
+        {
+            _game.Keep(FolderOf(day - days));
         }
 
         Clock.WallTime = Clock.WallTime.AddDays(days).AddMinutes(-MinutesOfDay);
@@ -162,11 +210,14 @@ internal sealed partial class FirstHour : IDisposable
     private void ReportDay(int day)
     {
         var profile = PlayedGame.Profile;
-        var wishes = _wishes.Near(Wanted());
+        var wanted = Wanted().ToList();
+        var wishes = _wishes.Near(wanted);
         if (wishes.Count == 0)
         {
             _faults.Add($"Day {day} ends without a wish that can soon be paid");
         }
+
+        _faults.AddRange(Wishes.Useless(wanted).Select(money => $"Day {day} ends with nothing to buy for {money}"));
 
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
@@ -174,10 +225,11 @@ internal sealed partial class FirstHour : IDisposable
         _today.Clear();
     }
 
-    /// <summary>The next levels of heroes, and what could be built next.</summary>
+    /// <summary>The next levels of heroes and science, and what could be built next.</summary>
     private IEnumerable<(string What, int[] Prices)> Wanted() =>
         HeroCare.Growing().Where(static hero => hero.iHealthLv < HeroLevels.TopOfQuality(hero)).Select(static hero => ($"{hero.mName} {hero.iHealthLv + 1}", new[] { HeroLevels.CostsOfNext(hero)[0].Need }))
-            .Concat(Steps().Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })));
+            .Concat(Steps(isForLater: true).Select(static step => ($"{NameOf(step.Building)} {step.Building}", new[] { 0, step.Wood, step.Energy })))
+            .Concat(_science.Wanted());
 
     private void Ask(float seconds, Action send) => _game.Ask(seconds, send);
 }

@@ -18,8 +18,15 @@ internal sealed class OwnGame : IDisposable
 
     /// <param name="prepare">Finds the server ready to start.</param>
     /// <param name="startBattle">Without it, nobody can attack another player.</param>
-    public OwnGame(Action<ServerOptions>? prepare = null, Func<BattleHost>? startBattle = null)
+    /// <param name="begin">What <see cref="Keep"/> has put there, to go on from that; a folder that isn't there for a game that is only to be kept.</param>
+    public OwnGame(Action<ServerOptions>? prepare = null, Func<BattleHost>? startBattle = null, string? begin = null)
     {
+        if (begin is not null)
+        {
+            Folders.Data = _folder;
+            Copy(begin, _folder);
+        }
+
         Log.ConsoleLevel = Environment.GetEnvironmentVariable("HOURLOG") is null ? LogLevel.None : LogLevel.Info;
         GameCode.NameComponents();
         var repository = Repository.Find()!;
@@ -40,11 +47,23 @@ internal sealed class OwnGame : IDisposable
 
     public Host Host { get; } = new();
 
+    /// <summary>Copies all that game and server have written, while nothing is on its way.</summary>
+    public void Keep(string folder) => Copy(_folder, folder);
+
     public void Dispose()
     {
         Host.Dispose();
         _server.DisposeAsync().AsTask().Wait();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    private static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.Exists(from) ? Directory.GetFiles(from) : [])
+        {
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        }
     }
 
     /// <summary>The server counts the same seconds as the game, which pass in no time here.</summary>

@@ -23,17 +23,22 @@ internal sealed class PlayedGame : IDisposable
 
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(20);
 
-    private readonly OwnGame _game = new(startBattle: BattleServant.Start);
+    private readonly OwnGame _game;
     private GAMECMD _asked;
     private SCMessage? _answer;
 
     private int _silence;
 
-    public PlayedGame() => PBNetworkWrapper.mRecvEvent += message =>
+    /// <param name="begin">Where the game goes on.</param>
+    public PlayedGame(string? begin = null)
     {
-        _answer = message.iCmd == _asked ? message : _answer;
-        _silence = message.iCmd == GAMECMD.CMD_PING ? 0 : _silence;
-    };
+        _game = new(startBattle: BattleServant.Start, begin: begin);
+        PBNetworkWrapper.mRecvEvent += message =>
+        {
+            _answer = message.iCmd == _asked ? message : _answer;
+            _silence = message.iCmd == GAMECMD.CMD_PING ? 0 : _silence;
+        };
+    }
 
     /// <summary>After each frame.</summary>
     public event Action? FrameEnd;
@@ -72,6 +77,8 @@ internal sealed class PlayedGame : IDisposable
         _game.Dispose();
     }
 
+    public void Keep(string folder) => _game.Keep(folder);
+
     public void Script(string script) => new ScriptedPlayer().Play(_game.Host, script);
 
     /// <summary>Sends a request and lets the time pass that a person needs for it.</summary>
@@ -109,11 +116,12 @@ internal sealed class PlayedGame : IDisposable
     }
 
     /// <summary>Lets the game go on until the server has done something that takes real time.</summary>
-    public void WaitFor(Func<bool> condition)
+    /// <param name="pause">Milliseconds between two frames: the longer it takes, the less the game's time should run on meanwhile.</param>
+    public void WaitFor(Func<bool> condition, int pause = 1)
     {
         for (var end = DateTime.UtcNow + LongestAnswer; !condition() && DateTime.UtcNow < end; Frame())
         {
-            Thread.Sleep(1);
+            Thread.Sleep(pause);
         }
     }
 

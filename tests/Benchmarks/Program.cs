@@ -50,7 +50,11 @@ switch (args)
         break;
 
     case ["hour", ..]:
-        FirstHour.Run(int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture), !args.Contains("tokenless"), args.Contains("gaps"));
+        FirstHour.Run(
+            int.Parse(args.ElementAtOrDefault(1) ?? "0", CultureInfo.InvariantCulture),
+            !args.Contains("tokenless"),
+            args.Contains("gaps"),
+            args.Skip(2).FirstOrDefault(static word => word is not ("tokenless" or "gaps")));
         break;
 
     case ["servant", var port]:

@@ -7,6 +7,9 @@ namespace Pimm.Benchmarks;
 /// </summary>
 internal sealed class Wishes(Ledger ledger)
 {
+    /// <summary>Gold, wood and energy are for buying things at any time; all else is saved for something.</summary>
+    private const int Spent = 3;
+
     private readonly long[] _income = new long[Ledger.Names.Length];
 
     /// <param name="prices">What is wanted, in the order of the ledger's columns.</param>
@@ -22,4 +25,8 @@ internal sealed class Wishes(Ledger ledger)
                 .Select(static wish => wish.What),
         ];
     }
+
+    /// <summary>The moneys for which there is nothing to buy, however much the player has.</summary>
+    public static IEnumerable<string> Useless(IReadOnlyCollection<(string What, int[] Prices)> wanted) =>
+        Ledger.Names.Take(Spent).Where((_, money) => !wanted.Any(wish => wish.Prices.ElementAtOrDefault(money) > 0));
 }

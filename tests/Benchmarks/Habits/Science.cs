@@ -12,6 +12,12 @@ internal sealed class Science(PlayedGame game) : Habit(game, "science", Door, is
 {
     private const int Door = 45, FirstRow = 101, Slots = 3, Levels = 10;
 
+    private static Rows.BuildingLvUpItem? Home => BuildingLvUpFactory.GetInstance().BuildingLvUpItem(TileMapEditorManager.GetInstance().BaseHandler!.BaseParam.base_id);
+
+    /// <summary>What there is to learn with the home of now.</summary>
+    public IEnumerable<(string What, int[] Prices)> Wanted() => !PlayedGame.IsOpen(Door) ? [] : Offers().Where(static row => row.mBaseLevelLimit <= Home?.mBuildingLevel)
+        .Select(static row => ($"science {row.mCardType}.{row.mSlot} {row.mLevel}", new[] { 0, PriceOf(row, enPropId.enPropId_CostIron), PriceOf(row, enPropId.enPropId_CostSource) }));
+
     protected override void Do()
     {
         while (Offers().Where(CanPay).MinBy(static row => PriceOf(row, enPropId.enPropId_CostIron)) is { } next
@@ -40,7 +46,7 @@ internal sealed class Science(PlayedGame game) : Habit(game, "science", Door, is
     /// <summary>The home comes first: it opens all else.</summary>
     private static bool CanPay(Rows.RuneItem row)
     {
-        var home = BuildingLvUpFactory.GetInstance().BuildingLvUpItem(TileMapEditorManager.GetInstance().BaseHandler!.BaseParam.base_id);
+        var home = Home;
         var kept = Rows.Cells.Awards(BuildingLvUpFactory.OfMapMode(home?.mBuildingLvUpNeed ?? "")).Find(static part => part.Id == (int)enPropId.enPropId_CostSource).Count;
         return row.mBaseLevelLimit <= home?.mBuildingLevel
             && 2 * PriceOf(row, enPropId.enPropId_CostIron) <= TileMapEditorManager.GetWood()
