@@ -41,7 +41,12 @@ internal sealed class EntityBuff(BuffData data, IEntity master, HEntity hGiver, 
         if (data.m_iLifeTime > 0)
         {
             var more = data.m_iLifeTimeAddPropId > 0 ? Global.getEntityFromHandle(hGiver)?.getProperty(data.m_iLifeTimeAddPropId, 0) ?? 0 : 0;
-            m_onTimerEndDelay = system.Timers.Start((data.m_iLifeTime + more) * 0.001f, () => system.delBuff(this));
+            m_onTimerEndDelay = system.Timers.Start((data.m_iLifeTime + more) * 0.001f, () =>
+            {
+                // An interval that ends in the same step doesn't count any more.
+                m_onTimerRepeatDelay?.Stop();
+                system.delBuff(this);
+            });
         }
 
         if (data.m_iRepeatInterval > 0)

@@ -109,6 +109,18 @@ public sealed class SkillTests : BattleTest
     }
 
     [Fact]
+    public void A_buff_does_nothing_more_in_the_step_in_which_it_ends()
+    {
+        Duel("mID", $"mID,mTime,mIntervalTime,mSuperpositionCeiling,mSpecialEffect1\n{Buff},3000,1000,1,增加Int属性#Speed#1");
+        var before = _caster.getProperty(Speed, 0);
+        _caster.AddBuff(Buff);
+
+        Wait(5);
+        Assert.Null(_caster.Buffs!.getBuffFromBaseID(Buff));
+        Assert.Equal(2, _caster.getProperty(Speed, 0) - before);
+    }
+
+    [Fact]
     public void A_shield_of_layers_takes_one_hit_each()
     {
         Duel($"mID,mSkillDrive,mSelectTarget,mFilterTarget1,mSkillEffect1\n{Skill},立即执行,射线#1#9,PK关系#2,伤害#10", $"mID,mSuperpositionCeiling,mStateCondition1\n{Buff},2,免伤消耗Buff层数#{Buff}");
