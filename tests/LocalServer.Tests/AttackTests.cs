@@ -16,7 +16,7 @@ public sealed class AttackTests : IAsyncDisposable
     private readonly TestClient _attacker;
     private readonly TestClient _defender;
 
-    public AttackTests() : this(TimeSpan.FromSeconds(30))
+    public AttackTests() : this(LongWait.Time)
     {
     }
 

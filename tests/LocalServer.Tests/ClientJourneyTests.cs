@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Config;
@@ -107,10 +108,10 @@ public sealed class ClientJourneyTests : IAsyncDisposable
 
     private void Until(Func<bool> isTrue)
     {
-        var last = DateTime.UtcNow.AddSeconds(10);
+        var watch = Stopwatch.StartNew();
         while (!isTrue())
         {
-            Assert.True(DateTime.UtcNow < last, string.Join('\n', _faults));
+            Assert.True(watch.Elapsed < LongWait.Time, string.Join('\n', _faults));
             _host.Frame();
             Thread.Sleep(1);
         }

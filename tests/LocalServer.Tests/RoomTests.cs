@@ -359,7 +359,7 @@ public sealed class RoomTests : IAsyncDisposable
         }
         using var back = _server.Connect();
         back.Login(_maker.Account, _maker.Token);
-        Assert.True(SpinWait.SpinUntil(() => Ask(back, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState == default, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => Ask(back, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState == default, LongWait.Time));
         Assert.Equal(140, PointsOf(back));
 
         (int, int) Points() => (PointsOf(_maker), PointsOf(_guest));

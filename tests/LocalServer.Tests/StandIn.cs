@@ -25,7 +25,7 @@ internal sealed class StandIn
     public bool IsEnded { get; private set; }
 
     /// <summary>What the server says next; null when it has nothing more to say.</summary>
-    public BattleLine? Hear() => BattlePipe.Read(_ear).AsTask().WaitAsync(TimeSpan.FromSeconds(30)).Result;
+    public BattleLine? Hear() => BattlePipe.Read(_ear).AsTask().WaitAsync(LongWait.Time).Result;
 
     public CSMessage HearRequest() => Hear() is { Word: BattleWord.Request } line ? MessageCodec.Read<CSMessage>(line.Body) : throw new InvalidOperationException();
 

@@ -15,7 +15,7 @@ public sealed class TestClient : IDisposable
         Socket.Connect(server);
     }
 
-    public Socket Socket { get; } = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, ReceiveTimeout = 30_000 };
+    public Socket Socket { get; } = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, ReceiveTimeout = LongWait.Milliseconds };
 
     /// <summary>The account, once <see cref="Login"/> was answered.</summary>
     public string Account { get; private set; } = "";

@@ -87,6 +87,8 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                 return Until(place, () => Find(what) is null ? "" : $"{what} is still there");
             case [{ Text: "wait" }, var what]:
                 return Until(place, () => Find(what) is null ? $"there is no {what}" : "");
+            case [{ Text: "wait" }, var what, { Number: { } patience }]:
+                return Until(place, () => Find(what) is null ? $"there is no {what}" : "", patience);
             case [{ Text: "click" }, { Text: "at" }, var what, { Text: "twice" }]:
                 return TouchTwice(() => PointOf(what));
             case [{ Text: "click" }, { Text: "at" }, var what]:
@@ -137,13 +139,13 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     }
 
     /// <param name="fault">Says what is still missing; "" when nothing is.</param>
-    private static IEnumerator<bool> Until(string place, Func<string> fault)
+    private static IEnumerator<bool> Until(string place, Func<string> fault, double patience = Patience)
     {
         var (start, watch) = (Clock.RealNow, Stopwatch.StartNew());
         while (fault() is { Length: > 0 } missing)
         {
             // Without a window, frames take no time; a server still needs some for its answer.
-            if (Clock.RealNow - start > Patience && watch.Elapsed.TotalSeconds > Patience)
+            if (Clock.RealNow - start > patience && watch.Elapsed.TotalSeconds > patience)
             {
                 throw new ScriptException($"{place}: {missing}");
             }

@@ -89,7 +89,7 @@ public sealed class NetTests : HostTest
     [InlineData(null, false)]
     public void Only_web_pages_are_opened(string? address, bool opens) => Assert.Equal(opens, Device.OpenWebPage(address));
 
-    private static void Finish(Wait wait) => Assert.True(SpinWait.SpinUntil(() => wait.IsOver, 30_000));
+    private static void Finish(Wait wait) => Assert.True(SpinWait.SpinUntil(() => wait.IsOver, LongWait.Time));
 
     private async Task<string> Answer(string answer)
     {

@@ -133,7 +133,7 @@ public sealed class AssetBundleMgrTests : GameTest
                 Host.Frame();
                 return _answers.Count > before;
             },
-            20_000));
+            LongWait.Time));
 
         void Finish(bool ok, string message) => _answers.Add((ok, message));
     }

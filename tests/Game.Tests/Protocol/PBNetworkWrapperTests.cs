@@ -44,7 +44,7 @@ public sealed class PBNetworkWrapperTests : GameTest
         {
             Assert.Equal([0, 5, 0x08, 0x9C, 0x4E], _peer.Take(5));
             _peer.Send(Envelope(GAMECMD.CMD_PING));
-            Assert.True(SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() > 0, TimeSpan.FromSeconds(20)));
+            Assert.True(SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() > 0, LongWait.Time));
         };
         new SceneObject("Login").Add<NetworkRunner>();
 
@@ -161,7 +161,7 @@ public sealed class PBNetworkWrapperTests : GameTest
             Host.Frame();
             return done();
         },
-        TimeSpan.FromSeconds(20)));
+        LongWait.Time));
 
     private static byte[] Envelope(GAMECMD command)
     {

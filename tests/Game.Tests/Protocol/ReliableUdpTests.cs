@@ -94,7 +94,7 @@ public sealed class ReliableUdpTests : GameTest
 
         _there.send([4, 5]);
         Update(_there).ForEach(datagram => server.Send(datagram, client));
-        Assert.True(SpinWait.SpinUntil(() => socket.Update(received) == 2, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => socket.Update(received) == 2, LongWait.Time));
         socket.Stop();
     }
 

@@ -91,7 +91,7 @@ public sealed class SocketClientTests : GameTest
         _ = Task.Run(() => peer.Send(stream));
 
         // The queue is full: no further chunk surely fits.
-        Assert.True(SpinWait.SpinUntil(() => _client.getTotalRcvLen() > 1_048_576 - 102_400 - 1, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => _client.getTotalRcvLen() > 1_048_576 - 102_400 - 1, LongWait.Time));
         PumpUntil(() => _received.Count == stream.Length);
 
         Assert.Equal(stream, _received);
@@ -136,7 +136,7 @@ public sealed class SocketClientTests : GameTest
             peer.Send([1]);
         }
 
-        Assert.True(SpinWait.SpinUntil(() => _client.GetSocketState() == SocketState.Lost, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => _client.GetSocketState() == SocketState.Lost, LongWait.Time));
         _client.RunNetwork();
         _client.RunNetwork();
 
@@ -178,7 +178,7 @@ public sealed class SocketClientTests : GameTest
 
         // Not even of a connection that nobody has heard of yet.
         _client.Connect("127.0.0.1", Port);
-        Assert.True(SpinWait.SpinUntil(() => _client.GetSocketState() == SocketState.Connected, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => _client.GetSocketState() == SocketState.Connected, LongWait.Time));
         _client.Close();
         _client.RunNetwork();
         Assert.Equal(["connected"], _notices);
@@ -253,5 +253,5 @@ public sealed class SocketClientTests : GameTest
             _client.RunNetwork();
             return done();
         },
-        TimeSpan.FromSeconds(20)));
+        LongWait.Time));
 }

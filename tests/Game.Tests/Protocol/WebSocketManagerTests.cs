@@ -56,7 +56,7 @@ public sealed class WebSocketManagerTests : GameTest
         WebSocketManager.Connect(Address);
         using var second = await Accept();
 
-        await Assert.ThrowsAsync<WebSocketException>(() => first.ReceiveAsync(new byte[1], default).WaitAsync(TimeSpan.FromSeconds(20)));
+        await Assert.ThrowsAsync<WebSocketException>(() => first.ReceiveAsync(new byte[1], default).WaitAsync(LongWait.Time));
         FramesUntil(() => _heard.Count > 0);
         Host.Frames(3);
         Assert.Equal(["connected"], _heard);
@@ -81,7 +81,7 @@ public sealed class WebSocketManagerTests : GameTest
             WebSocketManager.RunWebSocket();
             return done();
         },
-        TimeSpan.FromSeconds(20)));
+        LongWait.Time));
 
     private async Task<WebSocket> Accept()
     {

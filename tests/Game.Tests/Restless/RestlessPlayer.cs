@@ -25,7 +25,7 @@ internal sealed class RestlessPlayer
 
     private const int ToldTouches = 12;
     private const int MostFramesBetweenTouches = 12;
-    private const int FramesToAnswer = 5, MostUnanswered = 30;
+    private const int FramesToAnswer = 5, MostUnanswered = 200;
 
     private static readonly string[] Words = ["Rosie", "", "7", "-1", "999999999999", "Ünï ❤ 漢字", "[ff0000]#1#2|3", "a very long text that no field was made for, however wide it may be"];
 

@@ -121,7 +121,7 @@ public sealed class LostLineTests : IslandJourney
         {
             // The answer has come as far as this computer, and nobody has read it.
             Host.Frame();
-            Assert.True(SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() > received, TimeSpan.FromSeconds(30)));
+            Assert.True(SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() > received, LongWait.Time));
         }
 
         ZqNetworkManager.GiveUp();

@@ -126,7 +126,7 @@ public abstract class JourneyTest : GameTest
         var watch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 60, "It doesn't come about");
+            Assert.True(watch.Elapsed < LongWait.Time, "It doesn't come about");
             Thread.Sleep(1);
             Host.Frame();
         }

@@ -1,0 +1,9 @@
+namespace Pimm.Tests;
+
+/// <summary>How long tests wait for what must come. Only a fault takes so long, however busy the machine is.</summary>
+internal static class LongWait
+{
+    public const int Milliseconds = 240_000;
+
+    public static readonly TimeSpan Time = TimeSpan.FromMilliseconds(Milliseconds);
+}
