@@ -74,7 +74,8 @@ public sealed class UIName : Component, IFollowsWorld, INamePlate
         }
         else if (!tankActor.mNPC)
         {
-            ShowSide(isFriend: false);
+            // Everybody fights for himself.
+            ShowSide(isFriend: tankActor.mLocalPlayer);
         }
         else
         {
