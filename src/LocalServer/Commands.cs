@@ -125,7 +125,7 @@ internal sealed class Commands
         _services.Turn.Release();
         if (other != null && other != connection)
         {
-            await other.HearOut();
+            await other.HearOut(_services.Options.HearingPatience);
         }
     }
 

@@ -27,9 +27,6 @@ internal sealed class Connection(Socket socket, Action<string> log)
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
 
-    /// <summary>Nobody waits longer for the next thing that a client has still to say.</summary>
-    private static readonly TimeSpan LongestHearing = TimeSpan.FromSeconds(5);
-
     private static readonly TimeSpan MomentOfWaiting = TimeSpan.FromMilliseconds(10);
 
     /// <summary>No game has so much to say at its end.</summary>
@@ -128,10 +125,10 @@ internal sealed class Connection(Socket socket, Action<string> log)
     /// Waits until all that has arrived is answered. A game that ends says what the player did last, and nobody may take its place
     /// before that is heard.
     /// </summary>
-    public async Task HearOut()
+    public async Task HearOut(TimeSpan patience)
     {
         var (watch, heard) = (Stopwatch.StartNew(), _answered);
-        for (var words = 0; HasMore() && watch.Elapsed < LongestHearing && words < MostLastWords;)
+        for (var words = 0; HasMore() && watch.Elapsed < patience && words < MostLastWords;)
         {
             await Task.Delay(1).ConfigureAwait(false);
             if (_answered is var now && now != heard)

@@ -79,7 +79,7 @@ public sealed class Server : IAsyncDisposable
         await _stopping.CancelAsync().ConfigureAwait(false);
         await _accepting.ConfigureAwait(false);
         _listener.Stop();
-        await Task.WhenAll(_connections.Keys.Select(connection => connection.HearOut())).ConfigureAwait(false);
+        await Task.WhenAll(_connections.Keys.Select(connection => connection.HearOut(_options.HearingPatience))).ConfigureAwait(false);
         foreach (var connection in _connections.Keys)
         {
             connection.Close();

@@ -37,6 +37,12 @@ public sealed record ServerOptions(string DataFolder, GameTables Tables)
     /// <summary>After such a silence, a battle's process is taken for dead.</summary>
     internal TimeSpan BattlePatience { get; init; } = TimeSpan.FromSeconds(30);
 
+    /// <summary>So long a battle of friends goes on when none of them is there any more.</summary>
+    internal TimeSpan DesertionPatience { get; init; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>Nobody waits longer for the next thing that a client has still to say.</summary>
+    internal TimeSpan HearingPatience { get; init; } = TimeSpan.FromSeconds(5);
+
     /// <summary>Who connects and doesn't log in meanwhile is nobody's client.</summary>
     internal TimeSpan LoginPatience { get; init; } = TimeSpan.FromSeconds(20);
 

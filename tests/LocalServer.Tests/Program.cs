@@ -1,5 +1,6 @@
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
+using Pimm.Tests;
 using Xunit.MicrosoftTestingPlatform;
 using Xunit.Runner.InProc.SystemConsole;
 
@@ -7,7 +8,7 @@ using Xunit.Runner.InProc.SystemConsole;
 if (args is ["serve", var folder, var tablesFolder])
 {
     var tables = GameTables.FromCsv(tablesFolder, Console.Error.WriteLine);
-    await using var server = Server.Start(new ServerOptions(folder, tables));
+    await using var server = Server.Start(new ServerOptions(folder, tables) { LoginPatience = LongWait.Time });
     Console.WriteLine(server.GameAddress.Port);
     Console.In.Read();
     return 0;

@@ -25,7 +25,7 @@ public sealed class RoomTests : IAsyncDisposable
                 _battles.Add(battle);
                 return battle.Host;
             },
-            BattlePatience = TimeSpan.FromSeconds(2),
+            DesertionPatience = TimeSpan.FromSeconds(2),
             NeighbourPatience = TimeSpan.Zero,
             InvitationPatience = TimeSpan.FromSeconds(0.1),
             RematchPatience = TimeSpan.FromSeconds(0.1),

@@ -12,7 +12,14 @@ internal sealed class TestServer : IAsyncDisposable
     public TestServer(GameTables? tables = null, Func<ServerOptions, ServerOptions>? options = null)
     {
         tables ??= GameTables.FromCsv(TablesFolder, Log.Enqueue);
-        Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables) { Log = Log.Enqueue, Time = Time, LoginPatience = LongWait.Time };
+        Options = new ServerOptions(Directory.CreateTempSubdirectory("pimm").FullName, tables)
+        {
+            Log = Log.Enqueue,
+            Time = Time,
+            BattlePatience = LongWait.Time,
+            LoginPatience = LongWait.Time,
+            HearingPatience = LongWait.Time,
+        };
         Options = options?.Invoke(Options) ?? Options;
         _server = Server.Start(Options);
     }

@@ -241,7 +241,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         await using var silence = new Timer(_ => host.End(), null, services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
         await using var limit = new Timer(_ => host.End(), null, Longest, Timeout.InfiniteTimeSpan);
         await using var desertion = new Timer(_ => EndIfDeserted(running, host));
-        running.Deserted = () => desertion.Change(services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
+        running.Deserted = () => desertion.Change(services.Options.DesertionPatience, Timeout.InfiniteTimeSpan);
         if (running.IsDeserted)
         {
             running.Desert();

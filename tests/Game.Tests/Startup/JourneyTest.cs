@@ -55,6 +55,9 @@ public abstract class JourneyTest : GameTest
         {
             Version = BuildSystemConfig.BUILD_VERSION,
             KnownGuides = GuideManager.AllGuides,
+            BattlePatience = LongWait.Time,
+            LoginPatience = LongWait.Time,
+            HearingPatience = LongWait.Time,
         };
         _server = Server.Start(change?.Invoke(options) ?? options);
         Launch.ConfigAddress = _server.StartUpAddress;

@@ -13,7 +13,7 @@ namespace Pimm.Game.Hud;
 /// <summary>Says what the battle is about, and counts down to its start.</summary>
 public sealed class FightCountDown : Component
 {
-    private const int Go = 1166, FieldOf = 1385;
+    private const int Go = 1166, FieldOf = 1385, YouAreTheBoss = 96070;
     private const float GoScale = 2, NumberScale = 1.5f;
 
     public Label? mCountDown;
@@ -55,6 +55,7 @@ public sealed class FightCountDown : Component
     private static int Goal() => CurrentGame.Now.Kind switch
     {
         { BringsLineUp: true } when PVEFactory.GetInstance().IsBossLevel(CurrentGame.Now.mPVELevelID) => 1401,
+        { GoalOfBlue: > 0 } when DraskBattleBossHpScript.FindBoss().IfExists()?.mLocalPlayer == true => YouAreTheBoss,
         { GoalOfBlue: > 0 } kind when TankActorManager.GetLocalPlayer()?.GetRoomSide() == RoomSide.enRoomSide_Blue => kind.GoalOfBlue,
         var kind => kind?.Goal ?? 0,
     };
