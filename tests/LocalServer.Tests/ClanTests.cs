@@ -233,7 +233,8 @@ public sealed class ClanTests : IAsyncDisposable
             csTeamHonorQueue = new() { strTeamUUID = clans[0].strTeamUUID },
         }).scTeamHonorQueue!.szHonorList);
 
-        _server.Time.Ahead += TimeSpan.FromHours(24);
+        // At noon all gifts of a day have come.
+        _server.Time.Ahead += TimeSpan.FromHours(36) - _server.Time.GetLocalNow().TimeOfDay;
         Drain(_ada);
         Assert.Equal(3, _ada.Ask(GAMECMD.CMD_GET_PLAYERRECORD).scGetPlayerrecord!.lstPlayerRecordInfoRecv.Count);
         Assert.NotEmpty(_ada.Ask(Ranking(5001)).scRankTeam!.szRankList);

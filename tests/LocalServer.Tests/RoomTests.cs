@@ -259,6 +259,7 @@ public sealed class RoomTests : IAsyncDisposable
 
         again.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
         Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
+        Assert.Equal("Moss", _maker.Receive().scErrorMsg!.strErrorMsg);
         battle.Report(red: 3);
         Assert.Equal((enGameResule.enGameResule_Win, enGameResule.enGameResule_Fail), (End(_maker).iGameResult, End(again).iGameResult));
         Assert.Equal(default, Ask(again, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState);
@@ -441,6 +442,7 @@ public sealed class RoomTests : IAsyncDisposable
         battle = Fight(RoomGameRule.enRoomGameRule_OnePKOne, 6, out _);
         _guest.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() });
         Assert.Equal(BattleWord.Notice, battle.Hear()!.Value.Word);
+        Assert.NotNull(_maker.Receive().scErrorMsg);
         battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report });
         Assert.Equal([(enGameResule.enGameResule_Win, 1), (enGameResule.enGameResule_Fail, 2)], new[] { End(_maker), End(_guest) }.Select(own => (own.iGameResult, own.iRank)));
     }

@@ -64,10 +64,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>In a team the others fight on, and so does the tank, by itself.</summary>
     public override bool GiveUp(Seat seat)
     {
-        if (!IsDuel)
-        {
-            Leave(seat);
-        }
+        Leave(seat);
         return IsDuel;
     }
 

@@ -73,8 +73,12 @@ public sealed class BattleJourneyTests : JourneyTest
             GoHome();
         }
 
-        GC.Collect();
-        Assert.False(screens[0].IsAlive, "Somebody keeps the first battle");
+        // Nobody keeps the first battle, once what still ran for it has ended.
+        Until(() =>
+        {
+            GC.Collect();
+            return !screens[0].IsAlive;
+        });
     }
 
     [Fact]
