@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Pimm.Core.Net;
@@ -199,9 +200,11 @@ internal sealed class RestlessPlayer
     /// <summary>As players do who have had enough: close what can be closed, say yes to the rest, and wait for the end of a fight.</summary>
     private void GoHome()
     {
+        var watch = Stopwatch.StartNew();
         for (var start = Clock.Frame; !IsHome;)
         {
-            if (Clock.Frame - start > FramesToHall)
+            // A new login takes as long as the server needs for it.
+            if (Clock.Frame - start > FramesToHall && watch.Elapsed > LongWait.Time)
             {
                 Fail($"There is no way home to the hall: {WhatIsInTheWay}");
             }
