@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Battle;
 using Pimm.Game.Config;
@@ -81,6 +82,26 @@ public sealed partial class PimmBattleResultScript
         };
 
     private void GoTo(int place) => GoTo(place, FindOwnDoor());
+
+    /// <summary>What to press next is orange: the next battle, else the same one, else the way home.</summary>
+    private void ShowWaysOn(bool isBattle)
+    {
+        var isNext = mType == UIResultTip.UIResultTip_Win && CurrentGame.Now.mPVEFight && !isUnLockNewFunction;
+        var isFallenBoss = mType == UIResultTip.UIResultTip_Win && Level?.mPvEType == BossLevel;
+        var isAgain = isBattle && !isFallenBoss && !isUnLockNewFunction && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
+        Show(mNextObj, isNext);
+        if (mOnceAgainObj.Exists())
+        {
+            mOnceAgainObj.Object.Active = isAgain;
+            (mOnceAgainObj.Image, mOnceAgainObj.Area.Key) = isNext ? ("button_blue", default) : ("button_orange", Key.Enter);
+        }
+
+        if (mBtnObj.Exists())
+        {
+            mBtnObj.Object.Active = isBattle;
+            mBtnObj.Image = isNext || isAgain ? "button_navy" : "button_orange";
+        }
+    }
 
     /// <param name="door">What the hall opens then; null for the place itself.</param>
     private void GoTo(int place, enFunctionOpen? door)

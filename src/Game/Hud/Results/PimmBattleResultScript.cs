@@ -1,7 +1,6 @@
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
-using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Audio;
 using Pimm.Game.Battle;
@@ -41,7 +40,7 @@ public sealed partial class PimmBattleResultScript : Component
     public SceneObject? mBattleObj;
 
     /// <summary>The ways on: home, into the same battle, to the next one, and from a new level back to the battle.</summary>
-    public SceneObject? mBtnObj;
+    public Button? mBtnObj;
     public Button? mOnceAgainObj;
     public SceneObject? mNextObj;
     public SceneObject? mLevelBtnObj;
@@ -135,18 +134,7 @@ public sealed partial class PimmBattleResultScript : Component
             page.resultData?.result?.iGameResult == enGameResule.enGameResule_Draw ? enLanguage.KEY_EVEN : enLanguage.KEY_LOSE);
         var isBattle = mType != UIResultTip.UIResultTip_Up;
         Show(mBattleObj, isBattle);
-        Show(mBtnObj, isBattle);
         Show(mLevelBtnObj, !isBattle);
-        var isNext = mType == UIResultTip.UIResultTip_Win && CurrentGame.Now.mPVEFight && !isUnLockNewFunction;
-        Show(mNextObj, isNext);
-        if (mOnceAgainObj.Exists())
-        {
-            // What to press next is orange, and answers to Enter.
-            var isFallenBoss = mType == UIResultTip.UIResultTip_Win && Level?.mPvEType == BossLevel;
-            mOnceAgainObj.Object.Active = isBattle && !isFallenBoss && !isUnLockNewFunction && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
-            (mOnceAgainObj.Image, mOnceAgainObj.Area.Key) = isNext ? ("button_blue", default) : ("button_orange", Key.Enter);
-        }
-
         if (mType == UIResultTip.UIResultTip_Up)
         {
             ShowLevel(page.newLevel);
@@ -155,6 +143,8 @@ public sealed partial class PimmBattleResultScript : Component
         {
             ShowBattle(page.resultData ?? new(), isFirst);
         }
+
+        ShowWaysOn(isBattle);
     }
 
     private void ShowBattle(CMD_GAME_FINISH_SC finish, bool isFirst)

@@ -10,7 +10,7 @@ namespace Pimm.Game.Screens.Hall;
 /// <summary>The button of the token chest: the victories that it still takes, or the time until the next one.</summary>
 public sealed class PassTokenBtnScript : Component
 {
-    private const int NextChest = 117, Victories = 528;
+    private const int NextChest = 117, TokenChest = 528;
     private const float Dimmed = 0.35f;
 
     /// <summary>One for each victory.</summary>
@@ -36,7 +36,7 @@ public sealed class PassTokenBtnScript : Component
         var isWaiting = profile.mTokenChestLeftTime != 0;
         mProgressObj.IfExists()?.Active = !isWaiting;
         mLabelTime.IfExists()?.Object.Active = isWaiting;
-        mLabelTokenDes.IfExists()?.Text = LocManager.GetInstance().GetText(isWaiting ? NextChest : Victories);
+        mLabelTokenDes.IfExists()?.Text = LocManager.GetInstance().GetText(isWaiting ? NextChest : TokenChest);
         if (isWaiting)
         {
             mLeftPassTokenTime = profile.mTokenChestLeftTime;
