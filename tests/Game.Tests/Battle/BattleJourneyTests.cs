@@ -34,6 +34,9 @@ public sealed class BattleJourneyTests : JourneyTest
     public void Once_again_after_a_win_fights_the_same_level_and_time_runs_as_before_in_the_hall()
     {
         GoToHall();
+
+        // Else the new level calls him home.
+        PlayerFactory.GetInstance().GetExpItem(2)!.mOpenFuncID = 0;
         var result = Fight();
         Play("click BtnFast");
         Until(() => result() is not null);

@@ -57,6 +57,7 @@ public sealed class BattleResultTests : SignsTest
     public void A_win_fills_the_chest_and_a_level_that_opens_something_leads_to_the_hall(int level, bool opensDoor)
     {
         (_profile.mPlayerLevel, _profile.mMedalCount, _profile.mChestList) = (level - 1, 4, [new() { iChestId = 151, iMedalToOpen = 30 }]);
+        CurrentGame.Now.mPVEFight = true;
         var finish = new CMD_GAME_FINISH_SC { result = new() { iMedalCount = 3, iAddExp = 10, segment = new() } };
         finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = level });
         PimmBattleResultSgl.GetInstance().Open(finish);
@@ -73,7 +74,7 @@ public sealed class BattleResultTests : SignsTest
     public void Of_two_new_levels_each_tells_what_it_opens_and_the_way_leads_there()
     {
         const int Opens = 16, OpensNothing = 17;
-        _profile.mPlayerLevel = Opens - 1;
+        (CurrentGame.Now.mPVEFight, _profile.mPlayerLevel) = (true, Opens - 1);
         var finish = new CMD_GAME_FINISH_SC { result = new() { iAddExp = PlayerFactory.GetInstance().GetExpItem(Opens)!.mPlayerExp + 10, segment = new() } };
         finish.memberList.Add(new() { strUUID = _profile.mUUID, iPlayerLV = OpensNothing });
         PimmBattleResultSgl.GetInstance().Open(finish);

@@ -83,12 +83,16 @@ public sealed partial class PimmBattleResultScript
 
     private void GoTo(int place) => GoTo(place, FindOwnDoor());
 
-    /// <summary>What to press next is orange: the next battle, else the same one, else the way home.</summary>
+    /// <summary>
+    /// What to press next is orange: the next battle, else the same one, else the way home. A part of the game that has opened calls
+    /// home, but not away from others who want to fight again.
+    /// </summary>
     private void ShowWaysOn(bool isBattle)
     {
-        var isNext = mType == UIResultTip.UIResultTip_Win && CurrentGame.Now.mPVEFight && !isUnLockNewFunction;
-        var isFallenBoss = mType == UIResultTip.UIResultTip_Win && Level?.mPvEType == BossLevel;
-        var isAgain = isBattle && !isFallenBoss && !isUnLockNewFunction && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
+        var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight);
+        var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled;
+        var isFallenBoss = hasWon && Level?.mPvEType == BossLevel;
+        var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
         Show(mNextObj, isNext);
         if (mOnceAgainObj.Exists())
         {

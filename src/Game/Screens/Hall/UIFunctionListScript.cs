@@ -1,8 +1,9 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Player;
 
 namespace Pimm.Game.Screens.Hall;
 
-/// <summary>Buttons for what one seldom needs. An arrow unfolds them, and has a red dot while one of them has.</summary>
+/// <summary>Buttons for what one seldom needs. An arrow unfolds them, and has a red dot while one of them has. They unfold by themselves when a new one has come.</summary>
 public sealed class UIFunctionListScript : Component
 {
     private const float Seconds = 0.2f, SecondsBetweenLooks = 0.5f;
@@ -56,10 +57,10 @@ public sealed class UIFunctionListScript : Component
     protected override void SwitchedOn()
     {
         TurnArrow();
-        Every(0, SecondsBetweenLooks, ShowDot, realTime: true);
+        Every(0, SecondsBetweenLooks, Look, realTime: true);
     }
 
-    protected override void SwitchedOff() => Cancel(ShowDot);
+    protected override void SwitchedOff() => Cancel(Look);
 
     protected override void FrameEnd()
     {
@@ -72,6 +73,21 @@ public sealed class UIFunctionListScript : Component
                 mSpriteMask.Object.Active = height > 0;
             }
         }
+    }
+
+    private void Look()
+    {
+        if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { mPlayerLevel: > 0 })
+        {
+            var (known, count) = (PlayerNews.Now.KnownButtons, Buttons.Count());
+            PlayerNews.Now.KnownButtons = count;
+            if (known > 0 && count > known && !isShowFunction)
+            {
+                OnBtnClick();
+            }
+        }
+
+        ShowDot();
     }
 
     private void TurnArrow() => mArrowIcon.IfExists()?.LocalScale = new Vector3(1, isShowFunction ? 1 : -1, 1);
