@@ -25,7 +25,7 @@ public sealed class DraskSetDetailScript : Component
 
     public void Open()
     {
-        mLiveRedObj.IfExists()?.Active = Texts.HasUnseenLive;
+        mLiveRedObj.IfExists()?.Active = Texts.HasUnseenLive && LiveJosnData.Parse(Texts.mLiveInfoJosn).groups is [_, ..];
         mFirstTab.IfExists()?.On = true;
         OnTap1Click();
     }
