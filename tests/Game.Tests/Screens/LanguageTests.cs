@@ -25,6 +25,7 @@ public sealed class LanguageTests : JourneyTest
             wait no Setting
             expect NickName "Rusty"
             expect Level "Nivel 1"
+            expect Gold "1.000"
             """);
     }
 }

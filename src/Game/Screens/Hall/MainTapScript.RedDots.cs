@@ -73,6 +73,7 @@ public sealed partial class MainTapScript
     private void ListenToNews()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REFRESH_PROPRERTY, (id, _) => RefreshAssetAndActor(id));
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => RefreshAssetAndActor(0));
         this.Listen(GlobalEventDef.EVENT_HEADITEM_SELECT, HandleActorSelectHeadEvent);
         this.Listen(GlobalEventDef.EVENT_MAINTAP_CHANGE, (_, args) => ChangeTab(args, isShopPageGiven: false));
         this.Listen(GlobalEventDef.EVENT_MAINTAP_SHOPTOBOTTOM, (_, args) => ChangeTab(args, isShopPageGiven: true));
