@@ -24,7 +24,9 @@ public sealed partial class UsersTests
         // Parts that screens can put in.
         ["AudioNote"] = "for voices in battles",
         ["AudioPerform"] = "for voices in battles",
+        ["CardInfo"] = "a hero's name and level, below its picture",
         ["FingerHint"] = "shows how something is dragged",
+        ["Fortress"] = "a castle for battles that have one",
         ["HeroBuyTip"] = "offers a hero for its pieces",
         ["HeroGroupItem"] = "two heroes in a cell",
         ["HeroShow"] = "several models of a hero in one dress",
@@ -158,6 +160,6 @@ public sealed partial class UsersTests
     [GeneratedRegex(@"^\s+public (?!override |abstract )(?:static |async )?[\w<>?\[\], ()]+ (\w+)\(", RegexOptions.Multiline)]
     private static partial Regex Operation();
 
-    [GeneratedRegex("^content/templates/(?:screens|ui|startup)/")]
+    [GeneratedRegex("^content/templates/(?:kit|screens|ui|startup)/")]
     private static partial Regex WindowFolder();
 }

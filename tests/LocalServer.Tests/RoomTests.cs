@@ -294,6 +294,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.NotNull(_guest.Receive().scQuitRoom);
 
         Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        Assert.NotNull(_guest.Receive().scStartRoom);
         Assert.Equal(ErrorCode.en_ErrorCode_RoomNotExist, Result(Ask(late, Join(room))));
         var battle = _battles.Take();
         var game = Order(battle);
@@ -561,6 +562,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(0, (int)Result(Ask(_guest, Join(Ask(_maker, Create(rule, map)).scCreateRoom!.iRoomID))));
         Assert.NotNull(_maker.Receive().scRoomOtherJoin);
         Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+        Assert.NotNull(_guest.Receive().scStartRoom);
         var battle = _battles.Take();
         game = Order(battle);
         return battle;

@@ -186,9 +186,15 @@ internal sealed class Battles(Services services)
     /// <summary>The maker of a room begins its battle. The answer goes first, then the battle speaks.</summary>
     private SCMessage BeginRoom(Connection connection)
     {
-        var refusal = services.Rooms.Of(connection.AccountId) is not { } room ? ErrorCode.en_ErrorCode_NotInRoom
+        var room = services.Rooms.Of(connection.AccountId);
+        var refusal = room is null ? ErrorCode.en_ErrorCode_NotInRoom
             : room.Maker.Account != connection.AccountId ? ErrorCode.en_ErrorCode_NotRoomOwner
             : services.Rooms.Begin(room);
+        if (refusal == 0)
+        {
+            // The others would see nothing until the battle speaks.
+            services.Rooms.Tell(room!, new() { iCmd = GAMECMD.CMD_ROOM_START, scStartRoom = new() }, room!.Maker);
+        }
         return new() { scStartRoom = new() { iResult = refusal == 0 ? 0 : 1, iErrorCode = refusal } };
     }
 

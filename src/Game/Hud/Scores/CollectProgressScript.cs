@@ -88,7 +88,9 @@ public sealed class CollectProgressScript : Component
         }
 
         var fruits = counts == mBlueNums ? mBlueFruitProgresses : mRedFruitProgresses;
-        var goal = mTweenPositions.ElementAtOrDefault(marker) ?? (slot == Fruit ? fruits.ElementAtOrDefault(Math.Min(count, fruits.Length) - 1) : null);
+
+        // What isn't shown yet has no place of its own.
+        var goal = mTweenPositions.ElementAtOrDefault(marker) ?? (slot == Fruit ? fruits.ElementAtOrDefault(Math.Min(count, fruits.Length) - 1)?.Parent : null);
         if (count > counts[slot] && goal.Exists() && mPrefabGems?.Create(Object) is { } gem)
         {
             gem.JumpTo(Interface.ToWorld(screenPoint));

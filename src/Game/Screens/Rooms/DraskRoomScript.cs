@@ -64,6 +64,9 @@ public sealed class DraskRoomScript : Component
     public SceneObject? mBeginObj;
     public SceneObject? mWaitObj;
 
+    /// <summary>The battle has begun, and is being made.</summary>
+    public SceneObject? mSettingUpObj;
+
     public SceneObject? mChangeSideObj;
 
     /// <summary>What the members say to each other, behind a button.</summary>
@@ -237,6 +240,10 @@ public sealed class DraskRoomScript : Component
             case { scChangeTeamSide: { } change }:
                 _members.Find(member => member.iMemberID == change.iMemberID)?.iSide = change.iResultSide;
                 break;
+
+            case { scStartRoom.iResult: 0 }:
+                mSettingUpObj.IfExists()?.Active = true;
+                return;
 
             case { scRoomSelectTank: { iResult: 0 } choice } when Me is { } own:
                 (own.iTankID, own.iTankSkinID) = (choice.iTankID, choice.iTankSkinID);
