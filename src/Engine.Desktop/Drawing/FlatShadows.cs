@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Pimm.Engine.Desktop;
 
 /// <summary>
-/// Shadows that lie flat on level ground. Without a graphics card they cost a third of what a shadow map does, and their borders are
+/// Shadows that lie flat on level ground. Without a graphics card they cost a fifth of what a shadow map does, and their borders are
 /// sharper. But things have no shadows on them.
 /// </summary>
 internal sealed unsafe class FlatShadows
@@ -13,26 +13,47 @@ internal sealed unsafe class FlatShadows
     private const float Height = 0.035f;
 
     private const uint StencilTest = 0x0B90;
-    private const uint ClipDistance = 0x3000;
 
     private readonly delegate* unmanaged<uint, void> _enable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glEnable");
     private readonly delegate* unmanaged<uint, void> _disable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glDisable");
-    private readonly ShaderProgram _program = new("world.vert", "shade.frag", "FLAT");
+    private readonly ShaderProgram _program = new("world.vert", "shade.frag");
+    private readonly EffectBuffer _buffer = new();
+    private readonly List<MeshVertex> _triangles = [];
+    private readonly Material _plain = new();
+    private int _unmoved;
 
-    /// <summary>Darkens the ground behind everything that throws a shadow. All that hides it must have been drawn.</summary>
-    public void Draw(in Sight sight, Action drawCasters)
+    public void Clear() => _triangles.Clear();
+
+    /// <summary>Something throws a shadow.</summary>
+    public void Add(Mesh shadow, in Matrix4x4 place, Vector3 sun) => ShadowBody.Of(shadow).Fall(place, new Vector2(-sun.X, -sun.Z) / sun.Y, Height, _triangles);
+
+    /// <summary>Takes all of them to the card, with a copy that stands in the middle of the world.</summary>
+    public void Upload(InstanceBuffer instances)
     {
+        _unmoved = instances.Count;
+        instances.Add(new Instance(Matrix4x4.Identity, _plain, Color.White));
+        _buffer.Upload(_triangles);
+    }
+
+    /// <summary>Darkens the ground. All that hides it must have been drawn.</summary>
+    public void Draw(in Sight sight, InstanceBuffer instances)
+    {
+        if (_triangles.Count == 0)
+        {
+            return;
+        }
+
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactorsSeparate(Rlgl.DST_COLOR, Rlgl.ZERO, Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
         _enable(StencilTest);
-        _enable(ClipDistance);
         DarkenOnce();
         Prepare(sight);
-        drawCasters();
+        _buffer.Draw(instances, _unmoved, 0, _triangles.Count);
         _disable(StencilTest);
-        _disable(ClipDistance);
+        Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();
@@ -40,14 +61,12 @@ internal sealed unsafe class FlatShadows
 
     private void Prepare(in Sight sight)
     {
-        var light = sight.Light;
         _program.Use();
         _program.Set("viewProjection", sight.View.Matrix);
         _program.Set("viewer", sight.Viewer);
         _program.Set("ahead", sight.Ahead);
         _program.Set("haze", sight.Haze);
-        _program.Set("shadowFall", new Vector3(light.Sun.X / light.Sun.Y, Height, light.Sun.Z / light.Sun.Y));
-        _program.Set("shade", ShadeOf(light));
+        _program.Set("shade", ShadeOf(sight.Light));
     }
 
     /// <summary>Where one shadow lies, a second one changes nothing.</summary>

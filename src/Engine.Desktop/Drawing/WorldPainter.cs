@@ -82,6 +82,11 @@ internal sealed class WorldPainter
         _cutsGround = movedShadows is not null || (mapParts is not null && settings.Soft == SoftShadows.OnGround);
         _isPlain = settings.Plain;
         _laysShadows = settings.FlatShadows;
+        if (_laysShadows)
+        {
+            (_flatShadows ??= new FlatShadows()).Clear();
+        }
+
         Collect(renderers, sight, mapParts, part);
         var firstSoft = Upload(sight, part);
 
@@ -110,7 +115,7 @@ internal sealed class WorldPainter
 
         if (settings.FlatShadows)
         {
-            (_flatShadows ??= new FlatShadows()).Draw(sight, () => DrawAll(_shadows));
+            _flatShadows!.Draw(sight, _instances);
         }
 
         DrawSoft(picture, firstSoft);
@@ -207,7 +212,7 @@ internal sealed class WorldPainter
             // A low sun draws them out.
             if (View.AnySees(sight.Parts, middle, fallen, radius * 1.5f))
             {
-                _shadows.Add(shadow, instance);
+                _flatShadows!.Add(shadow, world, sight.Light.Sun);
             }
         }
         else if (mapParts is not null && sight.View.Sees(middle, fallen, radius))
@@ -238,9 +243,13 @@ internal sealed class WorldPainter
             _solids.Add(new Kind(mesh, null, default, particles.Material.Unlit ? Looks.Sunny : 0), instance);
             if (particles.CastsShadow && mesh.Shadow is { } shadow)
             {
-                _shadows.Add(shadow, instance);
-                if (_cutsGround && !_laysShadows)
+                if (_laysShadows)
                 {
+                    _flatShadows!.Add(shadow, place, sun);
+                }
+                else
+                {
+                    _shadows.Add(shadow, instance);
                     _ground.AddShadow(shadow, place, sun);
                 }
             }
@@ -274,6 +283,11 @@ internal sealed class WorldPainter
             }
 
             _instances.Add(new Instance(world, soft.Renderer.Material, Color.White));
+        }
+
+        if (_laysShadows)
+        {
+            _flatShadows!.Upload(_instances);
         }
 
         _instances.Upload();

@@ -14,8 +14,8 @@ public sealed class MeshBuilder
     /// <summary>Cuts up to this width make no difference to a shadow.</summary>
     private const float NarrowCut = 0.05f;
 
-    /// <summary>Cuts up to this width are a pixel or two on the screen.</summary>
-    private const float FineCut = 0.03f;
+    /// <summary>Cuts narrower than this are a pixel or two on the screen.</summary>
+    private const float FineCut = 0.055f;
 
     /// <summary>Of anything larger, the corners of a plainer shape would catch the eye.</summary>
     private const float RoundSize = 1.4f;
@@ -138,8 +138,8 @@ public sealed class MeshBuilder
         var size = SizeOf(shape);
         if (IsPlain && size < RoundSize)
         {
-            // Two thirds of the sides; five still look round.
-            AddLathe(Plainer(shape), color, Math.Max((2 * sides + 1) / 3, Math.Min(sides, 5)), facets);
+            // Half of the sides; five still look round.
+            AddLathe(Plainer(shape), color, Math.Max((sides + 1) / 2, Math.Min(sides, 5)), facets);
             return;
         }
 

@@ -17,9 +17,6 @@ uniform mat4 sunView;
 uniform vec3 viewer;
 uniform vec3 ahead;
 uniform vec3 haze; // distance at which it begins, its growth, its most
-#ifdef FLAT
-uniform vec3 shadowFall; // x, z: how far a shadow falls for each unit of height; y: the height of the ground
-#endif
 
 // Fading things are drawn twice, and both must agree.
 invariant gl_Position;
@@ -43,11 +40,6 @@ void main() {
     vec3 world = vec3(dot(placeX, own), dot(placeY, own), dot(placeZ, own));
     vec3 normal = normalize(vec3(dot(placeX.xyz, vertexNormal), dot(placeY.xyz, vertexNormal), dot(placeZ.xyz, vertexNormal)));
     world += normal * effects.w;
-#ifdef FLAT
-    float above = world.y - shadowFall.y;
-    gl_ClipDistance[0] = above; // what is buried throws no shadow
-    world -= vec3(shadowFall.x, 1.0, shadowFall.z) * above;
-#endif
 
     vec3 color = vertexColor.rgb * tint.rgb;
     color = mix(color, vec3(dot(color, vec3(0.30, 0.59, 0.11))), effects.x);
