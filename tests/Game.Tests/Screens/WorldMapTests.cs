@@ -1,3 +1,5 @@
+using Pimm.Engine;
+using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Stages;
 using Pimm.Game.Screens.WorldMap;
@@ -45,9 +47,21 @@ public sealed class WorldMapTests : JourneyTest
             """);
     }
 
-    private static void Open(int next)
+    [Fact]
+    public void After_the_last_stage_of_an_area_the_way_ends_at_the_first_one_of_the_next()
+    {
+        Open(11, last: 10);
+        Play("wait no BtnFight");
+        Play("wait BtnFight");
+        Host.Frames(3);
+        var map = World.First<WorldMapScript>()!.mAreaMap!;
+        Assert.Equal(2, map.mAreaID);
+        Assert.InRange(Vector2.Distance(World.First<WMCameraHandlerScript>()!.Middle, map.PlaceOf(1)), 0, 8);
+    }
+
+    private static void Open(int next, int last = 0)
     {
         GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPVENodeID = next;
-        WorldMapSgl.GetInstance().Open();
+        WorldMapSgl.GetInstance().Open(last);
     }
 }

@@ -77,6 +77,9 @@ public class WMCameraHandlerScript : Component
         _glide = Vector2.Zero;
         if (!bIsAnimation)
         {
+            // Or a flight that is all but over would take the view back.
+            Object.Get<TweenPosition>()?.Enabled = false;
+            Object.Get<TweenCameraSize>()?.Enabled = false;
             cam.OrthographicSize = ZoomBounds;
             Object.LocalPosition = goal;
             CheckBorder();
