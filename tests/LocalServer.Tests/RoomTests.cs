@@ -346,27 +346,7 @@ public sealed class RoomTests : IAsyncDisposable
         _server.Time.Ahead += Period.Season(_server.Time.GetLocalNow()).Left(_server.Time.GetLocalNow());
         Assert.Equal((150, 0), Points());
 
-        // To leave together is no way out of a defeat.
-        var left = Fight(Team, Wood, out _);
-        Assert.All([(_maker, 1), (_guest, 2)], seat =>
-        {
-            left.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, seat.Item2);
-            Assert.NotNull(seat.Item1.Receive().scFastJoinGame);
-        });
-        _guest.Dispose();
-        Assert.NotNull(_maker.Receive().scErrorMsg);
-        _maker.Dispose();
-        while (left.Hear() is not null)
-        {
-        }
-        using var back = _server.Connect();
-        back.Login(_maker.Account, _maker.Token);
-        Assert.True(SpinWait.SpinUntil(() => Ask(back, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState == default, LongWait.Time));
-        Assert.Equal(140, PointsOf(back));
-
         (int, int) Points() => (PointsOf(_maker), PointsOf(_guest));
-
-        static int PointsOf(TestClient client) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.iTeamStar;
 
         void FightAgain(TestClient? winner = null)
         {
@@ -386,6 +366,37 @@ public sealed class RoomTests : IAsyncDisposable
             Assert.NotNull(End(_guest));
             battle.End();
         }
+    }
+
+    /// <summary>To go after the others is no way out of a defeat, but a network that fails for all is nobody's fault.</summary>
+    [Theory]
+    [InlineData(60, 10)]
+    [InlineData(0, 20)]
+    public void Whoever_goes_last_has_lost_unless_all_lines_break_at_once(int secondsBetween, int points)
+    {
+        var won = Fight(Team, Wood, out var game);
+        var isBlue = game.blueSideList.Exists(player => player.strUUID == _maker.Account);
+        won.Report(blue: isBlue ? 8 : 0, red: isBlue ? 0 : 8);
+        Assert.Equal((enGameResule.enGameResule_Win, enGameResule.enGameResule_Fail), (End(_maker).iGameResult, End(_guest).iGameResult));
+        won.End();
+
+        var left = Fight(Team, Wood, out _);
+        foreach (var (client, seat) in new[] { (_maker, 1), (_guest, 2) })
+        {
+            left.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, seat);
+            Assert.NotNull(client.Receive().scFastJoinGame);
+        }
+        _guest.Dispose();
+        Assert.NotNull(_maker.Receive().scErrorMsg);
+        _server.Time.Ahead += TimeSpan.FromSeconds(secondsBetween);
+        _maker.Dispose();
+        while (left.Hear() is not null)
+        {
+        }
+        using var back = _server.Connect();
+        back.Login(_maker.Account, _maker.Token);
+        Assert.True(SpinWait.SpinUntil(() => Ask(back, new() { iCmd = GAMECMD.CMD_QUERY_CURSTATE }).scCurState!.iPlayerState == default, LongWait.Time));
+        Assert.Equal(points, PointsOf(back));
     }
 
     [Fact]
@@ -539,6 +550,8 @@ public sealed class RoomTests : IAsyncDisposable
 
     private static ErrorCode Result(SCMessage reply) => (ErrorCode)(reply.scJoinRoom?.iResult ?? reply.scCreateRoom?.iResult ?? reply.scRoomForceLeave?.iResult
         ?? reply.scRoomSelectTank?.iResult ?? (int)reply.scStartRoom!.iErrorCode);
+
+    private static int PointsOf(TestClient client) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.iTeamStar;
 
     private static PlayerGameResult End(TestClient client) => client.Receive().scGameResult!.result!;
 

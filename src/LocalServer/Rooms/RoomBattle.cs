@@ -8,8 +8,14 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class RoomBattle : PlayedBattle
 {
+    /// <summary>Seconds. Of a network that fails, the server hears for each line by itself.</summary>
+    private const int AtOnce = 10;
+
     private readonly Services _services;
     private readonly List<Fighter> _fighters;
+
+    /// <summary>When players have gone who haven't given up, in seconds since 1970.</summary>
+    private readonly Dictionary<Seat, int> _left = [];
     private readonly HashSet<Seat> _booked = [], _scored = [];
 
     /// <summary>Takes everybody as he is now.</summary>
@@ -71,6 +77,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>The others hear of it.</summary>
     public override void Leave(Seat seat)
     {
+        _left[seat] = _services.Now;
         foreach (var other in Seats.Where(other => other != seat && !other.HasGivenUp))
         {
             other.Viewer?.Send(new()
@@ -90,11 +97,14 @@ internal sealed class RoomBattle : PlayedBattle
         }
     }
 
-    /// <summary>Whoever leaves together with all others has lost like somebody who gives up, or it would be a way out of a defeat.</summary>
+    /// <summary>
+    /// Whoever leaves when the others have gone has lost like somebody who gives up, or it would be a way out of a defeat. When the lines of
+    /// all break at once, nobody has won or lost.
+    /// </summary>
     public override void End(CMD_FINISH_GAME_CS? report)
     {
         Ended ??= _services.Now;
-        if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp))
+        if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp) && !HaveAllLinesBroken())
         {
             foreach (var seat in Seats)
             {
@@ -114,6 +124,12 @@ internal sealed class RoomBattle : PlayedBattle
                 seat.Viewer?.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
             }
         }
+    }
+
+    private bool HaveAllLinesBroken()
+    {
+        var times = Seats.Where(seat => !seat.HasGivenUp).Select(seat => _left.GetValueOrDefault(seat)).ToArray();
+        return times.Length > 1 && times.Max() - times.Min() <= AtOnce;
     }
 
     /// <summary>Players know their tanks by the heroes, so he has one whom nobody else has.</summary>
