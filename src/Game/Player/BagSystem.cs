@@ -138,6 +138,10 @@ public sealed class BagSystem : DataSubSystem
 
                 break;
 
+            case GAMECMD.CMD_ITEMBAG when msg.scItemBag is { iResult: not 0, iAction: enITEMBAGType.enITEMBAGType_Sell }:
+                Feedback.Warn();
+                break;
+
             case GAMECMD.CMD_COMPOSE_EQUIPMENT:
                 Feedback.EndWait();
                 if (msg.scComposeEquipment is { iResult: 0 } forged)

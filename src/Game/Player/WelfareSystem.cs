@@ -80,6 +80,7 @@ public sealed class WelfareSystem : DataSubSystem
             if (reply is not null)
             {
                 Log.Error("CMD_GET_ACTIVITY|Error!!!!");
+                Feedback.Warn();
             }
 
             return;
