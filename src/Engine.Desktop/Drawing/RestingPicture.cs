@@ -8,7 +8,11 @@ namespace Pimm.Engine.Desktop;
 /// </summary>
 internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
 {
+    /// <summary>When so much of the picture changes, drawing parts of it saves nothing.</summary>
+    private const float Much = 0.3f;
+
     private readonly WorldChanges _changes = new();
+    private StillPicture? _still;
     private Target? _picture;
 
     /// <summary>Whether the picture was drawn as a whole, so that its time says something about this computer.</summary>
@@ -20,6 +24,8 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
         _changes.Forget();
         _picture?.Dispose();
         _picture = null;
+        _still?.Dispose();
+        _still = null;
     }
 
     /// <summary>Takes over what is to be seen. False while the camera moves, as then everything has to be drawn.</summary>
@@ -49,6 +55,12 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
             _picture?.Dispose();
             _picture = Target.ForColors((int)pixels.X, (int)pixels.Y);
             world.Draw(sight, renderers, part, settings, () => Begin(camera.Background, [new Area(Vector2.Zero, pixels)]));
+            front.Draw();
+        }
+        else if (settings.FlatShadows && areas.Sum(static area => area.Size) > Much * pixels.X * pixels.Y
+            && (_still ??= new StillPicture(world, _changes)).Prepare(sight, camera.Background, renderers, part, settings, pixels))
+        {
+            world.Draw(sight, renderers.Where(renderer => !_still.Shows(renderer)), part, settings, () => _still.CopyTo(_picture!));
             front.Draw();
         }
         else

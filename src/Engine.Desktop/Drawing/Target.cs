@@ -5,6 +5,9 @@ namespace Pimm.Engine.Desktop;
 /// <summary>A picture in the graphics card's memory that can be drawn to, with a depth for each pixel.</summary>
 internal sealed class Target : IDisposable
 {
+    private const int Colors = 0x4000;
+    private const int ColorDepthStencil = 0x4500;
+
     private readonly uint _buffer;
     private readonly uint _depth;
 
@@ -76,7 +79,6 @@ internal sealed class Target : IDisposable
     /// <summary>Clears colours, depths and stencil of what is drawn to.</summary>
     public static unsafe void Clear()
     {
-        const int ColorDepthStencil = 0x4500;
         ((delegate* unmanaged<int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glClear"))(ColorDepthStencil);
     }
 
@@ -91,16 +93,25 @@ internal sealed class Target : IDisposable
     }
 
     /// <summary>Copies the picture to a window of the same size.</summary>
-    public unsafe void ShowInWindow()
+    public void ShowInWindow() => Copy(0, Colors);
+
+    /// <summary>Copies colours, depths and stencil to a target of the same size, which is then drawn to.</summary>
+    public void CopyTo(Target other)
+    {
+        Copy(other._buffer, ColorDepthStencil);
+        other.Begin();
+    }
+
+    private unsafe void Copy(uint buffer, int parts)
     {
         const uint From = 0x8CA8, To = 0x8CA9;
-        const int Colors = 0x4000, Unchanged = 0x2600;
+        const int Unchanged = 0x2600;
 
         // The library's own name for this call takes no arguments.
         var copy = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlitFramebuffer");
         Rlgl.BindFramebuffer(From, _buffer);
-        Rlgl.BindFramebuffer(To, 0);
-        copy(0, 0, Width, Height, 0, 0, Width, Height, Colors, Unchanged);
+        Rlgl.BindFramebuffer(To, buffer);
+        copy(0, 0, Width, Height, 0, 0, Width, Height, parts, Unchanged);
         Rlgl.DisableFramebuffer();
     }
 

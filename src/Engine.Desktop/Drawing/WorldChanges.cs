@@ -17,7 +17,6 @@ internal sealed class WorldChanges
     private readonly Dictionary<Renderer, Shown> _shown = [];
     private readonly List<Renderer> _gone = [];
     private Scene? _scene;
-    private int _round;
 
     /// <summary>All that changes everything.</summary>
     private readonly record struct Scene(
@@ -25,7 +24,9 @@ internal sealed class WorldChanges
         Vector3 Sun, Color SunColor, Color SkyColor, Color GroundColor, Color HazeColor);
 
     /// <summary>How something looked, and the part of the picture that it and its shadow took, in pixels.</summary>
-    private readonly record struct Shown(Look Look, List<Area> Areas, List<(Vector3, float)> Casters, int Round);
+    /// <param name="Since">The first round in which it looked so.</param>
+    /// <param name="HasChanged">It has looked different before.</param>
+    private readonly record struct Shown(Look Look, List<Area> Areas, List<(Vector3, float)> Casters, int Round, int Since, bool HasChanged);
 
     /// <param name="IsSteady">What it shows can be told from all this.</param>
     private readonly record struct Look(
@@ -37,6 +38,13 @@ internal sealed class WorldChanges
 
     /// <summary>Balls around everything whose shadow has changed since the last picture, as it was and as it is.</summary>
     public List<(Vector3 Middle, float Radius)> MovedShadows { get; } = [];
+
+    /// <summary>Counts the pictures in which changes were looked for.</summary>
+    public int Round { get; private set; }
+
+    /// <summary>Whether something has never looked different, at least since a round.</summary>
+    public bool HasRested(Renderer renderer, int round) =>
+        _shown.TryGetValue(renderer, out var shown) && shown is { HasChanged: false, Look.IsSteady: true } && shown.Since <= round;
 
     /// <summary>A picture shows all of it now.</summary>
     public void Drawn()
@@ -66,7 +74,7 @@ internal sealed class WorldChanges
         }
 
         var areas = Areas ?? [];
-        _round++;
+        Round++;
         foreach (var renderer in renderers)
         {
             if (!Layers.Contains(sight.Mask, renderer.Object.Layer) || renderer.Material.Color.A <= 0)
@@ -78,7 +86,7 @@ internal sealed class WorldChanges
             ref var shown = ref CollectionsMarshal.GetValueRefOrAddDefault(_shown, renderer, out var isKnown);
             if (isKnown && look.IsSteady && IsLike(look, shown.Look, sight, pixels))
             {
-                shown = shown with { Round = _round };
+                shown = shown with { Round = Round };
                 continue;
             }
 
@@ -89,14 +97,14 @@ internal sealed class WorldChanges
             }
 
             var casters = new List<(Vector3, float)>();
-            shown = new Shown(look, AreasOf(renderer, look, sight, part, pixels, casters), casters, _round);
+            shown = new Shown(look, AreasOf(renderer, look, sight, part, pixels, casters), casters, Round, Round, isKnown);
             areas.AddRange(shown.Areas);
             MovedShadows.AddRange(casters);
         }
 
         foreach (var (renderer, shown) in _shown)
         {
-            if (shown.Round != _round)
+            if (shown.Round != Round)
             {
                 areas.AddRange(shown.Areas);
                 MovedShadows.AddRange(shown.Casters);

@@ -29,7 +29,7 @@ internal static class FightCosts
                 host.Frame();
                 games.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
                 garbage += GC.GetAllocatedBytesForCurrentThread() - before;
-                pictures.Draw(painter, settings, 1280, 720);
+                pictures.Take(() => painter.Draw(0.5f, settings, 1280, 720));
                 window.Show();
             }
 

@@ -13,7 +13,8 @@ namespace Pimm.Benchmarks.Pictures;
 /// </summary>
 internal static class PictureCosts
 {
-    private const int WarmUp = 5;
+    /// <summary>Until what stands still is known, too.</summary>
+    private const int WarmUp = 45;
     private const int Width = 1280;
     private const int Height = 720;
 
@@ -28,7 +29,7 @@ internal static class PictureCosts
             Situation.Open(host, situation);
             foreach (var quality in qualities)
             {
-                var (settings, meter) = (Settings.Of(quality), new PictureMeter());
+                var (settings, meter, resting, restingPainter) = (Settings.Of(quality), new PictureMeter(), new PictureMeter(), new Painter());
                 var name = $"{situation.Replace('/', '-')}-{quality}.png";
                 var difference = Save(painter, settings, name);
                 var triangles = GpuCounter.Count(GpuCounter.Counted.Triangles, Draw);
@@ -36,12 +37,17 @@ internal static class PictureCosts
                 for (var picture = 0; picture < WarmUp + pictures; picture++)
                 {
                     host.Frame();
-                    meter = picture == WarmUp ? new PictureMeter() : meter;
-                    meter.Draw(painter, settings, Width, Height);
+                    (meter, resting) = picture == WarmUp ? (new PictureMeter(), new PictureMeter()) : (meter, resting);
+                    meter.Take(Draw);
+                    resting.Take(() => restingPainter.Renew(0.5f, settings, Width, Height, isLost: false));
                     window.Show();
                 }
 
                 Console.WriteLine($"{situation,-20} {quality,-6} {meter}; {triangles,6} triangles, {shaded:F1} shaded pixels for each of the window{difference}");
+                if (!restingPainter.DrewAll)
+                {
+                    Console.WriteLine($"{"  while it rests",-27} {resting}");
+                }
 
                 void Draw() => painter.Draw(0.5f, settings, Width, Height);
             }

@@ -15,10 +15,10 @@ internal sealed class PictureMeter
     private readonly List<double> _main = [];
     private readonly List<double> _all = [];
 
-    public void Draw(Painter painter, Settings settings, int width, int height)
+    public void Take(Action draw)
     {
         var (started, main, all) = (Stopwatch.GetTimestamp(), ThreadTime.Milliseconds, Environment.CpuUsage.TotalTime);
-        painter.Draw(0.5f, settings, width, height);
+        draw();
         Painter.Finish();
         _clock.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
         _main.Add(ThreadTime.Milliseconds - main);
