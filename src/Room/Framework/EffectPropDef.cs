@@ -92,4 +92,5 @@ public static class EffectPropDef
     public const int PROP_EFFECT_TARGET = 87; // object: whom AddBuff chose
     public const int PROP_EFFECT_SHOOT_SKILL = 89; // the skill that a shot casts; SKILLID can stand for the one that shoots
     public const int PROP_EFFECT_ADD_ONCE = 88; // 1 = AddProperty adds once a run, not as often as the buff lies there
+    public const int PROP_EFFECT_FORTRESSID = 90; // the hold point that an NPC is to guard
 }

@@ -13,6 +13,12 @@ internal sealed class HoldPoints(TeamTankGame game)
 {
     private static readonly int Tanks = Layers.Mask(Layers.ColPlayer);
 
+    /// <summary>The guards as the scene has them, by the numbers of their points.</summary>
+    private readonly Dictionary<int, PreCreateNpc> _posts = [];
+
+    /// <summary>The points whose guards were beaten, and when they come back, in seconds.</summary>
+    private readonly Queue<(int Point, int Time)> _returns = [];
+
     /// <summary>The bodies of the points, by number.</summary>
     public SortedDictionary<int, SceneObject> m_fortressMap { get; } = [];
 
@@ -44,8 +50,31 @@ internal sealed class HoldPoints(TeamTankGame game)
         }
     }
 
+    /// <summary>The point that has a place on it; -1 for none.</summary>
+    public int NumberAt(Vector3 place)
+    {
+        foreach (var (id, body) in m_fortressMap)
+        {
+            if (body.Get<Collider>()?.Bounds is { } bounds && bounds.Contains(place with { Y = bounds.Center.Y }))
+            {
+                return id;
+            }
+        }
+
+        return -1;
+    }
+
+    /// <summary>Somebody guards a point from now on.</summary>
+    public void Post(int point, HEntity guard, PreCreateNpc npc) => (m_fortressMonsterMap[point], _posts[point]) = (guard, npc);
+
+    /// <summary>Lets beaten guards come back, and all grow with the time.</summary>
     public void tickFortressLevel()
     {
+        while (_returns.TryPeek(out var next) && Global.TimeNowS() >= next.Time)
+        {
+            game.Map.Create(_posts[_returns.Dequeue().Point]);
+        }
+
         if (m_fortressMonsterMap.Count == 0)
         {
             return;
@@ -104,6 +133,10 @@ internal sealed class HoldPoints(TeamTankGame game)
                 iReliveTime = m_fortressMonsterReliveNeed,
             },
         });
+        if (entity.getProperty(PROP_ENTITY_FORTRESSID, -1) is >= 0 and var point && m_fortressMonsterMap.Remove(point))
+        {
+            _returns.Enqueue((point, Global.TimeNowS() + m_fortressMonsterReliveNeed));
+        }
     }
 
     /// <summary>The point that a tank should go for: the one it is at as long as it isn't its own, then one in its reach, then any.</summary>

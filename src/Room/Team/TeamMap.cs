@@ -71,13 +71,21 @@ internal sealed class TeamMap(TeamTankGame game)
 
         foreach (var npc in scene.preCreateNpcList)
         {
-            if (game.createNpc(npc.iBaseID, At(npc.xPos, npc.zPos), null) is { } handle)
+            Create(npc);
+        }
+    }
+
+    /// <summary>Puts an NPC where the scene's row wants it. Whoever stands on a hold point guards it.</summary>
+    public void Create(PreCreateNpc npc)
+    {
+        var (place, point) = (At(npc.xPos, npc.zPos), game.Points.NumberAt(new Vector3(npc.xPos, 0, npc.zPos)));
+        place.setInt(PROP_EFFECT_FORTRESSID, point);
+        if (game.createNpc(npc.iBaseID, place, null) is { } handle)
+        {
+            game.doUseAI(handle, npc.strBehavior);
+            if (point >= 0)
             {
-                game.doUseAI(handle, npc.strBehavior);
-                if (Global.getEntityFromHandle(handle)?.getProperty(PROP_ENTITY_FORTRESSID, -1) is >= 0 and var point)
-                {
-                    game.Points.m_fortressMonsterMap[point] = handle;
-                }
+                game.Points.Post(point, handle, npc);
             }
         }
     }

@@ -128,6 +128,11 @@ internal sealed class TeamNpcs(TeamTankGame game)
             npc.setProperty(PROP_ENTITY_SIDE, ctx.getInt(PROP_EFFECT_SIDE, 0));
         }
 
+        if (ctx.getInt(PROP_EFFECT_FORTRESSID, -1) is >= 0 and var point)
+        {
+            npc.setProperty(PROP_ENTITY_FORTRESSID, point);
+        }
+
         npc.setProperty(PROP_ENTITY_GROUPID, ctx.getInt(PROP_EFFECT_GROUP_ID, 0));
         var side = npc.getProperty(PROP_ENTITY_SIDE, -1);
         if (game.getPlayerEntityBySide(side) is { } player && game.Cards.m_mapCommander.TryGetValue(player.getHandle(), out var hand)

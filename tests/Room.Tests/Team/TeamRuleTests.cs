@@ -83,6 +83,28 @@ public sealed class TeamRuleTests : PlainGameTest
     }
 
     [Fact]
+    public void Flags_have_guards_who_grow_and_come_back_when_they_are_beaten()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Defense, robots: 5, withPlayer: true);
+        StopMinds();
+        var guards = ((TeamTankGame)Room).Points.m_fortressMonsterMap;
+        Assert.Equal([0, 1, 2], guards.Keys);
+        var (first, other) = (Global.getEntityFromHandle(guards[1])!, Global.getEntityFromHandle(guards[0])!);
+        var place = first.BodyPosition();
+        first.setProperty(PROP_ENTITY_HP, 0);
+        first.SetEvent(Core.Events.EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death { hKiller = Player.getHandle() });
+        Assert.Equal((1, 30), Heard.Last(message => message.scFortressNpcReliveTime is not null).scFortressNpcReliveTime is { } news ? (news.fortressId, news.iReliveTime) : default);
+
+        Pass(28);
+        Assert.Equal([0, 2], guards.Keys);
+        Pass(4);
+        Assert.Equal(place, Global.getEntityFromHandle(guards[1])!.BodyPosition());
+        Assert.Equal(1, Heard.Last(message => message.scNpcAppear is not null).scNpcAppear!.szNpcList[0].iFortressID);
+        Pass(32);
+        Assert.Equal(2, other.getProperty(PROP_ENTITY_LEVEL, 0));
+    }
+
+    [Fact]
     public void Three_goals_win_a_soccer_game()
     {
         StartFootball();
