@@ -18,6 +18,9 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 
     private const int FramesOfDrag = 10;
 
+    /// <summary>How long a place has to stand still before it is touched, and how long that can take.</summary>
+    private const int FramesOfRest = 5, MostFramesToRest = 60;
+
     private readonly Queue<(string Place, IEnumerator<bool> Steps)> _commands = [];
     private long _lastFrame = -1;
 
@@ -90,15 +93,15 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             case [{ Text: "wait" }, var what, { Number: { } patience }]:
                 return Until(place, () => Find(what) is null ? $"there is no {what}" : "", patience);
             case [{ Text: "click" }, { Text: "at" }, var what, { Text: "twice" }]:
-                return TouchTwice(() => PointOf(what));
+                return AtRest(TouchTwice(() => PointOf(what)), what);
             case [{ Text: "click" }, { Text: "at" }, var what]:
-                return TouchAt(() => PointOf(what), seconds: 0);
+                return AtRest(TouchAt(() => PointOf(what), seconds: 0), what);
             case [{ Text: "click" }, var what]:
                 return Touch(place, what, seconds: 0);
             case [{ Text: "hold" }, var what, { Number: { } seconds }]:
                 return Touch(place, what, seconds);
             case [{ Text: "drag" }, { Text: "at" }, var what, { Text: "to" }, var target]:
-                return DragFrom(() => PointOf(what), () => PointOf(target), Devices.Press, Devices.Release);
+                return AtRest(DragFrom(() => PointOf(what), () => PointOf(target), Devices.Press, Devices.Release), what, target);
             case [{ Text: "drag" }, { Text: "right" }, var what, { Text: "to" }, var target]:
                 return DragFrom(() => PointOf(what), () => PointOf(target), Devices.PressRight, Devices.ReleaseRight);
             case [{ Text: "drag" }, var what, { Text: "to" }, var target]:
@@ -151,6 +154,24 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             }
 
             Thread.Sleep(1);
+            yield return true;
+        }
+    }
+
+    /// <summary>Does something once the places stand still: the camera may glide there yet, however fast the frames go.</summary>
+    private static IEnumerator<bool> AtRest(IEnumerator<bool> act, params Word[] places)
+    {
+        var last = places.Select(PointOf).ToList();
+        for (int frames = 0, still = 0; still < FramesOfRest && frames < MostFramesToRest; frames++)
+        {
+            yield return true;
+            var now = places.Select(PointOf).ToList();
+            still = now.Zip(last).All(static pair => Vector2.Distance(pair.First, pair.Second) < 1) ? still + 1 : 0;
+            last = now;
+        }
+
+        while (act.MoveNext())
+        {
             yield return true;
         }
     }
