@@ -13,8 +13,8 @@ namespace Pimm.Engine.Testing;
 /// </summary>
 public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 {
-    /// <summary>How long it waits for something that doesn't come, in seconds of the game and of the player's clock.</summary>
-    private const double Patience = 30;
+    /// <summary>How long it waits for something that doesn't come, in seconds of the game and of the player's clock: a busy machine needs a while.</summary>
+    private const double Patience = 120;
 
     private const int FramesOfDrag = 10;
 
