@@ -67,7 +67,7 @@ internal static class Feats
         (Levels, _) => holding.Account.Segment.iPlayerLevel,
         (Track, _) => holding.Assets.iTokenChestLevel,
         (Series, Heroes) => holding.Assets.playerAction?.lstGotTank.Count ?? 0,
-        (Series, Wins) => holding.Account.Segment.szActorFightRecord.Sum(record => record.iWinCount),
+        (Series, Wins) => FightRecords.WinsOfLevels(holding.Account.Segment),
         (Series, Merges) => holding.Account.Counts.GetValueOrDefault((int)DayTaskType.en_DayTaskType_Compose_Element),
         (Series, Home) => holding.LevelOf(Holding.Home),
         (Series, Creatures) => holding.Island.Stored.Creatures.CountBy(creature => creature.iBlockID)

@@ -315,6 +315,11 @@ public sealed class RoomTests : IAsyncDisposable
         var end = _maker.Receive().scGameResult!;
         Assert.Equal((enGameResule.enGameResule_Win, 5, 2, 8), (end.result!.iGameResult, end.result.iKillCount, end.result.iDeathCount, end.result.iBlueScore));
         Assert.Equal((6, true), (end.memberList.Count, end.memberList[0].bMVP));
+
+        // The player's card tells of it.
+        var card = _maker.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!;
+        Assert.Equal((5, 2), (card.iKillCount, card.iDeathCount));
+        Assert.True(Assert.Single(card.szActorFightRecord) is { iModeId: (int)RoomGameRule.enRoomGameRule_Team, iBattleCount: 1, iWinCount: 1, iMVPCount: 1 });
     }
 
     [Fact]

@@ -79,7 +79,7 @@ public sealed class SeasonTests : IAsyncDisposable
         Assert.True(flags.Count > 3 && flags.Count == flags.Distinct().Count());
 
         // Cups are counted by week and season.
-        Assert.Equal((350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek) : default);
+        Assert.Equal((350, 350, 350), Segment() is var segment ? (segment.iCup, segment.iCupsWeek, segment.accMaxRecord) : default);
         var ofHero = Ask(
             new() { iCmd = GAMECMD.CMD_RANK, csRankCommand = new() { iRankType = RankType.enRankType_HeroCupCnt, iHeroId = Rusty } }, reply => reply.scRankCommand);
         Assert.Equal((350, true), (ofHero.iSelfRankValue, ofHero.iSelfRank > 0));

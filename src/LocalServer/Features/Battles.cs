@@ -119,7 +119,7 @@ internal sealed class Battles(Services services)
                 var opponents = isTrue ? Cells.Triples(level.mCards).Count(card => card.Type > 0) : 0;
                 HeroWeeks.Count(holding.Account, lineUp, Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(services.Tables, holding.Account, level, isWin, services.Now, isTrue);
-                Count(holding.Account.Segment, isWin);
+                FightRecords.Count(holding.Account.Segment, RoomGameRule.enRoomGameRule_Commander, isWin);
                 if (isWin && level.mPvEType == Campaign.Boss)
                 {
                     HeroWeeks.Count(holding.Account, RankType.enKillBossCount, 1, services.Time.GetLocalNow());
@@ -219,16 +219,5 @@ internal sealed class Battles(Services services)
         // A clock that was set back proves nothing.
         var lasted = Milliseconds - battle.Begun;
         return (lasted < 0 || lasted >= shortest) && (!isWin || level.mID < FirstHardLevel || battle.Worth >= level.mLevelFightValue / 2);
-    }
-
-    private static void Count(AccountSegment player, bool isWin)
-    {
-        const int Mode = (int)RoomGameRule.enRoomGameRule_Commander;
-        if (player.szActorFightRecord.Find(record => record.iModeId == Mode) is not { } record)
-        {
-            player.szActorFightRecord.Add(record = new() { iModeId = Mode });
-        }
-        record.iBattleCount++;
-        record.iWinCount += isWin ? 1 : 0;
     }
 }

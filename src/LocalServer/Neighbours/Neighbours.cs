@@ -115,6 +115,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
                 iGamePVENodeID = stage.mID,
                 iValiantPoint = points,
                 iCup = CupsOf(number),
+                accMaxRecord = CupsOf(number),
                 iLastLoginTime = LastLoginOf(number),
             },
         };

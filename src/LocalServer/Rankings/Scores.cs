@@ -63,7 +63,9 @@ internal static class Scores
     {
         const int Won = 0, Lost = 1;
         var cups = tables.Find<Rows.CommanderAwardItem>(isWin ? Won : Lost)?.mCup ?? 0;
-        account.Segment.iCup = Math.Max(account.Segment.iCup + cups, 0);
+        var before = account.Segment.iCup;
+        account.Segment.iCup = Math.Max(before + cups, 0);
+        account.Segment.accMaxRecord = Math.Max(account.Segment.accMaxRecord, Math.Max(before, account.Segment.iCup));
         foreach (var period in new[] { Period.Week(now), Period.Season(now) })
         {
             Set(account, Cups, period, Math.Max(Of(account, Cups, period) + cups, 0));

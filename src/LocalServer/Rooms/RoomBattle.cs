@@ -4,7 +4,7 @@ namespace Pimm.LocalServer;
 
 /// <summary>
 /// A battle that players have arranged themselves. It brings no goods, or a second account would be a mint, and what the room says of
-/// deeds is dropped. Only the points of teams move, goals count for the event of the week, and winners get flags.
+/// deeds is dropped. Only the points of teams move, goals count for the event of the week, winners get flags, and cards tell of it.
 /// </summary>
 internal sealed class RoomBattle : PlayedBattle
 {
@@ -16,7 +16,7 @@ internal sealed class RoomBattle : PlayedBattle
 
     /// <summary>When players have gone who haven't given up, in seconds since 1970.</summary>
     private readonly Dictionary<Seat, int> _left = [];
-    private readonly HashSet<Seat> _booked = [], _scored = [];
+    private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [];
 
     /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
@@ -156,11 +156,27 @@ internal sealed class RoomBattle : PlayedBattle
         var result = Describe(seat, report);
         CountGoals(seat, report);
         WinFlags(seat, result, report);
+        Remember(seat, result);
         var hasRisen = Book(seat, result.result!);
         seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = result });
         if (hasRisen)
         {
             _services.TellOfRise(seat.Account, SystemMessageType.en_SystemMessageType_TeamSegment, result.result!.segment!.iTeamSegment);
+        }
+    }
+
+    /// <summary>For the player's card, once. Duels of line-ups look like levels there, for which there are rewards, so they aren't counted.</summary>
+    private void Remember(Seat seat, CMD_GAME_FINISH_SC result)
+    {
+        if (!Room.Kind.BringsLineUp && _remembered.Add(seat))
+        {
+            var deeds = result.memberList.Find(member => member.strUUID == seat.Account)!;
+            _services.Accounts.Change(seat.Account, account =>
+            {
+                account.Segment.iKillCount += deeds.iKillCount;
+                account.Segment.iDeathCount += deeds.iDeadCount;
+                FightRecords.Count(account.Segment, Room.Rule, result.result!.iGameResult == enGameResule.enGameResule_Win, deeds.bMVP);
+            });
         }
     }
 
