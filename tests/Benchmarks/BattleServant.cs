@@ -6,7 +6,11 @@ using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.LocalServer;
 using Pimm.Packer;
+using Pimm.Room.Framework;
 using Pimm.Room.Hosting;
+using Pimm.Room.Team;
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Benchmarks;
 
@@ -16,6 +20,7 @@ namespace Pimm.Benchmarks;
 /// </summary>
 internal static class BattleServant
 {
+    private static readonly int[] Sides = [0, 1];
     private static readonly TcpListener Door = new(IPAddress.Loopback, 0);
     private static Process? _process;
 
@@ -52,6 +57,7 @@ internal static class BattleServant
             Log.ConsoleLevel = LogLevel.Error;
             Folders.Package = Repository.Find()!.Packed;
             Bundle.OpenAll(Folders.Package);
+            MainThread.Post(PlayCards);
             try
             {
                 new HostedBattle(host, line.GetStream(), line.GetStream(), isPaced: false).Play();
@@ -60,6 +66,19 @@ internal static class BattleServant
             {
                 // The server has called the battle off.
             }
+        }
+    }
+
+    /// <summary>Nobody sits in front of these battles, so the players' cards fly out by themselves as soon as everybody is on the field.</summary>
+    private static void PlayCards()
+    {
+        if (World.First<TeamTankGame>() is not { } game || !Sides.All(side => game.getPlayerEntityBySide(side)?.getProperty(EntityPropDef.PROP_ENTITY_LOADFINISH, 0) == 1))
+        {
+            MainThread.Post(PlayCards);
+        }
+        else if (BattleKinds.Of((RoomGameRule)game.m_iGameRule, game.m_iSceneID) is { PlaysCards: true })
+        {
+            game.SetPlayerAutoFight(true);
         }
     }
 }
