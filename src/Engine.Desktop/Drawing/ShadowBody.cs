@@ -108,7 +108,7 @@ internal sealed class ShadowBody
     /// <summary>The line around some points, begun at the leftmost one; answers how many of them lie on it.</summary>
     internal static int Outline(Span<Vector2> points, Span<Vector2> outline)
     {
-        points.Sort(static (a, b) => a.X != b.X ? a.X.CompareTo(b.X) : a.Y.CompareTo(b.Y));
+        Sort(points);
         var count = 0;
         for (var i = 0; i < points.Length; i++)
         {
@@ -135,6 +135,21 @@ internal sealed class ShadowBody
         }
 
         static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+    }
+
+    /// <summary>From left to right. So few are sorted fastest by putting one after the other in its place.</summary>
+    private static void Sort(Span<Vector2> points)
+    {
+        for (var i = 1; i < points.Length; i++)
+        {
+            var (point, place) = (points[i], i);
+            for (; place > 0 && (points[place - 1].X > point.X || (points[place - 1].X == point.X && points[place - 1].Y > point.Y)); place--)
+            {
+                points[place] = points[place - 1];
+            }
+
+            points[place] = point;
+        }
     }
 
     /// <summary>The corners of the triangles that hang together, three for each of them.</summary>

@@ -7,7 +7,7 @@ namespace Pimm.Engine.Desktop;
 internal sealed class StillPicture(WorldPainter world, WorldChanges changes) : IDisposable
 {
     /// <summary>In pictures. What has rested for so long will rest a little longer.</summary>
-    private const int Rest = 30;
+    private const int Rest = 10;
 
     /// <summary>Things begin to move now and then. Without waiting a while, each of them would cost a picture.</summary>
     private const int Pause = 10;

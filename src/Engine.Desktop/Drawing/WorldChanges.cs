@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Pimm.Engine.Desktop;
@@ -16,6 +17,9 @@ internal sealed class WorldChanges
 
     private readonly Dictionary<Renderer, Shown> _shown = [];
     private readonly List<Renderer> _gone = [];
+
+    /// <summary>What has been seen to change. That stays true when the camera moves.</summary>
+    private readonly ConditionalWeakTable<Renderer, WorldChanges> _restless = [];
     private Scene? _scene;
 
     /// <summary>All that changes everything.</summary>
@@ -25,8 +29,7 @@ internal sealed class WorldChanges
 
     /// <summary>How something looked, and the part of the picture that it and its shadow took, in pixels.</summary>
     /// <param name="Since">The first round in which it looked so.</param>
-    /// <param name="HasChanged">It has looked different before.</param>
-    private readonly record struct Shown(Look Look, List<Area> Areas, List<(Vector3, float)> Casters, int Round, int Since, bool HasChanged);
+    private readonly record struct Shown(Look Look, List<Area> Areas, List<(Vector3, float)> Casters, int Round, int Since);
 
     /// <param name="IsSteady">What it shows can be told from all this.</param>
     private readonly record struct Look(
@@ -44,7 +47,7 @@ internal sealed class WorldChanges
 
     /// <summary>Whether something has never looked different, at least since a round.</summary>
     public bool HasRested(Renderer renderer, int round) =>
-        _shown.TryGetValue(renderer, out var shown) && shown is { HasChanged: false, Look.IsSteady: true } && shown.Since <= round;
+        _shown.TryGetValue(renderer, out var shown) && shown.Look.IsSteady && shown.Since <= round && !_restless.TryGetValue(renderer, out _);
 
     /// <summary>A picture shows all of it now.</summary>
     public void Drawn()
@@ -94,10 +97,11 @@ internal sealed class WorldChanges
             {
                 areas.AddRange(shown.Areas);
                 MovedShadows.AddRange(shown.Casters);
+                _ = _restless.TryAdd(renderer, this);
             }
 
             var casters = new List<(Vector3, float)>();
-            shown = new Shown(look, AreasOf(renderer, look, sight, part, pixels, casters), casters, Round, Round, isKnown);
+            shown = new Shown(look, AreasOf(renderer, look, sight, part, pixels, casters), casters, Round, Round);
             areas.AddRange(shown.Areas);
             MovedShadows.AddRange(casters);
         }

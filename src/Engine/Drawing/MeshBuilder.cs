@@ -279,11 +279,15 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>A link of a chain; each of its corners knows the way to that of the next one. Sides that nobody sees from above are left out.</summary>
+    /// <summary>
+    /// A link of a chain; each of its corners knows the way to that of the next one. Sides that nobody sees from above are left out, of
+    /// plain ones also those towards their neighbours.
+    /// </summary>
     /// <param name="corners">Seen from the side, counter-clockwise: two at the foot, two at the top.</param>
     internal void Link(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> next, float width, Color color)
     {
         const float Downwards = -0.9f;
+        const int Top = 2;
         var half = width / 2;
         Span<Corner> near = stackalloc Corner[4];
         for (var i = 0; i < 4; i++)
@@ -297,7 +301,7 @@ public sealed class MeshBuilder
         for (var i = 0; i < 4; i++)
         {
             var normal = Outward(corners, i);
-            if (MathF.Max(normal.Y, Outward(next, i).Y) > Downwards)
+            if (MathF.Max(normal.Y, Outward(next, i).Y) > Downwards && (!IsPlain || i == Top))
             {
                 var (a, b) = (near[i], near[(i + 1) % 4]);
                 AddFour(a with { Normal = normal }, b with { Normal = normal }, Far(b, normal), Far(a, normal));

@@ -34,17 +34,19 @@ internal static class PictureCosts
                 var difference = Save(painter, settings, name);
                 var triangles = GpuCounter.Count(GpuCounter.Counted.Triangles, Draw);
                 var shaded = GpuCounter.Count(GpuCounter.Counted.ShadedPixels, Draw) / (double)(Width * Height);
+                var rested = 0;
                 for (var picture = 0; picture < WarmUp + pictures; picture++)
                 {
                     host.Frame();
                     (meter, resting) = picture == WarmUp ? (new PictureMeter(), new PictureMeter()) : (meter, resting);
                     meter.Take(Draw);
                     resting.Take(() => restingPainter.Renew(0.5f, settings, Width, Height, isLost: false));
+                    rested += restingPainter.DrewAll ? 0 : 1;
                     window.Show();
                 }
 
                 Console.WriteLine($"{situation,-20} {quality,-6} {meter}; {triangles,6} triangles, {shaded:F1} shaded pixels for each of the window{difference}");
-                if (!restingPainter.DrewAll)
+                if (rested > pictures / 2)
                 {
                     Console.WriteLine($"{"  while it rests",-27} {resting}");
                 }
