@@ -7,11 +7,12 @@ using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
 
-/// <summary>Two texts, and pictures of what they are about.</summary>
+/// <summary>A title, two texts, and pictures of what they are about.</summary>
 public sealed class NoticeBoxScript : Component
 {
     private const int LastBlock = 2000;
 
+    public Label? mTitle;
     public Label? mLabelDes;
     public Label? mLabelDes2;
 
@@ -30,6 +31,7 @@ public sealed class NoticeBoxScript : Component
         mNoticeId = id;
         if (ElementFactory.GetInstance().NoticeBoxItem(id) is { } notice)
         {
+            mTitle.IfExists()?.Text = LocManager.GetInstance().GetText(notice.mName);
             mLabelDes.IfExists()?.Text = LocManager.GetInstance().GetText(notice.mDes);
             mLabelDes2.IfExists()?.Text = LocManager.GetInstance().GetText(notice.mDes2);
             SetElement(ItemFactory.GetInstance().CSVStringToShopItemList(notice.mLeftElement), isLeft: true);
