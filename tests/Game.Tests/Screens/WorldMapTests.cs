@@ -59,6 +59,16 @@ public sealed class WorldMapTests : JourneyTest
         Assert.InRange(Vector2.Distance(World.First<WMCameraHandlerScript>()!.Middle, map.PlaceOf(1)), 0, 8);
     }
 
+    [Fact]
+    public void Every_stage_and_boss_says_what_to_expect()
+    {
+        for (var next = 1; next <= Stages; next++)
+        {
+            Open(next);
+            Assert.True(World.First<WorldMapScript>()!.mHint!.Text != "", $"Stage {next} says nothing");
+        }
+    }
+
     private static void Open(int next, int last = 0)
     {
         GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPVENodeID = next;
