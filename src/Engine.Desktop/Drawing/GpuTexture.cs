@@ -22,7 +22,11 @@ internal sealed class GpuTexture
 
         Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        MakeSmallerCopies(bitmap);
+        if (bitmap.IsDrawnSmaller)
+        {
+            AddSmallerCopies(bitmap);
+        }
+
         _version = bitmap.Version;
     }
 
@@ -87,18 +91,23 @@ internal sealed class GpuTexture
             var first = pixels + row * bitmap.Width * 4;
             Rlgl.UpdateTexture(_texture, 0, row, bitmap.Width, rows, PixelFormat.UncompressedR8G8B8A8, first);
         }
-
-        MakeSmallerCopies(bitmap);
     }
 
-    private unsafe void MakeSmallerCopies(Bitmap bitmap)
+    /// <summary>Pictures that are drawn smaller never change, so this comes once.</summary>
+    private unsafe void AddSmallerCopies(Bitmap bitmap)
     {
-        if (bitmap.IsDrawnSmaller)
+        const int Texture2D = 0x0DE1, Rgba8 = 0x8058, Rgba = 0x1908, UnsignedByte = 0x1401;
+        var add = (delegate* unmanaged<int, int, int, int, int, int, int, int, byte*, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexImage2D");
+        var copy = 0;
+        Rlgl.EnableTexture(_texture);
+        SmallerCopies.Make(bitmap.Pixels, bitmap.Width, bitmap.Height, (width, height, pixels) =>
         {
-            Choose(null);
-            int copies;
-            Rlgl.GenTextureMipmaps(_texture, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, &copies);
-            Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
-        }
+            fixed (byte* first = pixels)
+            {
+                add(Texture2D, ++copy, Rgba8, width, height, 0, Rgba, UnsignedByte, first);
+            }
+        });
+        Rlgl.DisableTexture();
+        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
 }

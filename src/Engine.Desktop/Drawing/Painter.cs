@@ -14,8 +14,7 @@ internal sealed class Painter
 
     private readonly WorldPainter _world = new();
     private readonly InterfacePainter _interface;
-    private readonly ShaderProgram _copy = new("copy.vert", "copy.frag");
-    private readonly uint _nothing = Rlgl.LoadVertexArray();
+    private readonly Copier _copier = new();
     private readonly RestingPicture _resting;
     private Target? _large;
 
@@ -29,7 +28,7 @@ internal sealed class Painter
     public Painter()
     {
         _interface = new InterfacePainter(_world);
-        _resting = new RestingPicture(_world, _interface);
+        _resting = new RestingPicture(_world, _interface, _copier);
     }
 
     /// <summary>Whether the last picture was drawn as a whole, so that its time says something about this computer.</summary>
@@ -104,7 +103,7 @@ internal sealed class Painter
             return false;
         }
 
-        _shown.ShowInWindow();
+        _copier.ShowInWindow(_shown);
         return true;
     }
 
@@ -179,7 +178,6 @@ internal sealed class Painter
         static byte Byte(float part) => (byte)Math.Clamp(part * 255, 0, 255);
     }
 
-    /// <summary>Averages all the pixels that become one: smooth edges.</summary>
     private void Shrink(Target large, Target? target, int width, int height)
     {
         if (large.Width > 2 * width)
@@ -188,16 +186,7 @@ internal sealed class Painter
         }
 
         Begin(target, width, height);
-        _copy.Use();
-        _copy.SetTexture("picture", large.Texture, 0);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableVertexArray(_nothing);
-        Rlgl.DrawVertexArray(0, 3);
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
-        Rlgl.EnableColorBlend();
+        _copier.Shrink(large);
     }
 
     private Target LargeTarget(int width, int height)

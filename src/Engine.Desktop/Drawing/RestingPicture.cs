@@ -6,7 +6,7 @@ namespace Pimm.Engine.Desktop;
 /// The window's picture while the camera rests: only those parts are drawn in which something happens. Without a graphics card
 /// the home island then costs half as much, though flags wave and chimneys smoke.
 /// </summary>
-internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
+internal sealed class RestingPicture(WorldPainter world, InterfacePainter front, Copier copier)
 {
     /// <summary>When so much of the picture changes, drawing parts of it saves nothing.</summary>
     private const float Much = 0.3f;
@@ -44,7 +44,7 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
         {
             if (isLost)
             {
-                _picture!.ShowInWindow();
+                copier.ShowInWindow(_picture!);
             }
 
             return isLost;
@@ -73,7 +73,7 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front)
         }
 
         _changes.Drawn();
-        _picture!.ShowInWindow();
+        copier.ShowInWindow(_picture!);
         return true;
 
         Vector2 ToInterface(Vector2 pixel) => (pixel - pixels / 2) * (height / pixels.Y);

@@ -92,17 +92,8 @@ internal sealed class Target : IDisposable
         Rlgl.Viewport(0, 0, width, height);
     }
 
-    /// <summary>Copies the picture to a window of the same size.</summary>
-    public void ShowInWindow() => Copy(0, Colors);
-
     /// <summary>Copies colours, depths and stencil to a target of the same size, which is then drawn to.</summary>
-    public void CopyTo(Target other)
-    {
-        Copy(other._buffer, ColorDepthStencil);
-        other.Begin();
-    }
-
-    private unsafe void Copy(uint buffer, int parts)
+    public unsafe void CopyTo(Target other)
     {
         const uint From = 0x8CA8, To = 0x8CA9;
         const int Unchanged = 0x2600;
@@ -110,9 +101,9 @@ internal sealed class Target : IDisposable
         // The library's own name for this call takes no arguments.
         var copy = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlitFramebuffer");
         Rlgl.BindFramebuffer(From, _buffer);
-        Rlgl.BindFramebuffer(To, buffer);
-        copy(0, 0, Width, Height, 0, 0, Width, Height, parts, Unchanged);
-        Rlgl.DisableFramebuffer();
+        Rlgl.BindFramebuffer(To, other._buffer);
+        copy(0, 0, Width, Height, 0, 0, Width, Height, ColorDepthStencil, Unchanged);
+        other.Begin();
     }
 
     /// <summary>Smaller copies of the picture: shown at less than half its size, it would lose thin lines without them.</summary>

@@ -10,8 +10,7 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
 
     private readonly Dictionary<string, AtlasSprite> _sprites = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<List<byte[]>> _images = [];
-    private readonly Dictionary<int, Bitmap> _pages = [];
-    private int _size;
+    private Pages? _pages;
 
     private Atlas(string name) => Name = name;
 
@@ -106,23 +105,25 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
 
     /// <summary>A page at the size that the window needs, or the largest there is.</summary>
     /// <param name="pixelsPerUnit">Pixels of the window for one unit of the design.</param>
-    public Bitmap Page(int page, float pixelsPerUnit)
+    public Bitmap Page(int page, float pixelsPerUnit) => PagesFor(pixelsPerUnit).Bitmaps[page].Value;
+
+    /// <summary>Has all pages at hand before somebody needs them. Any thread may call this.</summary>
+    internal void UnpackAhead(float pixelsPerUnit)
+    {
+        foreach (var page in PagesFor(pixelsPerUnit).Bitmaps)
+        {
+            _ = page.Value;
+        }
+    }
+
+    private Pages PagesFor(float pixelsPerUnit)
     {
         // A hair above a size that is there isn't worth the next one.
         var size = Math.Clamp((int)MathF.Ceiling(pixelsPerUnit - 0.05f), 1, _images.Count);
-        if (size != _size)
+        lock (_images)
         {
-            _pages.Clear();
-            _size = size;
+            return _pages?.Size == size ? _pages : _pages = new Pages(size, _images[size - 1].ConvertAll(image => new Lazy<Bitmap>(() => Unpack(image))));
         }
-
-        if (!_pages.TryGetValue(page, out var bitmap))
-        {
-            bitmap = Unpack(_images[size - 1][page]);
-            _pages.Add(page, bitmap);
-        }
-
-        return bitmap;
     }
 
     private Bitmap Unpack(byte[] image)
@@ -139,4 +140,6 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
             return new Bitmap(1, 1);
         }
     }
+
+    private sealed record Pages(int Size, List<Lazy<Bitmap>> Bitmaps);
 }

@@ -27,6 +27,15 @@ public static class Sprites
         return false;
     }
 
+    /// <summary>Unpacks what all sprites are on, for a window of this size, so that no picture has to wait for it. Any thread may call this.</summary>
+    public static void UnpackAhead()
+    {
+        foreach (var atlas in All.Values.Distinct())
+        {
+            atlas.UnpackAhead(Interface.PixelsPerUnit);
+        }
+    }
+
     public static bool Exists(string name) => All.ContainsKey(name);
 
     /// <summary>The names that begin alike, in order.</summary>

@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Ui;
 using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Startup;
@@ -14,7 +15,11 @@ internal static class TemplatesAhead
     /// <summary>By what is seen first. Scenes of battles are left out: there are many, and a battle shows one.</summary>
     private static readonly string[] Families = ["creatures/", "heroes/", "blocks/", "island/", "ui/", "screens/", "effects/"];
 
-    public static void Read() => new Thread(ReadAll) { IsBackground = true, Name = "Templates ahead", Priority = ThreadPriority.BelowNormal }.Start();
+    public static void Read()
+    {
+        _ = Task.Run(Sprites.UnpackAhead);
+        new Thread(ReadAll) { IsBackground = true, Name = "Templates ahead", Priority = ThreadPriority.BelowNormal }.Start();
+    }
 
     private static void ReadAll()
     {
