@@ -7,6 +7,7 @@ using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Testing;
+using Pimm.Engine.Ui;
 using Pimm.Gallery;
 using Pimm.Game;
 using Pimm.Game.Startup;
@@ -87,12 +88,12 @@ int PlayGame()
     Secrets.UseKeyring = true;
     (Launch.Account, Launch.Link, Launch.ReadsAhead) = (options.Account, options.Room, true);
 
-    // The first screen is read while the window opens.
-    _ = Task.Run(() => Assets.Get<Template>(UILogo.SceneName));
+    UILogo.ReadAhead();
     return WithServer(data, findServer =>
     {
         using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null);
         only.Wanted = window.ComeToFront;
+        _ = Task.Run(Sprites.UnpackAhead);
         findServer();
         Scenes.Load(UILogo.SceneName);
         return Run(window);

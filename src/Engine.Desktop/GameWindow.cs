@@ -70,6 +70,7 @@ public sealed class GameWindow : IDisposable
                 Draw();
             }
 
+            Painter.TakeNextBitmap();
             _host.PictureDrawn();
             TakeEvents();
             Frames?.End();

@@ -6,28 +6,32 @@ namespace Pimm.Engine.Desktop;
 /// <summary>The graphics card's copy of a bitmap, which lives as long as the bitmap.</summary>
 internal sealed class GpuTexture
 {
-    private static readonly ConditionalWeakTable<Bitmap, GpuTexture> Known = new();
+    /// <summary>A bitmap as it is, then the smaller copies that are shown by themselves, then all of them in one texture.</summary>
+    private const int Textures = 16;
+
+    private static readonly ConditionalWeakTable<Bitmap, GpuTexture?[]> Known = new();
 
     private readonly uint _texture;
     private int _version;
     private bool _repeats = true;
-    private int? _copy;
 
-    private unsafe GpuTexture(Bitmap bitmap)
+    private GpuTexture(Bitmap bitmap, int? copy)
     {
-        fixed (byte* pixels = bitmap.Pixels)
-        {
-            _texture = Rlgl.LoadTexture(pixels, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        }
-
-        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        if (bitmap.IsDrawnSmaller)
-        {
-            AddSmallerCopies(bitmap);
-        }
-
         _version = bitmap.Version;
+        if (copy > 0)
+        {
+            // A window seldom needs more, and new memory takes the software renderer longer than all else here.
+            var (width, height, pixels) = SmallerCopies.Of(bitmap).ElementAt(copy.Value - 1);
+            _texture = Load(width, height, pixels);
+        }
+        else
+        {
+            _texture = Load(bitmap.Width, bitmap.Height, bitmap.Pixels);
+            if (copy is null)
+            {
+                AddSmallerCopies(bitmap);
+            }
+        }
     }
 
     ~GpuTexture() => Released.Enqueue(() => Rlgl.UnloadTexture(_texture));
@@ -42,11 +46,24 @@ internal sealed class GpuTexture
             return Rlgl.GetTextureIdDefault();
         }
 
-        var known = Known.GetValue(bitmap, static bitmap => new GpuTexture(bitmap));
+        var shown = bitmap.IsDrawnSmaller ? copy : 0;
+        ref var known = ref Known.GetValue(bitmap, static _ => new GpuTexture?[Textures])[shown ?? Textures - 1];
+        known ??= new GpuTexture(bitmap, shown);
         known.Update(bitmap);
         known.Repeat(repeats);
-        known.Choose(bitmap.IsDrawnSmaller ? copy : null);
         return known._texture;
+    }
+
+    private static unsafe uint Load<T>(int width, int height, T[] pixels)
+        where T : unmanaged
+    {
+        fixed (T* first = pixels)
+        {
+            var texture = Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            return texture;
+        }
     }
 
     private void Repeat(bool repeats)
@@ -60,23 +77,7 @@ internal sealed class GpuTexture
         }
     }
 
-    private unsafe void Choose(int? copy)
-    {
-        if (_copy == copy)
-        {
-            return;
-        }
-
-        _copy = copy;
-        const int Texture2D = 0x0DE1, BaseLevel = 0x813C, MaxLevel = 0x813D, All = 1000;
-        var set = (delegate* unmanaged<int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexParameteri");
-        Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, copy is null ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.EnableTexture(_texture);
-        set(Texture2D, BaseLevel, copy ?? 0);
-        set(Texture2D, MaxLevel, copy ?? All);
-        Rlgl.DisableTexture();
-    }
-
+    /// <summary>Only letters and the like change, which have no smaller copies.</summary>
     private unsafe void Update(Bitmap bitmap)
     {
         if (_version == bitmap.Version)
@@ -93,20 +94,20 @@ internal sealed class GpuTexture
         }
     }
 
-    /// <summary>Pictures that are drawn smaller never change, so this comes once.</summary>
     private unsafe void AddSmallerCopies(Bitmap bitmap)
     {
         const int Texture2D = 0x0DE1, Rgba8 = 0x8058, Rgba = 0x1908, UnsignedByte = 0x1401;
-        var add = (delegate* unmanaged<int, int, int, int, int, int, int, int, byte*, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexImage2D");
+        var add = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint*, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexImage2D");
         var copy = 0;
         Rlgl.EnableTexture(_texture);
-        SmallerCopies.Make(bitmap.Pixels, bitmap.Width, bitmap.Height, (width, height, pixels) =>
+        foreach (var (width, height, pixels) in SmallerCopies.Of(bitmap))
         {
-            fixed (byte* first = pixels)
+            fixed (uint* first = pixels)
             {
                 add(Texture2D, ++copy, Rgba8, width, height, 0, Rgba, UnsignedByte, first);
             }
-        });
+        }
+
         Rlgl.DisableTexture();
         Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }

@@ -134,6 +134,15 @@ internal sealed class Painter
         return isNew;
     }
 
+    /// <summary>Has one thing ready that will be seen soon.</summary>
+    public static void TakeNextBitmap()
+    {
+        if (BitmapsAhead.Take() is { } next)
+        {
+            GpuTexture.Of(next, copy: 0);
+        }
+    }
+
     /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>
     public static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
 

@@ -1,5 +1,5 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
-using System.Runtime.Intrinsics;
 
 namespace Pimm.Engine.Desktop;
 
@@ -9,22 +9,32 @@ namespace Pimm.Engine.Desktop;
 /// </summary>
 internal static class SmallerCopies
 {
-    /// <summary>Gets a copy, whose pixels are there during the call only.</summary>
-    public delegate void Taker(int width, int height, ReadOnlySpan<byte> pixels);
-
-    /// <summary>Hands over one copy after the other, from half the size down to a single pixel.</summary>
-    public static void Make(ReadOnlySpan<byte> pixels, int width, int height, Taker take)
+    /// <summary>One copy after the other, from half the size down to a single pixel. The pixels are those of the copy until the next one is asked for.</summary>
+    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap)
     {
-        Span<uint> room = GC.AllocateUninitializedArray<uint>(Half(width) * Half(height) * 2);
-        var larger = MemoryMarshal.Cast<byte, uint>(pixels);
-        while (width > 1 || height > 1)
+        var (width, height, larger) = (bitmap.Width, bitmap.Height, (uint[]?)null);
+        try
         {
-            var smaller = room[..(Half(width) * Half(height))];
-            room = room[smaller.Length..];
-            Halve(larger, width, height, smaller);
-            (width, height) = (Half(width), Half(height));
-            larger = smaller;
-            take(width, height, MemoryMarshal.AsBytes(smaller));
+            while (width > 1 || height > 1)
+            {
+                var smaller = ArrayPool<uint>.Shared.Rent(Half(width) * Half(height));
+                Halve(larger ?? MemoryMarshal.Cast<byte, uint>(bitmap.Pixels), width, height, smaller);
+                Return(larger);
+                (width, height, larger) = (Half(width), Half(height), smaller);
+                yield return (width, height, smaller);
+            }
+        }
+        finally
+        {
+            Return(larger);
+        }
+
+        static void Return(uint[]? pixels)
+        {
+            if (pixels is not null)
+            {
+                ArrayPool<uint>.Shared.Return(pixels);
+            }
         }
     }
 
@@ -38,31 +48,26 @@ internal static class SmallerCopies
             var upper = larger.Slice(row * 2 * width, width);
             var lower = larger.Slice(Math.Min(row * 2 + 1, height - 1) * width, width);
             var result = smaller.Slice(row * columns, columns);
-            var column = 0;
-            for (; column + 2 <= columns && column * 2 + 4 <= width; column += 2)
+            if (width == 1)
             {
-                // Four pixels above four others become two.
-                var (a, b) = Vector128.Widen(Vector128.Create(upper.Slice(column * 2, 4)).AsByte());
-                var (c, d) = Vector128.Widen(Vector128.Create(lower.Slice(column * 2, 4)).AsByte());
-                var (left, right) = (a + c, b + d);
-                var sum = Vector128.Create(left.GetLower(), right.GetLower()) + Vector128.Create(left.GetUpper(), right.GetUpper());
-                var average = (sum + Vector128.Create((ushort)2)) >> 2;
-                Vector128.Narrow(average, average).AsUInt32().GetLower().CopyTo(result[column..]);
+                result[0] = (uint)AverageUp(upper[0], lower[0]);
+                continue;
             }
 
-            for (; column < columns; column++)
+            // Two pixels at once.
+            var pairs = MemoryMarshal.Cast<uint, ulong>(upper);
+            var others = MemoryMarshal.Cast<uint, ulong>(lower);
+            for (var column = 0; column < result.Length; column++)
             {
-                var (first, second) = (column * 2, Math.Min(column * 2 + 1, width - 1));
-                result[column] = Average(upper[first], upper[second], lower[first], lower[second]);
+                var both = AverageUp(pairs[column], others[column]);
+                result[column] = (uint)AverageDown((uint)both, both >> 32);
             }
         }
     }
 
-    private static uint Average(uint a, uint b, uint c, uint d)
-    {
-        const uint EverySecond = 0x00FF00FF, Half = 0x00020002;
-        var low = (a & EverySecond) + (b & EverySecond) + (c & EverySecond) + (d & EverySecond) + Half;
-        var high = (a >> 8 & EverySecond) + (b >> 8 & EverySecond) + (c >> 8 & EverySecond) + (d >> 8 & EverySecond) + Half;
-        return (low >> 2 & EverySecond) | (high >> 2 & EverySecond) << 8;
-    }
+    /// <summary>The average of each byte, all at once: what only one of them has counts half.</summary>
+    private static ulong AverageDown(ulong a, ulong b) => (a & b) + ((a ^ b) >> 1 & 0x7F7F7F7F7F7F7F7F);
+
+    /// <summary>Rounded up. Taking turns keeps pictures from getting darker.</summary>
+    private static ulong AverageUp(ulong a, ulong b) => (a | b) - ((a ^ b) >> 1 & 0x7F7F7F7F7F7F7F7F);
 }

@@ -5,7 +5,6 @@ namespace Pimm.Engine.Desktop;
 /// <summary>A picture in the graphics card's memory that can be drawn to, with a depth for each pixel.</summary>
 internal sealed class Target : IDisposable
 {
-    private const int Colors = 0x4000;
     private const int ColorDepthStencil = 0x4500;
 
     private readonly uint _buffer;

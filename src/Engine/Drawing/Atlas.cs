@@ -112,7 +112,7 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
     {
         foreach (var page in PagesFor(pixelsPerUnit).Bitmaps)
         {
-            _ = page.Value;
+            BitmapsAhead.Add(page.Value);
         }
     }
 

@@ -8,6 +8,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Startup;
 
@@ -31,6 +32,19 @@ public sealed class UILogo : ZqSingleton<UILogo>
 
     private string mHttpUrl = "";
     private HttpRequest? _request;
+
+    /// <summary>Has other threads read what the first screen consists of, while the window opens.</summary>
+    public static void ReadAhead()
+    {
+        _ = Task.Run(static () => Assets.Get<Template>(SceneName));
+        _ = Task.Run(static () =>
+        {
+            foreach (var language in GameRes.GetData<LocalizationItem>().Values)
+            {
+                GameRes.GetData<LanguageItem>(language.mLanguage);
+            }
+        });
+    }
 
     /// <summary>Shows why the login ended, and the choices again.</summary>
     public void ShowLoginFailed(int why = LoginFailed)
