@@ -9,6 +9,9 @@ internal sealed class ShadowBody
     /// <summary>In units. Dents that are less deep don't show in a shadow.</summary>
     private const float Dent = 0.04f;
 
+    /// <summary>What is smaller than this part of its thing throws no shadow of its own.</summary>
+    private const float Detail = 0.1f;
+
     private static readonly ConditionalWeakTable<Mesh, ShadowBody> Known = new();
 
     private readonly Vector3[] _corners;
@@ -40,7 +43,7 @@ internal sealed class ShadowBody
         var kept = new List<Piece>();
         foreach (var piece in pieces)
         {
-            if (!kept.Exists(other => other.Holds(piece)))
+            if (piece.Size > Detail * mesh.Radius * 2 && !kept.Exists(other => other.Holds(piece)))
             {
                 kept.Add(piece);
             }
@@ -93,7 +96,7 @@ internal sealed class ShadowBody
             }
 
             first = end;
-            count = count > 2 ? Outline(fallen[..count], outline) : 0;
+            count = count > 3 || (count == 3 && FacesSun(fallen)) ? Outline(fallen[..count], outline) : 0;
             for (var i = 2; i < count; i++)
             {
                 triangles.Add(Corner(outline[0], height));
@@ -104,6 +107,9 @@ internal sealed class ShadowBody
 
         static MeshVertex Corner(Vector2 place, float height) => new(new Vector3(place.X, height, place.Y), Vector3.UnitY, 0, default, 0);
     }
+
+    /// <summary>Whether a single triangle does, one of those that dented things are made of. The others would throw the same shadow once more.</summary>
+    private static bool FacesSun(Span<Vector2> corners) => Turn(corners[0], corners[1], corners[2]) < 0;
 
     /// <summary>The line around some points, begun at the leftmost one; answers how many of them lie on it.</summary>
     internal static int Outline(Span<Vector2> points, Span<Vector2> outline)
@@ -133,9 +139,9 @@ internal sealed class ShadowBody
 
             outline[count++] = point;
         }
-
-        static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
     }
+
+    private static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
     /// <summary>From left to right. So few are sorted fastest by putting one after the other in its place.</summary>
     private static void Sort(Span<Vector2> points)
@@ -202,7 +208,7 @@ internal sealed class ShadowBody
                 Corners = Outermost(Corners);
             }
 
-            Size = Corners.Max(corner => Vector3.DistanceSquared(corner, Corners[0]));
+            Size = Corners.Max(corner => Vector3.Distance(corner, Corners[0]));
         }
 
         public Vector3[] Corners { get; }
