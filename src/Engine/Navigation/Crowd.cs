@@ -31,8 +31,8 @@ public sealed class Crowd(int size = 128)
     private const float SamePlacePush = 0.01f;
 
     private readonly CrowdAgent?[] _agents = new CrowdAgent?[size];
-    private readonly (Vector3 Position, float Radius)[] _circles = new (Vector3, float)[size];
-    private readonly Vector3[] _pushes = new Vector3[size];
+    private readonly (Vector3 Position, float Radius, int Number)[] _seen = new (Vector3, float, int)[size];
+    private readonly (Vector3 Sum, int Count)[] _pushes = new (Vector3, int)[size];
     private int _end;
 
     /// <summary>In the order of their numbers; null where one has left.</summary>
@@ -62,32 +62,22 @@ public sealed class Crowd(int size = 128)
     /// <summary>Pushes apart who overlaps.</summary>
     public void Separate()
     {
-        for (var round = 0; round < Rounds && DoAnyMeet(); round++)
+        for (var round = 0; round < Rounds && FindPushes(); round++)
         {
-            var isPushed = false;
-            for (var i = 0; i < _end; i++)
+            foreach (var agent in Agents)
             {
-                _pushes[i] = _agents[i] is { } agent ? PushOn(agent) : Vector3.Zero;
-                isPushed |= _pushes[i] != Vector3.Zero;
-            }
-
-            if (!isPushed)
-            {
-                // Nobody overlaps any more, as most of the time.
-                return;
-            }
-
-            for (var i = 0; i < _end; i++)
-            {
-                _agents[i]?.Position += _pushes[i];
+                if (agent is not null && _pushes[agent.Number] is { Count: > 0 } push)
+                {
+                    agent.Position += push.Sum / push.Count;
+                }
             }
         }
     }
 
-    /// <summary>Mostly nobody does, which is quickly found out.</summary>
-    private bool DoAnyMeet()
+    /// <returns>False when nobody overlaps any more, as most of the time.</returns>
+    private bool FindPushes()
     {
-        var count = 0;
+        var (count, isPushed) = (0, false);
         foreach (var agent in Agents)
         {
             if (agent is null)
@@ -96,57 +86,44 @@ public sealed class Crowd(int size = 128)
             }
 
             var (position, radius) = (agent.Position, agent.Radius);
-            foreach (var (other, otherRadius) in _circles.AsSpan(0, count))
+            _pushes[agent.Number] = default;
+            foreach (ref readonly var other in _seen.AsSpan(0, count))
             {
-                var room = radius + otherRadius;
-                if (Vector3.DistanceSquared(position, other) <= room * room * SurelyApart)
+                var room = radius + other.Radius;
+                if (Vector3.DistanceSquared(position, other.Position) <= room * room * SurelyApart)
                 {
-                    return true;
+                    isPushed |= Push(_agents[other.Number]!, agent);
                 }
             }
 
-            _circles[count++] = (position, radius);
+            _seen[count++] = (position, radius, agent.Number);
         }
 
-        return false;
+        return isPushed;
     }
 
-    private Vector3 PushOn(CrowdAgent agent)
+    private bool Push(CrowdAgent first, CrowdAgent second)
     {
-        var (sum, count) = (Vector3.Zero, 0);
-        foreach (var other in Agents)
+        var (away, room) = (second.Position - first.Position, first.Radius + second.Radius);
+        var distance = away.Length();
+        if (distance >= room)
         {
-            if (other is null || other == agent)
-            {
-                continue;
-            }
-
-            var (away, room) = (agent.Position - other.Position, agent.Radius + other.Radius);
-            if (away.LengthSquared() > room * room * SurelyApart)
-            {
-                continue;
-            }
-
-            var distance = away.Length();
-            if (distance >= room)
-            {
-                continue;
-            }
-
-            if (distance < SamePlace)
-            {
-                // On top of each other: each to its own side.
-                var aside = new Vector3(agent.Way.Z, 0, -agent.Way.X);
-                sum += (agent.Number > other.Number ? -aside : aside) * SamePlacePush;
-            }
-            else
-            {
-                sum += away / distance * ((room - distance) / 2 * Resolve);
-            }
-
-            count++;
+            return false;
         }
 
-        return count > 0 ? sum / count : sum;
+        // On top of each other: each to its own side.
+        var push = away / distance * ((room - distance) / 2 * Resolve);
+        var isSamePlace = distance < SamePlace;
+        Add(first, isSamePlace ? Aside(first) * SamePlacePush : -push);
+        Add(second, isSamePlace ? -Aside(second) * SamePlacePush : push);
+        return true;
     }
+
+    private void Add(CrowdAgent agent, Vector3 push)
+    {
+        ref var all = ref _pushes[agent.Number];
+        all = (all.Sum + push, all.Count + 1);
+    }
+
+    private static Vector3 Aside(CrowdAgent agent) => new(agent.Way.Z, 0, -agent.Way.X);
 }

@@ -43,8 +43,11 @@ public sealed partial class TankAI
     private int _stood;
     private int _patience;
 
-    private static BehaviourTreeFactory? Ways() =>
-        Global.getComponent<BehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory);
+    /// <summary>Asked dozens of times in a thought, so it isn't looked for each time.</summary>
+    private BehaviourTreeFactory? _ways;
+
+    private BehaviourTreeFactory? Ways() =>
+        _ways.Exists() ? _ways : _ways = Global.getComponent<BehaviourTreeFactory>(ComponentConstDef.COMPNAME_BehaviourTreeFactory);
 
     // Trees call these.
 
@@ -132,7 +135,7 @@ public sealed partial class TankAI
         return skill is { m_targetSide: not 0 } && skill.m_maxDistance < ShotReach(tank) * 0.9f ? skill.m_maxDistance : 0;
     }
 
-    private static bool CanShoot(Vector3 from, Vector3 target, float reach) =>
+    private bool CanShoot(Vector3 from, Vector3 target, float reach) =>
         Vector3.DistanceSquared(from, target) <= reach * reach && Ways()?.IsOpenToShots(from, target) != false;
 
     private void LookAround(IEntity tank)
