@@ -70,7 +70,7 @@ internal sealed class RestlessPlayer
 
     private static bool IsHome => WhatIsInTheWay.Length == 0;
 
-    private static string WhatIsInTheWay => World.Find("BtnBattle") is not { } button ? "there is no BtnBattle"
+    private static string WhatIsInTheWay => World.Find("BtnBattle") is not { } button ? $"there is no BtnBattle, only {string.Join(", ", World.FindAll<HitArea>().Select(static area => area.Object.Name).Take(20))}"
         : Interface.AreaAt(PointIn(button, new Vector2(0.5f)))?.Object is var top && top == button ? ""
         : $"{top} lies over BtnBattle";
 
