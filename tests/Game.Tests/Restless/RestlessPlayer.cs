@@ -209,7 +209,9 @@ internal sealed class RestlessPlayer
                 Fail($"There is no way home to the hall: {WhatIsInTheWay}");
             }
 
-            var button = Array.Find(["Guest", "BtnReLogin", "BtnHome", "Anywhere"], static name => World.Find(name) is not null);
+            // A defence keeps its screen open until somebody defends.
+            var button = Array.Find(["Guest", "BtnReLogin", "BtnHome", "Anywhere"], static name => World.Find(name) is not null)
+                ?? (_random.Next(4) == 0 ? "PrepareHeroItem" : null);
             if (button is not null && World.Find(button) is { } way && Interface.AreaAt(PointIn(way, new Vector2(0.5f))) is { } area && area.Object == way)
             {
                 Touch(button, PointIn(way, new Vector2(0.5f)));

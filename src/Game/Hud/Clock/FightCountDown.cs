@@ -31,11 +31,7 @@ public sealed class FightCountDown : Component
 
     public void Open(int iSeconds)
     {
-        if (Goal() is not 0 and var goal)
-        {
-            mTaskContent.IfExists()?.Text = LocManager.GetInstance().GetText(goal);
-        }
-
+        ShowGoal();
         ShowOwner();
         if (iSeconds > 0)
         {
@@ -48,6 +44,14 @@ public sealed class FightCountDown : Component
         else if (countDown < 0)
         {
             ReadyFight();
+        }
+    }
+
+    private void ShowGoal()
+    {
+        if (Goal() is not 0 and var goal)
+        {
+            mTaskContent.IfExists()?.Text = LocManager.GetInstance().GetText(goal);
         }
     }
 
@@ -85,6 +89,8 @@ public sealed class FightCountDown : Component
 
     private void subTime()
     {
+        // Who the boss is shows when all have come.
+        ShowGoal();
         if (countDown < 0)
         {
             ReadyFight();
