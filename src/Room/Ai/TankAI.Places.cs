@@ -323,7 +323,7 @@ public sealed partial class TankAI
         var bearing = MathF.Atan2(own.Z - target.Z, own.X - target.X);
 
         // Where it stands, it stands: another place must be worth the way.
-        var (best, bestCost) = (own, Cost(own, own) - 0.5f);
+        var (best, bestCost) = (own, Cost(own, own, float.MaxValue) - 0.5f);
         for (var ring = -1; ring <= 1; ring++)
         {
             var distance = MathF.Min(_wish.Distance + ring, _wish.Reach * 0.97f);
@@ -331,7 +331,7 @@ public sealed partial class TankAI
             {
                 var (sin, cos) = MathF.SinCos(bearing + turn * 0.3f);
                 var place = new Vector3(target.X + cos * distance, own.Y, target.Z + sin * distance);
-                var cost = Cost(place, own);
+                var cost = Cost(place, own, bestCost);
                 if (cost < bestCost)
                 {
                     (best, bestCost) = (place, cost);
@@ -343,21 +343,26 @@ public sealed partial class TankAI
     }
 
     /// <summary>What speaks against a place, in tiles of detour that the tank would take to avoid it.</summary>
-    private float Cost(Vector3 place, Vector3 own)
+    /// <param name="limit">From here on the place is out of the question, and nothing more is looked at.</param>
+    private float Cost(Vector3 place, Vector3 own, float limit)
     {
-        if (Ways()?.HasRoom(place, _radius) == false)
+        var distance = Vector3.Distance(place, _wish.Target);
+        var cost = Vector3.Distance(place, own) * 0.4f + MathF.Abs(distance - _wish.Distance);
+        if (cost >= limit || Ways()?.HasRoom(place, _radius) == false)
         {
             return float.MaxValue;
         }
 
-        var distance = Vector3.Distance(place, _wish.Target);
-        var cost = Vector3.Distance(place, own) * 0.4f
-            + MathF.Abs(distance - _wish.Distance)
+        cost = cost
             + (CanShoot(place, _wish.Target, _wish.Reach) ? 0 : 20)
             + MathF.Max(Vector3.Dot(_wish.Target - place, _home), 0)
             + Near(place, _wish.Tired, 1.2f, 3)
             + Near(place, _wish.Closed, 1.5f, 10)
             + m_pTankGame.Circle.DepthOf(place) * 5;
+        if (cost >= limit)
+        {
+            return cost;
+        }
 
         var front = distance;
         foreach (var friend in _friends)
