@@ -14,4 +14,7 @@ internal sealed class BehaviourCall<T>(Expression<Func<BehaviourAgent, T>> text)
         new(Expression.Lambda<Func<BehaviourAgent, T>>(Expression.Constant(value), Expression.Parameter(typeof(BehaviourAgent))));
 
     public T Invoke(BehaviourAgent agent) => (_code ??= text.Compile())(agent);
+
+    /// <summary>Has the code ready for whoever calls first. Any thread may do this.</summary>
+    public void Compile() => _code ??= text.Compile();
 }

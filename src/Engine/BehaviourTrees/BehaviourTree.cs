@@ -10,6 +10,7 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
 
     private readonly Type _agent = typeof(BehaviourAgent);
     private readonly ReportFault _report;
+    private readonly List<Action> _compile = [];
 
     private BehaviourTree(string name, XElement root, ReportFault report)
     {
@@ -47,6 +48,9 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
 
     /// <summary>Reads a tree and reports everything that is wrong with it: unknown nodes and members, wrong arguments.</summary>
     public static BehaviourTree Read(string name, XElement root, ReportFault report) => new(name, root, report);
+
+    /// <summary>Compiles all that agents are asked for and told to do. That takes a millisecond each, for which the first agent would stand still.</summary>
+    public void CompileAhead() => _compile.ForEach(static compile => compile());
 
     internal bool Fits(BehaviourAgent agent) => _agent.IsInstanceOfType(agent);
 
@@ -118,7 +122,14 @@ public sealed class BehaviourTree : Asset, IPackedAsset<BehaviourTree>
     {
         try
         {
-            return (string?)element.Attribute(attribute) is { } text ? read(text, _agent) : null;
+            if ((string?)element.Attribute(attribute) is not { } text)
+            {
+                return null;
+            }
+
+            var call = read(text, _agent);
+            _compile.Add(call.Compile);
+            return call;
         }
         catch (FormatException exception)
         {

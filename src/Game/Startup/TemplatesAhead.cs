@@ -18,6 +18,7 @@ internal static class TemplatesAhead
     public static void Read()
     {
         _ = Task.Run(Sprites.UnpackAhead);
+        _ = Task.Run(static () => Assets.Get<BehaviourTree>("PimmAI")?.CompileAhead());
         new Thread(ReadAll) { IsBackground = true, Name = "Templates ahead", Priority = ThreadPriority.BelowNormal }.Start();
     }
 
@@ -29,7 +30,6 @@ internal static class TemplatesAhead
         _ = Doors.Has(default);
         Read<ClipSet>("pimm");
         Read<ClipSet>("tank");
-        Read<BehaviourTree>("PimmAI");
         var names = Assets.List(Template.Folder);
         foreach (var name in Families.SelectMany(family => names.Where(name => name.StartsWith(family, StringComparison.Ordinal))))
         {
