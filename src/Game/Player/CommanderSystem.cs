@@ -109,7 +109,12 @@ public sealed class CommanderSystem : DataSubSystem
                 isAutoUseSkill = reply.bAutoUseBigSkill;
                 isX2GameTime = reply.bDoubleGameSpeed;
                 Preferences.Set(AutoKey, isAutoUseSkill ? 0 : 1);
-                Preferences.Set(SpeedKey, isX2GameTime ? 0 : 1);
+                if (CurrentGame.Now.m_bClientGame)
+                {
+                    // Among friends nobody chooses the speed, so that says nothing about the next level.
+                    Preferences.Set(SpeedKey, isX2GameTime ? 0 : 1);
+                }
+
                 Fire(GlobalEventDef.EVENT_AUTO_USESKILL);
                 break;
         }

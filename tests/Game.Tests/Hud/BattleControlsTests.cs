@@ -149,6 +149,21 @@ public sealed class BattleControlsTests : SignsTest
         Assert.NotEqual(Vector3.Zero, hint.mPoint!.LocalPosition);
     }
 
+    [Fact]
+    public void A_battle_among_friends_leaves_the_speed_that_was_chosen_for_levels()
+    {
+        GameManager.GetInstance().CreateActorFromNet("Rosie");
+        Answer(isInLevel: true, isFast: true);
+        Answer(isInLevel: false, isFast: false);
+        Assert.Equal(0, Preferences.GetInt(GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mUUID + LocalConstKey.x2GameTime, 1));
+
+        static void Answer(bool isInLevel, bool isFast)
+        {
+            CurrentGame.Now.m_bClientGame = isInLevel;
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, scTankGamectrl = new() { bDoubleGameSpeed = isFast } });
+        }
+    }
+
     [Theory]
     [InlineData(9, false, true)]
     [InlineData(0, false, false)]
