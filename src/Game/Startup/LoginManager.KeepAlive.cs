@@ -225,6 +225,12 @@ public sealed partial class LoginManager
 
     private void OnPaused(double seconds)
     {
+        if (_isKickedOff)
+        {
+            // A new start would log in by itself, and throw out whoever plays elsewhere.
+            return;
+        }
+
         if (seconds > LongestSleep)
         {
             CurrentGame.Now.mMainTap = -1;

@@ -156,7 +156,7 @@ public sealed partial class LoginManager
         {
             // The server has said why, and the player can try again at once.
             Log.Error("CMD_RS_AUTH Failed");
-            UILogo.GetInstanceWithoutCreate()?.ShowLoginForm();
+            OfferLogins(null);
             return;
         }
 
@@ -199,14 +199,39 @@ public sealed partial class LoginManager
         RecallSignIn();
         Preferences.Set(LocalConstKey.AutoLogin, 0);
         var isMaintenance = Cells.Int(mLoginJsonData?.maintenance) > 0;
-        var text = LocManager.GetInstance().GetText(isMaintenance ? (int)enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS : UILogo.LoginFailed) ?? "";
-        Feedback.Warn(text);
+        var why = isMaintenance ? enLanguage.KEY_DOWNLOAD_SERVERBUSY_TIPS : (enLanguage)UILogo.LoginFailed;
         if (BuildSystemConfig.BUILD_TARGET == BuildSystemConfig.TARGET_custom)
         {
-            NativeBridgeManager.GetInstance().SimpleLoginDone(false, text, "");
+            NativeBridgeManager.GetInstance().SimpleLoginDone(false, LocManager.GetInstance().GetText(why) ?? "", "");
         }
 
-        UILogo.GetInstanceWithoutCreate()?.ShowLoginForm();
+        OfferLogins(why);
+    }
+
+    /// <summary>
+    /// Lets the player choose how to log in. Elsewhere than on the first screen he was in already, and the line had broken: the server
+    /// answers pings, and nothing else any more.
+    /// </summary>
+    /// <param name="why">Why this one has failed, unless he knows.</param>
+    private static void OfferLogins(enLanguage? why)
+    {
+        if (UILogo.GetInstanceWithoutCreate() is { } logo)
+        {
+            if (why is { } text)
+            {
+                Feedback.Warn(text);
+            }
+
+            logo.ShowLoginForm();
+        }
+        else if (why is { } text && World.Find(UIRoots.Screens) is not null)
+        {
+            StartUpBox.Ok(text, RestartGame);
+        }
+        else
+        {
+            RestartGame();
+        }
     }
 
     /// <summary>Remembers who has logged in, so that the next start does the same.</summary>

@@ -105,6 +105,8 @@ public sealed class LoginJourneyTests : JourneyTest
         using var elsewhere = LogInElsewhere();
         Play("expect MessageBox \"Somebody else has logged in\"");
         Play("wait 12");
+        Device.Paused.Tell(1000);
+        Play("wait 2");
         Assert.Equal(SocketState.Lost, PBNetworkWrapper.GetSocketState());
         Play("click \"All right\"");
         Until(() => Device.IsQuitting);
@@ -151,6 +153,19 @@ public sealed class LoginJourneyTests : JourneyTest
         StartGame();
         Play("""
             expect SampleTips "That login doesn't work"
+            wait Guest
+            """);
+    }
+
+    [Fact]
+    public void A_login_that_is_refused_after_a_lost_connection_leads_from_the_hall_to_the_choices()
+    {
+        GoToHall();
+        Secrets.Set($"LoginToken {Preferences.GetString(LocalConstKey.UserUUID)}", "not the one that was handed out");
+        ZqNetworkManager.GiveUp();
+        Play("""
+            expect MessageBox "That login doesn't work"
+            click "All right"
             wait Guest
             """);
     }
