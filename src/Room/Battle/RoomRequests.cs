@@ -9,7 +9,7 @@ namespace Pimm.Room.Battle;
 /// <summary>Answers the requests of clients, at once. Who isn't in the room is ignored, and so is what lacks its body.</summary>
 internal sealed class RoomRequests(TankGame game)
 {
-    /// <summary>Seconds between two things that a player says, whether pictures or orders.</summary>
+    /// <summary>Seconds between two pictures that a player shows.</summary>
     private const int m_emitionCDTime = 2;
 
     private readonly MoveRequests _moves = new(game);
@@ -98,7 +98,7 @@ internal sealed class RoomRequests(TankGame game)
     /// <summary>The moves of a player as a binary record.</summary>
     public void onCustomMessage(string strAccount, byte[] pBuff, int iSize) => _moves.onCustomMessage(strAccount, pBuff, iSize);
 
-    /// <summary>Whoever is out can come back to watch, and go.</summary>
+    /// <summary>Whoever is out can come back to watch, say what he thinks of it, and go.</summary>
     private void OnOnlooker(string account, CSMessage msg)
     {
         if (game.Players.OnlookerOf(account) is not { } onlooker)
@@ -110,6 +110,10 @@ internal sealed class RoomRequests(TankGame game)
         {
             case GAMECMD.CMD_PING:
                 onlooker.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_PING });
+                break;
+
+            case GAMECMD.CMD_EMOTION when msg.emotion is { } emotion && MayShowEmotion(onlooker):
+                game.ShowEmotion(onlooker, emotion.iMotionID);
                 break;
             case GAMECMD.CMD_SCENE_LOADFINISH:
                 game.Results.TellPlace(onlooker, game.Standings.Ranked().IndexOf(onlooker) + 1);
