@@ -34,7 +34,12 @@ public static class WayHome
     /// <summary>The player's things are there, and the level and progress that always follow them.</summary>
     internal static void OnPlayerKnown()
     {
-        if (Leaving.Value)
+        if (CurrentGame.Now.mFromLogo)
+        {
+            // The game has begun anew meanwhile, and its first screen leads home itself.
+            Leaving.Value = false;
+        }
+        else if (Leaving.Value)
         {
             LoadHall();
         }
