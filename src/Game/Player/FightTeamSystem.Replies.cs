@@ -325,10 +325,15 @@ public sealed partial class FightTeamSystem
         _isLeaving = false;
         SetTeam("", "", TeamMemberRight.en_Right_Member);
         mNotifyFTGroupInvatateData = null;
+
+        // Neither who wants to join nor which rooms are open there is the next team's business.
+        _hasApplications = false;
         var players = Sibling<PlayerSystem>();
         players.mFightChatItemData.Clear();
+        players.mRoomInviteNoticeList.Clear();
         players.bChatRed = false;
         Fire(GlobalEventDef.EVENT_UI_CHAT_RED, new EventArgs_ChatRed(false));
+        Fire(GlobalEventDef.EVENT_FIGHTTEAM_ROOM_INVITE);
         Fire(GlobalEventDef.EVENT_UI_QUIT_FIGHTTEAM);
     }
 

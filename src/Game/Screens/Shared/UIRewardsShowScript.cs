@@ -20,26 +20,24 @@ public sealed class UIRewardsShowScript : Component
     public Sprite? mSpriteTitle;
     public Label? mLabelTitle;
 
-    private List<AwardUnit>? mRewards;
     private List<ItemInfo>? mRewardData;
-    private RewardsOperaEvent? mRewardsOperaEvent;
+
+    /// <summary>Whoever has opened the window hears when it closes, also those before the last.</summary>
+    private Action? _closed;
 
     private static bool KnowsPlayer => GameManager.GetInstance().GetActor()?.GetPlayInfoData() is not null;
 
-    public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e)
-    {
-        mRewards = rewards;
-        Show(rewards, strTitle, e, Describe, needsPlayer: true);
-    }
+    public void Open(List<AwardUnit> rewards, string strTitle, RewardsOperaEvent? e) =>
+        Show(rewards, strTitle, () => e?.Invoke(rewards), Describe, needsPlayer: true);
 
     public void Open(List<ItemInfo> rewards, string strTitle, RewardsOperaEvent? e) =>
-        Show(rewards, strTitle, e, item => GameTool.GetShopItemInfo(TypeOf(item.iItemID), item.iItemID, item.iCount, item.iLevel - 1), needsPlayer: true);
+        Show(rewards, strTitle, () => e?.Invoke(null), item => GameTool.GetShopItemInfo(TypeOf(item.iItemID), item.iItemID, item.iCount, item.iLevel - 1), needsPlayer: true);
 
     public void Open(List<ShopItemInfo> rewards, string strTitle, RewardsOperaEvent? e) =>
-        Show(rewards, strTitle, e, item => item, needsPlayer: false);
+        Show(rewards, strTitle, () => e?.Invoke(null), item => item, needsPlayer: false);
 
     /// <summary>What is shown once these rewards have been seen.</summary>
-    public void SetRewardData(List<ItemInfo> data) => mRewardData = data;
+    public void SetRewardData(List<ItemInfo> data) => mRewardData = [.. mRewardData ?? [], .. data];
 
     /// <summary>Adds a cell, which springs up after those before it. What doesn't fit into the first row comes at once: nobody waits for 50.</summary>
     public DraskBagItemScript? AddBagItem(ShopItemInfo info)
@@ -66,7 +64,7 @@ public sealed class UIRewardsShowScript : Component
             UIRewardsShowSgl.GetInstance().Open(mRewardData);
         }
 
-        mRewardsOperaEvent?.Invoke(mRewards);
+        _closed?.Invoke();
     }
 
     public void OnConfirm() => OnClose();
@@ -106,19 +104,23 @@ public sealed class UIRewardsShowScript : Component
             return shown;
         });
 
-    private void Show<T>(List<T> rewards, string strTitle, RewardsOperaEvent? e, Func<T, ShopItemInfo?> describe, bool needsPlayer)
+    private void Show<T>(List<T> rewards, string strTitle, Action onClose, Func<T, ShopItemInfo?> describe, bool needsPlayer)
     {
-        var isReward = strTitle.Length == 0;
-        mSpriteTitle.IfExists()?.Image = isReward ? "txt_reward" : "txt_purchase";
-        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(isReward ? enLanguage.KEY_GETREWARDS : enLanguage.KEY_SHOP_PURCHASED);
-        mRewardsOperaEvent = e;
         if (rewards.Count == 0)
         {
             Log.Warning("空奖励");
-            UIRewardsShowSgl.PopHidden();
+            if (_closed is null)
+            {
+                UIRewardsShowSgl.PopHidden();
+            }
+
             return;
         }
 
+        var isReward = strTitle.Length == 0;
+        mSpriteTitle.IfExists()?.Image = isReward ? "txt_reward" : "txt_purchase";
+        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(isReward ? enLanguage.KEY_GETREWARDS : enLanguage.KEY_SHOP_PURCHASED);
+        _closed += onClose;
         if (!needsPlayer || KnowsPlayer)
         {
             foreach (var info in Merge(rewards.Select(describe).OfType<ShopItemInfo>()))
