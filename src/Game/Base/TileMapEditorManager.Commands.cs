@@ -31,26 +31,8 @@ public sealed partial class TileMapEditorManager
         set => State.Value = value;
     }
 
-    /// <summary>Takes away what is selected. What was sold must be paid first. The home stays, and creatures that a hero needs.</summary>
-    public void RemoveCurrentSelectedBlock()
-    {
-        if (CurBlock.Exists())
-        {
-            var place = CurBlock.Position;
-            if (DeleteCurBlock(true))
-            {
-                PlaySellEffect(place);
-            }
-        }
-        else if (m_freeLayer.CurActor.IfExists() is { } actor && !actor.IsEquipped())
-        {
-            PlaySellEffect(actor.Object.Position);
-            actor.ManualDropItem();
-            (actor.Type == ActorType.ePimm ? m_freeLayer.m_Pimms : m_freeLayer.m_Bubbles).Remove(actor.UID);
-            actor.Object.Destroy();
-            SaveMap(actor.Type == ActorType.ePimm ? SaveMapFlags.Pimm : SaveMapFlags.Bubble);
-        }
-    }
+    /// <summary>Takes away what is selected. The home stays, and creatures that a hero needs.</summary>
+    public void RemoveCurrentSelectedBlock() => TryRemoveSelected();
 
     public void UseCurentBlock()
     {
@@ -232,4 +214,31 @@ public sealed partial class TileMapEditorManager
     }
 
     private void PlaySellEffect(Vector3 place) => GameTool.PlayParticle("effect_chushou", m_tileMapEdit.Object, place, 1);
+
+    private bool TryRemoveSelected()
+    {
+        if (CurBlock.Exists())
+        {
+            var place = CurBlock.Position;
+            if (!DeleteCurBlock(true))
+            {
+                return false;
+            }
+
+            PlaySellEffect(place);
+            return true;
+        }
+
+        if (m_freeLayer.CurActor.IfExists() is not { } actor || actor.IsEquipped())
+        {
+            return false;
+        }
+
+        PlaySellEffect(actor.Object.Position);
+        actor.ManualDropItem();
+        (actor.Type == ActorType.ePimm ? m_freeLayer.m_Pimms : m_freeLayer.m_Bubbles).Remove(actor.UID);
+        actor.Object.Destroy();
+        SaveMap(actor.Type == ActorType.ePimm ? SaveMapFlags.Pimm : SaveMapFlags.Bubble);
+        return true;
+    }
 }

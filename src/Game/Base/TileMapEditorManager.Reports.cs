@@ -48,12 +48,15 @@ public sealed partial class TileMapEditorManager
         PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_GETAWARD_TANK, csGetawardTank = request }, forceTcp: false);
     }
 
-    /// <summary>Sells what is selected.</summary>
+    /// <summary>Sells what is selected, if it still is what the player was asked about. The server hears of it before the map is saved.</summary>
     public void SellSelected(int element)
     {
-        _sales.Add(element);
-        Own.Bag?.SendBagItemInfo(element, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
-        RemoveCurrentSelectedBlock();
+        var selected = CurBlock.Exists() ? TileMap.KindOf(TileMapEdit.GetBlockId(CurBlock)) : m_freeLayer.CurActor.IfExists()?.m_BlockId;
+        if (selected == element && TryRemoveSelected())
+        {
+            _sales.Add(element);
+            Own.Bag?.SendBagItemInfo(element, 1, enITEMBAGType.enITEMBAGType_Sell_Element);
+        }
     }
 
     /// <summary>Brings back in bubbles what was merged for nothing, except for the one that was left over and is on the map.</summary>

@@ -126,6 +126,8 @@ public sealed class IslandJourneyTests : IslandJourney
         StopServer();
         Until(() => PBNetworkWrapper.GetSocketState() != SocketState.Connected);
         Island.CurBlock = Island.m_tileMapEdit.FindBlockInMap(Seeds);
+        Island.SellSelected(HillGem); // The player was asked about something that has gone since.
+        Assert.Equal(things[Seeds], CountOf(Seeds));
         Island.SellSelected(Seeds);
         Assert.Equal(things[Seeds] - 1, CountOf(Seeds));
         StartServer();
