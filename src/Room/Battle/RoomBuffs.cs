@@ -15,6 +15,9 @@ internal static class RoomBuffs
     /// <summary>Hurts those whom the shrinking circle has left outside.</summary>
     public const int Smoke = 29;
 
+    /// <summary>Has the ball at his feet.</summary>
+    public const int HasTheBall = 54;
+
     /// <summary>Counts the buildings that a player has destroyed.</summary>
     public const int D_BUFF_BUILDINGDEATH = 216;
 

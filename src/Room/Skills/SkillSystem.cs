@@ -17,7 +17,6 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
     private const int AfterMineField = 132;
 
     // With the ball at its feet a tank can only kick it.
-    private const int HasTheBall = 54;
     private const int Kick = 92;
     private const int BigKick = 93;
 
@@ -74,7 +73,7 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
         m_skillMap.TryGetValue(iSkillID, out var skill);
         if (m_entity.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1)
         {
-            if (m_entity.Buffs?.getBuffFromBaseID(HasTheBall) is not null)
+            if (m_entity.Buffs?.getBuffFromBaseID(RoomBuffs.HasTheBall) is not null)
             {
                 if (skill is null)
                 {

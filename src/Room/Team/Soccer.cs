@@ -17,6 +17,9 @@ internal sealed class Soccer(TeamTankGame game)
     /// <summary>When the last goal fell, in seconds; 0 while the ball is in play.</summary>
     private int m_tBeginNewSoccer;
 
+    /// <summary>Who stands still in the break. Casts and buffs hold tanks, too, and each lets go only of its own.</summary>
+    private readonly List<IEntity> _held = [];
+
     /// <summary>A goal belongs to the side whose players begin nearer to it. From now on it looks out for the ball.</summary>
     public void Open(HEntity hGoal)
     {
@@ -45,7 +48,8 @@ internal sealed class Soccer(TeamTankGame game)
         foreach (var player in game.LivingPlayers)
         {
             game.Npcs.removeNpcByID(player.getHandle(), BallKeeper);
-            player.setProperty(PROP_ENTITY_BAN_MOVE, 1);
+            player.changeProperty(PROP_ENTITY_BAN_MOVE, 1);
+            _held.Add(player);
             player.AddBuff(RoomBuffs.m_iInvincibleBuff);
         }
 
@@ -65,10 +69,13 @@ internal sealed class Soccer(TeamTankGame game)
 
         m_tBeginNewSoccer = 0;
         PutBall();
+        _held.FindAll(static player => player.Exists()).ForEach(static player => player.changeProperty(PROP_ENTITY_BAN_MOVE, -1));
+        _held.Clear();
         foreach (var player in game.LivingPlayers)
         {
+            // A ball that was kicked in may have rolled on to somebody.
+            player.Buffs?.delBuffByID(RoomBuffs.HasTheBall);
             player.setProperty(EVENT_HOLDSOCCER_STATE, 0);
-            player.setProperty(PROP_ENTITY_BAN_MOVE, 0);
             if (player.getProperty(PROP_ENTITY_HP, 0) > 0)
             {
                 player.setProperty(PROP_ENTITY_HP, player.getProperty(PROP_ENTITY_MAXHP, 0));

@@ -11,8 +11,6 @@ namespace Pimm.Room.Tests.Team;
 
 public sealed class TeamRuleTests : PlainGameTest
 {
-    private const int HasTheBall = 54;
-
     private int? WinnerOfRoom => ((TeamTankGame)Room).getTeamScore(0).CompareTo(((TeamTankGame)Room).getTeamScore(1)) switch { > 0 => 0, < 0 => 1, _ => null };
 
     [Theory]
@@ -111,10 +109,14 @@ public sealed class TeamRuleTests : PlainGameTest
         for (var goal = 1; goal <= 3; goal++)
         {
             Assert.Single(Things(TankGame.D_SOCCER_ENTITY_ID));
+            Assert.Null(Player.Buffs!.getBuffFromBaseID(RoomBuffs.HasTheBall));
             Put(Player, Things(TankGame.D_SOCCER_ENTITY_ID)[0].BodyPosition());
-            Assert.NotNull(Player.Buffs!.getBuffFromBaseID(HasTheBall));
+            Assert.NotNull(Player.Buffs!.getBuffFromBaseID(RoomBuffs.HasTheBall));
             Put(Player, new Vector3(8, 0, 1.5f));
             Assert.Equal(goal, ((TeamTankGame)Room).getTeamScore(1));
+
+            // It rolls back to him in the break.
+            Player.AddBuff(RoomBuffs.HasTheBall);
             Fight(4);
         }
 

@@ -15,7 +15,6 @@ internal sealed class RoomOverlaps(TankGame game)
     internal const int Goal65 = 65;
     internal const int Goal66 = 66;
     private const int Circle = 67;
-    private const int BallBuff = 54;
 
     private static readonly int Tanks = Layers.Mask(Layers.ColPlayer);
     private static readonly int TanksAndThings = Layers.Mask(Layers.ColPlayer, Layers.ColCommEntity);
@@ -316,7 +315,7 @@ internal sealed class RoomOverlaps(TankGame game)
             }
             else if (found.getProperty(EVENT_HOLDSOCCER_STATE, 0) == 1)
             {
-                found.Buffs?.delBuffByID(BallBuff);
+                found.Buffs?.delBuffByID(RoomBuffs.HasTheBall);
                 game.SoccerGoal(goal.getHandle(), null, TankGame.D_SOCCER_ENTITY_ID, found.getHandle());
                 game.EnterOrLeaveHoldSoccerState(found.getHandle(), false);
                 return true;

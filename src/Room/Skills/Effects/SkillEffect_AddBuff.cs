@@ -1,3 +1,4 @@
+using Pimm.Room.Battle;
 using Pimm.Room.Buffs;
 using Pimm.Room.Framework;
 using static Pimm.Room.Framework.EffectPropDef;
@@ -9,8 +10,6 @@ namespace Pimm.Room.Skills.Effects;
 /// <summary>Gives a buff to the target, or to whom the target is fighting. A buff that gives another takes it along when it ends.</summary>
 internal sealed class SkillEffect_AddBuff() : SkillEffect(EffectDef.en_SkillEffect_AddBuff, "添加状态")
 {
-    private const int HasTheBall = 54;
-
     /// <summary>What buffs keep of the skills that have given them, by skill. Nobody writes into it.</summary>
     private readonly Dictionary<int, FastPropset2> _origins = [];
 
@@ -47,7 +46,7 @@ internal sealed class SkillEffect_AddBuff() : SkillEffect(EffectDef.en_SkillEffe
         }
 
         var buff = ctx.getInt(PROP_EFFECT_BUFFID, 0);
-        if (buff == HasTheBall)
+        if (buff == RoomBuffs.HasTheBall)
         {
             game?.EnterOrLeaveHoldSoccerState(target.getHandle(), true);
         }
@@ -66,7 +65,7 @@ internal sealed class SkillEffect_AddBuff() : SkillEffect(EffectDef.en_SkillEffe
 
         var receiver = ctx.getInt(PROP_EFFECT_IS_TARGET, 0) != 0 ? Global.getEntityFromHandle(ctx.getObject(PROP_EFFECT_TARGET) as HEntity) : target;
         var buff = ctx.getInt(PROP_EFFECT_BUFFID, 0);
-        if (buff == HasTheBall && target.Battle() is { } game)
+        if (buff == RoomBuffs.HasTheBall && target.Battle() is { } game)
         {
             game.EnterOrLeaveHoldSoccerState(target.getHandle(), false);
             game.dropSoccer(target.getHandle());
