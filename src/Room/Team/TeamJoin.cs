@@ -48,7 +48,7 @@ internal sealed class TeamJoin(TeamTankGame game)
         {
             if (Global.getEntityFromHandle(player) is { } back)
             {
-                game.TellDoubleEnergy(back);
+                game.TellNews(back);
             }
 
             return;

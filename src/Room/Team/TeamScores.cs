@@ -104,7 +104,7 @@ internal sealed class TeamScores(TeamTankGame game)
         else if (game.m_iCountDownTime < 0)
         {
             game.m_iCountDownTime = now;
-            notifyGameCountDown(true, getTeamScore(Blue) >= getTeamScore(Red) ? Blue : Red);
+            notifyGameCountDown(true, Leader);
         }
         else if (now - game.m_iCountDownTime >= ItemCountdown)
         {
@@ -113,19 +113,30 @@ internal sealed class TeamScores(TeamTankGame game)
     }
 
     /// <summary>The last countdown of a game begins, or is called off.</summary>
-    private void notifyGameCountDown(bool bEnterOrLeave, int iSide) => game.broadcastMsg(new SCMessage
+    private void notifyGameCountDown(bool bEnterOrLeave, int iSide) => game.broadcastMsg(CountDown(bEnterOrLeave, iSide, D_ALREADYCOUNTDOWN_SECONDS));
+
+    private static SCMessage CountDown(bool bEnterOrLeave, int iSide, int seconds) => new()
     {
         iCmd = GAMECMD.CMD_NOTIFY_GAMESTATE,
-        scNotifyGameState = new CMD_NOTIFY_GAMESTATE_SC { bEnterOrLeave = bEnterOrLeave, iRoomSide = (RoomSide)iSide, iSecondsGameOver = D_ALREADYCOUNTDOWN_SECONDS },
-    });
+        scNotifyGameState = new CMD_NOTIFY_GAMESTATE_SC { bEnterOrLeave = bEnterOrLeave, iRoomSide = (RoomSide)iSide, iSecondsGameOver = seconds },
+    };
 
-    public void TellDoubleEnergy(IEntity player)
+    /// <summary>What a player has missed who comes back.</summary>
+    public void TellNews(IEntity player)
     {
         if (game.Energy.m_bDoulbleEnergy)
         {
             player.sendMessage(DoubleEnergy());
         }
+
+        if (game.m_iCountDownTime > 0)
+        {
+            var left = game.m_iCountDownTime + D_ALREADYCOUNTDOWN_SECONDS - Global.TimeNowS();
+            player.sendMessage(CountDown(true, Leader, Math.Max(left, 0)));
+        }
     }
+
+    private int Leader => getTeamScore(Blue) >= getTeamScore(Red) ? Blue : Red;
 
     private SCMessage DoubleEnergy() => new()
     {

@@ -108,8 +108,8 @@ public sealed class TeamTankGame : TankGame
 
     public override void OnFinishGameBefore() => _scores.OnFinishGameBefore();
 
-    /// <summary>For somebody who comes back when energy comes twice as fast already.</summary>
-    internal void TellDoubleEnergy(IEntity player) => _scores.TellDoubleEnergy(player);
+    /// <summary>For somebody who comes back in the middle of the battle.</summary>
+    internal void TellNews(IEntity player) => _scores.TellNews(player);
 
     public override void notifyGameResult(HEntity? hEntityPlayer) => _results.notifyGameResult();
 

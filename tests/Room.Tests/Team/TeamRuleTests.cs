@@ -103,6 +103,19 @@ public sealed class TeamRuleTests : PlainGameTest
     }
 
     [Fact]
+    public void Who_comes_back_hears_how_long_the_leaders_still_have_to_hold_out()
+    {
+        StartPlain(RoomGameRule.enRoomGameRule_Team, robots: 1, withPlayer: true);
+        StopMinds();
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        ((TeamTankGame)Room).m_teamScoreMap[0] = 100;
+        Pass(6);
+        Heard.Clear();
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Assert.InRange(Assert.Single(Heard, static message => message.scNotifyGameState is not null).scNotifyGameState!.iSecondsGameOver, 9, 12);
+    }
+
+    [Fact]
     public void Three_goals_win_a_soccer_game()
     {
         StartFootball();
