@@ -34,6 +34,13 @@ public sealed class ArenaRecord : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_PIMM_QUERY_ARENA_RECORD_LIST, (_, args) => HandleCurrencyRefreshEvent((CMD_QUERY_BATTLE_HISTORY_SC)args!));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
+        {
+            if (Object.IsShown)
+            {
+                Query();
+            }
+        });
         if (mGrid.Exists())
         {
             mGrid.onSetCell += HandleSetCell;
