@@ -20,6 +20,8 @@ public sealed partial class RuneSystem
 
     public static void SendQueryScienceInfo() => Send(new() { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });
 
+    public static void SendQueryBag() => Send(new() { iCmd = GAMECMD.CMD_REQ_ITEMBAG_INFO, csReqItemBagInfo = new() { iSource = 1 } });
+
     public static void SendCreateSciencePage() =>
         Send(new() { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iRuneCount = RuneRules.Jobs } });
 
@@ -127,7 +129,7 @@ public sealed partial class RuneSystem
             case GAMECMD.CMD_SELL_RUNEITEM:
                 const int NotSold = 1373;
                 IsDone(msg.scSellRuneItem?.iResult ?? 0, NotSold);
-                Send(new() { iCmd = GAMECMD.CMD_REQ_ITEMBAG_INFO, csReqItemBagInfo = new() { iSource = 1 } });
+                SendQueryBag();
                 break;
 
             case GAMECMD.CMD_REQ_RUNEPAGE_BRIEF_INFO_IN_ROOM when msg.scReqRunePageBriefInfoInRoom is { } pages:

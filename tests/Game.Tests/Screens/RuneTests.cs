@@ -1,4 +1,5 @@
 using Pimm.Core;
+using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Game.Base;
 using Pimm.Game.Player;
@@ -110,5 +111,24 @@ public sealed class RuneTests : JourneyTest
             """);
         Until(() => UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_RuneZone) is false);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_sale_whose_answer_was_lost_with_the_line_is_shown_after_the_next_login()
+    {
+        Play("""
+            click BtnRunes
+            wait RuneBoard
+            click TabBag
+            wait RuneBagItem
+            click RuneBagItem
+            wait BtnSellOne
+            """);
+        var (count, received) = (Runes.RuneCountByID(1), ZqNetworkManager.getTotalRcvLen());
+        World.First<RuneSingleSaleBoxScript>()!.OnSale();
+        Host.Frame();
+        Assert.True(SpinWait.SpinUntil(() => ZqNetworkManager.getTotalRcvLen() > received, LongWait.Time));
+        ZqNetworkManager.GiveUp();
+        Until(() => Runes.RuneCountByID(1) == count - 1);
     }
 }

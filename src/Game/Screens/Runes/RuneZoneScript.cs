@@ -97,7 +97,7 @@ public sealed class RuneZoneScript : Component
     {
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINT, HandleRuneRedPoint);
         this.Listen(GlobalEventDef.EVENT_RUNE_REDPOINTDETAIL, HandleRuneRedPointDetail);
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskForDraws());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => AskAgain());
         Send(GAMECMD.CMD_OPEN_RUNE_RED);
     }
 
@@ -112,12 +112,17 @@ public sealed class RuneZoneScript : Component
         }
     }
 
-    /// <summary>After a new login, and at midnight, when there are new ones.</summary>
-    private void AskForDraws()
+    /// <summary>After a new login, when what a sale has left may be unknown, and at midnight, when there are new draws.</summary>
+    private void AskAgain()
     {
-        if (_shown == TabType.Get)
+        switch (_shown)
         {
-            Send(GAMECMD.CMD_OPEN_CHEST_DETAIL);
+            case TabType.Bag:
+                RuneSystem.SendQueryBag();
+                break;
+            case TabType.Get:
+                Send(GAMECMD.CMD_OPEN_CHEST_DETAIL);
+                break;
         }
     }
 
