@@ -93,21 +93,21 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     {
         var rank = mTeamMemberRight - 1;
         AskForRank(rank, rank == TeamMemberRight.en_Right_Captain
-            ? Texts.Format(HandOverQuestion, mPlayerName, FightTeamFactory.GetJobNameByType(rank))
-            : Texts.Format(PromoteQuestion, mPlayerName, FightTeamFactory.GetJobNameByType(rank), Texts.GetText(mRightDes[(int)rank - 1]) ?? ""));
+            ? Texts.Format(HandOverQuestion, UIRichText.Plain(mPlayerName), FightTeamFactory.GetJobNameByType(rank))
+            : Texts.Format(PromoteQuestion, UIRichText.Plain(mPlayerName), FightTeamFactory.GetJobNameByType(rank), Texts.GetText(mRightDes[(int)rank - 1]) ?? ""));
     }
 
     public void OnDownDutyRight()
     {
         var rank = mTeamMemberRight + 1;
-        AskForRank(rank, Texts.Format(DemoteQuestion, mPlayerName, FightTeamFactory.GetJobNameByType(rank)));
+        AskForRank(rank, Texts.Format(DemoteQuestion, UIRichText.Plain(mPlayerName), FightTeamFactory.GetJobNameByType(rank)));
     }
 
     public void OnForceQuitFightTeam()
     {
         var (player, clan) = (mPlayerUUID, mFightTeamUUID);
         Question.Ask(
-            Texts.Format(ExpelQuestion, mPlayerName),
+            Texts.Format(ExpelQuestion, UIRichText.Plain(mPlayerName)),
             () =>
             {
                 Pimm_PlayerSampleInfoSgl.PopHidden();

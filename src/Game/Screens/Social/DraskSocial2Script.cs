@@ -50,7 +50,7 @@ public sealed class DraskSocial2Script : Component
     /// <param name="isInRoom">Whether somebody has come already.</param>
     public void SetDisplay(int room, Func<string, bool>? isInRoom = null)
     {
-        (_room, _isInRoom) = (room, isInRoom ?? _isInRoom);
+        (_room, _isInRoom) = (room, isInRoom ?? (static _ => false));
         if (room > 0)
         {
             mTitle.IfExists()?.TextId = WhoComes;
