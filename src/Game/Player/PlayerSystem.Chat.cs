@@ -206,10 +206,10 @@ public sealed partial class PlayerSystem
         if (isTeam)
         {
             AddLine(mFightChatItemData, line);
-            bChatRed = true;
+            bChatRed |= !line.isSelf;
         }
 
-        FireLine(line, (enChatTab)notice.iChatChannel, isTeam);
+        FireLine(line, (enChatTab)notice.iChatChannel, isTeam && !line.isSelf);
     }
 
     private void OnRoomChat(CMD_ROOM_CHAT_NOTICE_SC notice)

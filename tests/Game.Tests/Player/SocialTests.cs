@@ -99,14 +99,18 @@ public sealed class SocialTests : PlayerTest
     {
         Begin();
         Assert.True(IsNews(("other", 10)));
-        Receive(new()
-        {
-            iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
-            scTeamChatNotice = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strSendUserUUID = "other", strChatSend = "hi", iSendTime = 11 },
-        });
+        Hear("other", 11);
         Players.MarkTeamChatRead();
+        Hear("me", 11);
+        Assert.False(Players.bChatRed);
         Assert.False(IsNews(("other", 10), ("other", 11), ("me", 12)));
         Assert.True(IsNews(("other", 11), ("other", 12)));
+
+        void Hear(string writer, int time) => Receive(new()
+        {
+            iCmd = GAMECMD.CMD_TEAM_CHAT_NOTICE,
+            scTeamChatNotice = new() { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strSendUserUUID = writer, strChatSend = "hi", iSendTime = time },
+        });
 
         bool IsNews(params (string Writer, int Time)[] lines)
         {

@@ -66,6 +66,7 @@ public sealed class SocialJourneyTests : JourneyTest
         Assert.Equal(2, World.FindAll<UIChatItem>().Count());
         Assert.True(players.HasUnreadLines);
         Play("""
+            wait ChatNotice
             key Escape
             wait no SocialChat
             click BtnGuest

@@ -35,7 +35,7 @@ public sealed class ChatNoticeSgl : OpenerSgl<ChatNoticeSgl, ChatNotice>
     /// <summary>Whoever reads the conversation already needs no notice.</summary>
     public static void Tell(ChatItemData line)
     {
-        if (!line.isSelf && line.strUUID.Length > 0 && !UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_DraskSocialChat))
+        if (!line.isSelf && line.strUUID.Length > 0 && !DraskChatSgl.IsWith(line.strUUID))
         {
             GetInstance().Open(line);
         }

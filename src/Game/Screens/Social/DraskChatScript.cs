@@ -11,10 +11,18 @@ public sealed class DraskChatScript : Component
     public Label? mTitleLabel;
     public UIChat? mChat;
 
-    private string mUUID = "";
+    /// <summary>The other player.</summary>
+    [NotAValue]
+    public string mUUID { get; private set; } = "";
 
     public void SetDisplay(string strName, string strUUID)
     {
+        if (strUUID != mUUID)
+        {
+            // A notice leads from one conversation to the next, without closing anything.
+            Own.Profile?.MarkRead(mUUID);
+        }
+
         mTitleLabel.IfExists()?.Text = strName;
         mUUID = strUUID;
         mChat.IfExists()?.Open(strUUID);
@@ -32,6 +40,9 @@ public sealed class DraskChatScript : Component
 public sealed class DraskChatSgl : ScreenSgl<DraskChatSgl, DraskChatScript>
 {
     public void Open(string strName, string strUUID) => Show()?.SetDisplay(strName, strUUID);
+
+    /// <summary>Whether the conversation with a player is open.</summary>
+    public static bool IsWith(string player) => (GetInstanceWithoutCreate()?.mPrefaObj).IfExists()?.Get<DraskChatScript>()?.mUUID == player;
 
     /// <summary>A player's id and, after a '#', the name.</summary>
     [Link("talk")]
