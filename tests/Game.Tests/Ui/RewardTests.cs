@@ -70,6 +70,19 @@ public sealed class RewardTests : ContentTest
         Assert.Null(UIRootCacheManager.GetInstance().Peek());
     }
 
+    [Fact]
+    public void What_was_to_follow_the_first_reward_follows_the_second_too()
+    {
+        var seen = new List<int>();
+        UIRewardsShowSgl.GetInstance().Open([new AwardUnit { iType = enAwardType.enAwardType_Item, iId = 2008, iVal = 1 }], e: _ => seen.Add(1));
+        UIRewardsShowSgl.GetInstance().Open([new AwardUnit { iType = enAwardType.enAwardType_Item, iId = 2003, iVal = 1 }], e: _ => seen.Add(2));
+        UIRewardsShowSgl.GetInstance().Open(new List<AwardUnit>());
+        Assert.Equal(2, Cells().Count);
+        Close();
+        Assert.Equal([1, 2], seen);
+        Assert.False(UIRewardsShowSgl.HasInstance());
+    }
+
     [Theory]
     [InlineData(50, 30)]
     [InlineData(3, 3)]
