@@ -78,6 +78,11 @@ public sealed partial class FightTeamSystem
             case GAMECMD.CMD_TEAM_GET_MEMBER_LIST when msg.scGetMemberList is { } reply:
                 mMemberTeamUUID = _listsAskedFor.TryDequeue(out var asked) ? asked : Own;
                 Refill(mTeamMember, InOrder(reply.stTeamMembetList));
+                if (mMemberTeamUUID == Own)
+                {
+                    Refill(mMates, mTeamMember);
+                }
+
                 Fire(GlobalEventDef.EVENT_UI_REFRESH_FIGHTTEAM_MEMBERLIST);
                 break;
 
@@ -326,7 +331,8 @@ public sealed partial class FightTeamSystem
         SetTeam("", "", TeamMemberRight.en_Right_Member);
         mNotifyFTGroupInvatateData = null;
 
-        // Neither who wants to join nor which rooms are open there is the next team's business.
+        // Neither who was there or wants to be nor which rooms are open is the next team's business.
+        mMates.Clear();
         _hasApplications = false;
         var players = Sibling<PlayerSystem>();
         players.mFightChatItemData.Clear();

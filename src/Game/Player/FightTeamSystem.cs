@@ -31,6 +31,9 @@ public sealed partial class FightTeamSystem : DataSubSystem
     /// <summary>The team whose members <see cref="mTeamMember"/> are.</summary>
     public string mMemberTeamUUID { get; private set; } = "";
 
+    /// <summary>The members of the player's own team, whichever one he has looked at since.</summary>
+    public List<TeamMember> mMates { get; } = [];
+
     /// <summary>Players who want to join.</summary>
     public List<TeamApplyInfo> mTeamApply { get; } = [];
 
@@ -43,7 +46,7 @@ public sealed partial class FightTeamSystem : DataSubSystem
     /// <summary>Gifts sent, of <see cref="FightTeamFactory.GiftSendLimit"/>.</summary>
     public int iSendGiftCount => mGiftPlayerRecord?.lstPlayerRecordInfoSend.Count ?? 0;
 
-    public int ViceCapNum() => mTeamMember.Count(member => member.iMemberRight == TeamMemberRight.en_Right_ViceCaptain);
+    public int ViceCapNum() => mMates.Count(member => member.iMemberRight == TeamMemberRight.en_Right_ViceCaptain);
 
     public void SendQueryFightTeamInfoRequest(int iPage) =>
         SendAndWait(new() { iCmd = GAMECMD.CMD_GET_TEAMLIST, csGetTeamList = new() { iPageIndex = iPage } });

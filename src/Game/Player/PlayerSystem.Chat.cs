@@ -166,7 +166,7 @@ public sealed partial class PlayerSystem
             strName = name,
             strUUID = isSelf ? "" : sender,
             iTime = time > 0 ? LocalTime(time) : Now,
-            memberRight = Sibling<FightTeamSystem>().mTeamMember.Find(member => member.strUUID == sender)?.iMemberRight ?? 0,
+            memberRight = Sibling<FightTeamSystem>().mMates.Find(member => member.strUUID == sender)?.iMemberRight ?? 0,
         };
     }
 

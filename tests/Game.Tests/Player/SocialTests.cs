@@ -184,13 +184,17 @@ public sealed class SocialTests : PlayerTest
     public void Members_belong_to_the_team_that_was_asked_for()
     {
         Begin();
+        Profile.mFightTeamUUID = "own";
         var clans = Me.GetSubSystem<FightTeamSystem>()!;
         clans.SendMemberListRequest("own");
         clans.SendMemberListRequest("other");
         foreach (var team in new[] { "own", "other" })
         {
-            Receive(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, scGetMemberList = new() });
+            var reply = new CMD_TEAM_GET_MEMBER_LIST_SC();
+            reply.stTeamMembetList.Add(new() { strUUID = $"one of the {team}" });
+            Receive(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, scGetMemberList = reply });
             Assert.Equal(team, clans.mMemberTeamUUID);
+            Assert.Equal("one of the own", Assert.Single(clans.mMates).strUUID);
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class UIChatItem : Component
     private static void FindWriter(ChatItemData line)
     {
         var writer = line.isSelf ? GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID : line.strUUID;
-        if (line.HeadPortrait == 0 && Own.Clan?.mTeamMember.Find(member => member.strUUID == writer) is { } found)
+        if (line.HeadPortrait == 0 && Own.Clan?.mMates.Find(member => member.strUUID == writer) is { } found)
         {
             (line.memberRight, line.HeadPortrait) = (found.iMemberRight, found.iHeadID);
         }
