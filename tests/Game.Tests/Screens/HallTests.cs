@@ -109,22 +109,17 @@ public sealed class HallTests : JourneyTest
     [Fact]
     public void New_players_see_three_red_dots_and_the_next_when_one_is_gone()
     {
-        Assert.Equal(["TaskRed", "MailRed", "BuildRed"], Seen());
+        var dots = World.FindAll<HallDot>(hidden: true).OrderBy(dot => dot.Rank).Select(dot => dot.Object).ToList();
+        Until(() => Seen() is ["TaskRed", "MailRed", "BuildRed"]);
         World.Find("BtnMail")!.Active = false;
-        Assert.Equal(["TaskRed", "BuildRed", "FreeChestRed"], Seen());
+        Until(() => Seen() is ["TaskRed", "BuildRed", "FreeChestRed"]);
         Profile.mPlayerLevel = 10;
-        Assert.Contains("SignInRed", Seen());
+        Until(() => Seen().Contains("SignInRed"));
 
         List<string> Seen()
         {
-            var dots = World.FindAll<HallDot>(hidden: true).OrderBy(dot => dot.Rank).Select(dot => dot.Object).ToList();
-            for (var frame = 0; frame < 20; frame++)
-            {
-                // The server has its own opinion of what is new.
-                dots.ForEach(dot => dot.Active = dot.Name is "TaskRed" or "MailRed" or "BuildRed" or "FreeChestRed" or "SignInRed");
-                Host.Frame();
-            }
-
+            // The server has its own opinion of what is new, and says it when it likes.
+            dots.ForEach(dot => dot.Active = dot.Name is "TaskRed" or "MailRed" or "BuildRed" or "FreeChestRed" or "SignInRed");
             return [.. dots.Where(dot => dot.IsShown && dot.Get<Widget>()!.Alpha > 0).Select(dot => dot.Name)];
         }
     }
