@@ -27,7 +27,7 @@ public sealed class CActionShadowAttack : CAction
             if (run.GetCaster() is { } caster && ActionRun.Take(mShadowSamuraiEffect) is { } shadow)
             {
                 ActionRun.Put(shadow, caster.Position + place);
-                shadow.Object.LocalRotation = caster.Rotation;
+                shadow.Object.LocalRotation = run.HangPoint("BOTTOM").Rotation;
                 shadow.Object.GetBelow<Skeleton>()?.Play(clip, loop: true);
                 shadow.Object.GetAllBelow<Model>().ForEach(static part => part.Material.Color = new Color(0.5f, 0.5f, 0.5f, 1));
                 ActionRun.Sound(mShadowSamuraiSound, null);
