@@ -22,11 +22,6 @@ public sealed partial class FightTeamSystem
 
         switch (msg.iCmd)
         {
-            case GAMECMD.CMD_RS_AUTH:
-                // What was asked on the line before gets no answer any more.
-                _listsAskedFor.Clear();
-                break;
-
             case GAMECMD.CMD_CREATE_TEAM when msg.scCreateTeam is { iResult: 0, stTeamInfo: { } team }:
                 Join(team.strTeamUUID, team.strTeamName, TeamMemberRight.en_Right_Captain, team);
                 break;
@@ -76,7 +71,7 @@ public sealed partial class FightTeamSystem
                 break;
 
             case GAMECMD.CMD_TEAM_GET_MEMBER_LIST when msg.scGetMemberList is { } reply:
-                mMemberTeamUUID = _listsAskedFor.TryDequeue(out var asked) ? asked : Own;
+                mMemberTeamUUID = reply.strTeamUUID.Length > 0 ? reply.strTeamUUID : Own;
                 Refill(mTeamMember, InOrder(reply.stTeamMembetList));
                 if (mMemberTeamUUID == Own)
                 {

@@ -6,9 +6,6 @@ namespace Pimm.Game.Player;
 /// <summary>The player's fight team. The replies are in FightTeamSystem.Replies.cs.</summary>
 public sealed partial class FightTeamSystem : DataSubSystem
 {
-    /// <summary>Lists of members come without the name of their team, but in the order in which they were asked for.</summary>
-    private readonly Queue<string> _listsAskedFor = new();
-
     /// <summary>The player wants to leave. Else the server's word means that he was sent away.</summary>
     private bool _isLeaving;
 
@@ -137,11 +134,8 @@ public sealed partial class FightTeamSystem : DataSubSystem
         }
     }
 
-    public void SendMemberListRequest(string strTeamUUID)
-    {
-        _listsAskedFor.Enqueue(strTeamUUID);
+    public void SendMemberListRequest(string strTeamUUID) =>
         SendAndWait(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, csGetMemberList = new() { strTeamUUID = strTeamUUID } });
-    }
 
     /// <summary>Lets a player in, or not.</summary>
     /// <param name="isAccept">1 to accept.</param>

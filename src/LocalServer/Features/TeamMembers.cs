@@ -11,8 +11,8 @@ internal sealed class TeamMembers(Services services)
     [Answers(GAMECMD.CMD_TEAM_GET_MEMBER_LIST)]
     public SCMessage? List(Connection connection, CSMessage request)
     {
-        var reply = new CMD_TEAM_GET_MEMBER_LIST_SC();
-        if (Clans.Find(request.csGetMemberList?.strTeamUUID ?? "") is { } clan)
+        var reply = new CMD_TEAM_GET_MEMBER_LIST_SC { strTeamUUID = request.csGetMemberList?.strTeamUUID ?? "" };
+        if (Clans.Find(reply.strTeamUUID) is { } clan)
         {
             reply.stTeamMembetList.AddRange(Clans.Cards.MembersOf(clan));
         }

@@ -181,16 +181,14 @@ public sealed class SocialTests : PlayerTest
     }
 
     [Fact]
-    public void Members_belong_to_the_team_that_was_asked_for()
+    public void Members_of_another_team_do_not_take_the_place_of_the_own()
     {
         Begin();
         Profile.mFightTeamUUID = "own";
         var clans = Me.GetSubSystem<FightTeamSystem>()!;
-        clans.SendMemberListRequest("own");
-        clans.SendMemberListRequest("other");
         foreach (var team in new[] { "own", "other" })
         {
-            var reply = new CMD_TEAM_GET_MEMBER_LIST_SC();
+            var reply = new CMD_TEAM_GET_MEMBER_LIST_SC { strTeamUUID = team };
             reply.stTeamMembetList.Add(new() { strUUID = $"one of the {team}" });
             Receive(new() { iCmd = GAMECMD.CMD_TEAM_GET_MEMBER_LIST, scGetMemberList = reply });
             Assert.Equal(team, clans.mMemberTeamUUID);

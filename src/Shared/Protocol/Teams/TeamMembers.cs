@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using ProtoBuf;
 
 namespace Pimm.Shared.Protocol;
@@ -13,6 +14,8 @@ public sealed class CMD_TEAM_GET_MEMBER_LIST_SC : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public int iResult { get; set; }
     [ProtoMember(2)] public List<TeamMember> stTeamMembetList { get; } = [];
+    /// <summary>The team that was asked for.</summary>
+    [ProtoMember(3), DefaultValue("")] public string strTeamUUID { get; set; } = "";
 }
 
 [ProtoContract]
