@@ -3,7 +3,7 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Effects;
 
-/// <summary>Lightning that jumps from the tank to an enemy, from there to the next one, and so on to the last.</summary>
+/// <summary>Lightning that jumps from the tank to an enemy, from there to the next one, and so on to the last whom the skill reaches.</summary>
 public sealed class CActionPlayChainLight : CAction
 {
     private readonly RunStep _jump;
@@ -30,7 +30,7 @@ public sealed class CActionPlayChainLight : CAction
     {
         if (run.GetCaster() is not null)
         {
-            run.Targets.AddRange(TankActorManager.GetEnemyTankObj(TankActorManager.GetPlayer(run.Data.mTankHandleID)));
+            run.Targets.AddRange(TankActorManager.GetEnemyTankObj(TankActorManager.GetPlayer(run.Data.mTankHandleID)).Where(run.Reaches));
             run.Charge(mStoringForceEffectName, "", Number(mStoringForceTime) / 1000, !string.IsNullOrEmpty(mStoringForceTime), _jump);
         }
     }

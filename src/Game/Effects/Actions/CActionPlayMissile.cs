@@ -3,7 +3,7 @@ using Pimm.Engine.Drawing;
 
 namespace Pimm.Game.Effects;
 
-/// <summary>Sends missiles to where the skill goes, or one to each enemy.</summary>
+/// <summary>Sends missiles to where the skill goes, or one to each enemy whom it reaches.</summary>
 public sealed class CActionPlayMissile : CAction
 {
     private const string AllEnemy = "AllEnemy";
@@ -68,7 +68,7 @@ public sealed class CActionPlayMissile : CAction
 
         foreach (var actor in TankActorManager.GetAllTank())
         {
-            if (actor.mNPC && !caster.IsFriend(actor, actor.GetRoomSide()))
+            if (actor.mNPC && !caster.IsFriend(actor, actor.GetRoomSide()) && run.Reaches(actor.Object))
             {
                 run.Targets.Add(actor.TankActorCenterTra("CENTER"));
             }

@@ -21,6 +21,11 @@ public sealed class ActionRun
 
     private const float ShortestFlight = 0.01f;
 
+    private const float HalfTank = 0.5f;
+
+    // In the table of skills.
+    private const string AroundCaster = "周围区域";
+
     private static readonly Static<Dictionary<string, Template?>> Templates = new(() => []);
 
     private readonly List<ZqObjectPoolRes?> _effects = [];
@@ -50,6 +55,18 @@ public sealed class ActionRun
         run.Hold();
         action.DoAction(run);
         run.Let();
+    }
+
+    /// <summary>Whether a tank stands where the skill takes effect. One that doesn't say how far it reaches reaches everybody.</summary>
+    public bool Reaches(SceneObject tank)
+    {
+        if (SkillFactory.GetInstance().GetSkillItem(Data.mSKillID) is not { mDamageRange: > 0 and var range } skill)
+        {
+            return true;
+        }
+
+        var centre = skill.mSelectTarget.StartsWith(AroundCaster, StringComparison.Ordinal) ? GetCaster()?.Position ?? Data.mEndPos : Data.mEndPos;
+        return Vector3.Distance(centre with { Y = 0 }, tank.Position with { Y = 0 }) <= range + HalfTank;
     }
 
     /// <summary>Goes on later; 0 seconds are the next frame.</summary>
