@@ -71,7 +71,7 @@ public sealed partial class UIBattle
     }
 
     /// <summary>The guide wants this battle to be fought to its end.</summary>
-    public void OnFinishBtnHidden() => mExitPvEBtnObj.IfExists()?.Active = false;
+    public void OnFinishBtnHidden() => mIsAllowFinish = false;
 
     public void OnExitPVEBattleClick()
     {

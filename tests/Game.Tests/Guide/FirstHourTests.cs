@@ -11,6 +11,7 @@ using Pimm.Game.Screens.Hall;
 using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Tests.Startup;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Tables;
 using static Pimm.Game.Guide.enGuide;
@@ -224,10 +225,11 @@ public sealed class FirstHourTests : JourneyTest
         Arrive(knownGuides: 0);
         GoIntoBattle();
         Play("wait 2");
-        World.First<UIBattle>()!.OnExitPVEBattleClick();
+        var battle = World.First<UIBattle>()!;
+        battle.OnExitPVEBattleClick();
+        Assert.Null(World.First<UIMessageBoxScript>());
+        battle.HanldFinishGame(enClickType.enType_YES);
         Play("""
-            wait 0.5
-            key Enter
             wait DraskResult
             click BtnHome
             wait Fingertip
