@@ -87,6 +87,7 @@ int PlayGame()
 
     Secrets.UseKeyring = true;
     (Launch.Account, Launch.Link, Launch.ReadsAhead) = (options.Account, options.Room, true);
+    Launch.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
 
     UILogo.ReadAhead();
     return WithServer(data, findServer =>

@@ -52,12 +52,21 @@ public sealed class Mesh : Asset
     public Vector3 Size { get; }
 
     /// <summary>The same with all triangles the other way round: what a mirrored model needs to keep its outside.</summary>
-    public Mesh InsideOut => _insideOut ??= new Mesh(Vertices, [.. Indices.Chunk(3).SelectMany(static corners => corners.Reverse())])
+    public Mesh InsideOut
     {
-        Name = Name,
-        Shadow = Shadow?.InsideOut,
-        PlainShape = PlainShape is null ? null : new Lazy<Mesh>(() => Plain.InsideOut),
-    };
+        get
+        {
+            // Several threads may want it, and all must get the same.
+            return _insideOut ?? Interlocked.CompareExchange(ref _insideOut, Turn(), null) ?? _insideOut;
+
+            Mesh Turn() => new(Vertices, [.. Indices.Chunk(3).SelectMany(static corners => corners.Reverse())])
+            {
+                Name = Name,
+                Shadow = Shadow?.InsideOut,
+                PlainShape = PlainShape is null ? null : new Lazy<Mesh>(() => Plain.InsideOut, LazyThreadSafetyMode.PublicationOnly),
+            };
+        }
+    }
 
     /// <summary>Around <see cref="Middle"/>, everything lies within.</summary>
     public float Radius => Size.Length() / 2;

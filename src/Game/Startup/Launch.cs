@@ -1,3 +1,5 @@
+using Pimm.Engine.Drawing;
+
 namespace Pimm.Game.Startup;
 
 /// <summary>What the program was started with, for the start-up screen and the login.</summary>
@@ -12,6 +14,8 @@ public static class Launch
     private static readonly Static<string?> Room = new(() => null);
 
     private static readonly Static<bool> Ahead = new(() => false);
+
+    private static readonly Static<Action<Mesh>?> Preparing = new(() => null);
 
     /// <summary>The start-up configuration of the server to play on.</summary>
     public static Uri? ConfigAddress
@@ -39,6 +43,13 @@ public static class Launch
     {
         get => Ahead.Value;
         set => Ahead.Value = value;
+    }
+
+    /// <summary>Makes ahead what pictures need of a mesh, on any thread; null when that is left to the first picture.</summary>
+    public static Action<Mesh>? PreparesMesh
+    {
+        get => Preparing.Value;
+        set => Preparing.Value = value;
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Drawing;
 using Pimm.Engine.Ui;
 using Pimm.Game.Screens.Shared;
 
@@ -24,7 +25,7 @@ internal static class TemplatesAhead
 
     private static void ReadAll()
     {
-        Array.ForEach(Hall, Read<Template>);
+        Array.ForEach(Hall, ReadTemplate);
 
         // The first question finds all doors among thousands of methods, and the hall would ask it.
         _ = Doors.Has(default);
@@ -34,16 +35,34 @@ internal static class TemplatesAhead
         foreach (var name in Families.SelectMany(family => names.Where(name => name.StartsWith(family, StringComparison.Ordinal))))
         {
             // The game asks without the folder.
-            Read<Template>(name[(name.LastIndexOf('/') + 1)..]);
+            ReadTemplate(name[(name.LastIndexOf('/') + 1)..]);
         }
     }
 
-    private static void Read<T>(string name)
+    private static void ReadTemplate(string name)
+    {
+        if (Read<Template>(name) is { } template && Launch.PreparesMesh is { } prepare)
+        {
+            // Beside the reading, which the hall waits for more.
+            _ = Task.Run(() => PrepareMeshes(template, prepare));
+        }
+    }
+
+    private static void PrepareMeshes(Template template, Action<Mesh> prepare)
+    {
+        foreach (var (mesh, place) in template.FindMeshes())
+        {
+            prepare(place.GetDeterminant() < 0 ? mesh.InsideOut : mesh);
+        }
+    }
+
+    private static T? Read<T>(string name)
         where T : Asset, IPackedAsset<T>
     {
-        Assets.Get<T>(name);
+        var asset = Assets.Get<T>(name);
 
         // The game may want something else in between.
         Thread.Sleep(1);
+        return asset;
     }
 }

@@ -15,7 +15,9 @@ internal sealed class ShapeReader(TemplateKit kit, ReportFault report)
         if (!kit.Meshes.TryGetValue(text, out var known))
         {
             Shape[] shapes = [.. elements.Select(ReadShape).OfType<Shape>()];
-            known = Build(name, shapes, height, new Lazy<Mesh>(() => Build(name, shapes, height)));
+
+            // A picture that wants the plainer one makes it rather than wait for another thread that does so.
+            known = Build(name, shapes, height, new Lazy<Mesh>(() => Build(name, shapes, height), LazyThreadSafetyMode.PublicationOnly));
             kit.Meshes.Add(text, known);
         }
 
