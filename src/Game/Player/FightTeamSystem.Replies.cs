@@ -282,7 +282,7 @@ public sealed partial class FightTeamSystem
             Feedback.GoodNews(Welcome);
         }
 
-        Sibling<PlayerSystem>().SendTeamChatHistoryRequest();
+        PlayerSystem.SendTeamChatHistoryRequest();
         Fire(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, new EventArgs_CreatTeam(true, team));
     }
 

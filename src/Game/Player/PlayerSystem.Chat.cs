@@ -1,6 +1,7 @@
 using System.Globalization;
 using Pimm.Core;
 using Pimm.Core.Events;
+using Pimm.Core.Net;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Ui;
@@ -75,7 +76,9 @@ public sealed partial class PlayerSystem
         csTeamFightTeamInvite = new() { iChatChannel = channelType, iRoomTypeText = iLocDesID },
     });
 
-    public void SendTeamChatHistoryRequest() => Send(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE });
+    /// <summary>Also during a battle in this program, which would keep the question: a team may let the player in meanwhile.</summary>
+    public static void SendTeamChatHistoryRequest() =>
+        PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE }, forceTcp: false);
 
     public void ReMoveFriendChatInfo(string strUUID) => mFightFriendItemDic.Remove(strUUID);
 

@@ -311,6 +311,6 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
     private static void AskForClan()
     {
         PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_TEAM_LOGIN, csTeamLogin = new() }, false);
-        PBNetworkWrapper.SendData2Server(new CSMessage { iCmd = GAMECMD.CMD_TEAM_CHATHISTORY_QUEUE }, false);
+        PlayerSystem.SendTeamChatHistoryRequest();
     }
 }

@@ -207,7 +207,7 @@ public sealed class SocialTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(null, TeamMemberRight.en_Right_Member, "12019")]
+    [InlineData(null, TeamMemberRight.en_Right_Member, "")]
     [InlineData("own", TeamMemberRight.en_Right_Captain, "11107 11098")]
     [InlineData("own", TeamMemberRight.en_Right_Elder, "")]
     public void Joining_means_the_player_or_another(string? team, TeamMemberRight right, string requests)

@@ -153,8 +153,8 @@ public sealed class HallTests : JourneyTest
     }
 
     [Theory]
-    [InlineData(true, 0, new[] { 10025, 11108, 11120, 12019, 11720, 11720, 11731, 11716 })]
-    [InlineData(true, 1, new[] { 10025, 11108, 11120, 12019, 11720, 11720, 11716 })]
+    [InlineData(true, 0, new[] { 10025, 11108, 11120, 11720, 11720, 11731, 11716 })]
+    [InlineData(true, 1, new[] { 10025, 11108, 11120, 11720, 11720, 11716 })]
     [InlineData(false, 0, new[] { 11303 })]
     public void The_hall_asks_in_a_fixed_order_and_after_a_battle_only_for_money(bool isLogin, int features, int[] expected)
     {

@@ -154,12 +154,8 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         }
 
         Own.Clan?.SendFightTeamLoginRequest();
-        if (Own.Profile is { } players)
-        {
-            players.SendAchievementLoginRequest();
-            players.SendTeamChatHistoryRequest();
-        }
-
+        Own.Profile?.SendAchievementLoginRequest();
+        PlayerSystem.SendTeamChatHistoryRequest();
         if (Own.Shop is { } shops)
         {
             shops.SendShopItemQuery(enShopTab.enShopTab_Skin);
