@@ -91,7 +91,10 @@ internal sealed class Target : IDisposable
         Rlgl.Viewport(0, 0, width, height);
     }
 
-    /// <summary>Copies colours, depths and stencil to a target of the same size, which is then drawn to.</summary>
+    /// <summary>
+    /// Copies colours, depths and stencil to a target of the same size, which is then drawn to. Between two of a kind the software
+    /// renderer only copies memory: unlike a copy to the window, it has nothing compiled for that.
+    /// </summary>
     public unsafe void CopyTo(Target other)
     {
         const uint From = 0x8CA8, To = 0x8CA9;

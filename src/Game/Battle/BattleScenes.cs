@@ -3,6 +3,7 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Screens.Hall;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
@@ -28,6 +29,7 @@ internal static class BattleScenes
     /// <param name="map">The scene of the map. A battle room of this program stays below it.</param>
     public static IEnumerator<Wait> LoadSceneAsync(string map)
     {
+        TemplatesAhead.ReadSoon(PlayerCreateHelper.Ground);
         var load = Scenes.Load(map, onTop: CurrentGame.Now.m_bClientGame);
         yield return load;
         if (!load.Succeeded)

@@ -13,14 +13,26 @@ internal static class TemplatesAhead
 {
     private static readonly string[] Hall = ["campsite", "UILogin", "NetTips"];
 
-    /// <summary>By what is seen first. Scenes of battles are left out: there are many, and a battle shows one.</summary>
-    private static readonly string[] Families = ["creatures/", "heroes/", "blocks/", "island/", "ui/", "screens/", "effects/"];
+    /// <summary>By what is seen first. Maps of battles are left out: there are many, and a battle shows one.</summary>
+    private static readonly string[] Families =
+    [
+        "creatures/", "heroes/", "blocks/", "island/", "ui/", "screens/", "effects/", "scenes/UI", "battle/Signs/", "battle/Pieces/", "chapters/",
+    ];
 
     public static void Read()
     {
         _ = Task.Run(Sprites.UnpackAhead);
         _ = Task.Run(static () => Assets.Get<BehaviourTree>("PimmAI")?.CompileAhead());
         new Thread(ReadAll) { IsBackground = true, Name = "Templates ahead", Priority = ThreadPriority.BelowNormal }.Start();
+    }
+
+    /// <summary>Something will be seen in a moment.</summary>
+    public static void ReadSoon(string name)
+    {
+        if (Launch.ReadsAhead)
+        {
+            _ = Task.Run(() => ReadTemplate(name));
+        }
     }
 
     private static void ReadAll()
