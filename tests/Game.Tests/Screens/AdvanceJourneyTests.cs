@@ -18,7 +18,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
     {
         Arrive();
         Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
-        Play("click Fold");
+        Unfold();
         ElementFactory.GetInstance().ElementItem(Egg)!.mPimmEggNextId = $"{Pim}#1";
 
         // Without room for one more, the way leads to those who could merge.
@@ -74,7 +74,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
         });
         Arrive();
         Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
-        Play("click Fold");
+        Unfold();
         Play("""
             click BtnAdvance
             click BtnAuto
@@ -89,7 +89,7 @@ public sealed class AdvanceJourneyTests : IslandJourney
     {
         Arrive();
         Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
-        Play("click Fold");
+        Unfold();
         var companion = Island.GetAllPimms().Values.First();
         Assert.True(companion.Equip(Heroes.GetOwnedHeroes()[1].mTankUUID));
         Play("click BtnAdvance");

@@ -77,8 +77,8 @@ public sealed class HeroScreensTests : JourneyTest
             message.scPlayerInfoAchievementReceive is { iResult: not 0 } reply ? [reply.iAchievementID] : []);
         var diamonds = Me.GetDiamond();
         Unlock(enFunctionOpen.KEY_PLACE_COLLECTION);
+        Unfold();
         Play("""
-            click Fold
             click BtnCards
             click BtnClaim
             """);

@@ -283,10 +283,8 @@ public sealed class LostLineTests : IslandJourney
 
             case "merge":
                 Unlock(enFunctionOpen.KEY_FUNCTION_CATHEDRAL);
-                Play("""
-                    click Fold
-                    click BtnAdvance
-                    """);
+                Unfold();
+                Play("click BtnAdvance");
                 break;
 
             case "task":

@@ -7,6 +7,7 @@ using Pimm.Engine;
 using Pimm.Engine.Testing;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
+using Pimm.Game.Screens.Hall;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Restless;
 using Pimm.LocalServer;
@@ -147,6 +148,17 @@ public abstract class JourneyTest : GameTest
     {
         PlayerFactory.GetInstance().GetFunctionOpenItem((int)door)!.mOpenCondition = "";
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_PLAYERLEVEL_CHANGE, null);
+    }
+
+    /// <summary>Shows the hall's small buttons.</summary>
+    protected void Unfold()
+    {
+        // When a new one has come, they unfold by themselves within half a second.
+        Play("wait 1");
+        if (World.FindAll<UIFunctionListScript>().Single().mArrowIcon!.LocalScale.Y < 0)
+        {
+            Play("click Fold");
+        }
     }
 
     protected void Play(string script) => new ScriptedPlayer().Play(Host, script);
