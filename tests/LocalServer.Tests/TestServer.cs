@@ -18,7 +18,7 @@ internal sealed class TestServer : IAsyncDisposable
             Time = Time,
             BattlePatience = LongWait.Time,
             LoginPatience = LongWait.Time,
-            HearingPatience = LongWait.Time,
+            HearingPatience = LongWait.ForOldLine,
         };
         Options = options?.Invoke(Options) ?? Options;
         _server = Server.Start(Options);

@@ -58,7 +58,7 @@ public abstract class JourneyTest : GameTest
             KnownGuides = GuideManager.AllGuides,
             BattlePatience = LongWait.Time,
             LoginPatience = LongWait.Time,
-            HearingPatience = LongWait.Time,
+            HearingPatience = LongWait.ForOldLine,
         };
         _server = Server.Start(change?.Invoke(options) ?? options);
         Launch.ConfigAddress = _server.StartUpAddress;
