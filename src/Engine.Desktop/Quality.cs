@@ -15,8 +15,6 @@ public enum Quality
 /// <summary>Where shadows have soft borders. Others are as sharp as the shadow map.</summary>
 internal enum SoftShadows
 {
-    Nowhere,
-
     /// <summary>Where they are large and plain to see.</summary>
     OnGround,
     Everywhere,

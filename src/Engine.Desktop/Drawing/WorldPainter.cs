@@ -107,7 +107,7 @@ internal sealed class WorldPainter
         var picture = new PictureState(sight, settings, shadowMap, sun);
         DrawAll(_solids, picture);
         _ground.DrawSunny(_instances, () => Prepare(picture, Looks.Sunny));
-        _ground.DrawShady(_instances, () => Prepare(picture, Looks.Corners | Looks.Shadows | (settings.Soft == SoftShadows.Nowhere ? 0 : Looks.Soft)));
+        _ground.DrawShady(_instances, () => Prepare(picture, Looks.Corners | Looks.Shadows | Looks.Soft));
         if (_outlines.Draws.Count > 0)
         {
             DrawOutlined(picture);
