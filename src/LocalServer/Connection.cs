@@ -106,6 +106,7 @@ internal sealed class Connection(Socket socket, Action<string> log)
         try
         {
             socket.NoDelay = true;
+            socket.Blocking = false;
             socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
             socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, Silence);
             await Read(answer);
@@ -259,11 +260,18 @@ internal sealed class Connection(Socket socket, Action<string> log)
 
         async Task<int> Receive()
         {
-            _isAnswering = false;
-            // Takes nothing yet.
-            await socket.ReceiveAsync(Memory<byte>.Empty);
-            _isAnswering = true;
-            return await socket.ReceiveAsync(chunk);
+            while (true)
+            {
+                _isAnswering = false;
+                // Takes nothing yet. It can end without anything there, when the system tells late of what was read already.
+                await socket.ReceiveAsync(Memory<byte>.Empty);
+                _isAnswering = true;
+                var count = socket.Receive(chunk, SocketFlags.None, out var error);
+                if (error != SocketError.WouldBlock)
+                {
+                    return error == SocketError.Success ? count : throw new SocketException((int)error);
+                }
+            }
         }
     }
 

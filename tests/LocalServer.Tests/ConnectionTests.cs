@@ -1,0 +1,33 @@
+using System.Net;
+using System.Net.Sockets;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>The server's end of a line.</summary>
+public sealed class ConnectionTests
+{
+    /// <summary>Where two requests come right behind each other, the system sometimes tells late of the second one.</summary>
+    [Fact]
+    public async Task Nobody_waits_for_a_line_on_which_all_is_answered()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var client = new TestClient((IPEndPoint)listener.LocalEndpoint);
+        using var answered = new SemaphoreSlim(0);
+        var connection = new Connection(await listener.AcceptSocketAsync(TestContext.Current.CancellationToken), _ => { });
+        var running = connection.Run((_, _) => Task.FromResult(answered.Release()));
+
+        for (var i = 0; i < 1000; i++)
+        {
+            client.Send(new() { iCmd = GAMECMD.CMD_PING });
+            client.Send(new() { iCmd = GAMECMD.CMD_PING });
+            await answered.WaitAsync(TestContext.Current.CancellationToken);
+            await answered.WaitAsync(TestContext.Current.CancellationToken);
+            await connection.HearOut(TimeSpan.MaxValue).WaitAsync(LongWait.Time, TestContext.Current.CancellationToken);
+        }
+
+        connection.Abort();
+        await running;
+    }
+}
