@@ -114,6 +114,10 @@ switch (args)
         Arena.Watch(Repository.Find()!.Packed, int.Parse(seed, CultureInfo.InvariantCulture));
         break;
 
+    case ["tournament", "watch", var seed, var rule]:
+        FriendsArena.Run(Repository.Find()!.Packed, int.Parse(seed, CultureInfo.InvariantCulture), 1, int.Parse(rule, CultureInfo.InvariantCulture), level: null, isWatched: true);
+        break;
+
     case ["tournament", "tune", ..]:
         Tournament.TuneStages(int.Parse(args.ElementAtOrDefault(2) ?? "12000", CultureInfo.InvariantCulture));
         break;

@@ -22,7 +22,7 @@ internal sealed class RoomSetup(TankGame game)
     public bool createRoomGame(IReadOnlyList<GamePlayerRecord> playerList, GameRuleContext ruleCtx, IReadOnlyDictionary<string, string> clientParam)
     {
         Begin(ruleCtx, clientParam);
-        if (!ChooseScene(Cells.Ints(game.m_csvGameRule.m_csvstrRulemap)) || !BuildField())
+        if (!ChooseScene(Cells.Ints(game.m_csvGameRule.m_csvstrRulemap)) || !BuildField(playerList.Count))
         {
             return false;
         }
@@ -53,7 +53,7 @@ internal sealed class RoomSetup(TankGame game)
     {
         (game.m_bGuide, game.m_bNewPlayerGame) = (ruleCtx.bGuide, ruleCtx.bNewPlayerGame);
         Begin(ruleCtx, clientParam);
-        if (!ChooseScene(game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_OnePKOne ? ScenesOfRule : getRightScene(ScenesOfRule, game.m_iGameSecondType)) || !BuildField())
+        if (!ChooseScene(game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_OnePKOne ? ScenesOfRule : getRightScene(ScenesOfRule, game.m_iGameSecondType)) || !BuildField(game.Players.m_maxPlayerLimit))
         {
             return false;
         }
@@ -156,7 +156,7 @@ internal sealed class RoomSetup(TankGame game)
         game.m_iPVEType = TableRow.Find("PvELevel", game.m_ruleCtx.iGamePVENodeID)?.Int("关卡类型") ?? 0;
     }
 
-    private bool BuildField()
+    private bool BuildField(int players)
     {
         game.initPhysics(game.m_strPhysicScene, game.m_ruleCtx);
         if (game.Ground.m_playerStartList.Count == 0)
@@ -165,6 +165,7 @@ internal sealed class RoomSetup(TankGame game)
             return false;
         }
 
+        game.Ground.DealStarts(players);
         return true;
     }
 

@@ -59,8 +59,16 @@ public static class TrialBattle
     /// <param name="isHeard">Whether the messages for the first of them go out.</param>
     /// <param name="areFriends">They are players who have opened a room of their own, and let their tanks fight.</param>
     /// <param name="drawing">The field, where players draw that.</param>
+    /// <param name="outlet">Hears how the battle ends; the client, unless told otherwise.</param>
     public static TankGame? Start(
-        RoomGameRule rule, IReadOnlyList<TrialHero> robots, int? seed = null, RoomClock? clock = null, bool isHeard = true, bool areFriends = false, string drawing = "")
+        RoomGameRule rule,
+        IReadOnlyList<TrialHero> robots,
+        int? seed = null,
+        RoomClock? clock = null,
+        bool isHeard = true,
+        bool areFriends = false,
+        string drawing = "",
+        IRoomOutlet? outlet = null)
     {
         var players = robots.Select((robot, i) => Player($"ROBOT {i + 1}", [robot], isRobot: !areFriends, isHeard && i == 0)).ToArray();
         var context = new GameRuleContext
@@ -85,7 +93,9 @@ public static class TrialBattle
             player.bBoss = areFriends && rule == RoomGameRule.enRoomGameRule_BossFight && i == 1;
         }
 
-        return Create(players, context, new Dictionary<string, string>(), seed, clock);
+        var game = Create(players, context, new Dictionary<string, string>(), seed, clock, outlet);
+        Load(game, players);
+        return game;
     }
 
     /// <summary>Two robots play these cards against each other.</summary>
@@ -106,17 +116,22 @@ public static class TrialBattle
         }
 
         var game = Create(players, context, [], seed, clock) as TeamTankGame;
+        Load(game, players);
+        return game;
+    }
+
+    /// <summary>All clients have loaded at once.</summary>
+    private static void Load(TankGame? game, IEnumerable<GamePlayerRecord> players)
+    {
         foreach (var player in players)
         {
             game?.onMessage(new OrvMessage { strAccount = player.strUUID, pMsgDataBuff = new CSMessage { iCmd = GAMECMD.CMD_SCENE_LOADFINISH } });
         }
-
-        return game;
     }
 
     private static TankGame? Create(
-        IReadOnlyList<GamePlayerRecord> players, GameRuleContext context, Dictionary<string, string> parameters, int? seed, RoomClock? clock) =>
-        Global.InitGameServer(seed, clock)
+        IReadOnlyList<GamePlayerRecord> players, GameRuleContext context, Dictionary<string, string> parameters, int? seed, RoomClock? clock, IRoomOutlet? outlet = null) =>
+        Global.InitGameServer(seed, clock, outlet)
             ? Global.getComponent<IGameFactory>(ComponentConstDef.COMPNAME_GameFactory)?.createRoomGame(players, context, parameters) as TankGame
             : null;
 

@@ -144,7 +144,7 @@ internal sealed class Arena : IDisposable
 
     private static int SideOf(IEntity tank) => tank.getProperty(EntityPropDef.PROP_ENTITY_SIDE, -1);
 
-    private static void Tell(TankAI mind)
+    internal static void Tell(TankAI mind)
     {
         if (Global.getEntityFromHandle(mind.m_hEntity) is { } tank && tank.getProperty(EntityPropDef.PROP_ENTITY_HP, 0) is > 0 and var hp)
         {

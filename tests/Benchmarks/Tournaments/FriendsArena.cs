@@ -2,6 +2,7 @@ using System.Text.Json;
 using Pimm.Core.Bundles;
 using Pimm.Engine;
 using Pimm.Game;
+using Pimm.Room.Ai;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
 using Pimm.Room.Team;
@@ -19,6 +20,7 @@ internal static class FriendsArena
 {
     private const int DefaultLevel = 20;
     private const int FramesBetweenLooks = 10;
+    private const int MillisecondsBetweenNews = 5000;
 
     private static readonly RoomGameRule[] Rules =
         [.. Enum.GetValues<RoomGameRule>().Where(rule => rule is >= RoomGameRule.enRoomGameRule_Misc and <= RoomGameRule.enRoomGameRule_WarOfDeath and not RoomGameRule.enRoomGameRule_Commander)];
@@ -27,7 +29,8 @@ internal static class FriendsArena
 
     /// <param name="only">The one rule to play by; null for all in turn.</param>
     /// <param name="level">That of all heroes.</param>
-    public static void Run(string content, int first, int count, int? only, int? level)
+    /// <param name="isWatched">Whether every few seconds it is told who is where, and what keeps him busy.</param>
+    public static void Run(string content, int first, int count, int? only, int? level, bool isWatched = false)
     {
         using var host = new Host();
         Log.ConsoleLevel = LogLevel.None;
@@ -36,7 +39,7 @@ internal static class FriendsArena
         var heroes = BundleTables.Now.Rows<TankItem>().Values.Where(row => row.mIsHero == 1).Select(row => row.mID).ToArray();
         for (var seed = first; seed < first + count; seed++)
         {
-            Console.WriteLine(JsonSerializer.Serialize(Fight(host, (RoomGameRule?)only ?? Rules[seed % Rules.Length], heroes, seed, level ?? DefaultLevel)));
+            Console.WriteLine(JsonSerializer.Serialize(Fight(host, (RoomGameRule?)only ?? Rules[seed % Rules.Length], heroes, seed, level ?? DefaultLevel, isWatched)));
         }
     }
 
@@ -55,27 +58,35 @@ internal static class FriendsArena
         }
     }
 
-    private static FriendsOutcome Fight(Host host, RoomGameRule rule, int[] heroes, int seed, int level)
+    private static FriendsOutcome Fight(Host host, RoomGameRule rule, int[] heroes, int seed, int level, bool isWatched)
     {
         Scenes.Load("Physic");
         host.Frame();
         var seats = rule == RoomGameRule.enRoomGameRule_OnePKOne ? 2 : 6;
         var random = new Random(seed);
         var drawn = heroes.OrderBy(_ => random.Next()).Take(seats).Select(hero => new TrialHero(hero, Level: level)).ToArray();
-        var game = TrialBattle.Start(rule, drawn, seed, new RoomClock(0), isHeard: false, areFriends: true)!;
+        var end = new BattleEnd();
+        var game = TrialBattle.Start(rule, drawn, seed, new RoomClock(0), isHeard: false, areFriends: true, outlet: end)!;
         var tanks = World.FindAll<Actor>().Where(tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
             .OrderBy(tank => tank.getProperty(PROP_ENTITY_USERUUID, ""), StringComparer.Ordinal).ToArray<IEntity>();
         var places = Array.ConvertAll(tanks, tank => tank.BodyPosition());
-        var (begin, looks, still, fallen) = (Global.TimeNowMS(), 0, 0, new long[seats]);
+        var (begin, looks, still) = (Global.TimeNowMS(), 0, 0);
+        var told = begin;
         while (!game.m_bFinish)
         {
             host.Frames(FramesBetweenLooks);
+            if (isWatched && Global.TimeNowMS() >= told + MillisecondsBetweenNews)
+            {
+                told = Global.TimeNowMS();
+                Console.WriteLine($"{(told - begin) / 1000} s");
+                World.FindAll<TankAI>().ForEach(Arena.Tell);
+            }
+
             foreach (var (i, tank) in tanks.Index())
             {
                 // Whoever was eaten still has his hit points.
                 if (tank.getProperty(PROP_ENTITY_HP, 0) < 1 || (rule == RoomGameRule.enRoomGameRule_MoveEat && tank.getProperty(PROP_ENTITY_DEATHCOUNT, 0) > 0))
                 {
-                    fallen[i] = fallen[i] == 0 ? Global.TimeNowMS() : fallen[i];
                     continue;
                 }
 
@@ -88,27 +99,39 @@ internal static class FriendsArena
         return new FriendsOutcome(
             (int)rule,
             game is TeamTankGame ? 2 : seats,
-            WinnerOf(game, rule, tanks, fallen),
+            end.Winner(tanks),
             (Global.TimeNowMS() - begin) / 1000.0,
             tanks.Sum(tank => tank.getProperty(PROP_ENTITY_KILLCOUNT, 0)),
             still / (double)Math.Max(looks, 1));
     }
 
-    private static int WinnerOf(TankGame game, RoomGameRule rule, IEntity[] tanks, long[] fallen)
+    /// <summary>Hears how a battle has ended, as the server would.</summary>
+    private sealed class BattleEnd : IRoomOutlet
     {
-        if (game is TeamTankGame teams)
+        private CMD_FINISH_GAME_CS _result = new();
+
+        public int GuideStep => 0;
+
+        /// <summary>The side or the seat that has won; -1 for none.</summary>
+        public int Winner(IEntity[] seats) => _result.gameResult.Count > 0
+            ? Score(0).CompareTo(Score(1)) switch { > 0 => 0, < 0 => 1, _ => -1 }
+            : Array.FindIndex(seats, seat => seat.getProperty(PROP_ENTITY_USERUUID, "") == _result.memberList.Find(member => member.iRank == 1)?.strUUID);
+
+        public void TellPlayer(long connection, SCMessage message)
         {
-            return teams.getTeamScore(0).CompareTo(teams.getTeamScore(1)) switch { > 0 => 0, < 0 => 1, _ => -1 };
         }
 
-        // Who stood the longest, or has beaten the most.
-        var isLastStanding = rule is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_MoveEat;
-        var best = Enumerable.Range(0, tanks.Length)
-            .OrderByDescending(seat => !isLastStanding ? 0 : fallen[seat] == 0 ? long.MaxValue : fallen[seat])
-            .ThenByDescending(seat => tanks[seat].getProperty(PROP_ENTITY_KILLCOUNT, 0))
-            .ThenBy(seat => tanks[seat].getProperty(PROP_ENTITY_DEATHCOUNT, 0))
-            .ThenBy(seat => tanks[seat].getInt64Property(PROP_ENTITY_LAST_KILLTIME)).First();
-        return isLastStanding || tanks[best].getProperty(PROP_ENTITY_KILLCOUNT, 0) > 0 ? best : -1;
+        public void TellPlayer(long connection, byte[] record, int length)
+        {
+        }
+
+        public void TellServer(CSMessage message)
+        {
+        }
+
+        public void TellResult(CMD_FINISH_GAME_CS result) => _result = result;
+
+        private int Score(int side) => _result.gameResult.Find(result => (int)result.iSide == side)?.iScore ?? 0;
     }
 }
 

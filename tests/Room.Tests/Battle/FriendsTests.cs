@@ -14,15 +14,25 @@ public sealed class FriendsTests : BattleTest
     [InlineData(RoomGameRule.enRoomGameRule_Misc)]
     [InlineData(RoomGameRule.enRoomGameRule_OnePKOne)]
     [InlineData(RoomGameRule.enRoomGameRule_Championship)]
-    public void Friends_stay_among_themselves_and_their_tanks_drive(RoomGameRule rule)
+    public void Friends_stay_among_themselves_and_their_tanks_drive_when_the_countdown_is_over(RoomGameRule rule)
     {
         var tanks = Meet(rule, 1, 3);
         var starts = tanks.ConvertAll(tank => tank.BodyPosition());
         Assert.NotEqual(starts[0], starts[1]);
-        Fight(25);
+        Fight(2.9f);
+        Assert.Equal(starts, tanks.ConvertAll(tank => tank.BodyPosition()));
+        Fight(22);
         Assert.Equal(2, Game.Players.m_playerList.Count);
         Assert.All(tanks.Zip(starts), pair => Assert.NotEqual(pair.Second, pair.First.BodyPosition()));
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Where_everybody_fights_for_himself_nobody_begins_among_all_others()
+    {
+        var starts = Meet(RoomGameRule.enRoomGameRule_MoveEat, 1, 3, 5, 10, 12, 13).ConvertAll(tank => tank.BodyPosition());
+        Assert.Equal(6, starts.Distinct().Count());
+        Assert.Equal(3, starts.Count(start => start.Z < Game.Ground.m_MapCenterPos.Z));
     }
 
     [Fact]

@@ -121,7 +121,7 @@ public sealed class TeamTankTests : PlainGameTest
     public void Whoever_stops_the_time_in_a_team_battle_goes_on()
     {
         Start(RoomGameRule.enRoomGameRule_Team, 32, 1, 3, 5);
-        Fight(6);
+        Fight(4);
         var (caster, other) = (Room.LivingPlayers.First(), Room.LivingPlayers.ElementAt(1));
         Room.StartSkillPause(caster.getHandle(), 2);
         Assert.Equal((false, true), (TankGame.StandsStill(caster), TankGame.StandsStill(other)));

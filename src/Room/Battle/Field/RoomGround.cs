@@ -10,6 +10,9 @@ internal sealed class RoomGround(TankGame game)
     private const int PlacesToTry = 10;
     private const float WayToTry = 4;
 
+    /// <summary>The starts of those who are still to come.</summary>
+    private readonly Queue<SceneItem> _dealt = [];
+
     /// <summary>The tiles of the field.</summary>
     public BlockMapInfo? m_pblockMap { get; set; }
 
@@ -27,9 +30,6 @@ internal sealed class RoomGround(TankGame game)
 
     public List<SceneItem> m_playerStartList { get; } = [];
 
-    /// <summary>Which of them are taken, in the same order.</summary>
-    public List<bool> m_playerStartListUsed { get; } = [];
-
     public SceneItem? m_guidePlayerBorn { get; private set; }
 
     public SceneItem? m_guideRobotBorn { get; private set; }
@@ -37,24 +37,32 @@ internal sealed class RoomGround(TankGame game)
     /// <summary>The map as text, where players have built it.</summary>
     public string m_strDIYMap { get; private set; } = "";
 
-    /// <summary>A start for a player, drawn by chance; null when the field has none.</summary>
-    /// <param name="ownPlace">Rather one that nobody has taken yet.</param>
-    public SceneItem? TakeStart(bool ownPlace)
+    /// <summary>
+    /// Draws the starts of so many players, as far from each other as the field allows: whoever begins among others is soon beaten.
+    /// Who gets which is chance.
+    /// </summary>
+    public void DealStarts(int players)
     {
-        if (m_playerStartList.Count == 0)
+        var (free, dealt) = (m_playerStartList.ToList(), new List<SceneItem>());
+        while (free.Count > 0 && dealt.Count < players)
         {
-            return null;
+            var next = dealt.Count == 0 ? Draw(free) : free.MaxBy(start => dealt.Min(other => Vector3.DistanceSquared(start.pos.ToVector3(), other.pos.ToVector3())))!;
+            free.Remove(next);
+            dealt.Add(next);
         }
 
-        var drawn = Global.Chance.Range(0, m_playerStartList.Count);
-        if (ownPlace && (m_playerStartListUsed[drawn] ? m_playerStartListUsed.IndexOf(false) : drawn) is >= 0 and var free)
+        while (dealt.Count > 0)
         {
-            m_playerStartListUsed[free] = true;
-            drawn = free;
+            var next = Draw(dealt);
+            dealt.Remove(next);
+            _dealt.Enqueue(next);
         }
-
-        return m_playerStartList[drawn];
     }
+
+    /// <summary>A start for a player, or any where none is left; null when the field has none.</summary>
+    /// <param name="ownPlace">One that nobody else gets.</param>
+    public SceneItem? TakeStart(bool ownPlace) =>
+        ownPlace && _dealt.TryDequeue(out var own) ? own : m_playerStartList.Count == 0 ? null : Draw(m_playerStartList);
 
     public void initPhysics(string strPhysicScene, GameRuleContext ruleCtx)
     {
@@ -101,7 +109,6 @@ internal sealed class RoomGround(TankGame game)
         {
             case enSceneItemType.enSceneItem_PlayerStart:
                 m_playerStartList.Add(item);
-                m_playerStartListUsed.Add(false);
                 break;
 
             case enSceneItemType.enSceneItem_GuideActorBorn:
@@ -155,4 +162,6 @@ internal sealed class RoomGround(TankGame game)
             body.JumpTo(place);
         }
     }
+
+    private static SceneItem Draw(List<SceneItem> starts) => starts[Global.Chance.Range(0, starts.Count)];
 }
