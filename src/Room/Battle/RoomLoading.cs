@@ -14,17 +14,19 @@ internal sealed class RoomLoading(TankGame game)
     /// <summary>Seconds that a client may load; then its player is in without it.</summary>
     private const int m_iMaxLoadTime = 5;
 
-    /// <summary>Seconds from the first loaded player to the start.</summary>
-    private const int m_iCountdownNeedTime = 3;
+    /// <summary>Milliseconds from the first loaded player to the start.</summary>
+    private const int m_iCountdownNeedTime = 3000;
 
     private bool _hasBegun;
-    private int m_iCountDownBegin;
-    private bool m_bCountdownFinish;
+    private long? m_iCountDownBegin;
 
     /// <summary>Who is still loading, and since when.</summary>
     public Dictionary<HEntity, int> m_waitLoadList { get; } = [];
 
-    private int SecondsToStart => Math.Max(m_iCountDownBegin + m_iCountdownNeedTime - Global.TimeNowS(), 0);
+    /// <summary>The countdown is over. Until then everybody stands still.</summary>
+    public bool m_bCountdownFinish { get; private set; }
+
+    private long MillisecondsToStart => m_iCountDownBegin is { } begin ? Math.Max(begin + m_iCountdownNeedTime - Global.TimeNowMS(), 0) : m_iCountdownNeedTime;
 
     /// <summary>Waits for a player who has just come.</summary>
     public void Await(IEntity player)
@@ -85,10 +87,7 @@ internal sealed class RoomLoading(TankGame game)
         player.setProperty(PROP_ENTITY_LOADFINISH, 1);
         game.Players.notifyNewPlayerJoin(hEntity);
         game.updatePlayerGrid(hEntity, true);
-        if (m_iCountDownBegin == 0)
-        {
-            m_iCountDownBegin = Global.TimeNowS();
-        }
+        m_iCountDownBegin ??= Global.TimeNowMS();
     }
 
     /// <summary>Who loads too long is let in without its client.</summary>
@@ -103,7 +102,7 @@ internal sealed class RoomLoading(TankGame game)
     /// <summary>Opens the field when the countdown is over.</summary>
     public void checkCoundownFinish()
     {
-        if (m_iCountDownBegin == 0 || m_bCountdownFinish || SecondsToStart > 0)
+        if (m_bCountdownFinish || MillisecondsToStart > 0)
         {
             return;
         }
@@ -119,10 +118,11 @@ internal sealed class RoomLoading(TankGame game)
         }
     }
 
+    /// <summary>Clients count whole seconds, so they hear the nearest one.</summary>
     public void notifyCountDownMsg(HEntity hEntity) => Global.getEntityFromHandle(hEntity)?.sendMessage(new SCMessage
     {
         iCmd = GAMECMD.CMD_TEAMGAME_COUNTDOWN,
-        scTeamGameCountDown = new CMD_TEAMGAME_COUNTDOWN_SC { iLeftSecond = SecondsToStart },
+        scTeamGameCountDown = new CMD_TEAMGAME_COUNTDOWN_SC { iLeftSecond = (int)((MillisecondsToStart + 500) / 1000) },
     });
 
     private HEntity? FindLate()

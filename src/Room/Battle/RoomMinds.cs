@@ -38,7 +38,7 @@ internal sealed class RoomMinds(TankGame game)
 
     public void tickAI()
     {
-        if (Global.TimeNowS() - game.m_gameBeginTime < Delay)
+        if (!game.Loading.m_bCountdownFinish || Global.TimeNowS() - game.m_gameBeginTime < Delay)
         {
             return;
         }

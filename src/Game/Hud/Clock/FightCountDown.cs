@@ -29,6 +29,7 @@ public sealed class FightCountDown : Component
 
     private int countDown = -1;
 
+    /// <param name="iSeconds">0 as soon as the fight begins.</param>
     public void Open(int iSeconds)
     {
         ShowGoal();
@@ -37,14 +38,24 @@ public sealed class FightCountDown : Component
         {
             SetWalls(true);
             Object.Active = true;
-            countDown = iSeconds;
-            CancelAll();
-            Every(0.5f, 1, subTime);
+            Count(iSeconds);
         }
-        else if (countDown < 0)
+        else if (countDown >= 0)
+        {
+            // On a slow computer the count may be behind.
+            Count(0);
+        }
+        else if (!IsPending(subTime))
         {
             ReadyFight();
         }
+    }
+
+    private void Count(int from)
+    {
+        countDown = from;
+        CancelAll();
+        Every(0, 1, subTime);
     }
 
     private void ShowGoal()
