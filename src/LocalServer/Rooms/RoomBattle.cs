@@ -253,6 +253,7 @@ internal sealed class RoomBattle : PlayedBattle
     {
         var member = Features.Battles.MemberOf(fighter.Account);
         (member.iSide, member.iScore, member.iTankID, member.iTankSkinId) = (fighter.Side, score, fighter.Hero.iTankID, fighter.Hero.iCurSkin);
+        member.bHasGivenUp = fighter.Seat is { HasGivenUp: true };
         if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
         {
             (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
@@ -260,7 +261,7 @@ internal sealed class RoomBattle : PlayedBattle
         }
         if (!Room.Kind.HasSides && IsDuel && Seats.Any(seat => seat.HasGivenUp))
         {
-            member.iRank = fighter.Seat is { HasGivenUp: true } ? 2 : 1;
+            member.iRank = member.bHasGivenUp ? 2 : 1;
         }
         return member;
     }

@@ -29,6 +29,9 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>Whoever gathers enough of what grows on the field wins.</summary>
     public bool IsHarvest { get; init; }
 
+    /// <summary>Whoever has beaten the most tanks when the time is over wins.</summary>
+    public bool CountsTanks { get; init; }
+
     public BattleClock Clock { get; init; }
 
     /// <summary>The row of GameEntry that says more of it.</summary>

@@ -14,9 +14,9 @@ public static class BattleKinds
     /// <summary>An array, as battles ask many times in each frame.</summary>
     private static readonly BattleKind[] Kinds =
     [
-        new(RoomGameRule.enRoomGameRule_Misc) { HasSides = false, Name = 105, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_Misc) { HasSides = false, CountsTanks = true, Name = 105, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_Survive) { HasSides = false, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
-        new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, Name = 1962, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, CountsTanks = true, Name = 1962, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_MoveEat) { HasSides = false, Name = 94611, Goal = 94641 },
 
         new(RoomGameRule.enRoomGameRule_Team) { DrivesForSide = true, IsHarvest = true, Name = 1960, NameForFriends = 1957, Goal = EightFruits },
@@ -28,7 +28,7 @@ public static class BattleKinds
         new(RoomGameRule.enRoomGameRule_WarOfDeath) { Name = 94612, Goal = 94642 },
 
         new(RoomGameRule.enRoomGameRule_Commander) { Map = CardMap, BringsLineUp = true, PlaysCards = true, Seats = 2, Name = 95100, NameForFriends = 95100, Goal = 1395, Entry = CardMap },
-        new(RoomGameRule.enRoomGameRule_OnePKOne) { HasSides = false, Seats = 2, Name = 94602, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_OnePKOne) { HasSides = false, CountsTanks = true, Seats = 2, Name = 94602, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_Commander) { BringsLineUp = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
     ];
 

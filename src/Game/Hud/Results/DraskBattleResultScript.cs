@@ -57,6 +57,9 @@ public sealed class DraskBattleResultScript : Component
     public SceneObject? mRankingObj;
     public DraskBattleResultItemScript[] mRanking = [];
 
+    /// <summary>Why the player is in this place, where the numbers don't say it.</summary>
+    public Label? mReason;
+
     /// <summary>What was won; who fights among friends wins nothing, and reads that.</summary>
     public SceneObject? mRewardObj;
     public SceneObject? mNoRewardObj;
@@ -99,6 +102,12 @@ public sealed class DraskBattleResultScript : Component
         ShowPlayer(result, profile);
         mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
         ShowTeams(DraskBattleResultData.Of(finish, profile.mUUID));
+        if (mReason.Exists())
+        {
+            mReason.Text = PlaceReason.Of(finish.memberList, profile.mUUID);
+            mReason.Object.Active = mReason.Text.Length > 0;
+        }
+
         SetOnceAgainBtn(!CurrentGame.Now.mPVEFight);
         mResult4Animator.IfExists()?.Play("OpenWindow");
     }

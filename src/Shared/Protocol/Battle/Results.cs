@@ -148,6 +148,7 @@ public sealed class GameMemberList : Extensible
     [ProtoMember(22)] public int iPeerPlayerLV { get; set; }
     /// <summary>Goals, in a game of football.</summary>
     [ProtoMember(125)] public int iGoals { get; set; }
+    [ProtoMember(600)] public bool bHasGivenUp { get; set; }
 }
 
 [ProtoContract]

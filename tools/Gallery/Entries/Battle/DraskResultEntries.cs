@@ -57,7 +57,12 @@ internal class DraskBattleResultEntry : GalleryEntry
             finish.memberList[0].vecNationalFlag.AddRange(IsAmongFriends ? ["de", "es"] : ["de"]);
         }
 
+        Change(finish);
         shown.Get<DraskBattleResultScript>()!.Open(finish);
+    }
+
+    protected virtual void Change(CMD_GAME_FINISH_SC finish)
+    {
     }
 }
 
@@ -82,4 +87,22 @@ internal sealed class DraskBattleResultByPlaceEntry : DraskBattleResultEntry
     protected override int Place => 3;
 
     protected override bool IsAmongFriends => true;
+}
+
+/// <summary>Both players of a duel have beaten each other once.</summary>
+internal sealed class DraskBattleResultEvenEntry : DraskBattleResultEntry
+{
+    protected override enGameResule Result => enGameResule.enGameResule_Fail;
+
+    protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_OnePKOne;
+
+    protected override int Place => 2;
+
+    protected override bool IsAmongFriends => true;
+
+    protected override void Change(CMD_GAME_FINISH_SC finish)
+    {
+        finish.memberList.RemoveRange(2, finish.memberList.Count - 2);
+        finish.memberList.ForEach(static member => (member.iKillCount, member.iDeadCount) = (1, 1));
+    }
 }
