@@ -81,6 +81,39 @@ public sealed class TaskTests
     }
 
     [Fact]
+    public async Task Whoever_has_done_all_gets_one_more_after_half_an_hour_or_for_diamonds()
+    {
+        await using var server = new TestServer();
+        using var newcomer = server.Connect();
+        newcomer.Login();
+        newcomer.Assets();
+        await server.Restart(accounts => accounts.Change(newcomer.Account, account =>
+        {
+            account.Segment.iPlayerLevel = 20;
+            Enum.GetValues<DayTaskType>().ToList().ForEach(deed => account.DayCounts[(int)deed] = 9);
+        }));
+        using var client = server.Connect();
+        client.Login(newcomer.Account, newcomer.Token);
+        client.Assets();
+        Assert.Equal((0, 1), (SecondsToNext(), Hurry()));
+        TakeAll();
+        Assert.Equal((8, 1800), (TasksOfDay(), SecondsToNext()));
+
+        server.Time.Ahead += TimeSpan.FromMinutes(20);
+        var diamonds = client.Assets().iDiamond;
+        Assert.Equal((0, 1, diamonds - 4, 9, 0), (Hurry(), Hurry(), client.Assets().iDiamond, TasksOfDay(), SecondsToNext()));
+
+        TakeAll();
+        server.Time.Ahead += TimeSpan.FromMinutes(30);
+        Assert.Equal((10, 0), (TasksOfDay(), SecondsToNext()));
+
+        int Hurry() => AfterAssets(client, new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iType = enBuyTask.enBuyTask_Next } }).scDayTaskBuy!.iResult;
+        int SecondsToNext() => client.Ask(GAMECMD.CMD_DAY_TASK_REQ).scDayTaskReq!.iRefreshTaskLastTime;
+        int TasksOfDay() => Tasks(client).Keys.Count(id => id < WithToken);
+        void TakeAll() => Tasks(client).Keys.Where(id => id < WithToken).ToList().ForEach(id => Take(client, id));
+    }
+
+    [Fact]
     public async Task Telling_others_of_the_game_brings_cocoa_beans_once_a_day()
     {
         await using var server = new TestServer();

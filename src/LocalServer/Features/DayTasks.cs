@@ -80,9 +80,14 @@ internal sealed class DayTasks(Services services)
     [Answers(GAMECMD.CMD_DAY_TASK_REQ)]
     public SCMessage? Query(Connection connection, CSMessage request)
     {
-        services.Accounts.Try(connection.AccountId, holding => Choose(holding.Account));
+        services.Accounts.Try(connection.AccountId, holding => Choose(holding.Account) | (IsTimeForNext(holding.Account) && AddNext(holding.Account)));
         var account = services.AccountOf(connection);
-        var reply = new CMD_DAY_TASK_REQ_SC { iCurHuoYueDu = account.Assets.iTaskActivity, bCanFreeRefreshTask = account.SwappedTasks.Count == 0 };
+        var reply = new CMD_DAY_TASK_REQ_SC
+        {
+            iCurHuoYueDu = account.Assets.iTaskActivity,
+            bCanFreeRefreshTask = account.SwappedTasks.Count == 0,
+            iRefreshTaskLastTime = SecondsToNext(account),
+        };
         reply.stTaskDataList.AddRange(Today(account).Select(task => new DayTaskData
         {
             iTaskID = task.mID,
@@ -104,6 +109,7 @@ internal sealed class DayTasks(Services services)
                 return false;
             }
             Taken(holding.Account, task).Add(id);
+            WaitForNext(holding.Account);
             holding.Give(Cells.Awards(task.mAward));
             return true;
         }))
@@ -118,24 +124,16 @@ internal sealed class DayTasks(Services services)
         return new() { scDayTaskGetReward = reply };
     }
 
-    /// <summary>Puts another task into the place of one that the player doesn't want. Once a day it is free.</summary>
+    /// <summary>Swaps a task that the player doesn't want, or brings the next one at once.</summary>
     [Answers(GAMECMD.CMD_DAY_TASK_BUY)]
-    public SCMessage? Swap(Connection connection, CSMessage request)
+    public SCMessage? Buy(Connection connection, CSMessage request)
     {
         var asked = request.csDayTaskBuy ?? new();
-        var done = asked.iType == enBuyTask.enBuyTask_Change && services.Accounts.Try(connection.AccountId, holding =>
+        var done = services.Accounts.Try(connection.AccountId, holding => asked.iType switch
         {
-            var account = holding.Account;
-            var place = account.TasksOfDay.IndexOf(asked.iTaskID);
-            if (place < 0 || Find(account, asked.iTaskID) is not { } task || StatusOf(account, task) != GetRewardStatus.en_GetRewardStatus_NotGetReward
-                || Others(account).FirstOrDefault() is not { } other)
-            {
-                return false;
-            }
-            var isFree = account.SwappedTasks.Count == 0;
-            account.TasksOfDay[place] = other.mID;
-            account.SwappedTasks.Add(task.mID);
-            return isFree || holding.Take(Holding.Money(enPropId.enPropId_Diamond, Cells.Int(Tables.Global(enGlobal.KEY_TASK_REFRESHCOST), Prices.Unpayable)));
+            enBuyTask.enBuyTask_Change => Swap(holding, asked.iTaskID),
+            enBuyTask.enBuyTask_Next => Hurry(holding),
+            _ => false,
         });
         if (done)
         {
@@ -148,6 +146,49 @@ internal sealed class DayTasks(Services services)
     [Answers(GAMECMD.CMD_DAY_TASK_GET_CHEST_REWARD)]
     public SCMessage? TakeChest(Connection connection, CSMessage request) =>
         new() { scDayTaskGetChestReward = new() { iResult = 1, iChestID = request.csDayTaskGetChestReward?.iChestID ?? 0 } };
+
+    /// <summary>Puts another task into the place of one that the player doesn't want. Once a day it is free.</summary>
+    private bool Swap(Holding holding, int id)
+    {
+        var account = holding.Account;
+        var place = account.TasksOfDay.IndexOf(id);
+        if (place < 0 || Find(account, id) is not { } task || StatusOf(account, task) != GetRewardStatus.en_GetRewardStatus_NotGetReward
+            || Others(account).FirstOrDefault() is not { } other)
+        {
+            return false;
+        }
+        var isFree = account.SwappedTasks.Count == 0;
+        account.TasksOfDay[place] = other.mID;
+        account.SwappedTasks.Add(task.mID);
+        return isFree || holding.Take(Holding.Money(enPropId.enPropId_Diamond, Cells.Int(Tables.Global(enGlobal.KEY_TASK_REFRESHCOST), Prices.Unpayable)));
+    }
+
+    /// <summary>Whoever has done all that there was today gets one more after some time, as long as there are others.</summary>
+    private void WaitForNext(Account account)
+    {
+        if (account.NextTaskAt == 0 && account.TasksOfDay.TrueForAll(account.DayTasks.Contains) && Others(account).Any())
+        {
+            account.NextTaskAt = services.Now + Cells.Int(Tables.Global(enGlobal.KEY_TASK_REFRESHTIME));
+        }
+    }
+
+    private int SecondsToNext(Account account) => Math.Max(account.NextTaskAt - services.Now, 0);
+
+    private bool IsTimeForNext(Account account) => account.NextTaskAt > 0 && SecondsToNext(account) == 0;
+
+    private bool AddNext(Account account)
+    {
+        account.NextTaskAt = 0;
+        account.TasksOfDay.AddRange(Others(account).Take(1).Select(task => task.mID));
+        return true;
+    }
+
+    /// <summary>The next task comes at once, for what the rest of the wait is worth.</summary>
+    private bool Hurry(Holding holding)
+    {
+        var price = Prices.Diamonds(SecondsToNext(holding.Account), Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_TASKTIME)));
+        return holding.Account.NextTaskAt > 0 && (price == 0 || holding.Take(Holding.Money(enPropId.enPropId_Diamond, price))) && AddNext(holding.Account);
+    }
 
     private static bool IsOfIsland(DayTaskType deed) => deed
         is DayTaskType.en_DayTaskType_pickup_LifeElement

@@ -26,6 +26,10 @@ public sealed class DraskDayTaskScript : Component
     public ActivityBoxScript? mBoxItem;
 
     private readonly Dictionary<TaskType, List<DayTaskData>> _tasks = [];
+
+    /// <summary>When one more task comes, after those of today.</summary>
+    private double _nextAt;
+
     private TaskType mType = TaskType.TaskType_Activity;
     private bool IsListTween = true;
 
@@ -90,6 +94,12 @@ public sealed class DraskDayTaskScript : Component
         var kinds = reply.stTaskDataList.ToLookup(task => DailyTaskFactory.GetInstance().GetDayTaskItem(task.iTaskID)?.mType ?? -1);
         _tasks[TaskType.TaskType_Task] = SetTaskData(kinds[OfDay]);
         _tasks[TaskType.TaskType_Activity] = SetTaskData(kinds[OfWeek]);
+        if (reply.iRefreshTaskLastTime > 0)
+        {
+            _nextAt = Clock.RealNow + reply.iRefreshTaskLastTime;
+            _tasks[TaskType.TaskType_Task].Insert(0, new DayTaskData());
+        }
+
         Fill();
     }
 
@@ -109,7 +119,16 @@ public sealed class DraskDayTaskScript : Component
 
     private void HandleSetCell(TaskType type, ZqBaseCellScript cell)
     {
-        (cell as UIDayTaskItemScript)?.SetDisPlay(_tasks[type][cell.mRow]);
+        var (row, task) = (cell as UIDayTaskItemScript, _tasks[type][cell.mRow]);
+        if (task.iTaskID > 0)
+        {
+            row?.SetDisPlay(task);
+        }
+        else
+        {
+            row?.SetNext(_nextAt);
+        }
+
         if (IsListTween)
         {
             RisingRows.FadeIn(cell);

@@ -9,7 +9,7 @@ using Pimm.Shared.Protocol;
 namespace Pimm.Game.Screens.Tasks;
 
 /// <summary>A task or an achievement: what there is to do, how far it has come, and what it brings.</summary>
-public sealed class UIDayTaskItemScript : ZqBaseCellScript
+public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
 {
     private const int OfWeek = 3;
     private const int NeedsToken = 557, DontSwap = 514;
@@ -137,6 +137,7 @@ public sealed class UIDayTaskItemScript : ZqBaseCellScript
     private void Show(int name, int text, int goal, int done, string awards, int function, bool isReady, bool isTaken)
     {
         var texts = LocManager.GetInstance();
+        ShowNext(isNext: false);
         _function = function;
         mLabelName.IfExists()?.Text = texts.Format(name, goal);
         mLabelDes.IfExists()?.Text = texts.Format(text, goal);
