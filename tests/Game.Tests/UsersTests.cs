@@ -25,7 +25,6 @@ public sealed partial class UsersTests
         ["AudioNote"] = "for voices in battles",
         ["AudioPerform"] = "for voices in battles",
         ["CardInfo"] = "a hero's name and level, below its picture",
-        ["FingerHint"] = "shows how something is dragged",
         ["Fortress"] = "a castle for battles that have one",
         ["HeroBuyTip"] = "offers a hero for its pieces",
         ["HeroGroupItem"] = "two heroes in a cell",
@@ -55,7 +54,8 @@ public sealed partial class UsersTests
     private static readonly Dictionary<string, string> IdleOperations = Reasoned(
         ("moments of a result's motion, for templates that have them", "GoldsAnimationFinish GoldsAnimationFinish1 GoldsAnimationFinish2"),
         ("cards for spells, which no deck holds, and decks that sort themselves", "SetCDTime GetCommanderType SortCommanderList"),
-        ("parts that no screen has yet, as above", "UnSelectClick RefreshTips UpdateAudio BeginCountDown OnTestClick SetStartAndTarget"),
+        ("parts that no screen has yet, as above", "UnSelectClick RefreshTips UpdateAudio BeginCountDown"),
+        ("lessons in which more than one thing is dragged", "OnTestClick SetStartAndTarget"),
         ("a hall that loads battles itself, or bosses that rest for a while", "OpenBattleLoading SetPveBossCDTime"));
 
     /// <summary>Calls that a window needs to have been opened for.</summary>

@@ -73,7 +73,9 @@ public sealed class UIFingerAnimation : Component
     {
         Object.Get<Motion>()?.Play("FingerPoint");
         (mFingerObj, mBorderObj, mShadowObj) = (Find("Finger"), Find("Border"), Find("Shadow"));
-        MoveCardToTarget();
+
+        // By then start and goal have found their places.
+        After(0, MoveCardToTarget);
     }
 
     private static void Fade(SceneObject? part, float from, float to, Action? then = null) => Play<TweenAlpha, float>(part, from, to, then);
