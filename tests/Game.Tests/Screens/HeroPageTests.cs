@@ -4,12 +4,15 @@ using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
 using Pimm.Gallery;
+using Pimm.Game.Actors;
+using Pimm.Game.Effects;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Creatures;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Shops;
 using Pimm.Game.Tests.Ui;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
 
@@ -131,6 +134,24 @@ public sealed class HeroPageTests : ContentTest
         List<Pimm_SkinItemScript> Cards() => page.mGrid!.GetAllBelow<Pimm_SkinItemScript>(hidden: true);
 
         int Chosen() => Cards().FindIndex(card => card.mSelectObj!.Active);
+    }
+
+    [Fact]
+    public void A_hero_shows_a_skill_and_leaves_nothing_behind()
+    {
+        Show("RoleDetail");
+        var rule = CurrentGame.Now.mFightRule;
+        var page = World.First<DraskRoleDetailScript>()!;
+        page.mTabList!.OnTapClick((int)enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill);
+        page.mSkill!.mRoleSkillItems[0].OnClick();
+        page.mSkill.mSkillInfoDetail!.OnShowClick();
+        Host.Frames(Clock.FramesPerSecond * 2);
+        Assert.NotEmpty(World.Find("SceneRoot")!.GetAllBelow<ZqObjectPoolRes>());
+
+        SkillShowSgl.PopHidden();
+        Host.Frames(2);
+        Assert.Equal((rule, 0), (CurrentGame.Now.mFightRule, TankActorManager.GetAllTank().Count));
+        Assert.Null(World.Find("SceneRoot"));
     }
 
     [Fact]

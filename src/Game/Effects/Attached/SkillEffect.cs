@@ -7,6 +7,9 @@ public sealed class SkillEffect : Component
 
     public int mTankID { get; set; }
 
+    /// <summary>Its number, for skills that look for others.</summary>
+    public int mTankHandleID { get; set; }
+
     public int mSkillID { get; set; }
 
     /// <summary>Goes with this component.</summary>
@@ -23,6 +26,7 @@ public sealed class SkillEffect : Component
         _playback.Play(SkillActions.Of(mSkillID), new CActionData
         {
             mTankID = mTankID,
+            mTankHandleID = mTankHandleID,
             mMainObj = mTankObj,
             mEndPos = mEndPos,
             mSKillID = mSkillID,

@@ -1,6 +1,7 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Screens.Shared;
 
 namespace Pimm.Game.Screens.Heroes;
 
@@ -19,6 +20,12 @@ public sealed class SkillInfoDetailScript : Component
     /// <summary>Mark the skill of the row that is explained.</summary>
     public List<SceneObject> mArrowObjs = [];
 
+    /// <summary>Leads to where the hero shows the skill. Some are never seen.</summary>
+    public SceneObject? mShowBtn;
+
+    private int _hero;
+    private int _skill;
+
     private static LocManager Texts => LocManager.GetInstance();
 
     public void SetDisplay(int iHeroID, RoleSkillItemScript? roleSkillItem, int index)
@@ -28,6 +35,8 @@ public sealed class SkillInfoDetailScript : Component
             return;
         }
 
+        (_hero, _skill) = (iHeroID, roleSkillItem.mSkillId);
+        mShowBtn.IfExists()?.Active = roleSkillItem.mType != UI_Skill_Type.UI_Skill_Type_PassiveSkill;
         if (SkillFactory.GetInstance().GetSkillItem(roleSkillItem.mSkillId) is { } row)
         {
             var info = SkillFactory.GetInfoByUISkillType(iHeroID, roleSkillItem.mType);
@@ -55,6 +64,8 @@ public sealed class SkillInfoDetailScript : Component
             mArrowObjs[i].Active = i == index;
         }
     }
+
+    public void OnShowClick() => RichLink.Show("skill", $"{_hero}-{_skill}");
 
     public void OnRoleSkillDetailCloseClick()
     {

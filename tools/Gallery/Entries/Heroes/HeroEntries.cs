@@ -1,11 +1,13 @@
 using Pimm.Core.Events;
 using Pimm.Engine;
 using Pimm.Game.Config;
+using Pimm.Game.Effects;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Gallery.Entries;
 
@@ -44,6 +46,23 @@ internal sealed class RoleDetailAlbumEntry : GalleryEntry
         SamplePlayer.Make(12);
         shown.Get<DraskRoleDetailScript>()!.Open(
             HeroAtlasScript.SetHeroData(TankFactory.GetInstance().GetTankItem(Comet)!), (_, _) => { }, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill, isAtlas: true);
+    }
+}
+
+/// <summary>What skills look like, hero after hero.</summary>
+internal sealed class SkillShowEntry : GalleryEntry
+{
+    private int _hero;
+
+    public override void Fill(SceneObject shown) => Show(shown);
+
+    public override IEnumerable<(string Text, Action Press)> Buttons(SceneObject shown) => [("Next hero", () => Show(shown))];
+
+    private void Show(SceneObject shown)
+    {
+        var heroes = GameRes.Tables.Rows<TankItem>().Values.Where(static tank => tank.mIsHero == 1).ToList();
+        var hero = heroes[_hero++ % heroes.Count];
+        shown.Get<SkillShowScript>()!.Open(hero.mID, SkillFactory.GetDefalutSkillByInfo(hero.mSuperSkill));
     }
 }
 

@@ -1,0 +1,213 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Config;
+using Pimm.Game.Languages;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Heroes;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.Game.Effects;
+
+/// <summary>A hero shows on a yard of its own what its skills look like in a battle. The player chooses among them.</summary>
+public sealed class SkillShowScript : Component
+{
+    private const float Pause = 3.2f, SecondsOfBuff = 2, SecondsOfDash = 0.4f;
+
+    /// <summary>No tank of a battle has such a number.</summary>
+    private const int Hero = -1;
+
+    /// <summary>Far from everything else that the hall shows.</summary>
+    private static readonly Vector3 Yard = new(0, 0, 1000);
+
+    private static readonly Vector3 HeroPlace = Yard + new Vector3(0, 0, 3.6f), Aim = Yard + new Vector3(0, 0, -2.4f);
+
+    /// <summary>For skills that only reach those around the hero.</summary>
+    private static readonly Vector3 AmongFoes = Aim + new Vector3(0, 0, 2);
+
+    // In the table of skills.
+    private const string Foes = "PK关系#2", Self = "自身", Around = "周围区域", AddBuff = "添加状态", Dash = "目标方向直线位移";
+
+    /// <summary>Who stands there besides the hero: a friend to be helped, and those who get it all.</summary>
+    private static readonly (int Tank, Vector3 Place, RoomSide Side)[] Others =
+    [
+        (11, new(1.9f, 0, 4.4f), RoomSide.enRoomSide_Blue),
+        (13, new(0, 0, -2.4f), RoomSide.enRoomSide_Red),
+        (1, new(1.9f, 0, -3.3f), RoomSide.enRoomSide_Red),
+        (1, new(-1.9f, 0, -3.3f), RoomSide.enRoomSide_Red),
+    ];
+
+    /// <summary>The ground with its camera.</summary>
+    public Template? mYard;
+
+    public RoleSkillScript? mSkill;
+    public Label? mLabelHeroName;
+    public Label? mLabelSkillName;
+    public Label? mLabelSkillDes;
+
+    private readonly List<TankActor> _actors = [];
+    private readonly List<(TankActor Actor, int Buff)> _buffs = [];
+    private SceneObject? _yard;
+    private SkillEffect? _show;
+    private RoomGameRule _rule;
+
+    /// <param name="skill">Where it begins.</param>
+    public void Open(int hero, int skill)
+    {
+        Clear();
+        if (TankFactory.GetInstance().GetTankItem(hero) is not { } row)
+        {
+            return;
+        }
+
+        // Heroes are as large as in a line-up.
+        (_rule, CurrentGame.Now.mFightRule) = (CurrentGame.Now.mFightRule, RoomGameRule.enRoomGameRule_Commander);
+        _yard = new SceneObject("SceneRoot");
+        mYard?.Create(_yard).JumpTo(Yard);
+        Put(hero, HeroPlace, RoomSide.enRoomSide_Blue);
+        Array.ForEach(Others, other => Put(other.Tank, Yard + other.Place, other.Side));
+        _show = _actors[0].Object.Add<SkillEffect>();
+        (_show.mTankID, _show.mTankHandleID, _show.mTankObj, _show.mEndPos) = (hero, Hero, _actors[0].Object, Aim);
+
+        mLabelHeroName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
+        mSkill.IfExists()?.SetDisplay(new TankItemInfo { mTankID = hero }, isNewRoleShow: true);
+        foreach (var item in mSkill.IfExists()?.mRoleSkillItems ?? [])
+        {
+            item.Object.Active &= SkillActions.Of(item.mSkillId).Count > 0;
+            item.Clicked = chosen => Choose(chosen.mSkillId);
+        }
+
+        Choose(skill);
+    }
+
+    public void OnBackClick() => SkillShowSgl.PopHidden();
+
+    protected override void Destroyed() => Clear();
+
+    private void Clear()
+    {
+        if (_yard.Exists())
+        {
+            CurrentGame.Now.mFightRule = _rule;
+            EndBuffs();
+            _actors.ForEach(static actor => TankActorManager.RemovePlayer(actor.mEntityHandle));
+            _actors.Clear();
+            _yard.DestroyNow();
+        }
+    }
+
+    private void Put(int tank, Vector3 place, RoomSide side)
+    {
+        var yaw = side == RoomSide.enRoomSide_Blue ? MathF.PI / 2 : -MathF.PI / 2;
+        if (TankActorManager.CreateNPC(new SceneNpcBase
+        {
+            iBaseID = tank,
+            iHandle = Hero - _actors.Count,
+            pos = new PBVector3 { x = place.X, y = place.Y, z = place.Z },
+            rotation = yaw,
+            shootRotation = float.RadiansToDegrees(yaw),
+            iMaxHP = 100,
+            iHP = 100,
+            iSide = side,
+        }) is { } actor)
+        {
+            _actors.Add(actor);
+        }
+    }
+
+    private void Choose(int skill)
+    {
+        if (SkillFactory.GetInstance().GetSkillItem(skill) is not { } row || !_show.Exists())
+        {
+            return;
+        }
+
+        _show.mSkillID = skill;
+        mSkill.IfExists()?.mRoleSkillItems.ForEach(item => item.mChosenObj.IfExists()?.Active = item.mSkillId == skill);
+        mLabelSkillName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mSkillNameLoc);
+        mLabelSkillDes.IfExists()?.Text = SkillInfoDetailScript.Fill(row.mSkillDesLoc, row);
+        Cancel(Use);
+        Every(0.4f, Pause, Use);
+    }
+
+    private void Use()
+    {
+        if (!_show.Exists() || SkillFactory.GetInstance().GetSkillItem(_show.mSkillID) is not { } row)
+        {
+            return;
+        }
+
+        var hero = _actors[0];
+        var isAmongFoes = row.mFilterTarget1 == Foes && row.mSelectTarget.StartsWith(Around, StringComparison.Ordinal);
+        hero.Object.JumpTo(isAmongFoes ? AmongFoes : HeroPlace);
+        hero.SetGunRotaionR(Numbers.Turn(Vector3.UnitX, Aim - HeroPlace));
+        _show.SetDisplay();
+        hero.DoTankSkillAnim(row.mID);
+        if (row.mSkillEffect2.StartsWith(Dash, StringComparison.Ordinal))
+        {
+            var way = hero.Object.Ensure<TweenPosition>();
+            (way.From, way.To, way.Duration, way.World, way.GameTime) = (HeroPlace, AmongFoes, SecondsOfDash, true, true);
+            way.Restart();
+        }
+
+        Cancel(Hit);
+        After(SecondsToHit(row.mID), Hit);
+    }
+
+    private static float SecondsToHit(int skill) => SkillDrive.Of(skill) switch
+    {
+        { Kind: DriveKind.Delayed, Value: var seconds } => seconds,
+        { Kind: DriveKind.Flying, Value: > 0 and var speed } => Vector3.Distance(HeroPlace, Aim) / speed,
+        _ => 0.2f,
+    };
+
+    /// <summary>Shows on the others what the skill does to them, as the room of a battle would say it.</summary>
+    private void Hit()
+    {
+        EndBuffs();
+        if (SkillFactory.GetInstance().GetSkillItem(_show.IfExists()?.mSkillID ?? 0) is not { } row)
+        {
+            return;
+        }
+
+        var isForFoes = row.mFilterTarget1 == Foes;
+        var buffs = new[] { row.mSkillEffect1, row.mSkillEffect2, row.mSkillEffect3, row.mSkillEffect4 }
+            .Select(static effect => effect.Split('#')).Where(static effect => effect[0] == AddBuff).Select(static effect => Cells.Int(effect.ElementAtOrDefault(1))).ToList();
+        foreach (var actor in row.mSelectTarget == Self ? _actors[..1] : _actors.FindAll(actor => isForFoes == (actor.GetRoomSide() == RoomSide.enRoomSide_Red)))
+        {
+            if (isForFoes)
+            {
+                actor.PlayHitAnimation();
+            }
+
+            buffs.ForEach(buff => actor.AddBuffEffect(new BuffInfo { iBuffID = buff, iLeftTime = (int)SecondsOfBuff }));
+            _buffs.AddRange(buffs.Select(buff => (actor, buff)));
+        }
+
+        After(SecondsOfBuff, EndBuffs);
+    }
+
+    private void EndBuffs()
+    {
+        Cancel(EndBuffs);
+        _buffs.ForEach(static shown => shown.Actor.RemoveBuffEffect(shown.Buff));
+        _buffs.Clear();
+    }
+}
+
+[Screen("SkillShow", enFuncName.enFuncName_ShowRole, hidesBottom: true)]
+public sealed class SkillShowSgl : ScreenSgl<SkillShowSgl, SkillShowScript>
+{
+    /// <summary>"skill#1-1020" has hero 1 show skill 1020.</summary>
+    [Link("skill")]
+    public static void Open(string id, SceneObject? anchor)
+    {
+        if (!CurrentGame.Now.mIsFight && id.Split('-') is [var hero, var skill] && int.TryParse(hero, CultureInfo.InvariantCulture, out var tank) && int.TryParse(skill, CultureInfo.InvariantCulture, out var shown))
+        {
+            GetInstance().Show()?.Open(tank, shown);
+        }
+    }
+}
