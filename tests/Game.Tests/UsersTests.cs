@@ -54,7 +54,7 @@ public sealed partial class UsersTests
     private static readonly Dictionary<string, string> IdleOperations = Reasoned(
         ("moments of a result's motion, for templates that have them", "GoldsAnimationFinish GoldsAnimationFinish1 GoldsAnimationFinish2"),
         ("cards for spells, which no deck holds, and decks that sort themselves", "SetCDTime GetCommanderType SortCommanderList"),
-        ("parts that no screen has yet, as above", "UnSelectClick RefreshTips UpdateAudio BeginCountDown"),
+        ("parts that no screen has yet, as above", "UnSelectClick RefreshTips UpdateAudio"),
         ("lessons in which more than one thing is dragged", "OnTestClick SetStartAndTarget"),
         ("a hall that loads battles itself, or bosses that rest for a while", "OpenBattleLoading SetPveBossCDTime"));
 

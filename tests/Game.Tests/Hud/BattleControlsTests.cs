@@ -133,6 +133,23 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Fact]
+    public void A_clock_stands_over_a_post_until_its_guard_is_back()
+    {
+        var clocks = new SceneObject("GuardClocks", Root).Add<GuardClocks>();
+        clocks.mClocks = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Clock", clocks.Object) { Active = false }.Add<UIDeploy>())];
+
+        // Whoever guards nothing doesn't come back either.
+        foreach (var post in (int[])[-1, 1])
+        {
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME, scFortressNpcReliveTime = new() { fortressId = post, iReliveTime = 3 } });
+        }
+
+        Assert.Equal([false, true, false], clocks.mClocks.Select(clock => clock.Object.Active));
+        Host.Frames(4 * Clock.FramesPerSecond);
+        Assert.DoesNotContain(clocks.mClocks, clock => clock.Object.Active);
+    }
+
+    [Fact]
     public void The_lesson_waits_for_a_tap_and_then_shows_what_to_drag()
     {
         CardLesson.Begin(hasWords: true);

@@ -2,7 +2,7 @@ using Pimm.Engine.Ui;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>A clock over a group that is on its way to the field, for battles that send groups. Each has one at a time.</summary>
+/// <summary>A clock over who is on the way to the field, such as the guards of a post. Each group has one at a time.</summary>
 public sealed class UIDeploy : Component
 {
     private static readonly Color Friend = new(61 / 256f, 147 / 256f, 227 / 256f), Foe = new(246 / 256f, 75 / 256f, 51 / 256f);
