@@ -85,7 +85,13 @@ public sealed class PimmFriendshipItemScript : RolePage
         }
     }
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_PIMM_PIMMFRIENDSHIP_REFRESH, HandlePimmRefreshEvent);
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PIMM_PIMMFRIENDSHIP_REFRESH, HandlePimmRefreshEvent);
+
+        // The creature lies over the place, and takes its touches.
+        mPrepareHeroItem.IfExists()?.onCellSelect = (_, _, _) => OnFriendshipItemClick();
+    }
 
     private static (int Id, int Uuid) CarriedBy(TankItemInfo hero) =>
         hero.mPimmList is [{ iSpriteID: > 0 } creature, ..] ? (creature.iSpriteID, creature.iSpriteUUID) : default;

@@ -63,7 +63,7 @@ public sealed class Pimm_RoleProperty : RolePage
         uuid = hero.mTankUUID;
         ShowAll(hero);
 
-        void ShowValue(Label? label, Pimm_Role_Property property) => label.IfExists()?.Text = Text(hero.GetPimm_Role_Property(property));
+        void ShowValue(Label? label, Pimm_Role_Property property) => label.IfExists()?.Text = GameTool.Grouped(hero.GetPimm_Role_Property(property));
     }
 
     public void OnDetailClick() => mPropertyDetail.IfExists()?.Active = true;

@@ -53,4 +53,7 @@ public sealed class DraskBuildInfoItemScript : Component
             DraskRoleDetailSgl.GetInstance().Open(hero, null, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: !hero.mIsGet);
         }
     }
+
+    /// <summary>The card takes the touches that are meant for what is around it.</summary>
+    protected override void Created() => mCard.IfExists()?.onCellSelect = (_, _, _) => Click();
 }

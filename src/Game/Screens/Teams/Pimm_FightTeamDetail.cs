@@ -60,7 +60,13 @@ public sealed class Pimm_FightTeamDetail : Component
         ShowRedDots();
     }
 
-    public void OnBossClick() => ShowBosses(true);
+    public void OnBossClick()
+    {
+        if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_TEAMBOSS, isTips: true))
+        {
+            ShowBosses(true);
+        }
+    }
 
     public void OnBossCloseClick() => ShowBosses(false);
 
