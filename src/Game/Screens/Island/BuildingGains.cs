@@ -7,13 +7,13 @@ namespace Pimm.Game.Screens.Island;
 
 /// <summary>What a building does better at its next level.</summary>
 /// <param name="Icon">What it is about: gold, wood, sleep.</param>
-/// <param name="Title">The number of a text, where the icon doesn't say it; else 0.</param>
+/// <param name="Title">The number of a text that says it in words.</param>
 internal sealed record BuildingGain(string Icon, string Before, string After, int Title);
 
 internal static class BuildingGains
 {
     private const int MillisecondsPerSecond = 1000;
-    private const int RoomForGold = 93900, RoomForWood = 93901;
+    private const int RoomForGold = 93900, RoomForWood = 93901, NapTakes = 93902, OneMoreEvery = 93903, KeepsUpTo = 93904;
 
     public static IEnumerable<BuildingGain> Of(int building, int next)
     {
@@ -27,14 +27,14 @@ internal static class BuildingGains
         {
             Gain("gold", now.mAddGoldLimit, then.mAddGoldLimit, Number, RoomForGold),
             Gain("wood", now.mAddWoodLimit, then.mAddWoodLimit, Number, RoomForWood),
-            Gain("sleep", now.mSleepTime, then.mSleepTime, Time),
-            Gain("clock", now.mElementClickGetInterval / MillisecondsPerSecond, then.mElementClickGetInterval / MillisecondsPerSecond, Time),
-            Gain(now.mElementIcon, now.mElementClickGetMax, then.mElementClickGetMax, Number),
-            Gain("clock", now.mElementAutoOutputTimer / MillisecondsPerSecond, then.mElementAutoOutputTimer / MillisecondsPerSecond, Time),
+            Gain("sleep", now.mSleepTime, then.mSleepTime, Time, NapTakes),
+            Gain("clock", now.mElementClickGetInterval / MillisecondsPerSecond, then.mElementClickGetInterval / MillisecondsPerSecond, Time, OneMoreEvery),
+            Gain(now.mElementIcon, now.mElementClickGetMax, then.mElementClickGetMax, Number, KeepsUpTo),
+            Gain("clock", now.mElementAutoOutputTimer / MillisecondsPerSecond, then.mElementAutoOutputTimer / MillisecondsPerSecond, Time, OneMoreEvery),
         }.OfType<BuildingGain>();
     }
 
-    private static BuildingGain? Gain(string icon, int before, int after, Func<int, string> say, int title = 0) =>
+    private static BuildingGain? Gain(string icon, int before, int after, Func<int, string> say, int title) =>
         before == after ? null : new(icon, say(before), say(after), title);
 
     private static string Number(int value) => GameTool.Grouped(value);

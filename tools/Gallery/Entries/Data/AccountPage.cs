@@ -16,7 +16,7 @@ internal sealed class AccountPage : Component
 {
     private static readonly string[] Qualities = ["grey", "green", "blue", "violet", "orange", "red"];
 
-    private static readonly string[] Parts = ["part_weapon", "part_helmet", "part_clothes", "part_shoes", "part_ornament", "part_treasure"];
+    private static readonly string[] Parts = ["part_weapon", "part_helmet", "part_clothes", "part_tracks", "part_ornament", "part_treasure"];
 
     private readonly Queue<string> _news = [];
     private int _hero;
