@@ -64,6 +64,20 @@ public sealed class BattleControlsTests : SignsTest
         Assert.Equal((left, right), (score.mBlueFruitProgresses.Count(fruit => fruit.Active), score.mRedFruitProgresses.Count(fruit => fruit.Active)));
     }
 
+    [Fact]
+    public void What_is_left_of_a_tank_counts_when_it_has_flown_to_whoever_has_beaten_it()
+    {
+        var score = Template.Read("Score", new XElement("ScrapScore"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<DraskProgressScript>()!;
+        Host.Frames(2);
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = Foe, killerHandle = Own } });
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_UPDATE_TEAMSCORTE, scUpdateTeamScore = new() { iBlueScore = 2, iRedScore = 1 } });
+        Assert.Equal((0, 0), Shown());
+        Host.Frames(3 * Clock.FramesPerSecond);
+        Assert.Equal((2, 1), Shown());
+
+        (int, int) Shown() => (score.mBlueDiamondObjs.Count(place => place.Active), score.mRedDiamondObjs.Count(place => place.Active));
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(60)]

@@ -46,6 +46,7 @@ public sealed class DraskCommanderInfoScript : Component
     public UIVSBattleScore? mTeamScore;
     public SoccerBoard? mSoccerBoard;
     public SceneObject? mHarvest;
+    public SceneObject? mScrap;
 
     /// <summary>What is left of the boss who is one of the players.</summary>
     public SceneObject? mBossObj;
@@ -168,6 +169,7 @@ public sealed class DraskCommanderInfoScript : Component
         mTeamScore.IfExists()?.Object.Active = IsTeam && !IsBossFight;
         mSoccerBoard.IfExists()?.Object.Active = IsFootball;
         mHarvest.IfExists()?.Active = CurrentGame.Now.Kind is { IsHarvest: true };
+        mScrap.IfExists()?.Active = CurrentGame.Now.mFightRule == RoomGameRule.enRoomGameRule_WarOfDeath;
     }
 
     protected override void EachFrame()
