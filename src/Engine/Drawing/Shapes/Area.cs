@@ -5,6 +5,9 @@ public sealed class Area : Shape
 {
     internal const string Everywhere = "*";
 
+    /// <summary>How far one reaches under the next, or the ground would shine through at the border.</summary>
+    private const float Overlap = 0.05f;
+
     private Tiles? _tiles;
     private float _height;
 
@@ -33,7 +36,7 @@ public sealed class Area : Shape
         }
 
         var area = tiles.AreaOf(Of);
-        TileArea[] above = [.. tiles.Above(this).Select(other => tiles.AreaOf(other.Of))];
+        (TileArea Area, float Edge)[] above = [.. tiles.Above(this).Select(other => (tiles.AreaOf(other.Of), other.Edge))];
         area.Build(
             mesh,
             Edge,
@@ -41,7 +44,7 @@ public sealed class Area : Shape
             ColorAt,
             Bank,
             rim: Deep is null ? 1 : 2,
-            isHidden: (column, row) => Array.Exists(above, other => other.Covers(column, row)));
+            isHidden: (corner, size) => Array.Exists(above, other => other.Area.Covers(corner, size, other.Edge + Overlap)));
 
         Color ColorAt(Vector2 point, (int Column, int Row) tile)
         {
