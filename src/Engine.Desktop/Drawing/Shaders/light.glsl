@@ -17,7 +17,14 @@ vec3 inShadow(vec3 color, vec3 n) {
 }
 
 vec3 fromSun(vec3 color, vec3 n) {
-    float gloss = pow(max(dot(n, normalize(towardsViewer + sun)), 0.0), 64.0) * 0.18;
+    // To the 64th. Without a graphics card, pow takes longer than the rest of a corner.
+    float gloss = max(dot(n, normalize(towardsViewer + sun)), 0.0);
+    gloss *= gloss;
+    gloss *= gloss;
+    gloss *= gloss;
+    gloss *= gloss;
+    gloss *= gloss;
+    gloss *= gloss * 0.18;
     return color * sunColor * (max(dot(n, sun), 0.0) * 0.86) + gloss;
 }
 

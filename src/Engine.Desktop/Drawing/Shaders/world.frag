@@ -77,6 +77,9 @@ float crumb(vec3 place) {
 #endif
 
 void main() {
+#if defined(SUNNY) && !defined(RICH)
+    result = vec4(surface.rgb, 1.0);
+#else
     vec3 color = surface.rgb;
     float alpha = 1.0;
     vec3 paint = vec3(1.0);
@@ -109,4 +112,5 @@ void main() {
     color = mix(inShadow(color, n) + fromSun(color, n) * arriving, color, facing.w);
 #endif
     result = vec4(mix(color, hazeColor, surface.a), alpha);
+#endif
 }

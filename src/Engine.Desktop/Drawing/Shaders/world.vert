@@ -17,6 +17,7 @@ uniform mat4 sunView;
 uniform vec3 viewer;
 uniform vec3 ahead;
 uniform vec3 haze; // distance at which it begins, its growth, its most
+uniform vec3 hazeColor;
 
 // Fading things are drawn twice, and both must agree.
 invariant gl_Position;
@@ -57,6 +58,10 @@ void main() {
 #else
     facing = vec4(normal, glow);
     position = world;
+#endif
+#if defined(SUNNY) && !defined(RICH)
+    // Nothing else changes the colour, and there are more pixels than corners.
+    surface = vec4(mix(surface.rgb, hazeColor, surface.a), 1.0);
 #endif
 #ifdef RICH
     rich = vec4(vertexTexel.xy, vertexColor.a * tint.a, effects.y);
