@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Runtime;
 using Pimm.Engine;
 using Pimm.Engine.Desktop;
 using Pimm.Engine.Drawing;
@@ -15,6 +17,9 @@ internal static class PictureCosts
 {
     /// <summary>Until what stands still is known, too.</summary>
     private const int WarmUp = 45;
+
+    /// <summary>In seconds. Players get a program that was compiled beforehand; here the compiler would be busy beside the first pictures.</summary>
+    private const double CompilersRest = 0.3, LongestWarmUp = 20;
     private const int Width = 1280;
     private const int Height = 720;
 
@@ -35,20 +40,41 @@ internal static class PictureCosts
                 var triangles = GpuCounter.Count(GpuCounter.Counted.Triangles, Draw);
                 var shaded = GpuCounter.Count(GpuCounter.Counted.ShadedPixels, Draw) / (double)(Width * Height);
                 var rested = 0;
-                for (var picture = 0; picture < WarmUp + pictures; picture++)
+                var (started, compiled, quietSince) = (Stopwatch.GetTimestamp(), 0L, 0L);
+                for (var picture = 0; picture < WarmUp || IsCompiling(); picture++)
                 {
-                    host.Frame();
-                    (meter, resting) = picture == WarmUp ? (new PictureMeter(), new PictureMeter()) : (meter, resting);
-                    meter.Take(Draw);
-                    resting.Take(() => restingPainter.Renew(0.5f, settings, Width, Height, isLost: false));
-                    rested += restingPainter.DrewAll ? 0 : 1;
-                    window.Show();
+                    Take();
+                }
+
+                (meter, resting, rested) = (new PictureMeter(), new PictureMeter(), 0);
+                for (var picture = 0; picture < pictures; picture++)
+                {
+                    Take();
                 }
 
                 Console.WriteLine($"{situation,-20} {quality,-6} {meter}; {triangles,6} triangles, {shaded:F1} shaded pixels for each of the window{difference}");
                 if (rested > pictures / 2)
                 {
                     Console.WriteLine($"{"  while it rests",-27} {resting}");
+                }
+
+                bool IsCompiling()
+                {
+                    if (JitInfo.GetCompiledMethodCount() is var count && count != compiled)
+                    {
+                        (compiled, quietSince) = (count, Stopwatch.GetTimestamp());
+                    }
+
+                    return Stopwatch.GetElapsedTime(quietSince).TotalSeconds < CompilersRest && Stopwatch.GetElapsedTime(started).TotalSeconds < LongestWarmUp;
+                }
+
+                void Take()
+                {
+                    host.Frame();
+                    meter.Take(Draw);
+                    resting.Take(() => restingPainter.Renew(0.5f, settings, Width, Height, isLost: false));
+                    rested += restingPainter.DrewAll ? 0 : 1;
+                    window.Show();
                 }
 
                 void Draw() => painter.Draw(0.5f, settings, Width, Height);
