@@ -31,8 +31,7 @@ internal static class Areas
     /// <summary>Clears what is drawn to, only there.</summary>
     public static void Clear(Area area)
     {
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)area.Low.X, (int)area.Low.Y, (int)(area.High.X - area.Low.X), (int)(area.High.Y - area.Low.Y));
+        Target.Limit(area);
         Target.Clear();
         Rlgl.DisableScissorTest();
     }

@@ -15,9 +15,11 @@ internal sealed class Copier
     /// <summary>Copies a picture to a window of the same size.</summary>
     public void ShowInWindow(Target picture)
     {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, picture.Width, picture.Height);
-        Draw(picture, _exact.Value);
+        if (!picture.MoveToWindow())
+        {
+            Target.BeginWindow(picture.Width, picture.Height);
+            Draw(picture, _exact.Value);
+        }
     }
 
     /// <summary>Copies a picture to a smaller one, or to a smaller window, which has been made ready. All the pixels that become one are averaged: smooth edges.</summary>

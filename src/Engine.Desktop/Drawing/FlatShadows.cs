@@ -1,5 +1,4 @@
 using Raylib_cs;
-using static SDL.SDL3;
 
 namespace Pimm.Engine.Desktop;
 
@@ -12,10 +11,6 @@ internal sealed unsafe class FlatShadows
     /// <summary>Above all layers of the ground, the rings around heroes included.</summary>
     private const float Height = 0.035f;
 
-    private const uint StencilTest = 0x0B90;
-
-    private readonly delegate* unmanaged<uint, void> _enable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glEnable");
-    private readonly delegate* unmanaged<uint, void> _disable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glDisable");
     private readonly ShaderProgram _program = new("world.vert", "shade.frag");
     private readonly EffectBuffer _buffer = new();
     private readonly List<MeshVertex> _triangles = [];
@@ -48,11 +43,11 @@ internal sealed unsafe class FlatShadows
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        _enable(StencilTest);
+        OpenGL.Enable(OpenGL.StencilTest);
         DarkenOnce();
         Prepare(sight);
         _buffer.Draw(instances, _unmoved, 0, _triangles.Count);
-        _disable(StencilTest);
+        OpenGL.Disable(OpenGL.StencilTest);
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
@@ -73,8 +68,8 @@ internal sealed unsafe class FlatShadows
     private static void DarkenOnce()
     {
         const uint NotEqual = 0x0205, Keep = 0x1E00, Replace = 0x1E01;
-        ((delegate* unmanaged<uint, int, uint, void>)SDL_GL_GetProcAddress("glStencilFunc"))(NotEqual, 1, 0xFF);
-        ((delegate* unmanaged<uint, uint, uint, void>)SDL_GL_GetProcAddress("glStencilOp"))(Keep, Keep, Replace);
+        OpenGL.StencilFunc(NotEqual, 1, 0xFF);
+        OpenGL.StencilOp(Keep, Keep, Replace);
     }
 
     /// <summary>What is left of the light on level ground when that of the sun is missing; light.glsl reckons the same.</summary>

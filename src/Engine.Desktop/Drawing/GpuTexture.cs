@@ -97,14 +97,13 @@ internal sealed class GpuTexture
     private unsafe void AddSmallerCopies(Bitmap bitmap)
     {
         const int Texture2D = 0x0DE1, Rgba8 = 0x8058, Rgba = 0x1908, UnsignedByte = 0x1401;
-        var add = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint*, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexImage2D");
         var copy = 0;
         Rlgl.EnableTexture(_texture);
         foreach (var (width, height, pixels) in SmallerCopies.Of(bitmap))
         {
             fixed (uint* first = pixels)
             {
-                add(Texture2D, ++copy, Rgba8, width, height, 0, Rgba, UnsignedByte, first);
+                OpenGL.TexImage2D(Texture2D, ++copy, Rgba8, width, height, 0, Rgba, UnsignedByte, first);
             }
         }
 

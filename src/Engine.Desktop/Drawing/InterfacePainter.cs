@@ -148,9 +148,7 @@ internal sealed class InterfacePainter(WorldPainter world)
     /// <summary>Nothing outside of an area is drawn from here on.</summary>
     private void Limit(Area area)
     {
-        var (low, high) = (ToPixels(area.Low), ToPixels(area.High));
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)low.X, (int)low.Y, (int)(high.X - low.X), (int)(high.Y - low.Y));
+        Target.Limit(new Area(ToPixels(area.Low), ToPixels(area.High)));
 
         Vector2 ToPixels(Vector2 place)
         {

@@ -82,7 +82,7 @@ internal sealed class Painter
         if (_shown is null || _shown.Width != width || _shown.Height != height)
         {
             _shown?.Dispose();
-            _shown = Target.ForColors(width, height);
+            _shown = Target.ForWindow(width, height);
             _interface.ForgetChanges();
         }
 
@@ -159,8 +159,7 @@ internal sealed class Painter
     {
         if (target is null)
         {
-            Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, width, height);
+            Target.BeginWindow(width, height);
         }
         else
         {

@@ -53,7 +53,7 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front,
         if (areas is null)
         {
             _picture?.Dispose();
-            _picture = Target.ForColors((int)pixels.X, (int)pixels.Y);
+            _picture = Target.ForWindow((int)pixels.X, (int)pixels.Y);
             world.Draw(sight, renderers, part, settings, () => Begin(camera.Background, [new Area(Vector2.Zero, pixels)]));
             front.Draw();
         }
@@ -93,13 +93,12 @@ internal sealed class RestingPicture(WorldPainter world, InterfacePainter front,
     /// </summary>
     private unsafe void Begin(Color background, List<Area> areas)
     {
-        var setDepth = (delegate* unmanaged<double, void>)SDL.SDL3.SDL_GL_GetProcAddress("glClearDepth");
         _picture!.Begin();
-        setDepth(0);
+        OpenGL.ClearDepth(0);
         Rlgl.ColorMask(false, false, false, false);
         Target.Clear();
         Rlgl.ColorMask(true, true, true, true);
-        setDepth(1);
+        OpenGL.ClearDepth(1);
         Painter.ClearWith(background);
         areas.ForEach(Areas.Clear);
     }

@@ -46,7 +46,7 @@ internal sealed class StillPicture(WorldPainter world, WorldChanges changes) : I
             return false;
         }
 
-        _target ??= Target.ForColors((int)pixels.X, (int)pixels.Y);
+        _target ??= Target.ForWindow((int)pixels.X, (int)pixels.Y);
         world.Draw(sight, _still, part, settings, () =>
         {
             _target.Begin();

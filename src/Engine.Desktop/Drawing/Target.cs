@@ -5,14 +5,16 @@ namespace Pimm.Engine.Desktop;
 /// <summary>A picture in the graphics card's memory that can be drawn to, with a depth for each pixel.</summary>
 internal sealed class Target : IDisposable
 {
-    private const int ColorDepthStencil = 0x4500;
+    /// <summary>Of the window or picture that is drawn to, when it stands on its head; else 0.</summary>
+    private static int _turnedHeight;
 
     private readonly uint _buffer;
     private readonly uint _depth;
+    private readonly bool _isTurned;
 
-    private Target(int width, int height, uint texture, uint depth)
+    private Target(int width, int height, uint texture, uint depth, bool isTurned = false)
     {
-        (Width, Height, Texture, _depth) = (width, height, texture, depth);
+        (Width, Height, Texture, _depth, _isTurned) = (width, height, texture, depth, isTurned);
         _buffer = Rlgl.LoadFramebuffer();
         if (texture != 0)
         {
@@ -34,14 +36,28 @@ internal sealed class Target : IDisposable
     /// <summary>The colours; of a depth map the depths.</summary>
     public uint Texture { get; private init; }
 
-    public static unsafe Target ForColors(int width, int height)
+    public static Target ForColors(int width, int height) => Make(width, height, isForWindow: false);
+
+    /// <summary>
+    /// One that goes to the window as a whole. The software renderer keeps windows upside down and blue before red. What is drawn in
+    /// the same way is only moved in memory then, in a twentieth of the time that any other copy takes.
+    /// </summary>
+    public static Target ForWindow(int width, int height) => Make(width, height, isForWindow: true);
+
+    private static unsafe Target Make(int width, int height, bool isForWindow)
     {
+        var isTurned = isForWindow && OpenGL.IsSoftware;
         var texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (isTurned)
+        {
+            PutBlueFirst(texture, width, height);
+        }
+
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         var depth = Rlgl.LoadTextureDepth(width, height, true);
         AddStencil(depth, width, height);
-        return new Target(width, height, texture, depth);
+        return new Target(width, height, texture, depth, isTurned);
     }
 
     public static Target ForDepth(int size)
@@ -58,9 +74,16 @@ internal sealed class Target : IDisposable
     private static unsafe void UseShortDepths(uint texture, int size)
     {
         const int Texture2D = 0x0DE1, Depth = 0x1902, Depth16 = 0x81A5, UnsignedShort = 0x1403;
-        var describe = (delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void>)SDL.SDL3.SDL_GL_GetProcAddress("glTexImage2D");
         Rlgl.EnableTexture(texture);
-        describe(Texture2D, 0, Depth16, size, size, 0, Depth, UnsignedShort, 0);
+        OpenGL.TexImage2D(Texture2D, 0, Depth16, size, size, 0, Depth, UnsignedShort, null);
+        Rlgl.DisableTexture();
+    }
+
+    private static unsafe void PutBlueFirst(uint texture, int width, int height)
+    {
+        const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401;
+        Rlgl.EnableTexture(texture);
+        OpenGL.TexImage2D(Texture2D, 0, Rgba, width, height, 0, Bgra, UnsignedByte, null);
         Rlgl.DisableTexture();
     }
 
@@ -68,17 +91,29 @@ internal sealed class Target : IDisposable
     private static unsafe void AddStencil(uint depth, int width, int height)
     {
         const int Renderbuffer = 0x8D41, Depth24Stencil8 = 0x88F0;
-        var bind = (delegate* unmanaged<int, uint, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBindRenderbuffer");
-        var describe = (delegate* unmanaged<int, int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glRenderbufferStorage");
-        bind(Renderbuffer, depth);
-        describe(Renderbuffer, Depth24Stencil8, width, height);
-        bind(Renderbuffer, 0);
+        OpenGL.BindRenderbuffer(Renderbuffer, depth);
+        OpenGL.RenderbufferStorage(Renderbuffer, Depth24Stencil8, width, height);
+        OpenGL.BindRenderbuffer(Renderbuffer, 0);
     }
 
     /// <summary>Clears colours, depths and stencil of what is drawn to.</summary>
-    public static unsafe void Clear()
+    public static unsafe void Clear() => OpenGL.Clear(OpenGL.ColorDepthStencil);
+
+    /// <summary>What is drawn from here on goes into the window.</summary>
+    public static void BeginWindow(int width, int height)
     {
-        ((delegate* unmanaged<int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glClear"))(ColorDepthStencil);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        TurnOver(0);
+    }
+
+    /// <summary>Nothing is drawn outside of a rectangle from here on, until the library's scissor test is switched off.</summary>
+    /// <param name="area">In whole pixels from the lower left.</param>
+    public static void Limit(Area area)
+    {
+        var low = _turnedHeight > 0 ? _turnedHeight - area.High.Y : area.Low.Y;
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)area.Low.X, (int)low, (int)(area.High.X - area.Low.X), (int)(area.High.Y - area.Low.Y));
     }
 
     /// <summary>What is drawn from here on goes into this picture.</summary>
@@ -89,23 +124,47 @@ internal sealed class Target : IDisposable
     {
         Rlgl.EnableFramebuffer(_buffer);
         Rlgl.Viewport(0, 0, width, height);
+        TurnOver(_isTurned ? height : 0);
     }
 
     /// <summary>
-    /// Copies colours, depths and stencil to a target of the same size, which is then drawn to. Between two of a kind the software
-    /// renderer only copies memory: unlike a copy to the window, it has nothing compiled for that.
+    /// Copies colours, depths and stencil to a target of the same kind and size, which is then drawn to. The software renderer only
+    /// copies memory for that: unlike a copy between two kinds, it has nothing compiled.
     /// </summary>
-    public unsafe void CopyTo(Target other)
+    public void CopyTo(Target other)
     {
-        const uint From = 0x8CA8, To = 0x8CA9;
-        const int Unchanged = 0x2600;
-
-        // The library's own name for this call takes no arguments.
-        var copy = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlitFramebuffer");
-        Rlgl.BindFramebuffer(From, _buffer);
-        Rlgl.BindFramebuffer(To, other._buffer);
-        copy(0, 0, Width, Height, 0, 0, Width, Height, ColorDepthStencil, Unchanged);
+        CopyTo(other._buffer, OpenGL.ColorDepthStencil, isTurned: false);
         other.Begin();
+    }
+
+    /// <summary>Copies the colours to the window, if that takes no time worth speaking of; else false.</summary>
+    public bool MoveToWindow()
+    {
+        if (_isTurned)
+        {
+            CopyTo(0, OpenGL.Colors, isTurned: true);
+            BeginWindow(Width, Height);
+        }
+
+        return _isTurned;
+    }
+
+    private unsafe void CopyTo(uint buffer, int what, bool isTurned)
+    {
+        Rlgl.BindFramebuffer(OpenGL.ReadFramebuffer, _buffer);
+        Rlgl.BindFramebuffer(OpenGL.DrawFramebuffer, buffer);
+        var (low, high) = isTurned ? (Height, 0) : (0, Height);
+        OpenGL.BlitFramebuffer(0, 0, Width, Height, 0, low, Width, high, what, OpenGL.Unchanged);
+    }
+
+    private static void TurnOver(int height)
+    {
+        if (height > 0 != _turnedHeight > 0)
+        {
+            OpenGL.TurnOver(height > 0);
+        }
+
+        _turnedHeight = height;
     }
 
     /// <summary>Smaller copies of the picture: shown at less than half its size, it would lose thin lines without them.</summary>
