@@ -120,6 +120,9 @@ internal sealed class Account
     /// <summary>The same as <see cref="Presents"/> for the event that is for everybody.</summary>
     [ProtoMember(542)] public List<int> CommonPresents { get; } = [];
 
+    /// <summary>The gift codes that the player has redeemed, each as often.</summary>
+    [ProtoMember(600)] public List<int> GiftCodes { get; } = [];
+
     /// <summary>The countries whose flags the player has won.</summary>
     [ProtoMember(544)] public List<string> Flags { get; } = [];
 

@@ -41,10 +41,10 @@ public sealed partial class UsersTests
     private static readonly Dictionary<string, string> QuietEvents = Reasoned(
         ("adverts, which programs for other devices show", "AD_LOADED AD_OPENED AD_CLICKED AD_CLOSED AD_CHANGED"),
         ("sales channels and links, which tell the game what their players do", "CHANNELSDK_MYINFO_EVENT CMD_LINK_PARAM CMD_QUERY_BINDACCOUNT ZONE_CHANGE CHANGEZONE_EVENT"),
-        ("answers of servers that have more than ours", "CHAMPIONSHIP_JOINMATCH QUERY_OPEN_FUNCS REQ_ONBATTLE_RUENPAGEINFO TANK_CDKEY_CONVERT_FINISH CHANGE_TANK_IN_BATTLE SKILLCDCHG"),
+        ("answers of servers that have more than ours", "CHAMPIONSHIP_JOINMATCH QUERY_OPEN_FUNCS REQ_ONBATTLE_RUENPAGEINFO SKILLCDCHG"),
         ("first wins of a kind of battle, for which nobody pays", "UI_BATTLE_REFRESH"),
         ("rooms, whose screens hear the messages themselves", "CMD_QUERY_ROOMLIST CMD_ROOM_OTHERJOIN CMD_ROOM_START CMD_CHANGE_TEAMSIDE CMD_ROOM_SELECT_TANK CMD_ROOM_OTHER_SELECT_TANK"),
-        ("battles, whose controls look at posts and tanks in each frame", "CMD_BEGIN_HOLD CMD_FINISH_HOLD CMD_RESET_HOLD TANK_DEATH PLAYER_NUM_CHANGE BATTLEFIGHT_PLAYERPROPERTY_CHANGE"),
+        ("battles, whose controls look at posts and tanks in each frame", "CMD_BEGIN_HOLD CMD_FINISH_HOLD CMD_RESET_HOLD PLAYER_NUM_CHANGE BATTLEFIGHT_PLAYERPROPERTY_CHANGE"),
         ("the player's things, which screens hear of with EVENT_GLOBAL_CMD_QUERY_ASSETS", "REFRESH_CMD_QUERY_ASSETS CMD_SELECTTANKCHANGE GET_WELFARE CURSTATE_FINISH"),
         ("the state of the map's editor, for screens with a button for each of its tools", "MAP_EDIT_BUILDING_POS_SYNC MAP_EDIT_BUILDING_CHOOSE_POS_SYNC MAP_EDIT_ERASE_ON_OFF MAP_EDIT_PICKUP_BLOCK MAP_EDIT_REMOVEALL_BTN_STATE MAP_EDIT_SAVE_BTN_STATE"),
         ("orders to the map's editor by such screens", "BUILD_BLOCK_CANCEL BUILD_BLOCK_CONFIRM MAP_EDIT_CHANGE_MODEL MAP_EDIT_CHECK_DELETE MAP_EDIT_REMOVE_ONE_BLOCK MAP_EDIT_SAVE"),

@@ -106,6 +106,16 @@ internal static class SmallTables
             1006,,1,1,1#2#50,2,50,1,,
             1008,,1,1,1#2#5000,,,,,
             """,
+        ["CDkey"] = """
+            mID,mCDKey,mPlayerID,mValidityStart,mValidityEnd,mUseNum
+            1,FREE,,,,
+            2,ONE,,2020-01-01,2100-12-31,1
+            3,AGAIN,,,,2
+            4,HIS,nobody,,,
+            5,OLD,,,2020-12-31,
+            6,SOON,,2100-01-01,,
+            """,
+        ["CDkeyAward"] = "mID,mReward,mIsRepeatable\n1,1#1#10,\n2,1#1#20,\n3,1#1#30,1\n4,1#1#40,\n5,1#1#50,\n6,1#1#60,",
         ["DiamondToGold"] = "mID,mGold,mDiamond\n1,1000,10\n3,9000,5000",
         ["Model_Event"] = "mID,mType,mScoreValue,mParticipateReward\n1,1,100,1#1#500",
         ["SevenDayAward"] = "mDayID,mLoginRewared\n1,1#1#10\n2,1#1#20",

@@ -6,7 +6,7 @@ namespace Pimm.Game.Player;
 /// <summary>What the player gets for showing up, for gift codes and as a prize.</summary>
 public sealed class RewardSystem : DataSubSystem
 {
-    /// <summary>Exchanges a gift code, for a screen that asks for one. The server for one machine gives out no codes.</summary>
+    /// <summary>Exchanges a gift code. The server says so when there is no such code, or no longer.</summary>
     public void SendCDKeyCovertReward(string strCDKey) =>
         Send(new() { iCmd = GAMECMD.CMD_CDKEY_COVERT, csConvertCDKey = new() { strCDKey = strCDKey } });
 

@@ -35,6 +35,7 @@ public sealed partial class DraskSettingScript : Component
     public SceneObject? mNoFlagObj;
 
     public FlagChoiceScript? mFlagChoice;
+    public GiftCodeScript? mGiftCode;
 
     /// <summary>Switches that only those see who test the game.</summary>
     public SceneObject? mPvEBtnObj;
@@ -74,6 +75,8 @@ public sealed partial class DraskSettingScript : Component
     public void HandleLanuageEvent() => UILanguageSelectSgl.GetInstance().Open();
 
     public void OnFeedBackClick() => UIEvaluateSgl.GetInstance().Open();
+
+    public void OnGiftCodeClick() => mGiftCode.IfExists()?.Open();
 
     public void OnModifyName() => UIReNameMessageBoxSgl.GetInstance().Open(false);
 

@@ -1,0 +1,40 @@
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
+
+namespace Pimm.Game.Screens.Settings;
+
+/// <summary>Takes a code that somebody has told the player, and shows what it brings. Why it brings nothing, the server says.</summary>
+public sealed class GiftCodeScript : Component
+{
+    public InputField? mCode;
+
+    public void Open()
+    {
+        mCode.IfExists()?.Value = "";
+        Object.Active = true;
+    }
+
+    public void OnRedeemClick()
+    {
+        if (mCode.Exists() && mCode.Value?.Trim() is { Length: > 0 } code)
+        {
+            Feedback.Wait();
+            Own.Rewards?.SendCDKeyCovertReward(code);
+        }
+    }
+
+    public void OnClose() => Object.Active = false;
+
+    protected override void Created() => this.Listen(GlobalEventDef.EVENT_TANK_CDKEY_CONVERT_FINISH, (_, args) => OnGift((EventArgs_CDKEYConvertReq)args!));
+
+    private void OnGift(EventArgs_CDKEYConvertReq gift)
+    {
+        Feedback.EndWait();
+        OnClose();
+        UIRewardsShowSgl.GetInstance().Open(gift.data.szAwardList);
+    }
+}
