@@ -67,6 +67,25 @@ public sealed class RoomTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Who_wants_any_battle_comes_to_whoever_waits_or_fights_at_once()
+    {
+        var any = new CSMessage { iCmd = GAMECMD.CMD_FAST_JOINGAME, fastJoinGame = new() };
+        using var third = Player("Thorn");
+        Ask(third, Create(code: 5));
+        var room = Ask(_maker, Create(Team)).scCreateRoom!.iRoomID;
+        Assert.Equal(room, Ask(_guest, any).scJoinRoom!.roomInfo!.iRoomID);
+        Assert.Equal("Moss", _maker.Receive().scRoomOtherJoin!.newMember!.strName);
+        Ask(_guest, Quit);
+        Ask(_maker, Quit);
+
+        // Behind a code, nobody waits for strangers.
+        _guest.Send(any);
+        var game = Order(_battles.Take());
+        Assert.Equal("Moss", Assert.Single(game.redSideList.Concat(game.blueSideList), player => !player.bLocalRobot).strNickName);
+        Assert.Equal(ErrorCode.en_ErrorCode_ExistRoom, Ask(_guest, any).scErrorMsg!.iErrorCode);
+    }
+
+    [Fact]
     public void Who_may_not_is_refused()
     {
         using var stranger = Player("Thorn");

@@ -34,22 +34,6 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
     /// <summary>A battle is being built.</summary>
     private bool IsOnTheWay => _way is { IsOver: false } || _load is { IsOver: false };
 
-    /// <summary>Asks the server for any battle.</summary>
-    public void SendJoinGame()
-    {
-        Send(new()
-        {
-            iCmd = GAMECMD.CMD_FAST_JOINGAME,
-            fastJoinGame = new()
-            {
-                strName = Preferences.GetString(LocalConstKey.NickName),
-                strUserUUID = Preferences.GetString(LocalConstKey.UserUUID),
-                iVersion = BuildSystemConfig.IDENTITY_VERSION,
-            },
-        });
-        LoginManager.GetInstance().mLoginState = enLoginState.enLoginState_SendingFastJoin;
-    }
-
     /// <summary>Shows a recorded battle, once: who asks for it twice would lose the first one halfway.</summary>
     public void StartLocalReplayGame(CMD_GET_PLAYBACK_SC scPlayBack)
     {

@@ -84,6 +84,22 @@ public sealed partial class LoginManager
         mURLParam.Clear();
     }
 
+    /// <summary>Asks the server for any battle: one for which somebody waits, or one with neighbours, which begins at once.</summary>
+    public void SendJoinGame()
+    {
+        Send(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_FAST_JOINGAME,
+            fastJoinGame = new()
+            {
+                strName = Preferences.GetString(LocalConstKey.NickName),
+                strUserUUID = Preferences.GetString(LocalConstKey.UserUUID),
+                iVersion = BuildSystemConfig.IDENTITY_VERSION,
+            },
+        });
+        mLoginState = enLoginState.enLoginState_SendingFastJoin;
+    }
+
     private void HandleSDKMsgEvent(int iEventID, object? args)
     {
         if (args is not EventArgs_SDK_Msg { mSDKMessage: var message })

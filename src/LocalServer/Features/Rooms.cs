@@ -132,6 +132,34 @@ internal sealed class Rooms(Services services)
         return null;
     }
 
+    /// <summary>
+    /// Somebody wants to fight, whatever it is. He comes to whoever has waited longest for others; if nobody does, a battle with
+    /// neighbours begins at once, and its answer comes from there.
+    /// </summary>
+    [Answers(GAMECMD.CMD_FAST_JOINGAME)]
+    public SCMessage? JoinAny(Connection connection, CSMessage request)
+    {
+        var account = services.AccountOf(connection);
+        var refusal = services.Rooms.RefusalFor(account);
+        if (refusal == 0 && services.Rooms.Free.LastOrDefault(room => room.Password == 0 && room.Maker.Account != account.Id) is { } waiting)
+        {
+            return services.Rooms.Join(waiting, account);
+        }
+        if (refusal == 0)
+        {
+            var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (kind.Rule, services.Rooms.MapFor(kind.Rule)))
+                .Where(battle => battle.Item2 > 0).Shuffle().FirstOrDefault();
+            (var room, refusal) = services.Rooms.Open(account, rule, map, code: null);
+            refusal = room is null ? refusal : services.Rooms.Begin(room);
+        }
+        if (refusal != 0)
+        {
+            services.Rooms.Leave(account.Id);
+            connection.Refuse(refusal);
+        }
+        return null;
+    }
+
     /// <summary>A player comes because somebody has asked him, or to a clan mate. Whoever has asked hears a no as well.</summary>
     [Answers(GAMECMD.CMD_ANSWER_FRIEND_INVIATE)]
     public SCMessage? Accept(Connection connection, CSMessage request)

@@ -6,6 +6,7 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
@@ -86,6 +87,14 @@ public sealed class UICreateGame : Component
                 iRoomType = RoomType.RoomType_PlayerRoom,
             },
         });
+    }
+
+    /// <summary>Whoever just wants to fight needn't choose.</summary>
+    public void OnAnyBattle()
+    {
+        CurrentGame.Now.mPVELevelID = 0;
+        Feedback.Wait();
+        LoginManager.GetInstance().SendJoinGame();
     }
 
     public void OnClose() => UICreateGameSgl.PopHidden();
