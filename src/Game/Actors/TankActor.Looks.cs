@@ -239,6 +239,28 @@ public sealed partial class TankActor
         _skeleton.IfExists()?.Object.Ensure<TankAnimationEvent>();
     }
 
+    /// <summary>The player's own tank comes back as another hero. It stays, as all others hear of the battle through it; its model goes.</summary>
+    private void ChangeHero(PlayerBase player)
+    {
+        var skin = player.iSkinId > 0 ? player.iSkinId : TankFactory.GetInstance().GetTankItem(player.iTankID)?.mTankDefaultSkinID ?? 0;
+        if (!mRotationBody.Exists() || TankFactory.GetInstance().GetTank(player.iTankID, skin, bIsFirend: true) is not { } model)
+        {
+            return;
+        }
+
+        ReleaseEffects(Object);
+        mRotationBody.DestroyChildren();
+        (_smoke, mSkinID, mBulletID) = (null, skin, player.iBulletId);
+        SetTankID(player.iTankID);
+        CreateEntity();
+        TakeModel(mRotationBody, model.Create(mRotationBody));
+        GetCustomCharacterController().ListenToClips();
+        SetAttackCD(player.iTankID);
+        CreateObjectPool(player.iTankID, skin);
+        mAttackGun = (AttackGun)(TankFactory.GetInstance().GetTankItem(player.iTankID)?.mGunOffset ?? 0);
+        ShowSide();
+    }
+
     private static SceneObject? Find(SceneObject below, string name)
     {
         foreach (var child in below.Children)

@@ -207,6 +207,7 @@ public sealed partial class TankActor
             // The record has the skills of the other hero.
             TankActorManager.Rename(actor, relive.entityNewHandle);
             actor.SetLocalPlayerData(player);
+            actor.ChangeHero(player);
         }
 
         actor.Relive(player);

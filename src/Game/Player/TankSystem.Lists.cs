@@ -132,6 +132,13 @@ public sealed partial class TankSystem
     /// <summary>The heroes of a line-up by their places; a blank one stands for nobody.</summary>
     public List<TankItemInfo> GetFightArmyInfoList(enSaveCommanderType type) => mFightArmyDic.GetValueOrDefault(type) ?? [];
 
+    /// <summary>Whom the player takes along to battles with friends: his line-up, or his best heroes as long as he has saved none.</summary>
+    public List<TankItemInfo> GetCompany()
+    {
+        var lineUp = GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0);
+        return lineUp.Count > 0 ? lineUp : GetBestHeroList().FindAll(hero => hero.mTankID > 0);
+    }
+
     /// <summary>Whoever stands in a line-up that is saved: each foreign shore has one, too.</summary>
     public IEnumerable<TankItemInfo> GetLinedUp() => mFightArmyDic.Values.SelectMany(static heroes => heroes);
 

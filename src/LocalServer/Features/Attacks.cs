@@ -50,6 +50,9 @@ internal sealed class Attacks(Services services)
     [Answers(GAMECMD.CMD_USE_TMPSKILL)]
     public SCMessage? UsePickedSkill(Connection connection, CSMessage request) => Pass(connection, request);
 
+    [Answers(GAMECMD.CMD_CHANGE_TANK_IN_BATTLE)]
+    public SCMessage? ChangeHero(Connection connection, CSMessage request) => Pass(connection, request);
+
     [Answers(GAMECMD.CMD_FIGHT_COMMAND)]
     public SCMessage? Command(Connection connection, CSMessage request) => Pass(connection, request);
 

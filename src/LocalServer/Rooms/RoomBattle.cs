@@ -11,6 +11,9 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Seconds. Of a network that fails, the server hears for each line by itself.</summary>
     private const int AtOnce = 10;
 
+    /// <summary>Heroes that neighbours leave to players. Some have to be left for them.</summary>
+    private const int MostReserved = 16;
+
     private readonly Services _services;
     private readonly List<Fighter> _fighters;
 
@@ -132,11 +135,19 @@ internal sealed class RoomBattle : PlayedBattle
         return times.Length > 1 && times.Max() - times.Min() <= AtOnce;
     }
 
-    /// <summary>Players know their tanks by the heroes, so he has one whom nobody else has.</summary>
+    /// <summary>
+    /// Players know their tanks by the heroes, so he has one whom nobody else has. If he can, he leaves them those of their line-ups, too:
+    /// whoever is beaten may come back as another one.
+    /// </summary>
     private Fighter FindNeighbour(RoomSide side)
     {
         var neighbour = Opponents.MatchFor(_services, _fighters[0].Account, _fighters.ConvertAll(fighter => fighter.Account.Id));
-        var taken = _fighters.ConvertAll(fighter => fighter.Hero.iTankID);
+        var taken = _fighters.Select(fighter => fighter.Hero.iTankID).ToHashSet();
+        var wanted = _fighters.Where(fighter => fighter.Seat is not null).SelectMany(fighter => OpenRooms.HeroesOf(fighter.Account)).Select(hero => hero.iTankID);
+        if (taken.Union(wanted).ToHashSet() is { Count: <= MostReserved } reserved)
+        {
+            taken = reserved;
+        }
         var hero = OpenRooms.HeroesOf(neighbour).Find(hero => !taken.Contains(hero.iTankID)) ?? _services.Neighbours.Teach(neighbour, taken);
         return new(neighbour, side, hero, null);
     }

@@ -40,7 +40,7 @@ internal sealed class LineUps(TeamTankGame game)
 
     public void Place()
     {
-        if (_arePlaced || game.HasCards)
+        if (_arePlaced || !game.IsCommander || game.HasCards)
         {
             return;
         }

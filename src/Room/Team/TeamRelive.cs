@@ -12,6 +12,9 @@ internal sealed class TeamRelive(TeamTankGame game)
 {
     private const int FirstDelay = 3;
 
+    /// <summary>What a player keeps with another hero, beyond what all tanks hand on.</summary>
+    private static readonly int[] Kept = [PROP_ENTITY_COLORID, PROP_ENTITY_MAX_CONTINUE_KILL, PROP_ENTITY_FORTRESS_COUNT, PROP_ENTITY_ASSISTANTCNT];
+
     public int getReliveLeftSecond(HEntity hEntity)
     {
         if (Global.getEntityFromHandle(hEntity) is not { } player)
@@ -65,7 +68,13 @@ internal sealed class TeamRelive(TeamTankGame game)
         old.setProperty(PROP_ENTITY_INVISIBLE, 1);
         RoomBodies.Park(old.Body()!);
         game.Players.m_playerListDeath.Add(handle);
+        game.doRemoveAI(handle);
         tank.copyInheritProperty(old);
+        foreach (var property in Kept)
+        {
+            tank.setProperty(property, old.getProperty(property, 0));
+        }
+
         game.Players.m_playerList[uuid] = tank.getHandle();
         game.Players.m_mapPlayerListRecord.Remove(handle);
         game.Players.m_mapPlayerListRecord[tank.getHandle()] = record;

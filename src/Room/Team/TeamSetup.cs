@@ -32,7 +32,7 @@ internal sealed class TeamSetup(TeamTankGame game)
         processClientParam(clientParam);
         foreach (var record in playerList)
         {
-            if (game.IsCommander && record.accAssets is { } assets)
+            if (record.accAssets is { } assets)
             {
                 game.Players.m_playerMapAccountAssets[record.strUUID] = assets;
             }
@@ -108,6 +108,11 @@ internal sealed class TeamSetup(TeamTankGame game)
         }
 
         player.setProperty(PROP_ENTITY_SIDE, iSide);
+        if (actorInfo.bBoss)
+        {
+            changePlayerToBoss(player);
+        }
+
         game.Starts.selectBornPos(player);
         if (bInvincible)
         {
@@ -197,11 +202,6 @@ internal sealed class TeamSetup(TeamTankGame game)
         if (game.createActor(record, side) is not { } player)
         {
             return null;
-        }
-
-        if (record.bBoss)
-        {
-            changePlayerToBoss(player);
         }
 
         game.Players.List(player, record);

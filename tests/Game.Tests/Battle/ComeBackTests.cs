@@ -5,6 +5,7 @@ using Pimm.Engine;
 using Pimm.Game.Actors;
 using Pimm.Game.Battle;
 using Pimm.Game.Hud;
+using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Ui;
 using Pimm.Shared.Protocol;
@@ -14,7 +15,7 @@ namespace Pimm.Game.Tests.Battle;
 /// <summary>The line was lost in a battle among friends, which went on meanwhile. Now the player is back in it.</summary>
 public sealed class ComeBackTests : ContentTest
 {
-    private const int Own = 1, Opponent = 2;
+    private const int HandleOfOwn = 1, Opponent = 2;
 
     public ComeBackTests() => _ = new SceneObject("SceneRoot");
 
@@ -36,7 +37,7 @@ public sealed class ComeBackTests : ContentTest
         Assert.Equal([false, true, true], cards.Select(card => card.mSpriteHeroBg!.Usable));
         Assert.Equal([false, true, false], cards.Select(card => card.IsReady));
         Assert.Equal((0.5f, 0.5f), (top.mLeftPvEProgressScript!.mSpriteProgress!.Value, top.mRightPvEProgressScript!.mSpriteProgress!.Value));
-        Assert.Equal([Own, Opponent, 12, 13, 22], TankActorManager.GetAllTank().Select(tank => tank.GetHandle()).Order());
+        Assert.Equal([HandleOfOwn, Opponent, 12, 13, 22], TankActorManager.GetAllTank().Select(tank => tank.GetHandle()).Order());
         Assert.False(TankActorManager.GetPlayer(11)!.Object.Active);
 
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
@@ -61,15 +62,56 @@ public sealed class ComeBackTests : ContentTest
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
         {
             iCmd = GAMECMD.CMD_RELIVE,
-            scRelive = new() { entityOldHandle = Own, entityNewHandle = Own, playerInfo = Player(new() { iHP = 100, iMaxHP = 100 }) },
+            scRelive = new() { entityOldHandle = HandleOfOwn, entityNewHandle = HandleOfOwn, playerInfo = Player(new() { iHP = 100, iMaxHP = 100 }) },
         });
         Host.Frames(2);
         Assert.Equal((true, 100, false), (player.Object.Active, player.GetHp(), CurrentGame.Now.mBanMove));
     }
 
+    [Fact]
+    public void Who_is_beaten_in_a_team_chooses_the_hero_who_comes_back()
+    {
+        const int First = 1, Taken = 3, Next = 13, NewHandle = 9;
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
+        GameManager.GetInstance().CreateActorFromNet("me");
+        var assets = new AccountAssets();
+        assets.szTankList.AddRange(new[] { First, Taken, Next }.Select(hero => new TankInfo { iTankID = hero }));
+        Own.Heroes!.RefreshTankSystem(assets);
+        _ = new SceneObject("UIBattle", Root).Add<UIBattle>();
+        var choice = Make<NextHeroScript>("NextHero");
+        Join(new() { iHP = 100, iMaxHP = 100 });
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_PLAYER_APPEAR,
+            scAppear = new() { szPlayerList = { new() { objectHandle = 3, iTankID = Taken, iSide = RoomSide.enRoomSide_Blue, iHP = 1, iMaxHP = 1, pos = new() } } },
+        });
+        Assert.False(choice.mChoiceObj!.Active);
+
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = HandleOfOwn, killerHandle = Opponent, iReliveTime = 3 } });
+        Host.Frames(2);
+        Assert.True(choice.mChoiceObj.Active);
+        Assert.Equal([First, Next], choice.mHeroes.Where(hero => hero.Object.Active).Select(hero => hero.TankID).Order());
+        Assert.Equal("3", choice.mSeconds!.Text);
+
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, scChangeTankInBattle = new() { iTankID = Next } });
+        Assert.Equal(Next, choice.mHeroes.Single(hero => hero.mHighLight!.Object.Active).TankID);
+
+        var back = Player(new() { iHP = 80, iMaxHP = 80 });
+        (back.entityHandle, back.iTankID) = (NewHandle, Next);
+        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_RELIVE, scRelive = new() { entityOldHandle = HandleOfOwn, entityNewHandle = NewHandle, playerInfo = back },
+        });
+        Host.Frames(2);
+        var own = TankActorManager.GetLocalPlayer()!;
+        Assert.Equal((NewHandle, Next, 80, true), (own.GetHandle(), own.GetTankID(), own.GetHp(), own.Object.Active));
+        Assert.Single(own.mRotationBody!.Children.ToArray(), child => child.GetBelow<Skeleton>(hidden: true).Exists());
+        Assert.False(choice.mChoiceObj.Active);
+    }
+
     private static PlayerBase Player(PlayerBase record)
     {
-        (record.entityHandle, record.strUserUUID, record.iTankID, record.iSide, record.pos) = (Own, "me", 1, RoomSide.enRoomSide_Blue, new());
+        (record.entityHandle, record.strUserUUID, record.iTankID, record.iSide, record.pos) = (HandleOfOwn, "me", 1, RoomSide.enRoomSide_Blue, new());
         return record;
     }
 

@@ -12,6 +12,9 @@ public abstract class PlainGameTest : BattleTest
 
     protected TankGame Room => Game;
 
+    /// <summary>What that player owns. Put his heroes in before the game starts.</summary>
+    protected AccountAssets Owned { get; } = new();
+
     /// <summary>The tank of the player who hears everything; he is there when nobody thinks for him.</summary>
     protected IEntity Player => PlayerOf(Human);
 
@@ -26,7 +29,9 @@ public abstract class PlainGameTest : BattleTest
         var players = Enumerable.Range(1, robots).Select(number => Record($"ROBOT{number}", isRobot: true)).ToList();
         if (withPlayer)
         {
-            players.Add(Record(Human, isRobot: false));
+            var human = Record(Human, isRobot: false);
+            human.accAssets = Owned;
+            players.Add(human);
         }
 
         var names = players.ConvertAll(player => player.strUUID);

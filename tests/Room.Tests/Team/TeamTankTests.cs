@@ -150,6 +150,42 @@ public sealed class TeamTankTests : PlainGameTest
         }
     }
 
+    [Fact]
+    public void Who_is_beaten_comes_back_as_the_hero_whom_he_has_chosen_and_keeps_what_he_has_done()
+    {
+        const int Chosen = 5, Locked = 6, OfTheRobot = 1;
+        foreach (var hero in new[] { OfTheRobot, Chosen, Locked })
+        {
+            Owned.szTankList.Add(new() { iTankID = hero, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3, bisLock = hero == Locked });
+        }
+
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        var (old, side) = (Player, Player.getProperty(PROP_ENTITY_SIDE, -1));
+        old.setProperty(PROP_ENTITY_KILLCOUNT, 4);
+        old.setProperty(PROP_ENTITY_ASSISTANTCNT, 2);
+        Beat(old);
+        Assert.Equal([0, 1, 1, 1], new[] { Chosen, Locked, OfTheRobot, 7 }.Select(Choose));
+        Pass(5);
+
+        Assert.NotSame(old, Player);
+        Assert.Equal((Chosen, side, 4, 2, 1), (
+            Player.getProperty(PROP_ENTITY_BASEID, 0), Player.getProperty(PROP_ENTITY_SIDE, -1), Player.getProperty(PROP_ENTITY_KILLCOUNT, 0),
+            Player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0), Player.getProperty(PROP_ENTITY_DEATHCOUNT, 0)));
+        Assert.True(Player.getProperty(PROP_ENTITY_HP, 0) > 0);
+        var back = Heard.Last(message => message.scRelive is not null).scRelive!;
+        Assert.Equal((Global.HEntityToInt(old.getHandle()), Global.HEntityToInt(Player.getHandle()), Chosen), (back.entityOldHandle, back.entityNewHandle, back.playerInfo!.iTankID));
+        Player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, 0);
+        Pass(1);
+        Assert.Contains(Player.getHandle(), Room.Minds.m_tankAIMap.Keys);
+        Assert.DoesNotContain(old.getHandle(), Room.Minds.m_tankAIMap.Keys);
+
+        int Choose(int hero)
+        {
+            Ask(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = hero } });
+            return Heard[^1].scChangeTankInBattle!.iResult;
+        }
+    }
+
     private static void Beat(IEntity tank)
     {
         tank.setProperty(PROP_ENTITY_HP, 0);

@@ -74,9 +74,12 @@ public sealed class CustomCharacterController : Component
 
     public void StopBattleStartAnimation() => isBattleStartPlaying = false;
 
+    /// <summary>Another model has other clips.</summary>
+    public void ListenToClips() => GetActor()?.GetTankAnimator()?.Completed.Add(OnAnimComplete);
+
     protected override void FirstFrame()
     {
-        GetActor()?.GetTankAnimator()?.Completed.Add(OnAnimComplete);
+        ListenToClips();
         vLastPos = Object.Position;
     }
 

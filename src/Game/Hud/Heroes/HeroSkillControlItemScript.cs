@@ -177,6 +177,12 @@ public sealed class HeroSkillControlItemScript : Component
     private void SetDead(bool isSo)
     {
         isDead = isSo;
+        if (!isSo && mTankActor.Exists())
+        {
+            // Perhaps as another hero.
+            SetDisplay(mTankActor.mEntityHandle);
+        }
+
         SetMaxAngerEffect(SkillControl.SkillControl_NoAnger);
         mProgressHp.IfExists()?.Object.Active = !isSo;
         mProgressAnger.IfExists()?.Object.Active = !isSo;

@@ -305,8 +305,7 @@ public sealed class DraskRoomScript : Component
 
     private void ShowChoices()
     {
-        var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).FindAll(hero => hero.mTankID > 0) ?? [];
-        lineUp = lineUp.Count > 0 ? lineUp : Own.Heroes?.GetBestHeroList().FindAll(hero => hero.mTankID > 0) ?? [];
+        var lineUp = Own.Heroes?.GetCompany() ?? [];
         if (_kind is { PlaysCards: true })
         {
             ShowCards(lineUp);

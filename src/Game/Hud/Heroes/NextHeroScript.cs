@@ -1,0 +1,64 @@
+using System.Globalization;
+using Pimm.Core;
+using Pimm.Core.Events;
+using Pimm.Engine.Ui;
+using Pimm.Game.Actors;
+using Pimm.Game.Battle;
+using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
+
+namespace Pimm.Game.Hud;
+
+/// <summary>While the player's own hero is beaten: who of his line-up comes back in its place, and when. In teams only, where each has one hero.</summary>
+public sealed class NextHeroScript : Component
+{
+    public SceneObject? mChoiceObj;
+    public Label? mSeconds;
+    public List<BattleTankSelectItemScript> mHeroes = [];
+
+    private double _back;
+
+    private static bool IsOffered => CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, Kind: { HasSides: true, BringsLineUp: false } };
+
+    protected override void Created()
+    {
+        mChoiceObj.IfExists()?.Active = false;
+        this.Listen(GlobalEventDef.EVENT_TANK_DEATH, (_, args) => OnDeath((EventArgs_TankDeathEvent)args!));
+        this.Listen(GlobalEventDef.EVENT_CHANGE_TANK_IN_BATTLE, (_, args) => Mark(((EventArgs_ChangeTankInBattleEvent)args!).mTankID));
+    }
+
+    protected override void EachFrame()
+    {
+        if (mChoiceObj.Exists() && mChoiceObj.Active)
+        {
+            mChoiceObj.Active = TankActorManager.GetLocalPlayer() is { Object.Active: false } && BattleStage.Screen?.bIsFinish != true;
+            mSeconds.IfExists()?.Text = Math.Max((int)Math.Ceiling(_back - Clock.Now), 0).ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    private void OnDeath(EventArgs_TankDeathEvent death)
+    {
+        if (!IsOffered || TankActorManager.GetLocalPlayer() is not { } own || own.mEntityHandle != death.data.entityHandle)
+        {
+            return;
+        }
+
+        // Players know each other by their heroes, so nobody takes one who fights already.
+        var others = TankActorManager.GetAllTank().Where(tank => !tank.mNPC && tank != own).Select(tank => tank.mTankID).ToHashSet();
+        var free = (Own.Heroes?.GetCompany() ?? []).Select(hero => hero.mTankID).Where(hero => hero == own.mTankID || !others.Contains(hero)).ToList();
+        foreach (var (place, choice) in mHeroes.Index())
+        {
+            choice.Object.Active = place < free.Count;
+            if (place < free.Count)
+            {
+                choice.SetDisplay(free[place], hero => Own.Heroes?.SendChangeTankInBattleRequest(hero));
+            }
+        }
+
+        Mark(own.mTankID);
+        _back = Clock.Now + death.data.iReliveTime;
+        mChoiceObj.IfExists()?.Active = free.Count > 1;
+    }
+
+    private void Mark(int hero) => mHeroes.ForEach(choice => choice.SetHighlight(choice.TankID == hero));
+}
