@@ -119,11 +119,11 @@ switch (args)
         break;
 
     case ["tournament", "tune", ..]:
-        Tournament.TuneStages(int.Parse(args.ElementAtOrDefault(2) ?? "12000", CultureInfo.InvariantCulture));
+        Tournament.TuneStages(int.Parse(args.ElementAtOrDefault(2) ?? "12000", CultureInfo.InvariantCulture), [.. args.Skip(3)]);
         break;
 
     case ["tournament", "stages", ..]:
-        Tournament.RunStages(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture));
+        Tournament.RunStages(int.Parse(args.ElementAtOrDefault(2) ?? "4000", CultureInfo.InvariantCulture), [.. args.Skip(3)]);
         break;
 
     case ["tournament", "runes", ..]:
@@ -179,12 +179,13 @@ switch (args)
             rule is [_, var level] ? int.Parse(level, CultureInfo.InvariantCulture) : null);
         break;
 
-    case ["stages", var content, var first, var count]:
-        StageArena.Run(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
-        break;
-
-    case ["trials", var content, var first, var count]:
-        StageArena.Try(content, int.Parse(first, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+    case ["stages" or "trials", var content, var first, var count, .. var stages]:
+        StageArena.Run(
+            content,
+            int.Parse(first, CultureInfo.InvariantCulture),
+            int.Parse(count, CultureInfo.InvariantCulture),
+            [.. stages.Select(stage => int.Parse(stage, CultureInfo.InvariantCulture))],
+            isTrial: args[0] == "trials");
         break;
 
     default:

@@ -48,23 +48,23 @@ internal sealed class StageArena : IDisposable
     })];
 
     /// <summary>Lets all kinds of challengers try the stages as they are.</summary>
-    public static void Run(string content, int first, int count)
+    /// <param name="only">The stages to play, or none for all of them.</param>
+    /// <param name="isTrial">Lets only equals try them, and the opponents have more HP one time and less the next.</param>
+    public static void Run(string content, int first, int count, int[] only, bool isTrial)
     {
         using var arena = new StageArena(content);
+        var stages = only.Length == 0 ? arena._stages : Array.FindAll(arena._stages, stage => only.Contains(stage.mID));
         for (var seed = first; seed < first + count; seed++)
         {
-            var number = seed % arena._stages.Length;
-            arena.Fight(arena._stages[number], (Challenger)(seed / arena._stages.Length % (number < Newcomers.Length ? 3 : 2)), seed);
-        }
-    }
-
-    /// <summary>Lets equals try the stages, whose opponents have more HP one time and less the next.</summary>
-    public static void Try(string content, int first, int count)
-    {
-        using var arena = new StageArena(content);
-        for (var seed = first; seed < first + count; seed++)
-        {
-            arena.Fight(arena._stages[seed % arena._stages.Length], Challenger.Equal, seed, arena._stages[seed % arena._stages.Length].mOpponentHp + new Random(seed).Next(-Spread, Spread));
+            var stage = stages[seed % stages.Length];
+            if (isTrial)
+            {
+                arena.Fight(stage, Challenger.Equal, seed, stage.mOpponentHp + new Random(seed).Next(-Spread, Spread));
+            }
+            else
+            {
+                arena.Fight(stage, (Challenger)(seed / stages.Length % (stage.mID <= Newcomers.Length ? 3 : 2)), seed);
+            }
         }
     }
 

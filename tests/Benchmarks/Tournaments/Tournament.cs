@@ -16,7 +16,8 @@ internal static class Tournament
     }
 
     /// <summary>The stages of the campaign, each against teams like its own, against weaker ones and, at the beginning, against newcomers.</summary>
-    public static void RunStages(int battles) => StageReport.Write(FightAll<BattleOutcome>("stages", battles));
+    /// <param name="only">The stages to play, or none for all of them.</param>
+    public static void RunStages(int battles, string[] only) => StageReport.Write(FightAll<BattleOutcome>("stages", battles, only));
 
     /// <summary>What science and runes are worth to one of two equal teams.</summary>
     public static void RunStrengthened(int battles) => Strengths.Write(FightAll<BattleOutcome>("strengthened", battles));
@@ -34,9 +35,10 @@ internal static class Tournament
     public static void RunCards(int battles, string[] kind) => CardArena.Write(FightAll<CardOutcome>("cards", battles, kind));
 
     /// <summary>Gives the opponents of the stages the HP that they need, as far as so many battles tell.</summary>
-    public static void TuneStages(int battles)
+    /// <param name="only">The stages to change, or none for all of them.</param>
+    public static void TuneStages(int battles, string[] only)
     {
-        var tuner = new StageTuner(FightAll<BattleOutcome>("trials", battles));
+        var tuner = new StageTuner(FightAll<BattleOutcome>("trials", battles, only));
         using var tables = new StageArena(Repository.Find()!.Packed);
         tuner.Write(Repository.Find()!.FullPath("content/tables/PvELevel.csv"), tables.Values, StageArena.FirstForAll);
     }
