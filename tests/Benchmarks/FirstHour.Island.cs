@@ -439,6 +439,7 @@ internal sealed partial class FirstHour
         Ask(SecondsForTap, World.First<UpgradeBuild>()!.OnUpgrade);
         _game.WaitFor(static () => World.First<PimmUpgradeBuildScript>().Exists());
         Ask(SecondsForStep, World.First<PimmUpgradeBuildScript>()!.OnUpgrade);
+        _game.WaitFor(static () => !Map.FindBlockInMap(Temple).Exists());
         News("restores the temple");
         return true;
     }
