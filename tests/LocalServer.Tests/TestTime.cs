@@ -1,14 +1,15 @@
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>A clock that only the test puts forward.</summary>
-/// <param name="start">Today at noon, far from the next day, unless the day matters. Then midnight is the same everywhere.</param>
+/// <param name="start">A Wednesday at noon in the middle of a month, far from the end of any day, week or season, unless the day matters.</param>
 internal sealed class TestTime(DateTimeOffset? start = null) : TimeProvider
 {
-    private readonly DateTimeOffset _start = start ?? new(System.GetLocalNow().Date.AddHours(12));
+    private readonly DateTimeOffset _start = start ?? new(2026, 6, 10, 12, 0, 0, TimeSpan.Zero);
 
     public TimeSpan Ahead { get; set; }
 
-    public override TimeZoneInfo LocalTimeZone => start is null ? base.LocalTimeZone : TimeZoneInfo.Utc;
+    /// <summary>Midnight is the same everywhere.</summary>
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override DateTimeOffset GetUtcNow() => _start + Ahead;
 }
