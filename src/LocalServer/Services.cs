@@ -97,18 +97,23 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
     }
 
     /// <summary>Does something in a while, in its turn, unless the server ends before.</summary>
-    public void After(TimeSpan wait, Action work) => _ = Task.Run(async () =>
+    public void After(TimeSpan wait, Action work)
     {
-        try
+        _ = Wait();
+
+        async Task Wait()
         {
-            await Task.Delay(wait, Ending);
-            await InTurn(null, work);
+            try
+            {
+                await Task.Delay(wait, Time, Ending).ConfigureAwait(false);
+                await InTurn(null, work);
+            }
+            catch (OperationCanceledException)
+            {
+                // Nobody is here any more.
+            }
         }
-        catch (OperationCanceledException)
-        {
-            // Nobody is here any more.
-        }
-    });
+    }
 
     /// <summary>Whether a name would speak for the game. Those who have such a one keep it.</summary>
     public bool IsReserved(string name) => NameRules.IsReserved(Tables.Rows<Rows.ReservedWordsItem>().Values.Select(row => row.mKey), name);

@@ -11,16 +11,14 @@ public sealed class AttackTests : IAsyncDisposable
     private const int Rusty = 1;
     private const int Points = 600, Won = 20;
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
     private readonly BlockingCollection<StandIn> _battles = [];
     private readonly TestServer _server;
     private readonly TestClient _attacker;
     private readonly TestClient _defender;
 
-    public AttackTests() : this(LongWait.Time)
-    {
-    }
-
-    private AttackTests(TimeSpan patience)
+    public AttackTests()
     {
         _server = new(GrownPlayers.Tables(), options => options with
         {
@@ -30,7 +28,7 @@ public sealed class AttackTests : IAsyncDisposable
                 _battles.Add(battle);
                 return battle.Host;
             },
-            BattlePatience = patience,
+            BattlePatience = Patience,
         });
         _attacker = Enter("Ada", enSaveCommanderType.enSaveCommanderType_Arena_Attack);
         _defender = Enter("Dag", enSaveCommanderType.enSaveCommanderType_Arena);
@@ -137,11 +135,7 @@ public sealed class AttackTests : IAsyncDisposable
     public void A_battle_that_breaks_off_counts_for_nothing(bool hasJoined) => BreakOff(hasJoined, battle => battle.End());
 
     [Fact]
-    public async Task A_battle_that_says_nothing_more_is_ended()
-    {
-        await using var impatient = new AttackTests(TimeSpan.FromSeconds(0.5));
-        impatient.BreakOff(hasJoined: true, _ => { });
-    }
+    public void A_battle_that_says_nothing_more_is_ended() => BreakOff(hasJoined: true, _ => _server.Time.Ahead += Patience);
 
     [Fact]
     public void Going_is_no_way_out_of_a_defeat()

@@ -27,8 +27,6 @@ public sealed class RoomTests : IAsyncDisposable
             },
             DesertionPatience = TimeSpan.FromSeconds(2),
             NeighbourPatience = TimeSpan.Zero,
-            InvitationPatience = TimeSpan.FromSeconds(0.1),
-            RematchPatience = TimeSpan.FromSeconds(0.1),
         });
         (_maker, _guest) = (Player("Pepper"), Player("Moss"));
     }
@@ -52,6 +50,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(ErrorCode.en_ErrorCode_RoomPassWDError, Result(Ask(_guest, Join(listed.iRoomID, 124))));
         _guest.Send(Join(listed.iRoomID, 123));
         Assert.Equal(ErrorCode.en_ErrorCode_RoomPassWDError, Result(Ask(_guest, Join(listed.iRoomID, 123))));
+        _server.Time.Ahead += TimeSpan.FromSeconds(3);
         var joined = _guest.Receive().scJoinRoom!;
         Assert.Equal((0, 2, "Pepper, Moss"), (joined.iResult, joined.iMemberID, string.Join(", ", joined.szMemberList.Select(member => member.strName))));
         Assert.Equal("Moss", _maker.Receive().scRoomOtherJoin!.newMember!.strName);
@@ -126,6 +125,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(ErrorCode.en_ErrorCode_RoomPassWDError, Result(Ask(stranger, Answer(closed))));
         _guest.Send(Invite(stranger.Account));
         Assert.Equal(("Moss", closed), stranger.Receive().scNotifyFriendInvate is { } asked ? (asked.strInviteFriendName, asked.iRoomID) : default);
+        _server.Time.Ahead += _server.Options.InvitationPatience;
         var busy = _guest.Receive().scErrorMsg!;
         Assert.Equal((ErrorCode.en_ErrorCode_FriendIsBusy, "Thorn"), (busy.iErrorCode, busy.strErrorMsg));
         Assert.Equal(0, (int)Result(Ask(stranger, Answer(closed))));
@@ -140,6 +140,8 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(0, (int)Result(Ask(stranger, Answer(closed))));
         Assert.NotNull(Ask(stranger, Quit).scQuitRoom);
         _guest.Send(Invite(_maker.Account));
+        Assert.NotNull(_maker.Receive().scNotifyFriendInvate);
+        _server.Time.Ahead += _server.Options.InvitationPatience;
         Assert.Equal((true, true, "Pepper"), (_guest.Receive().scRoomOtherJoin is not null, _guest.Receive().scQuitRoom is not null, _guest.Receive().scErrorMsg?.strErrorMsg));
     }
 
@@ -529,6 +531,7 @@ public sealed class RoomTests : IAsyncDisposable
         var again = Again;
         again.createRoom!.bWithAnybody = true;
         Assert.Equal(0, (int)Result(Ask(_maker, again)));
+        _server.Time.Ahead += _server.Options.RematchPatience;
         battle = _battles.Take();
         Assert.True(Order(battle).redSideList[0].bLocalRobot);
         _maker.Dispose();

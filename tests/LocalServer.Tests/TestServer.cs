@@ -16,7 +16,7 @@ internal sealed class TestServer : IAsyncDisposable
         {
             Log = Log.Enqueue,
             Time = Time,
-            BattlePatience = LongWait.Time,
+            BattlePatience = Timeout.InfiniteTimeSpan,
             LoginPatience = LongWait.Time,
             HearingPatience = LongWait.ForOldLine,
         };

@@ -238,7 +238,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     private async Task Listen(Running running, BattleHost host)
     {
         // A read can't be called off, but it ends with the process.
-        await using var silence = new Timer(_ => host.End(), null, services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
+        await using var silence = services.Time.CreateTimer(_ => host.End(), null, services.Options.BattlePatience, Timeout.InfiniteTimeSpan);
         await using var limit = new Timer(_ => host.End(), null, Longest, Timeout.InfiniteTimeSpan);
         await using var desertion = new Timer(_ => EndIfDeserted(running, host));
         running.Deserted = () => desertion.Change(services.Options.DesertionPatience, Timeout.InfiniteTimeSpan);
