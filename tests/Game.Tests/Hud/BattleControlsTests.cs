@@ -42,6 +42,21 @@ public sealed class BattleControlsTests : SignsTest
     }
 
     [Fact]
+    public void The_count_to_the_start_is_over_when_the_room_says_so_and_go_stays_for_a_moment()
+    {
+        FightCountDownSgl.GetInstance().Open(3);
+        Host.Frames(Clock.FramesPerSecond / 2);
+        Assert.Equal("3", World.First<FightCountDown>()!.mCountDown!.Text);
+        FightCountDownSgl.GetInstance().Open(0);
+        Host.Frames(2);
+        FightCountDownSgl.GetInstance().Open(0);
+        Host.Frames(Clock.FramesPerSecond / 2);
+        Assert.Equal("Go!", World.First<FightCountDown>()!.mCountDown!.Text);
+        Host.Frames(Clock.FramesPerSecond);
+        Assert.False(FightCountDownSgl.HasInstance());
+    }
+
+    [Fact]
     public void A_switch_says_beside_itself_what_it_does()
     {
         var bar = Template.Read("Heroes", new XElement("HeroBar"), Templates.Kit, (_, fault) => Assert.Fail(fault)).Create(Root).Get<HeroSkillControlScript>()!;

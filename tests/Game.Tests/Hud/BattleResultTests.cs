@@ -107,6 +107,23 @@ public sealed class BattleResultTests : SignsTest
     }
 
     [Theory]
+    [InlineData(1, 1, false, "Even on tanks")]
+    [InlineData(0, 0, false, "Nobody was beaten")]
+    [InlineData(1, 1, true, "Hugo gave up")]
+    [InlineData(2, 1, false, null)]
+    public void The_result_says_why_somebody_comes_first_where_the_numbers_dont(int own, int others, bool hasGivenUp, string? reason)
+    {
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_OnePKOne;
+        var finish = new CMD_GAME_FINISH_SC { result = new() { iRank = 1, segment = new() } };
+        finish.memberList.Add(new() { strUUID = _profile.mUUID, iRank = 1, iKillCount = own, iDeadCount = others });
+        finish.memberList.Add(new() { strPlayerName = "Hugo", iRank = 2, iKillCount = others, iDeadCount = own, bHasGivenUp = hasGivenUp });
+        DraskBattleResultSgl.GetInstance().Open(finish);
+        var label = World.First<DraskBattleResultScript>()!.mReason!;
+        Assert.Equal(reason is not null, label.Object.Active);
+        Assert.StartsWith(reason ?? "", label.Text, StringComparison.Ordinal);
+    }
+
+    [Theory]
     [InlineData(30, true, null)]
     [InlineData(5, false, 25)]
     public void A_chest_opens_when_it_is_full_and_else_has_a_price(int medals, bool opens, int? price)
