@@ -269,6 +269,11 @@ internal sealed class RoomBattle : PlayedBattle
         {
             (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
             (member.iGoals, member.iRank) = (deeds.iGoals, deeds.iRank);
+            if (deeds.iTankID > 0)
+            {
+                // He may have come back as another hero.
+                (member.iTankID, member.iTankSkinId) = (deeds.iTankID, deeds.iTankSkinId);
+            }
         }
         if (!Room.Kind.HasSides && IsDuel && Seats.Any(seat => seat.HasGivenUp))
         {

@@ -1,4 +1,5 @@
 using Pimm.Game.Languages;
+using Pimm.Game.Player;
 using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Shared;
@@ -13,11 +14,27 @@ public sealed class UIInfo : Component
     public int InfoText2ID;
     public int InfoText3ID;
 
+    /// <summary>The battles that it explains, an <see cref="enGuideOpen"/>; -1 for anything else.</summary>
+    public int Battles = -1;
+
+    /// <summary>Calls for the player until he has read of these battles.</summary>
+    public SceneObject? mDot;
+
+    private bool IsDue => !GameManager.GetInstance().GetGuideOpen((enGuideOpen)Battles);
+
     public void ShowInfoObj()
     {
+        if (IsDue)
+        {
+            GameManager.GetInstance().SetGuideOpen((enGuideOpen)Battles);
+            mDot.IfExists()?.Active = false;
+        }
+
         var texts = LocManager.GetInstance();
         HelpInforSgl.GetInstance().Open(
             texts.GetText(TitleID) ?? "",
             string.Join("\n\n", texts.GetText(InfoText1ID), texts.GetText(InfoText2ID), texts.GetText(InfoText3ID)));
     }
+
+    protected override void SwitchedOn() => mDot.IfExists()?.Active = IsDue;
 }
