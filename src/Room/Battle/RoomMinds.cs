@@ -105,6 +105,16 @@ internal sealed class RoomMinds(TankGame game)
         }
     }
 
+    /// <summary>A player goes on with another tank, and wants the same of it.</summary>
+    public void PassOn(HEntity old, HEntity tank)
+    {
+        doRemoveAI(old);
+        if (_deciding.Remove(old))
+        {
+            _deciding.Add(tank);
+        }
+    }
+
     /// <summary>Whether a tank decides itself about its big skill: the commander of its side has left it to his heroes, or it has none.</summary>
     public bool MayUseBigSkill(HEntity tank) =>
         !_deciding.Contains((game.IsCommander ? game.getPlayerEntityBySide(game.getSide(tank))?.getHandle() : null) ?? tank);

@@ -68,7 +68,7 @@ internal sealed class TeamRelive(TeamTankGame game)
         old.setProperty(PROP_ENTITY_INVISIBLE, 1);
         RoomBodies.Park(old.Body()!);
         game.Players.m_playerListDeath.Add(handle);
-        game.doRemoveAI(handle);
+        game.Minds.PassOn(handle, tank.getHandle());
         tank.copyInheritProperty(old);
         foreach (var property in Kept)
         {

@@ -163,6 +163,7 @@ public sealed class TeamTankTests : PlainGameTest
         var (old, side) = (Player, Player.getProperty(PROP_ENTITY_SIDE, -1));
         old.setProperty(PROP_ENTITY_KILLCOUNT, 4);
         old.setProperty(PROP_ENTITY_ASSISTANTCNT, 2);
+        Ask(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = false } });
         Beat(old);
         Assert.Equal([0, 1, 1, 1], new[] { Chosen, Locked, OfTheRobot, 7 }.Select(Choose));
         Pass(5);
@@ -178,6 +179,7 @@ public sealed class TeamTankTests : PlainGameTest
         Pass(1);
         Assert.Contains(Player.getHandle(), Room.Minds.m_tankAIMap.Keys);
         Assert.DoesNotContain(old.getHandle(), Room.Minds.m_tankAIMap.Keys);
+        Assert.False(Room.Minds.MayUseBigSkill(Player.getHandle()));
 
         int Choose(int hero)
         {
