@@ -2,6 +2,7 @@ using System.Globalization;
 using Pimm.Core;
 using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
+using Pimm.Game.Audio;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
@@ -68,7 +69,7 @@ public sealed class SkillShowScript : Component
         _yard = new SceneObject("SceneRoot");
         mYard?.Create(_yard).JumpTo(Yard);
         Put(hero, HeroPlace, RoomSide.enRoomSide_Blue);
-        Array.ForEach(Others, other => Put(other.Tank, Yard + other.Place, other.Side));
+        Run(Gather());
         _show = _actors[0].Object.Add<SkillEffect>();
         (_show.mTankID, _show.mTankHandleID, _show.mTankObj, _show.mEndPos) = (hero, Hero, _actors[0].Object, Aim);
 
@@ -87,8 +88,19 @@ public sealed class SkillShowScript : Component
 
     protected override void Destroyed() => Clear();
 
+    /// <summary>One tank in each frame, or the first picture would have to wait for them.</summary>
+    private IEnumerator<Wait> Gather()
+    {
+        foreach (var (tank, place, side) in Others)
+        {
+            yield return Wait.Frame;
+            Put(tank, Yard + place, side);
+        }
+    }
+
     private void Clear()
     {
+        StopRoutines();
         if (_yard.Exists())
         {
             CurrentGame.Now.mFightRule = _rule;
@@ -144,6 +156,7 @@ public sealed class SkillShowScript : Component
         var isAmongFoes = row.mFilterTarget1 == Foes && row.mSelectTarget.StartsWith(Around, StringComparison.Ordinal);
         hero.Object.JumpTo(isAmongFoes ? AmongFoes : HeroPlace);
         hero.SetGunRotaionR(Numbers.Turn(Vector3.UnitX, Aim - HeroPlace));
+        BattleSounds.Play(row.mSkillSound, hero.Object, matters: true);
         _show.SetDisplay();
         hero.DoTankSkillAnim(row.mID);
         if (row.mSkillEffect2.StartsWith(Dash, StringComparison.Ordinal))
