@@ -17,7 +17,6 @@ public sealed partial class UsersTests
     {
         ["EasyVibrationManager"] = "for devices that can vibrate",
         ["NotificationManager"] = "for devices that call their player back",
-        ["ProfileManager"] = "keeps profiles for programs that show several players",
         ["LocLabelScript"] = "names a text by its word where a template wants no number",
         ["UINormalTipsSgl"] = "a page of plain text for whoever needs one",
 

@@ -1,5 +1,7 @@
 using Pimm.Engine.Ui;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Startup;
 
@@ -37,6 +39,7 @@ public sealed class GuestChoice : Component
         {
             var cell = mCell.Create(mList).Ensure<GuestCell>();
             cell.mName.IfExists()?.Text = name;
+            cell.mPortrait.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(ProfileManager.GetInstance().Find(account).mHeadID));
             cell.Clicked = () => _login.IfExists()?.LogInAs(account);
         }
     }
@@ -48,6 +51,7 @@ public sealed class GuestChoice : Component
 public sealed class GuestCell : Component
 {
     public Label? mName;
+    public UITextureInfo? mPortrait;
 
     [NotAValue]
     public Action? Clicked { get; set; }

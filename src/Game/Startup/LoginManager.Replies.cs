@@ -352,6 +352,7 @@ public sealed partial class LoginManager
         Preferences.Set(LocalConstKey.Sex, profile.iSex);
         Preferences.Set(LocalConstKey.Signature, profile.strSignature);
         Preferences.Set(LocalConstKey.NickName, profile.strName);
+        ProfileManager.GetInstance().Save();
         Preferences.Set(LocalConstKey.Country, profile.strFlag);
     }
 

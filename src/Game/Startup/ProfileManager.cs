@@ -23,6 +23,9 @@ public sealed class ProfileManager : ZqSingleton<ProfileManager>
         PlayerPrefsExtend.Save(mCurUserInfo.GetKey(), mCurUserInfo);
     }
 
+    /// <summary>The profile of somebody who has played here, in the zone that was chosen last; a blank one for anybody else.</summary>
+    public UserInfo Find(string account) => GetData(new UserInfo { mAccount = account, mZoneId = Preferences.GetInt(LocalConstKey.ZoneId) }.GetKey());
+
     public UserInfo GetData(string strKey) => PlayerPrefsExtend.GetValue<UserInfo>(strKey);
 
     public void Del(string strKey) => PlayerPrefsExtend.Del<UserInfo>(strKey);
