@@ -36,14 +36,24 @@ public sealed class FriendsTests : BattleTest
     }
 
     [Fact]
-    public void Smoke_closes_in_and_hurts_only_whoever_stays_in_it()
+    public void Smoke_closes_in_and_chokes_whoever_stays_in_it()
     {
         var tanks = Meet(RoomGameRule.enRoomGameRule_Survive, 1, 3, 13);
         tanks.ForEach(tank => tank.setProperty(PROP_ENTITY_HP, 1_000_000));
         tanks[0].setProperty(PROP_ENTITY_BAN_MOVE, 1);
         PutAt(tanks[0], new Vector3(1, 0, 1));
-        Fight(45);
-        Assert.Equal([true, false, false], tanks.Select(tank => tank.Buffs!.getBuffFromBaseID(RoomBuffs.Smoke) is not null));
+        var choking = new int[tanks.Count];
+        for (var second = 0; second < 60; second++)
+        {
+            Fight(1);
+            foreach (var (i, tank) in tanks.Index())
+            {
+                choking[i] += tank.Buffs!.getBuffFromBaseID(RoomBuffs.Smoke) is null ? 0 : 1;
+            }
+        }
+
+        // The others can be overtaken by it, but drive out.
+        Assert.True(choking is [> 20, < 5, < 5], string.Join(' ', choking));
         Assert.Empty(Faults);
     }
 
