@@ -229,6 +229,19 @@ public sealed class GuideManager : ZqSingleton<GuideManager>
     /// <summary>Spares a player all guides.</summary>
     public void ReMoveAllGuide() => SendUpdateGuide(AllGuides);
 
+    /// <summary>The player knows the game: nobody leads him from this moment on.</summary>
+    public void SkipAll()
+    {
+        if (Player is { } player && player.GetPlayInfoData() is { } profile)
+        {
+            profile.mGuideStep |= AllGuides;
+            player.SetPlayInfoData(profile);
+        }
+
+        Init();
+        ReMoveAllGuide();
+    }
+
     /// <summary>Has the player heard what somebody says in a step of the guide that runs? Nobody hears it again after a new start.</summary>
     public bool HasHeard(enGuide guide, int step) => (HeardIn(guide) & 1 << step) != 0;
 

@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -26,6 +27,10 @@ public sealed class UIReNameMessageBox : Component
 
     public SceneObject? mCloseButton;
 
+    /// <summary>New players say here whether they want to be led through the game.</summary>
+    public SceneObject? mSkipObj;
+    public Toggle? mSkip;
+
     private bool mIsCreate = true;
     private string _proposed = "";
 
@@ -35,6 +40,7 @@ public sealed class UIReNameMessageBox : Component
         mIsCreate = bIsCreate;
         mNickNameLabel.IfExists()?.Text = LocManager.GetInstance().GetText(enLanguage.KEY_USERNAME_TIPS);
         mCloseButton.IfExists()?.Active = !bIsCreate;
+        mSkipObj.IfExists()?.Active = bIsCreate;
         if (bIsCreate)
         {
             OnRandomName();
@@ -86,6 +92,11 @@ public sealed class UIReNameMessageBox : Component
         {
             LoginManager.GetInstance().IsFirstName = mIsCreate;
             OwnProfile.Send(profile);
+            if (mIsCreate && mSkip.IfExists() is { On: true })
+            {
+                GuideManager.GetInstance().SkipAll();
+            }
+
             UIReNameMessageBoxSgl.PopHidden();
             UINetTipsSgl.Show();
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_SET_NAME_UI_OPEN);

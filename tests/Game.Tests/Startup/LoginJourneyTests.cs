@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Startup;
 using Pimm.LocalServer;
@@ -36,6 +37,33 @@ public sealed class LoginJourneyTests : JourneyTest
             """);
         Assert.Equal(account, Preferences.GetString(LocalConstKey.UserUUID));
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Nobody_leads_a_new_player_who_knows_the_game()
+    {
+        StartGame();
+        Play("""
+            wait Guest
+            click Guest
+            wait SetNameMessageBox
+            click Skip
+            type Name "Rosie"
+            click Ok
+            expect NickName "Rosie"
+            wait no NetTips
+            wait 3
+            """);
+        Assert.Equal((GuideManager.AllGuides, true), Guides());
+
+        StartGame();
+        Play("""
+            expect NickName "Rosie"
+            wait 3
+            """);
+        Assert.Equal((GuideManager.AllGuides, true), Guides());
+
+        static (int, bool) Guides() => (GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mGuideStep, GuideManager.GetInstance().IsIdle);
     }
 
     [Fact]
