@@ -81,8 +81,19 @@ internal sealed class TeamRelive(TeamTankGame game)
         tank.setProperty(PROP_ENTITY_INVINCIBLE, 0);
         tank.setProperty(PROP_ENTITY_LOADFINISH, 1);
         tank.AddBuff(RoomBuffs.m_iAutoCureBuff);
-
+        PassOnBuffs(old, tank);
         return tank;
+    }
+
+    /// <summary>What outlasts a defeat and no clock ends, such as the fruits that somebody has gathered.</summary>
+    private static void PassOnBuffs(IEntity old, IEntity tank)
+    {
+        var buffs = new List<BuffInfo>();
+        old.Buffs?.fillScBuffInfo(buffs);
+        foreach (var buff in buffs.Where(buff => buff.iLeftTime == 0 && tank.Buffs?.getBuffFromBaseID(buff.iBuffID) is null))
+        {
+            tank.Buffs?.addBuff(buff.iBuffID, tank.getHandle(), FastPropset2.Empty, Math.Max(buff.iOverlap, 1));
+        }
     }
 
     /// <returns>False when the player doesn't have that hero.</returns>

@@ -153,7 +153,7 @@ public sealed class TeamTankTests : PlainGameTest
     [Fact]
     public void Who_is_beaten_comes_back_as_the_hero_whom_he_has_chosen_and_keeps_what_he_has_done()
     {
-        const int Chosen = 5, Locked = 6, OfTheRobot = 1;
+        const int Chosen = 5, Locked = 6, OfTheRobot = 1, Fruit = 1, Basket = 30;
         foreach (var hero in new[] { OfTheRobot, Chosen, Locked })
         {
             Owned.szTankList.Add(new() { iTankID = hero, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3, bisLock = hero == Locked });
@@ -161,6 +161,8 @@ public sealed class TeamTankTests : PlainGameTest
 
         StartQuiet(RoomGameRule.enRoomGameRule_Team);
         var (old, side) = (Player, Player.getProperty(PROP_ENTITY_SIDE, -1));
+        Find(Fruit);
+        Find(Fruit);
         old.setProperty(PROP_ENTITY_KILLCOUNT, 4);
         old.setProperty(PROP_ENTITY_ASSISTANTCNT, 2);
         Ask(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = false } });
@@ -175,6 +177,7 @@ public sealed class TeamTankTests : PlainGameTest
         Assert.True(Player.getProperty(PROP_ENTITY_HP, 0) > 0);
         var back = Heard.Last(message => message.scRelive is not null).scRelive!;
         Assert.Equal((Global.HEntityToInt(old.getHandle()), Global.HEntityToInt(Player.getHandle()), Chosen), (back.entityOldHandle, back.entityNewHandle, back.playerInfo!.iTankID));
+        Assert.Equal(2, Player.Buffs!.getBuffFromBaseID(Basket)!.getOverlapCount());
         Player.setProperty(PROP_EMNTITY_LASTACTIVE_TIME, 0);
         Pass(1);
         Assert.Contains(Player.getHandle(), Room.Minds.m_tankAIMap.Keys);
