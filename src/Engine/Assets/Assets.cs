@@ -19,22 +19,20 @@ public static class Assets
         var state = Current.Value;
         lock (state.Gate)
         {
-            state.Stores.Insert(0, store);
-            state.Forget(static found => found.Store is null);
+            state.Stores = [store, .. state.Stores];
+            state.Version++;
+            foreach (var (key, found) in state.Loaded)
+            {
+                // What was missing so far may be here.
+                if (found.IsNowhere)
+                {
+                    state.Loaded.TryRemove(key, out _);
+                }
+            }
         }
     }
 
-    /// <summary>Closes a store and forgets everything taken from it.</summary>
-    public static void Close(IAssetStore store)
-    {
-        var state = Current.Value;
-        lock (state.Gate)
-        {
-            state.Stores.Remove(store);
-            state.Forget(found => found.Store == store);
-        }
-    }
-
+    /// <summary>Any thread may ask. It waits for another one only if that is reading the same asset.</summary>
     public static T? Get<T>(string? name)
         where T : Asset, IPackedAsset<T>
     {
@@ -47,17 +45,16 @@ public static class Assets
         var key = (typeof(T), name.ToUpperInvariant());
         if (!T.IsLarge && state.Loaded.TryGetValue(key, out var known) && known.Asset is { } read)
         {
-            // Nobody waits while another thread reads something else.
             return (T)read;
         }
 
-        lock (state.Gate)
+        // Assets name others, but never in a circle: nobody waits for somebody who waits for him.
+        lock (state.Readers.GetOrAdd(key, static _ => new Lock()))
         {
             var asset = state.Loaded.TryGetValue(key, out var found) ? (T?)found.Asset : null;
             if (asset is null && !found.IsMissing)
             {
-                (asset, var store) = Load<T>(state, name);
-                state.Loaded[key] = new Found(asset, store, T.IsLarge);
+                asset = Load<T>(state, key, name);
             }
 
             if (T.IsLarge && asset is not null)
@@ -71,74 +68,92 @@ public static class Assets
 
     /// <summary>Lets go of an asset that is large and has had its time. Whoever holds it keeps it, and who asks next has it read anew.</summary>
     public static void LetGo<T>(string name)
-        where T : Asset, IPackedAsset<T>
-    {
-        var state = Current.Value;
-        lock (state.Gate)
-        {
-            state.Loaded.TryRemove((typeof(T), name.ToUpperInvariant()), out _);
-        }
-    }
+        where T : Asset, IPackedAsset<T> => Current.Value.Loaded.TryRemove((typeof(T), name.ToUpperInvariant()), out _);
 
     /// <summary>The plain data of a packed file.</summary>
-    public static ReadOnlyMemory<byte>? Data(string folder, string name)
-    {
-        var state = Current.Value;
-        lock (state.Gate)
-        {
-            return state.Find(folder, name).Data;
-        }
-    }
+    public static ReadOnlyMemory<byte>? Data(string folder, string name) => Find(Current.Value.Stores, folder, name).Data;
 
     /// <summary>Names of the assets of a folder in all open stores, without the folder.</summary>
-    public static IReadOnlyList<string> List(string folder)
-    {
-        var state = Current.Value;
-        lock (state.Gate)
-        {
-            return [.. state.Stores.SelectMany(store => store.Names)
-                .Where(name => name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase))
-                .Select(name => name[(folder.Length + 1)..])
-                .Distinct(StringComparer.OrdinalIgnoreCase)
-                .Order(StringComparer.OrdinalIgnoreCase)];
-        }
-    }
+    public static IReadOnlyList<string> List(string folder) =>
+    [
+        .. Current.Value.Stores.SelectMany(store => store.Names)
+            .Where(name => name.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase))
+            .Select(name => name[(folder.Length + 1)..])
+            .Distinct(StringComparer.OrdinalIgnoreCase)
+            .Order(StringComparer.OrdinalIgnoreCase),
+    ];
 
-    private static (T? Asset, IAssetStore? Store) Load<T>(State state, string name)
+    private static T? Load<T>(State state, (Type, string) key, string name)
         where T : Asset, IPackedAsset<T>
     {
-        var (data, store) = state.Find(T.Folder, name);
-        if (data is null)
+        var version = state.Version;
+        var (data, isDamaged) = Find(state.Stores, T.Folder, name);
+        var asset = data is { } packed ? Read<T>(name, packed) : null;
+        if (data is not null || isDamaged)
         {
-            if (store is null)
-            {
-                Log.Warning($"There is no {T.Folder}/{name}");
-            }
-
-            return (null, store);
+            state.Loaded[key] = new Found(asset, T.IsLarge, isNowhere: false);
+            return asset;
         }
 
+        Log.Warning($"There is no {T.Folder}/{name}");
+        lock (state.Gate)
+        {
+            // It may have come in between.
+            if (state.Version == version)
+            {
+                state.Loaded[key] = new Found(null, T.IsLarge, isNowhere: true);
+            }
+        }
+
+        return null;
+    }
+
+    private static T? Read<T>(string name, ReadOnlyMemory<byte> data)
+        where T : Asset, IPackedAsset<T>
+    {
         try
         {
-            return (T.Read(name, data.Value), store);
+            return T.Read(name, data);
         }
         catch (Exception exception)
         {
             // Damaged data may lead a reader to any exception.
             Log.Error($"{T.Folder}/{name} can't be read: {exception.Message}");
-            return (null, store);
+            return null;
         }
     }
 
-    /// <summary>What was found under a name, in which store; with neither, nobody has looked yet.</summary>
-    private readonly struct Found(Asset? asset, IAssetStore? store, bool isLarge)
+    private static (ReadOnlyMemory<byte>? Data, bool IsDamaged) Find(IAssetStore[] stores, string folder, string name)
+    {
+        foreach (var store in stores)
+        {
+            try
+            {
+                if (store.Read(folder, name) is { } data)
+                {
+                    return (data, false);
+                }
+            }
+            catch (Exception exception) when (exception is InvalidDataException or IOException)
+            {
+                Log.Error($"{folder}/{name} can't be read: {exception.Message}");
+                return (null, true);
+            }
+        }
+
+        return (null, false);
+    }
+
+    /// <summary>What was found under a name. By itself, nobody has looked yet.</summary>
+    private readonly struct Found(Asset? asset, bool isLarge, bool isNowhere)
     {
         private readonly object? _asset = isLarge && asset is not null ? new WeakReference<Asset>(asset) : asset;
         private readonly bool _isKnown = true;
 
         public Asset? Asset => _asset is WeakReference<Asset> large ? large.TryGetTarget(out var asset) ? asset : null : (Asset?)_asset;
 
-        public IAssetStore? Store { get; } = store;
+        /// <summary>No store has it, whereas what is damaged stays so.</summary>
+        public bool IsNowhere { get; } = isNowhere;
 
         public bool IsMissing => _isKnown && _asset is null;
     }
@@ -150,50 +165,23 @@ public static class Assets
         /// <summary>The last large ones, so that who goes to and fro between screens needn't wait for them.</summary>
         private readonly List<Asset> _kept = [];
 
+        /// <summary>For whoever changes the stores, or says that something is in none.</summary>
         public readonly Lock Gate = new();
-        public readonly List<IAssetStore> Stores = [];
         public readonly ConcurrentDictionary<(Type, string), Found> Loaded = [];
-        public int Version;
+        public readonly ConcurrentDictionary<(Type, string), Lock> Readers = [];
+        public volatile IAssetStore[] Stores = [];
+        public volatile int Version;
 
         public void Keep(Asset large)
         {
-            _kept.Remove(large);
-            _kept.Add(large);
-            if (_kept.Count > MostKept)
+            lock (_kept)
             {
-                _kept.RemoveAt(0);
-            }
-        }
-
-        /// <summary>The data and where it lies; no data but a store when it is damaged.</summary>
-        public (ReadOnlyMemory<byte>? Data, IAssetStore? Store) Find(string folder, string name)
-        {
-            foreach (var store in Stores)
-            {
-                try
+                _kept.Remove(large);
+                _kept.Add(large);
+                if (_kept.Count > MostKept)
                 {
-                    if (store.Read(folder, name) is { } data)
-                    {
-                        return (data, store);
-                    }
+                    _kept.RemoveAt(0);
                 }
-                catch (Exception exception) when (exception is InvalidDataException or IOException)
-                {
-                    Log.Error($"{folder}/{name} can't be read: {exception.Message}");
-                    return (null, store);
-                }
-            }
-
-            return (null, null);
-        }
-
-        /// <summary>Has some assets looked for anew, among them what was missing so far.</summary>
-        public void Forget(Func<Found, bool> which)
-        {
-            Version++;
-            foreach (var key in Loaded.Where(entry => which(entry.Value)).Select(entry => entry.Key).ToArray())
-            {
-                Loaded.TryRemove(key, out _);
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml.Linq;
 using Pimm.Engine.Drawing;
 
@@ -6,6 +7,7 @@ namespace Pimm.Engine;
 /// <summary>
 /// What all templates share: named colours, named styles and kit elements. They live in the template folder "kit":
 /// "kit/styles" holds colours and styles, every other file there is one element that templates use by its name.
+/// Several threads may read templates with it.
 /// </summary>
 public sealed class TemplateKit
 {
@@ -14,7 +16,7 @@ public sealed class TemplateKit
     private readonly Func<string, XElement?> _read;
     private readonly Dictionary<string, Color> _colors = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, XElement> _styles = new(StringComparer.Ordinal);
-    private readonly Dictionary<string, XElement?> _elements = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, XElement?> _elements = new(StringComparer.Ordinal);
 
     /// <param name="read">Gives the root element of a template file, or null when there is none.</param>
     public TemplateKit(Func<string, XElement?> read)
@@ -37,19 +39,10 @@ public sealed class TemplateKit
     public IReadOnlyDictionary<string, Color> Colors => _colors;
 
     /// <summary>What shapes have become, by their text: a tank that ten scenes use is one mesh.</summary>
-    internal Dictionary<string, Mesh> Meshes { get; } = [];
+    internal ConcurrentDictionary<string, Mesh> Meshes { get; } = [];
 
     public XElement? Style(string name) => _styles.GetValueOrDefault(name);
 
     /// <summary>The kit element of a name: its parameters as attributes, one element inside.</summary>
-    public XElement? Element(string name)
-    {
-        if (!_elements.TryGetValue(name, out var element))
-        {
-            element = _read("kit/" + name);
-            _elements.Add(name, element);
-        }
-
-        return element;
-    }
+    public XElement? Element(string name) => _elements.GetOrAdd(name, static (name, read) => read("kit/" + name), _read);
 }

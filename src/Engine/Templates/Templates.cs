@@ -5,10 +5,10 @@ namespace Pimm.Engine;
 /// <summary>Templates by name.</summary>
 public static class Templates
 {
-    private static readonly Static<TemplateKit?> OpenKit = new(() => null);
+    private static readonly Static<Lazy<TemplateKit>> OpenKit = new(() => new(() => new TemplateKit(ReadKitElement)));
 
     /// <summary>Styles and kit elements of the open bundles.</summary>
-    public static TemplateKit Kit => OpenKit.Value ??= new TemplateKit(ReadKitElement);
+    public static TemplateKit Kit => OpenKit.Value.Value;
 
     /// <summary>Makes a copy of a template; null when there is no such template.</summary>
     public static SceneObject? Create(string name, SceneObject? parent = null) => Assets.Get<Template>(name)?.Create(parent);

@@ -46,7 +46,8 @@ public static class Sprites
     {
         get
         {
-            if (Known.Value.Version != Assets.Version)
+            var version = Assets.Version;
+            if (Known.Value.Version != version)
             {
                 var atlases = new Dictionary<string, Atlas>(StringComparer.OrdinalIgnoreCase);
                 foreach (var atlas in Assets.List(Atlas.Folder).Select(Assets.Get<Atlas>).OfType<Atlas>())
@@ -57,7 +58,7 @@ public static class Sprites
                     }
                 }
 
-                Known.Value = new Index(Assets.Version, atlases);
+                Known.Value = new Index(version, atlases);
             }
 
             return Known.Value.Atlases;

@@ -54,6 +54,24 @@ public class AssetFileTests : HostTest
     }
 
     [Fact]
+    public void Several_threads_read_templates_that_share_their_parts()
+    {
+        var names = Enumerable.Range(0, 50).Select(static number => $"Sign{number}").ToArray();
+        var files = names.Select(static name => ($"templates/{name}", $"<Object name='{name}'><Post high='2'/><Board/><Board/></Object>"));
+        Assets.Open(Bundle.Open("test", Zip([
+            .. files, ("templates/kit/Post", "<Post high='1'><Object name='Post'><Box size='1 {high} 1'/></Object></Post>"),
+            ("templates/kit/Board", "<Board><Object name='Board'><Post/><Box size='2 1 1'/></Object></Board>"),
+        ]))!);
+
+        var read = names.Concat(names).AsParallel().AsOrdered().WithDegreeOfParallelism(8).Select(Assets.Get<Template>).ToArray();
+
+        Assert.Equal(names.Concat(names), read.Select(static template => template?.Create().Name));
+        Assert.Equal(read[..50], read[50..]);
+        Assert.Equal(3, read.SelectMany(static template => template!.FindMeshes()).Select(static part => part.Mesh).Distinct().Count());
+        NoFaults();
+    }
+
+    [Fact]
     public void Csv_keeps_empty_lines_and_reads_quotes() => Assert.Equal(
         [["1", "a, \"b\"", ""], [], ["two\nlines"], ["", ""]],
         CsvText.Read("1,\"a, \"\"b\"\"\",\n\r\n\"two\nlines\"\n,\n"));
@@ -78,15 +96,17 @@ public class AssetFileTests : HostTest
 
     private static string? Text(ReadOnlyMemory<byte>? data) => data is { } found ? Encoding.UTF8.GetString(found.Span) : null;
 
-    private static byte[] Zip(params string[] names)
+    private static byte[] Zip(params string[] names) => Zip(Array.ConvertAll(names, static name => (name, name)));
+
+    private static byte[] Zip((string Name, string Text)[] files)
     {
         var file = new MemoryStream();
         using (var archive = new ZipArchive(file, ZipArchiveMode.Create))
         {
-            foreach (var name in names)
+            foreach (var (name, text) in files)
             {
                 using var entry = archive.CreateEntry(name).Open();
-                entry.Write(Encoding.UTF8.GetBytes(name));
+                entry.Write(Encoding.UTF8.GetBytes(text));
             }
         }
 

@@ -17,8 +17,7 @@ internal sealed class ShapeReader(TemplateKit kit, ReportFault report)
             Shape[] shapes = [.. elements.Select(ReadShape).OfType<Shape>()];
 
             // A picture that wants the plainer one makes it rather than wait for another thread that does so.
-            known = Build(name, shapes, height, new Lazy<Mesh>(() => Build(name, shapes, height), LazyThreadSafetyMode.PublicationOnly));
-            kit.Meshes.Add(text, known);
+            known = kit.Meshes.GetOrAdd(text, Build(name, shapes, height, new Lazy<Mesh>(() => Build(name, shapes, height), LazyThreadSafetyMode.PublicationOnly)));
         }
 
         return known;
