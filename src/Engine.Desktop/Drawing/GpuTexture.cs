@@ -6,10 +6,7 @@ namespace Pimm.Engine.Desktop;
 /// <summary>The graphics card's copy of a bitmap, which lives as long as the bitmap.</summary>
 internal sealed class GpuTexture
 {
-    /// <summary>A bitmap as it is, then the smaller copies that are shown by themselves, then all of them in one texture.</summary>
-    private const int Textures = 16;
-
-    private static readonly ConditionalWeakTable<Bitmap, GpuTexture?[]> Known = new();
+    private static readonly ConditionalWeakTable<Bitmap, Sizes> Known = new();
 
     private readonly uint _texture;
     private int _version;
@@ -21,7 +18,9 @@ internal sealed class GpuTexture
         if (copy > 0)
         {
             // A window seldom needs more, and new memory takes the software renderer longer than all else here.
-            var (width, height, pixels) = SmallerCopies.Of(bitmap).ElementAt(copy.Value - 1);
+            var (width, height, pixels) = SizesOf(bitmap).Smallest is { } known && known.Copy < copy
+                ? SmallerCopies.Of(known.Width, known.Height, known.Pixels).ElementAt(copy.Value - known.Copy - 1)
+                : SmallerCopies.Of(bitmap).ElementAt(copy.Value - 1);
             _texture = Load(width, height, pixels);
         }
         else
@@ -33,6 +32,8 @@ internal sealed class GpuTexture
             }
         }
     }
+
+    private GpuTexture(int version, uint texture) => (_version, _texture) = (version, texture);
 
     ~GpuTexture() => Released.Enqueue(() => Rlgl.UnloadTexture(_texture));
 
@@ -47,12 +48,29 @@ internal sealed class GpuTexture
         }
 
         var shown = bitmap.IsDrawnSmaller ? copy : 0;
-        ref var known = ref Known.GetValue(bitmap, static _ => new GpuTexture?[Textures])[shown ?? Textures - 1];
+        ref var known = ref SizesOf(bitmap).Place(shown);
         known ??= new GpuTexture(bitmap, shown);
         known.Update(bitmap);
         known.Repeat(repeats);
         return known._texture;
     }
+
+    /// <summary>Takes over what will be drawn soon.</summary>
+    public static void Add(BitmapAhead ahead)
+    {
+        var (bitmap, sizes) = (ahead.Bitmap, SizesOf(ahead.Bitmap));
+        foreach (var (copy, width, height, pixels) in ahead.Copies)
+        {
+            sizes.Place(copy) ??= copy == 0 ? new GpuTexture(bitmap, copy) : new GpuTexture(bitmap.Version, Load(width, height, pixels));
+        }
+
+        if (ahead.Copies is [.., var smallest])
+        {
+            sizes.Smallest = smallest;
+        }
+    }
+
+    private static Sizes SizesOf(Bitmap bitmap) => Known.GetValue(bitmap, static _ => new Sizes());
 
     private static unsafe uint Load<T>(int width, int height, T[] pixels)
         where T : unmanaged
@@ -109,5 +127,17 @@ internal sealed class GpuTexture
 
         Rlgl.DisableTexture();
         Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
+    }
+
+    /// <summary>What the card has of a bitmap.</summary>
+    private sealed class Sizes
+    {
+        /// <summary>The bitmap as it is, then the smaller copies that are shown by themselves, then all of them in one texture.</summary>
+        private readonly GpuTexture?[] _textures = new GpuTexture?[16];
+
+        /// <summary>Still smaller ones are quickly made of this: screens that open grow from a dot.</summary>
+        public (int Copy, int Width, int Height, uint[] Pixels)? Smallest;
+
+        public ref GpuTexture? Place(int? copy) => ref _textures[copy ?? _textures.Length - 1];
     }
 }

@@ -139,7 +139,7 @@ internal sealed class Painter
     {
         if (BitmapsAhead.Take() is { } next)
         {
-            GpuTexture.Of(next, copy: 0);
+            GpuTexture.Add(next);
         }
     }
 

@@ -110,9 +110,10 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
     /// <summary>Has all pages at hand before somebody needs them. Any thread may call this.</summary>
     internal void UnpackAhead(float pixelsPerUnit)
     {
-        foreach (var page in PagesFor(pixelsPerUnit).Bitmaps)
+        var pages = PagesFor(pixelsPerUnit);
+        if (!Interlocked.Exchange(ref pages.AreAhead, true))
         {
-            BitmapsAhead.Add(page.Value);
+            pages.Bitmaps.ForEach(page => BitmapsAhead.Add(page.Value, pages.Size / pixelsPerUnit));
         }
     }
 
@@ -141,5 +142,8 @@ public sealed class Atlas : Asset, IPackedAsset<Atlas>
         }
     }
 
-    private sealed record Pages(int Size, List<Lazy<Bitmap>> Bitmaps);
+    private sealed record Pages(int Size, List<Lazy<Bitmap>> Bitmaps)
+    {
+        public bool AreAhead;
+    }
 }

@@ -1,24 +1,30 @@
 using System.Buffers;
 using System.Runtime.InteropServices;
 
-namespace Pimm.Engine.Desktop;
+namespace Pimm.Engine.Drawing;
 
 /// <summary>
 /// Makes a picture smaller by half, again and again. The card could do that by itself, but the software renderer takes four times
 /// as long, and a fifth of a second more for the first one of a game.
 /// </summary>
-internal static class SmallerCopies
+public static class SmallerCopies
 {
     /// <summary>One copy after the other, from half the size down to a single pixel. The pixels are those of the copy until the next one is asked for.</summary>
-    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap)
+    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(Bitmap bitmap) =>
+        Of(bitmap.Width, bitmap.Height, () => MemoryMarshal.Cast<byte, uint>(bitmap.Pixels));
+
+    /// <summary>Goes on from a copy that is there.</summary>
+    public static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(int width, int height, uint[] pixels) => Of(width, height, () => pixels);
+
+    private static IEnumerable<(int Width, int Height, uint[] Pixels)> Of(int width, int height, Func<ReadOnlySpan<uint>> first)
     {
-        var (width, height, larger) = (bitmap.Width, bitmap.Height, (uint[]?)null);
+        var larger = (uint[]?)null;
         try
         {
             while (width > 1 || height > 1)
             {
                 var smaller = ArrayPool<uint>.Shared.Rent(Half(width) * Half(height));
-                Halve(larger ?? MemoryMarshal.Cast<byte, uint>(bitmap.Pixels), width, height, smaller);
+                Halve(larger ?? first(), width, height, smaller);
                 Return(larger);
                 (width, height, larger) = (Half(width), Half(height), smaller);
                 yield return (width, height, smaller);
