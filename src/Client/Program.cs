@@ -56,9 +56,9 @@ try
 {
     return options.Server ? await OwnServer.RunAlone(data, options.Address, options.Seasoned, options.Seconds)
         : !options.Gallery ? PlayGame()
-        : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), findServer =>
+        : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () =>
         {
-            findServer();
+            Launch.ServerStart!.GetAwaiter().GetResult();
             return ShowGallery(options.GalleryEntry!);
         })
         : ShowGallery(options.GalleryEntry!);
@@ -86,34 +86,30 @@ int PlayGame()
     }
 
     Secrets.UseKeyring = true;
-    (Launch.Account, Launch.Link, Launch.ReadsAhead) = (options.Account, options.Room, true);
-    Launch.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
+    (Launch.Account, Launch.Link, TemplatesAhead.IsOn) = (options.Account, options.Room, true);
+    TemplatesAhead.PreparesMesh = options.Quality is null or Quality.Low ? MeshesAhead.Prepare : null;
 
     UILogo.ReadAhead();
-    return WithServer(data, findServer =>
+    return WithServer(data, () =>
     {
+        Scenes.Load(UILogo.SceneName);
         using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null);
         only.Wanted = window.ComeToFront;
         _ = Task.Run(Sprites.UnpackAhead);
-        findServer();
-        Scenes.Load(UILogo.SceneName);
         return Run(window);
     });
 }
 
-// The server starts while the window opens. What is played calls what it is handed before it needs the server's address.
-int WithServer(string data, Func<Action, int> play)
+// The server starts while the first screen comes.
+int WithServer(string data, Func<int> play)
 {
     Folders.Data ??= data;
     Launch.ConfigAddress = options.Config;
     var server = options.Config is null ? Task.Run(() => OwnServer.StartForGame(data, options.Seasoned || options.Gallery)) : null;
+    Launch.ServerStart = FindServer();
     try
     {
-        return play(() =>
-        {
-            Launch.ConfigAddress = server?.GetAwaiter().GetResult().Address ?? options.Config;
-            Launch.OwnServer = OwnServer.NameIn(data);
-        });
+        return play();
     }
     finally
     {
@@ -123,6 +119,16 @@ int WithServer(string data, Func<Action, int> play)
         {
             server.Result.Server.DisposeAsync().AsTask().Wait();
         }
+    }
+
+    async Task FindServer()
+    {
+        if (server is not null)
+        {
+            Launch.ConfigAddress = (await server).Address;
+        }
+
+        Launch.OwnServer = OwnServer.NameIn(data);
     }
 }
 
@@ -161,6 +167,11 @@ int Run(GameWindow window)
     {
         window.Run(() =>
         {
+            if (Launch.ServerStart is { IsFaulted: true } failed)
+            {
+                failed.GetAwaiter().GetResult();
+            }
+
             window.Frames?.Place = player?.Place ?? "";
             return player?.GoOn() != false && !(watch.Elapsed.TotalSeconds > options.Seconds);
         });

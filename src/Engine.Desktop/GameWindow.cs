@@ -33,7 +33,8 @@ public sealed class GameWindow : IDisposable
         host.FollowSystemClock();
         TakeSize();
 
-        // The first frame may take a while.
+        // The first picture may take a while, so the window comes up with what is there to be seen.
+        host.Frame();
         Paint();
         _window.Show();
     }

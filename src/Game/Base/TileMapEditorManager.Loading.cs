@@ -214,6 +214,13 @@ public sealed partial class TileMapEditorManager
             SaveNow();
         }
 
+        // The layers before that of the blocks take some frames.
+        var blocks = layers[TileMapEdit.BlockLayer].SelectMany(static row => row).Where(static block => block >= TileMapEdit.FirstBlock);
+        foreach (var kind in blocks.Concat(extra.lstPimm.Select(static creature => creature.iBlockID)).Select(TileMap.KindOf).Distinct())
+        {
+            TileMap.m_BlockSet.ReadSoon(kind);
+        }
+
         KeepLives();
         (IsOpen, _missedGift, _owner) = (false, false, map.strQueryUUID);
         Loads++;

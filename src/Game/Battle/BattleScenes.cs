@@ -3,7 +3,6 @@ using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Actors;
 using Pimm.Game.Screens.Hall;
-using Pimm.Game.Startup;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 

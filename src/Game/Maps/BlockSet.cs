@@ -34,6 +34,15 @@ public sealed class BlockSet
         }
     }
 
+    /// <summary>Blocks of this kind will be seen in a moment.</summary>
+    public void ReadSoon(int kind)
+    {
+        if (kind > 0 && !_examples.ContainsKey(kind))
+        {
+            TemplatesAhead.ReadSoon(TemplateOf(kind, ElementFactory.GetInstance().ElementItem(kind)));
+        }
+    }
+
     private static string TemplateOf(int kind, Rows.ElementItem? row) =>
         row is { mPimmEnergy: > 0 } ? $"Creature{row.mTypeId}" : $"Block{kind}";
 

@@ -23,7 +23,7 @@ public partial class TileMapEdit : Component
     public const float s_CreateBlockFlyTime = 0.3f;
 
     /// <summary>Blocks on the block layer begin here; smaller numbers are ground.</summary>
-    private const int FirstBlock = 200;
+    internal const int FirstBlock = 200;
 
     [NotAValue]
     public ITileMapEditor m_TileMapEditorMgr { get; set; } = null!;

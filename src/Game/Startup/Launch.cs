@@ -1,5 +1,3 @@
-using Pimm.Engine.Drawing;
-
 namespace Pimm.Game.Startup;
 
 /// <summary>What the program was started with, for the start-up screen and the login.</summary>
@@ -7,21 +5,26 @@ public static class Launch
 {
     private static readonly Static<Uri?> Config = new(() => null);
 
+    private static readonly Static<Task?> Starting = new(() => null);
+
     private static readonly Static<string?> Player = new(() => null);
 
     private static readonly Static<string?> Own = new(() => null);
 
     private static readonly Static<string?> Room = new(() => null);
 
-    private static readonly Static<bool> Ahead = new(() => false);
-
-    private static readonly Static<Action<Mesh>?> Preparing = new(() => null);
-
     /// <summary>The start-up configuration of the server to play on.</summary>
     public static Uri? ConfigAddress
     {
         get => Config.Value;
         set => Config.Value = value;
+    }
+
+    /// <summary>Over when the addresses here are known: the first screen doesn't wait for the server that this program starts. Null when they are.</summary>
+    public static Task? ServerStart
+    {
+        get => Starting.Value;
+        set => Starting.Value = value;
     }
 
     /// <summary>The lasting name of the server that this computer keeps; null when it has none yet.</summary>
@@ -36,20 +39,6 @@ public static class Launch
     {
         get => Room.Value;
         set => Room.Value = value;
-    }
-
-    /// <summary>Somebody sees the pictures, so templates are read before they are needed.</summary>
-    public static bool ReadsAhead
-    {
-        get => Ahead.Value;
-        set => Ahead.Value = value;
-    }
-
-    /// <summary>Makes ahead what pictures need of a mesh, on any thread; null when that is left to the first picture.</summary>
-    public static Action<Mesh>? PreparesMesh
-    {
-        get => Preparing.Value;
-        set => Preparing.Value = value;
     }
 
     /// <summary>

@@ -238,10 +238,7 @@ public sealed class UIDownLoad : Component
         if (bOK)
         {
             _preparation = GameRes.ReadAhead();
-            if (Launch.ReadsAhead)
-            {
-                TemplatesAhead.Read();
-            }
+            SeenNext.Read();
         }
         else if (OnDownloadFinish is not { } callback)
         {

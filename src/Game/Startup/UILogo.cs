@@ -82,6 +82,16 @@ public sealed class UILogo : ZqSingleton<UILogo>
         var login = LoginManager.GetInstance();
         login.mLoginState = enLoginState.enLoginState_Begin;
         CurrentGame.Now.mFromLogo = true;
+        Run(FindServer());
+    }
+
+    private IEnumerator<Wait> FindServer()
+    {
+        if (Launch.ServerStart is { } start)
+        {
+            yield return Wait.For(start);
+        }
+
         mHttpUrl = NativeBridgeManager.GetInstance().GetConfigJsonUrl();
         Log.Info($"LoginHttpUrl : {mHttpUrl}");
         Every(0, TryPeriod, GotoDownLoading, realTime: true);
