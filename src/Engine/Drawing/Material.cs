@@ -38,6 +38,9 @@ public sealed class Material
     /// <summary>Moves the texture, in parts of its size: water, ribbons. Without a texture, x moves chains by so many links.</summary>
     public Vector2 Offset { get; set; }
 
+    /// <summary>Each of many clones wants one, so this doesn't go value by value.</summary>
+    internal Material Copy() => (Material)MemberwiseClone();
+
     /// <summary>Which look a named shader of the game's templates stands for.</summary>
     public void SetShader(string name)
     {

@@ -28,11 +28,15 @@ public sealed class HttpRequest : Wait, IDisposable
     private volatile bool _over;
     private volatile float _progress;
 
-    private HttpRequest(string address, HttpContent? form)
+    /// <param name="form">Null to fetch something.</param>
+    private HttpRequest(string address, string? form)
     {
         if (WebAddress.Parse(address) is { } uri)
         {
-            _ = Task.Run(() => Run(new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, uri) { Content = form }));
+            _ = Task.Run(() => Run(form is null ? new(HttpMethod.Get, uri) : new(HttpMethod.Post, uri)
+            {
+                Content = new StringContent(form, MediaTypeHeaderValue.Parse("application/x-www-form-urlencoded; charset=utf-8")),
+            }));
         }
         else
         {
@@ -58,11 +62,8 @@ public sealed class HttpRequest : Wait, IDisposable
     public static HttpRequest Get(string address) => new(address, null);
 
     /// <summary>Sends the fields of a form in their order.</summary>
-    public static HttpRequest Post(string address, params IEnumerable<(string Name, string Value)> fields)
-    {
-        var form = string.Join('&', fields.Select(field => $"{WebUtility.UrlEncode(field.Name)}={WebUtility.UrlEncode(field.Value)}"));
-        return new HttpRequest(address, new StringContent(form, MediaTypeHeaderValue.Parse("application/x-www-form-urlencoded; charset=utf-8")));
-    }
+    public static HttpRequest Post(string address, params IEnumerable<(string Name, string Value)> fields) =>
+        new(address, string.Join('&', fields.Select(field => $"{WebUtility.UrlEncode(field.Name)}={WebUtility.UrlEncode(field.Value)}")));
 
     /// <summary>Gives the request up. It then ends with an error.</summary>
     public void Dispose() => _cancelled.Cancel();

@@ -1,4 +1,5 @@
 using System.Collections;
+using Pimm.Engine.Drawing;
 
 namespace Pimm.Engine;
 
@@ -75,6 +76,8 @@ internal sealed class Cloning
         {
             case null or string or ValueType or Asset or Delegate:
                 return value is Delegate ? null : value;
+            case Material material:
+                return material.Copy();
             case EngineObject item:
                 return _copies.GetValueOrDefault(item, item);
             case Array array:

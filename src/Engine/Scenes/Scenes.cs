@@ -22,12 +22,13 @@ public static class Scenes
     public static bool IsLoaded(string name) => Current.Value.Loaded.Exists(scene => scene.Name == name);
 
     /// <summary>
-    /// Loads a scene; its objects exist from the next frame on. What follows can wait for the result in a routine.
+    /// Loads a scene; its objects are there from the next frame on. What follows can wait for the result in a routine.
     /// </summary>
     /// <param name="onTop">Leaves the other scenes as they are. Otherwise everything without <see cref="SceneObject.Keep"/> goes.</param>
     public static SceneLoad Load(string name, bool onTop = false)
     {
-        var load = new SceneLoad(name, onTop);
+        // Made now and shown then: together they would make the next picture late.
+        var load = new SceneLoad(name, onTop) { Made = Assets.Get<Template>(name)?.Build(Layers.Default) };
         Current.Value.Waiting.Add(load);
         return load;
     }
@@ -59,7 +60,7 @@ public static class Scenes
         state.Waiting.Clear();
         foreach (var load in loads)
         {
-            if (Assets.Get<Template>(load.Name) is not { } template)
+            if (load.Made is not { } made)
             {
                 // The scenes that are there stay.
                 load.Finish(succeeded: false);
@@ -77,7 +78,7 @@ public static class Scenes
             // A scene is the children of its template's outermost object.
             var scene = new Scene(load.Name);
             state.Loaded.Add(scene);
-            World.PlaceRoots(template.Build(Layers.Default).Children.ToArray(), scene);
+            World.PlaceRoots(made.Children.ToArray(), scene);
             load.Finish(succeeded: true);
         }
     }
@@ -106,6 +107,9 @@ public sealed class SceneLoad(string name, bool onTop) : Wait
     public bool Succeeded { get; private set; }
 
     public override bool IsOver => _finished;
+
+    /// <summary>An object with those of the scene below it; null when there is no such scene.</summary>
+    internal SceneObject? Made { get; init; }
 
     internal void Finish(bool succeeded)
     {

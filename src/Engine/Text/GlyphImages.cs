@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Pimm.Engine.Drawing;
 using SkiaSharp;
 
@@ -13,7 +14,10 @@ internal readonly record struct GlyphLook(Typeface Face, ushort Glyph, int Size,
 /// <param name="TexelLow">The lower left corner on the page.</param>
 internal sealed record GlyphImage(Bitmap Page, Vector2 Corner, Vector2 Size, Vector2 TexelLow, Vector2 TexelHigh);
 
-/// <summary>White pictures of letters, made once for each size in pixels, so that text is sharp in every window.</summary>
+/// <summary>
+/// White pictures of letters, made once for each size in pixels, so that text is sharp in every window. A screen that opens wants
+/// hundreds at once, so other threads fill them while the picture goes on.
+/// </summary>
 [OutlivesGame]
 internal static class GlyphImages
 {
@@ -28,6 +32,7 @@ internal static class GlyphImages
     private const float Slant = 0.2f;
 
     private static readonly Dictionary<GlyphLook, GlyphImage?> Known = [];
+    private static readonly List<Task> Filling = [];
     private static Bitmap? s_page;
     private static int s_pages;
     private static (int X, int Y, int Height) s_free;
@@ -44,26 +49,54 @@ internal static class GlyphImages
         return image;
     }
 
+    /// <summary>Waits until all that were found can be seen.</summary>
+    public static void Finish()
+    {
+        Filling.ForEach(static letter => letter.Wait());
+        Filling.Clear();
+    }
+
     private static GlyphImage? Make(in GlyphLook look)
     {
         using var font = look.Face.FontOf(look.Size / Parts);
-        using var path = font.GetGlyphPath(look.Glyph);
+        var path = font.GetGlyphPath(look.Glyph);
         if (path is null || path.IsEmpty)
         {
+            path?.Dispose();
             return null;
         }
 
         var matrix = SKMatrix.CreateTranslation(look.Shift / Shifts, 0);
         path.Transform(look.Italic ? matrix.PreConcat(SKMatrix.CreateSkew(-Slant, 0)) : matrix);
-        var outline = look.Outline / Parts;
+        var (outline, drop) = (look.Outline / Parts, look.Drop);
         var bounds = SKRectI.Ceiling(SKRect.Inflate(path.Bounds, outline + 1, outline + 1), true);
-        bounds.Bottom += look.Drop;
+        bounds.Bottom += drop;
         var (width, height) = (Math.Min(bounds.Width, PageSize), Math.Min(bounds.Height, PageSize));
+        var (page, x, y) = Reserve(width, height);
+        page.Changed(y, height);
+        Filling.Add(Task.Run(() =>
+        {
+            using (path)
+            {
+                Fill(page, x, y, Ink(path, bounds, width, height, outline, drop), width);
+            }
+        }));
+        return new GlyphImage(
+            page,
+            new Vector2(bounds.Left, -bounds.Top - height),
+            new Vector2(width, height),
+            new Vector2(x, y + height) / PageSize,
+            new Vector2(x + width, y) / PageSize);
+    }
+
+    /// <summary>How much of each pixel is seen: of the letter, or of its outline alone.</summary>
+    private static byte[] Ink(SKPath path, SKRectI bounds, int width, int height, float outline, int drop)
+    {
         var ink = Cover(path, bounds, width, height, 0);
         if (outline > 0)
         {
             // Nothing lies under the letter itself, or a fading text would show its outline through.
-            path.Transform(SKMatrix.CreateTranslation(0, look.Drop));
+            path.Transform(SKMatrix.CreateTranslation(0, drop));
             var all = Cover(path, bounds, width, height, outline);
             for (var i = 0; i < ink.Length; i++)
             {
@@ -72,23 +105,19 @@ internal static class GlyphImages
             }
         }
 
-        var (page, x, y) = Reserve(width, height);
-        for (var row = 0; row < height; row++)
+        return ink;
+    }
+
+    private static void Fill(Bitmap page, int x, int y, byte[] ink, int width)
+    {
+        for (var row = 0; row < ink.Length / width; row++)
         {
-            var to = page.Pixels.AsSpan(((y + row) * PageSize + x) * 4, width * 4);
+            var to = MemoryMarshal.Cast<byte, uint>(page.Pixels.AsSpan(((y + row) * PageSize + x) * 4, width * 4));
             for (var column = 0; column < width; column++)
             {
-                to.Slice(column * 4, 4).Fill(ink[row * width + column]);
+                to[column] = ink[row * width + column] * 0x01010101u;
             }
         }
-
-        page.Changed(y, height);
-        return new GlyphImage(
-            page,
-            new Vector2(bounds.Left, -bounds.Top - height),
-            new Vector2(width, height),
-            new Vector2(x, y + height) / PageSize,
-            new Vector2(x + width, y) / PageSize);
     }
 
     /// <summary>How much of each pixel a letter covers, with an outline around it.</summary>

@@ -50,7 +50,7 @@ public sealed class Keys<T> : Keys
 
     /// <param name="keys">In any order; of two at the same time the later one counts from then on.</param>
     public Keys(params ReadOnlySpan<Key<T>> keys)
-        : this(keys.ToArray().OrderBy(static key => key.Time).ToArray())
+        : this(Sort(keys.ToArray()))
     {
     }
 
@@ -85,6 +85,20 @@ public sealed class Keys<T> : Keys
         return Lanes.To<T>(Easings[last] == Easing.Through || Easings[next] == Easing.Through
             ? Curve(_values[last], Speed(last) * length, _values[next], Speed(next) * length, part)
             : _values[last] + (_values[next] - _values[last]) * Easings[next].At(part));
+    }
+
+    /// <summary>They are few and mostly in order. The library's own way would be compiled for each type of value while somebody plays.</summary>
+    private static Key<T>[] Sort(Key<T>[] keys)
+    {
+        for (var i = 1; i < keys.Length; i++)
+        {
+            for (var j = i; j > 0 && keys[j].Time < keys[j - 1].Time; j--)
+            {
+                (keys[j - 1], keys[j]) = (keys[j], keys[j - 1]);
+            }
+        }
+
+        return keys;
     }
 
     internal override Action<float> Drive(ValueMember member, object owner)

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Text;
 
 namespace Pimm.Engine.Ui;
 
@@ -70,6 +71,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
         }
 
         Finish();
+        GlyphImages.Finish();
         _pixelsPerUnit = Interface.PixelsPerUnit;
         return _picture;
     }

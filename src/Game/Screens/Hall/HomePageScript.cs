@@ -119,9 +119,9 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         }
 
         var medals = Player?.GetPlayInfoData()?.mMedalCount ?? 0;
-        foreach (var (place, (chest, slot)) in chests.Zip(mDraskBattleChestItems).Index())
+        for (var place = 0; place < Math.Min(chests.Count, mDraskBattleChestItems.Count); place++)
         {
-            slot.SetDisplay(chest, place, medals, place == 0 ? won : 0);
+            mDraskBattleChestItems[place].SetDisplay(chests[place], place, medals, place == 0 ? won : 0);
         }
     }
 
