@@ -64,6 +64,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         Object.Keep = true;
         this.Listen(OnRecvPackage);
         this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) => WayHome.OnPlayerKnown());
+        LoginManager.GetInstance().BeginningAnew.Add(_ => Abandon());
         Queues.ListenInHall(this);
         EarlyRecords.Keep();
     }
@@ -187,6 +188,16 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         {
             Cancel(TellOfEnd);
             Feedback.Warn(EndedWithout);
+        }
+    }
+
+    /// <summary>A battle that is still being built would come over the first screen. One that is there goes with its scenes.</summary>
+    private void Abandon()
+    {
+        if (IsOnTheWay)
+        {
+            Stop();
+            TankActorManager.Clear();
         }
     }
 

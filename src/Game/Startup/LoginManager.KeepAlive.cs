@@ -34,6 +34,9 @@ public sealed partial class LoginManager
     private long mPongTime;
     private bool _isKickedOff;
 
+    /// <summary>Told before the game goes back to the logo: nothing may take the player elsewhere from then on.</summary>
+    public Notice<bool> BeginningAnew { get; } = new();
+
     /// <summary>Sends pings from now on, and notices when nobody answers.</summary>
     public void StartPingTick(float startTime)
     {
@@ -132,6 +135,7 @@ public sealed partial class LoginManager
             login.StopConnecting();
             login.Cancel(login.TellAgain);
             login._isKickedOff = false;
+            login.BeginningAnew.Tell(true);
         }
 
         ZqAudioSgl.GetInstanceWithoutCreate()?.Stop();

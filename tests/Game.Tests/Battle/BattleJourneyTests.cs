@@ -200,6 +200,30 @@ public sealed class BattleJourneyTests : JourneyTest
         Assert.Equal((enGameResule.enGameResule_Win, gold + result()!.iGetGold, 2), (result()!.iGameResult, Player.mGold, Player.mPVENodeID));
     }
 
+    /// <summary>After a long sleep of the computer the game begins anew, and leads home by itself.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(8)]
+    public void Who_slept_while_a_battle_was_loaded_comes_home_and_can_fight_again(int frames)
+    {
+        GoToHall();
+        Play("""
+            click BtnBattle
+            click BtnFight
+            click BtnStart
+            """);
+        Until(() => Scenes.IsLoaded("UILoading"));
+        Host.Frames(frames);
+        Device.Paused.Tell(1000);
+        Until(() => Scenes.IsLoaded("UILogo"));
+        Play("wait BtnBattle");
+        Assert.DoesNotContain(new[] { "UILoading", "UIBattle", "Physic" }, Scenes.IsLoaded);
+        Fight();
+    }
+
     [Fact]
     public void A_refused_level_leaves_the_player_in_the_hall()
     {
