@@ -15,7 +15,7 @@ public sealed class MeshBuilder
     private const float NarrowCut = 0.05f;
 
     /// <summary>Cuts narrower than this are a pixel or two on the screen.</summary>
-    private const float FineCut = 0.055f;
+    private const float FineCut = 0.065f;
 
     /// <summary>Of anything larger, the corners of a plainer shape would catch the eye.</summary>
     private const float RoundSize = 1.4f;

@@ -13,12 +13,20 @@ public sealed class Tube : Shape
     private protected override void AddTo(MeshBuilder mesh, Paint paint)
     {
         const int StepsPerPart = 4;
+        const float Thin = 0.25f;
         if (Points.Length < 2)
         {
             return;
         }
 
         var sides = Sides > 0 ? Sides : Cylinder.SidesFor(MathF.Max(Radius.X, Radius.Y));
+        if (mesh.IsPlain && MathF.Max(Radius.X, Radius.Y) < Thin)
+        {
+            // Shaded smoothly, four sides look round.
+            Build(mesh, paint, Math.Max((sides + 1) / 2, Math.Min(sides, 4)), StepsPerPart / 2);
+            return;
+        }
+
         mesh.WithoutShadow(() => Build(mesh, paint, sides, StepsPerPart));
         mesh.ShadowOnly(() => Build(mesh, paint, Math.Clamp(sides / 2, 3, 12), StepsPerPart / 2));
     }
