@@ -18,7 +18,7 @@ public sealed partial class DraskRoleDetailScript
     private const int LevelWord = 126;
     private const int ChooseTheRest = 380, WearsTheBest = 1542, NothingFits = 95650;
     private const float SecondsToRedraw = 0.2f;
-    private const float SecondsBetweenGains = 0.45f, SecondsOfGain = 1;
+    private const float SecondsBetweenGains = 0.6f, SecondsOfGain = 1;
 
     public SceneObject? mUpgradeBtn;
     public Label? mLabelUpgrade;

@@ -46,9 +46,12 @@ public sealed class ExpeditionItemScript : Component
         Object.Active = data.mStateType != ExpeditionStateType.ExpeditionStateType_Finish;
         mParticleSys.IfExists()?.Active = isBack;
         mFightIconObj.IfExists()?.Active = isAway;
-        mSpriteIcon.IfExists()?.Object.Active = !isAway;
+
+        // New players may send whom they like.
+        var asks = !isAway && !isBack && data.iFightValue > 0;
+        mSpriteIcon.IfExists()?.Object.Active = isBack || asks;
         mSpriteIcon.IfExists()?.Image = isBack ? "zcj_box_yz" : "sword";
-        mLabelFightValue.IfExists()?.Object.Active = !isAway && !isBack;
+        mLabelFightValue.IfExists()?.Object.Active = asks;
         mLabelFightValue.IfExists()?.Text = GameTool.Grouped(data.iFightValue);
         mLabelState.IfExists()?.Object.Active = isAway || isBack;
         mLabelState.IfExists()?.Text = LocManager.GetInstance().GetText(isBack ? Collect : OnTheWay);

@@ -34,6 +34,7 @@ public sealed partial class ExpeditionScript
     public SceneObject? mInfoObj1;
     public SceneObject? mInfoObj2;
     public Label? mLabelNeedFightValue;
+    public SceneObject? mNeedFightValueObj;
     public Label? mLabelTime;
     public Label? mLabelTime2;
 
@@ -210,7 +211,8 @@ public sealed partial class ExpeditionScript
         var needsDiamonds = data.mType == ExpeditionType.ExpeditionType_Diamond;
         mInfoObj1.IfExists()?.Active = !isAway;
         mInfoObj2.IfExists()?.Active = isAway;
-        mFightValueObj.IfExists()?.Active = !isAway;
+        mFightValueObj.IfExists()?.Active = !isAway && data.iFightValue > 0;
+        mNeedFightValueObj.IfExists()?.Active = data.iFightValue > 0;
         mHeroesObj.IfExists()?.Active = !isAway;
         mBtnObj1.IfExists()?.Active = !isAway && !needsToken && !needsDiamonds;
         mBtnObj2.IfExists()?.Active = !isAway && needsToken;
