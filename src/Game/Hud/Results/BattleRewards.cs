@@ -1,3 +1,4 @@
+using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -10,6 +11,11 @@ namespace Pimm.Game.Hud;
 internal static class BattleRewards
 {
     public const int Medals = 2003;
+
+    private const int NothingToCarry = 90203, JustForFun = 94901;
+
+    /// <summary>Says that a battle has brought nothing, which is no reason for winners to be sad.</summary>
+    public static void SayNothing(SceneObject? label, bool isWon) => label.IfExists()?.Get<Label>()?.TextId = isWon ? JustForFun : NothingToCarry;
 
     public static List<ShopItemInfo> Of(PlayerGameResult result)
     {

@@ -267,6 +267,7 @@ public sealed partial class PimmBattleResultScript : Component
     {
         var rewards = BattleRewards.Of(result);
         Show(mNoRewardObj, rewards.Count == 0);
+        BattleRewards.SayNothing(mNoRewardObj, mType == UIResultTip.UIResultTip_Win);
         foreach (var (i, reward) in rewards.Index())
         {
             if (!mRewardRoot.Exists() || mRewardItemPrefab?.Create(mRewardRoot.Object).Get<DraskBagItemScript>() is not { } cell)
