@@ -174,13 +174,11 @@ internal sealed class RoomRequests(TankGame game)
         player.sendMessage(new SCMessage { iCmd = GAMECMD.CMD_USE_COMMANDER_TANK, scUseCommanderTank = reply });
     }
 
-    /// <summary>The hero with which a player wants to come back. Players know each other by their heroes, so nobody takes one who fights already.</summary>
+    /// <summary>The hero with which a player wants to come back.</summary>
     private void processChangeTank(IEntity player, int iTankID)
     {
         var isThere = game.Players.m_playerMapAccountAssets.GetValueOrDefault(player.getProperty(PROP_ENTITY_USERUUID, ""))
-                ?.szTankList.Exists(tank => tank.iTankID == iTankID && !tank.bisLock) == true
-            && !game.LivingPlayers.Any(other => other != player
-                && (other.getProperty(PROP_ENTITY_BASEID, 0) == iTankID || other.getProperty(PROP_ENTITY_PREPARE_BASEID, 0) == iTankID));
+            ?.szTankList.Exists(tank => tank.iTankID == iTankID && !tank.bisLock) == true;
         if (isThere)
         {
             player.setProperty(PROP_ENTITY_PREPARE_BASEID, iTankID);

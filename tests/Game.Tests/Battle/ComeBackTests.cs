@@ -71,20 +71,15 @@ public sealed class ComeBackTests : ContentTest
     [Fact]
     public void Who_is_beaten_in_a_team_chooses_the_hero_who_comes_back()
     {
-        const int First = 1, Taken = 3, Next = 13, NewHandle = 9;
+        const int First = 1, Next = 13, NewHandle = 9;
         CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Team;
         GameManager.GetInstance().CreateActorFromNet("me");
         var assets = new AccountAssets();
-        assets.szTankList.AddRange(new[] { First, Taken, Next }.Select(hero => new TankInfo { iTankID = hero }));
+        assets.szTankList.AddRange(new[] { First, Next }.Select(hero => new TankInfo { iTankID = hero }));
         Own.Heroes!.RefreshTankSystem(assets);
         _ = new SceneObject("UIBattle", Root).Add<UIBattle>();
         var choice = Make<NextHeroScript>("NextHero");
         Join(new() { iHP = 100, iMaxHP = 100 });
-        PBNetworkWrapper.OnRecvLocalPackage(new SCMessage
-        {
-            iCmd = GAMECMD.CMD_PLAYER_APPEAR,
-            scAppear = new() { szPlayerList = { new() { objectHandle = 3, iTankID = Taken, iSide = RoomSide.enRoomSide_Blue, iHP = 1, iMaxHP = 1, pos = new() } } },
-        });
         Assert.False(choice.mChoiceObj!.Active);
 
         PBNetworkWrapper.OnRecvLocalPackage(new SCMessage { iCmd = GAMECMD.CMD_DEATH, scDeath = new() { entityHandle = HandleOfOwn, killerHandle = Opponent, iReliveTime = 3 } });

@@ -153,8 +153,8 @@ public sealed class TeamTankTests : PlainGameTest
     [Fact]
     public void Who_is_beaten_comes_back_as_the_hero_whom_he_has_chosen_and_keeps_what_he_has_done()
     {
-        const int Chosen = 5, Locked = 6, OfTheRobot = 1, Fruit = 1, Basket = 30;
-        foreach (var hero in new[] { OfTheRobot, Chosen, Locked })
+        const int Chosen = 5, Locked = 6, Missing = 7, Fruit = 1, Basket = 30;
+        foreach (var hero in new[] { 1, Chosen, Locked })
         {
             Owned.szTankList.Add(new() { iTankID = hero, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3, bisLock = hero == Locked });
         }
@@ -167,7 +167,7 @@ public sealed class TeamTankTests : PlainGameTest
         old.setProperty(PROP_ENTITY_ASSISTANTCNT, 2);
         Ask(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = false } });
         Beat(old);
-        Assert.Equal([0, 1, 1, 1], new[] { Chosen, Locked, OfTheRobot, 7 }.Select(Choose));
+        Assert.Equal([0, 1, 1], new[] { Chosen, Locked, Missing }.Select(Choose));
         Pass(5);
 
         Assert.NotSame(old, Player);

@@ -43,21 +43,19 @@ public sealed class NextHeroScript : Component
             return;
         }
 
-        // Players know each other by their heroes, so nobody takes one who fights already.
-        var others = TankActorManager.GetAllTank().Where(tank => !tank.mNPC && tank != own).Select(tank => tank.mTankID).ToHashSet();
-        var free = (Own.Heroes?.GetCompany() ?? []).Select(hero => hero.mTankID).Where(hero => hero == own.mTankID || !others.Contains(hero)).ToList();
+        var heroes = Own.Heroes?.GetCompany() ?? [];
         foreach (var (place, choice) in mHeroes.Index())
         {
-            choice.Object.Active = place < free.Count;
-            if (place < free.Count)
+            choice.Object.Active = place < heroes.Count;
+            if (place < heroes.Count)
             {
-                choice.SetDisplay(free[place], hero => Own.Heroes?.SendChangeTankInBattleRequest(hero));
+                choice.SetDisplay(heroes[place].mTankID, hero => Own.Heroes?.SendChangeTankInBattleRequest(hero));
             }
         }
 
         Mark(own.mTankID);
         _back = Clock.Now + death.data.iReliveTime;
-        mChoiceObj.IfExists()?.Active = free.Count > 1;
+        mChoiceObj.IfExists()?.Active = heroes.Count > 1;
     }
 
     private void Mark(int hero) => mHeroes.ForEach(choice => choice.SetHighlight(choice.TankID == hero));
