@@ -11,27 +11,22 @@ internal sealed unsafe class FlatShadows
     /// <summary>Above all layers of the ground, the rings around heroes included.</summary>
     private const float Height = 0.035f;
 
-    private readonly ShaderProgram _program = new("world.vert", "shade.frag");
-    private readonly EffectBuffer _buffer = new();
-    private readonly List<MeshVertex> _triangles = [];
-    private readonly Material _plain = new();
-    private int _unmoved;
+    private readonly ShaderProgram _program = new("shade.vert", "shade.frag");
+    private readonly VertexBuffer<Vector2> _buffer = new(Describe);
+
+    /// <summary>x and z of each corner.</summary>
+    private readonly List<Vector2> _triangles = [];
 
     public void Clear() => _triangles.Clear();
 
     /// <summary>Something throws a shadow.</summary>
     public void Add(Mesh shadow, in Matrix4x4 place, Vector3 sun) => ShadowBody.Of(shadow).Fall(place, new Vector2(-sun.X, -sun.Z) / sun.Y, Height, _triangles);
 
-    /// <summary>Takes all of them to the card, with a copy that stands in the middle of the world.</summary>
-    public void Upload(InstanceBuffer instances)
-    {
-        _unmoved = instances.Count;
-        instances.Add(new Instance(Matrix4x4.Identity, _plain, Color.White));
-        _buffer.Upload(_triangles);
-    }
+    /// <summary>Takes all of them to the card.</summary>
+    public void Upload() => _buffer.Upload(_triangles);
 
     /// <summary>Darkens the ground. All that hides it must have been drawn.</summary>
-    public void Draw(in Sight sight, InstanceBuffer instances)
+    public void Draw(in Sight sight)
     {
         if (_triangles.Count == 0)
         {
@@ -46,7 +41,8 @@ internal sealed unsafe class FlatShadows
         OpenGL.Enable(OpenGL.StencilTest);
         DarkenOnce();
         Prepare(sight);
-        _buffer.Draw(instances, _unmoved, 0, _triangles.Count);
+        _buffer.Use();
+        Rlgl.DrawVertexArray(0, _triangles.Count);
         OpenGL.Disable(OpenGL.StencilTest);
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
@@ -54,10 +50,17 @@ internal sealed unsafe class FlatShadows
         Rlgl.DisableColorBlend();
     }
 
+    private static void Describe()
+    {
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, 0, 0);
+        Rlgl.EnableVertexAttribute(0);
+    }
+
     private void Prepare(in Sight sight)
     {
         _program.Use();
         _program.Set("viewProjection", sight.View.Matrix);
+        _program.Set("height", Height);
         _program.Set("viewer", sight.Viewer);
         _program.Set("ahead", sight.Ahead);
         _program.Set("haze", sight.Haze);

@@ -61,10 +61,10 @@ internal sealed class ShadowBody
 
     public static ShadowBody Of(Mesh mesh) => Known.GetValue(mesh, static mesh => new ShadowBody(mesh));
 
-    /// <summary>Adds the triangles of its shadow.</summary>
+    /// <summary>Adds the triangles of its shadow: x and z of each corner.</summary>
     /// <param name="fall">How far the shadow of a corner lies from it for each unit of height.</param>
     /// <param name="height">That of the ground.</param>
-    public void Fall(in Matrix4x4 place, Vector2 fall, float height, List<MeshVertex> triangles)
+    public void Fall(in Matrix4x4 place, Vector2 fall, float height, List<Vector2> triangles)
     {
         Span<Vector3> corners = stackalloc Vector3[Piece.MostCorners];
         Span<Vector2> fallen = stackalloc Vector2[Piece.MostCorners];
@@ -96,16 +96,31 @@ internal sealed class ShadowBody
             }
 
             first = end;
-            count = count > 3 || (count == 3 && FacesSun(fallen)) ? Outline(fallen[..count], outline) : 0;
+            count = count > 3 || (count == 3 && FacesSun(fallen)) ? Plain(outline[..Outline(fallen[..count], outline)]) : 0;
             for (var i = 2; i < count; i++)
             {
-                triangles.Add(Corner(outline[0], height));
-                triangles.Add(Corner(outline[i - 1], height));
-                triangles.Add(Corner(outline[i], height));
+                triangles.Add(outline[0]);
+                triangles.Add(outline[i - 1]);
+                triangles.Add(outline[i]);
+            }
+        }
+    }
+
+    /// <summary>Leaves out corners that hardly stand out; answers how many are left.</summary>
+    private static int Plain(Span<Vector2> outline)
+    {
+        const float Bump = 0.015f;
+        var count = 0;
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (before, next) = (count > 0 ? outline[count - 1] : outline[^1], outline[(i + 1) % outline.Length]);
+            if (Turn(before, outline[i], next) > Bump * Vector2.Distance(before, next))
+            {
+                outline[count++] = outline[i];
             }
         }
 
-        static MeshVertex Corner(Vector2 place, float height) => new(new Vector3(place.X, height, place.Y), Vector3.UnitY, 0, default, 0);
+        return count;
     }
 
     /// <summary>Whether a single triangle does, one of those that dented things are made of. The others would throw the same shadow once more.</summary>

@@ -115,7 +115,7 @@ internal sealed class WorldPainter
 
         if (settings.FlatShadows)
         {
-            _flatShadows!.Draw(sight, _instances);
+            _flatShadows!.Draw(sight);
         }
 
         DrawSoft(picture, firstSoft);
@@ -287,7 +287,7 @@ internal sealed class WorldPainter
 
         if (_laysShadows)
         {
-            _flatShadows!.Upload(_instances);
+            _flatShadows!.Upload();
         }
 
         _instances.Upload();

@@ -46,10 +46,10 @@ public sealed class ShadowBodyTests
 
     private static List<Vector2> ShadowOf(Action<MeshBuilder> build)
     {
-        var (mesh, triangles) = (new MeshBuilder(), new List<MeshVertex>());
+        var (mesh, triangles) = (new MeshBuilder(), new List<Vector2>());
         build(mesh);
         ShadowBody.Of(mesh.Build().Shadow!).Fall(Matrix4x4.Identity, Fall, height: 0, triangles);
-        return triangles.ConvertAll(static corner => new Vector2(corner.Position.X, corner.Position.Z));
+        return triangles;
     }
 
     private static void Box(MeshBuilder mesh, Vector3 middle, float size) => mesh.Box(middle, new Vector3(size), Color.White, bevel: 0, taper: Vector2.One);
