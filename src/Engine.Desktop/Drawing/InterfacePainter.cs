@@ -11,10 +11,8 @@ internal sealed class InterfacePainter(WorldPainter world)
     /// <summary>Most widgets have no mask, no limits and their own colours. Without a graphics card, asking for these costs a third of the interface.</summary>
     private readonly Dictionary<(bool IsMasked, bool IsClipped, InterfaceLook Look), ShaderProgram> _programs = [];
 
-    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly VertexBuffer<InterfaceVertex> _buffer = new(Describe);
     private readonly List<InterfaceVertex> _vertices = [];
-    private uint _buffer;
-    private int _capacity;
     private readonly Dictionary<SceneObject, ModelPicture> _models = [];
     private readonly HashSet<SceneObject> _shownModels = [];
     private readonly List<InterfacePiece> _pieces = [];
@@ -74,13 +72,13 @@ internal sealed class InterfacePainter(WorldPainter world)
             Choose(areas);
         }
 
-        Upload();
+        _buffer.Upload(_vertices);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.Custom);
-        Rlgl.EnableVertexArray(_array);
+        _buffer.Use();
         var (scale, limits) = (new Vector2(2 / (_height * _pixels.X / _pixels.Y), 2 / _height), -1);
         foreach (var (piece, area) in _draws)
         {
@@ -230,32 +228,14 @@ internal sealed class InterfacePainter(WorldPainter world)
         _vertices.Add(new InterfaceVertex(new Vector2(high.X, low.Y), new Vector2(texel.X, 0), color));
     }
 
-    private unsafe void Upload()
+    private static void Describe()
     {
-        if (_vertices.Count > _capacity)
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, VertexSize, 0);
+        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, VertexSize, 8);
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, VertexSize, 16);
+        for (var i = 0u; i < 3; i++)
         {
-            if (_capacity > 0)
-            {
-                Rlgl.UnloadVertexBuffer(_buffer);
-            }
-
-            _capacity = (int)BitOperations.RoundUpToPowerOf2((uint)_vertices.Count + 1023);
-            Rlgl.EnableVertexArray(_array);
-            _buffer = Rlgl.LoadVertexBuffer(null, _capacity * VertexSize, true);
-            Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, VertexSize, 0);
-            Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, VertexSize, 8);
-            Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, VertexSize, 16);
-            for (var i = 0u; i < 3; i++)
-            {
-                Rlgl.EnableVertexAttribute(i);
-            }
-
-            Rlgl.DisableVertexArray();
-        }
-
-        fixed (InterfaceVertex* data = CollectionsMarshal.AsSpan(_vertices))
-        {
-            Rlgl.UpdateVertexBuffer(_buffer, data, _vertices.Count * VertexSize, 0);
+            Rlgl.EnableVertexAttribute(i);
         }
     }
 }
