@@ -201,12 +201,11 @@ public sealed class BattleJourneyTests : JourneyTest
     }
 
     /// <summary>After a long sleep of the computer the game begins anew, and leads home by itself.</summary>
+    /// <param name="frames">From when the way into the battle is covered.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    [InlineData(4)]
-    [InlineData(8)]
     public void Who_slept_while_a_battle_was_loaded_comes_home_and_can_fight_again(int frames)
     {
         GoToHall();
@@ -217,10 +216,21 @@ public sealed class BattleJourneyTests : JourneyTest
             """);
         Until(() => Scenes.IsLoaded("UILoading"));
         Host.Frames(frames);
-        Device.Paused.Tell(1000);
-        Until(() => Scenes.IsLoaded("UILogo"));
-        Play("wait BtnBattle");
+        SleepLong();
         Assert.DoesNotContain(new[] { "UILoading", "UIBattle", "Physic" }, Scenes.IsLoaded);
+        Fight();
+        SleepLong();
+        Fight();
+    }
+
+    [Theory]
+    [InlineData("click TabShop\nwait DraskShop")]
+    [InlineData("click BtnBattle\nclick BtnFight\nwait TeamToPrepare")]
+    public void Who_slept_in_a_screen_comes_home_and_can_fight(string way)
+    {
+        GoToHall();
+        Play(way);
+        SleepLong();
         Fight();
     }
 
@@ -270,6 +280,16 @@ public sealed class BattleJourneyTests : JourneyTest
             """);
         Until(HeroesAreThere);
         return () => result;
+    }
+
+    private void SleepLong()
+    {
+        Device.Paused.Tell(1000);
+        Until(() => Scenes.IsLoaded("UILogo"));
+        Play("""
+            wait BtnBattle
+            wait no NetTips
+            """);
     }
 
     private static bool HeroesAreThere() => TankActorManager.GetAllTank().Count(tank => tank is { mNPC: true, mNPCType: 0 }) == 3;

@@ -65,6 +65,11 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => World.First<UIWaitVS>() is null);
         Until(IsOnField);
 
+        // So is somebody whose computer has slept for long.
+        Device.Paused.Tell(1000);
+        Until(() => Scenes.IsLoaded("UILogo"));
+        Until(IsOnField);
+
         RestartGame(isKilled: true);
         StartGame();
         Until(IsOnField);
