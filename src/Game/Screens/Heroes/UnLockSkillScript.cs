@@ -20,6 +20,10 @@ public sealed class UnLockSkillScript : Component
     public Label? mLabelSkillTitle;
     public SceneObject? mUnLockBtnObj;
     public SkillInfoDetailScript? mSkillInfoDetail;
+
+    /// <summary>Has the hero show it, unless it is one that is never seen.</summary>
+    public SceneObject? mShowBtn;
+
     public RoleSkillItemScript? mOldRoleSkillItem;
     public RoleSkillItemScript? mNewRoleSkillItem;
 
@@ -48,7 +52,13 @@ public sealed class UnLockSkillScript : Component
         OnSkillClick(mNewRoleSkillItem);
     }
 
-    public void OnSkillClick(RoleSkillItemScript cell) => mSkillInfoDetail.IfExists()?.SetDisplay(mRoleID, cell, cell.mSkillIndex);
+    public void OnSkillClick(RoleSkillItemScript cell)
+    {
+        mSkillInfoDetail.IfExists()?.SetDisplay(mRoleID, cell, cell.mSkillIndex);
+        mShowBtn.IfExists()?.Active = cell.mType != UI_Skill_Type.UI_Skill_Type_PassiveSkill;
+    }
+
+    public void OnShowClick() => mSkillInfoDetail.IfExists()?.OnShowClick();
 
     public void OnCloseClick() => UnLockSkillSgl.PopHidden();
 
