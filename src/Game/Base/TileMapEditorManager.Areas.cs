@@ -19,6 +19,9 @@ public sealed partial class TileMapEditorManager
     /// <summary>Of the dotted ways between the areas: how far the dots lie from each other, how high, and how faint the last one is.</summary>
     private const float BetweenDots = 1.3f, AboveClouds = 1.15f, Faintest = 0.2f;
 
+    /// <summary>Where dots lie.</summary>
+    private readonly List<Vector2> _dots = [];
+
     /// <summary>The signs of the next areas, the lowest level first.</summary>
     public List<AreaProgress> AreaSigns { get; } = [];
 
@@ -30,6 +33,7 @@ public sealed partial class TileMapEditorManager
     {
         AreaSigns.ForEach(static sign => sign.IfExists()?.Object.Destroy());
         AreaSigns.Clear();
+        _dots.Clear();
         if (IsGuest || World.Find("UI Root/MapSigns") is not { } root)
         {
             return;
@@ -78,17 +82,22 @@ public sealed partial class TileMapEditorManager
         var begin = before.Exists() ? Around(before) : end with { Far = 0 };
         var turn = MathF.IEEERemainder(end.Angle - begin.Angle, MathF.Tau);
         var count = (int)((MathF.Abs(turn) * end.Far + MathF.Abs(end.Far - begin.Far)) * middle.Length() / BetweenDots / MathF.Sqrt(2));
+        var others = _dots.ToArray();
         for (var k = 1; k < count; k++)
         {
             var part = k / (float)count;
             var (sin, cos) = MathF.SinCos(begin.Angle + part * turn);
             var spot = middle + float.Lerp(begin.Far, end.Far, part) * middle * new Vector2(cos, sin);
             m_tileClouds.getTileByPos(new Vector3(spot.X, 0, spot.Y), out var x, out var y);
-            if (m_tileClouds.GetBlock(x, y) is null || Templates.Create("ic_gamemap_dot", place) is not { } dot)
+
+            // Where one way leads back along another, a single row of dots is enough.
+            if (m_tileClouds.GetBlock(x, y) is null || Array.Exists(others, other => Vector2.Distance(other, spot) < BetweenDots)
+                || Templates.Create("ic_gamemap_dot", place) is not { } dot)
             {
                 continue;
             }
 
+            _dots.Add(spot);
             dot.LocalPosition = new Vector3(spot.X, AboveClouds, spot.Y) - place.LocalPosition;
             if (fades)
             {
