@@ -1,3 +1,4 @@
+using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Engine;
 using Pimm.Engine.Ui;
@@ -19,7 +20,12 @@ public sealed class DrawingJourneyTests : IslandJourney
         Arrive();
         Until(IsSaved);
         GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPlayerLevel = LevelOfDrawing;
+
+        // Whoever opens the board at once is faster than his island.
+        var home = Island.BaseHandler!.BaseParam;
+        Island.BaseHandler = null;
         DrawingBoardSgl.GetInstance().Enter();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_LOAD_BASE, home);
         Play("""
             wait Hint
             drag at 460,200 to 460,300
@@ -36,6 +42,7 @@ public sealed class DrawingJourneyTests : IslandJourney
             click BtnSave
             """);
         var left = TextOf("Piece12");
+        Assert.NotEmpty(left);
         Until(() => Island.m_CurSaveMapStat.HasFlag(SaveMapFlags.TileLayer1) || IsSaved());
         if (!IsSaved())
         {

@@ -75,20 +75,11 @@ public sealed class DrawingBoardScript : Component
     /// <param name="home">The level of the player's home, which says what there is to draw with.</param>
     public void Open(int home)
     {
-        _home = home;
         _field = Templates.Create("DrawnField");
         _field.IfExists()?.Position = mOrigin;
         Templates.Create("Terrain1009", _field);
         _map = _field.IfExists()?.GetBelow<TileMap>();
-        foreach (var piece in _pieces.Keys.Append(0))
-        {
-            if (mCell?.Create(mPieces)?.Get<PieceCell>() is { } cell)
-            {
-                cell.SetDisplay(piece, HomeFor(piece) > home ? HomeFor(piece) : 0, Choose);
-                _cells.Add(cell);
-            }
-        }
-
+        OfferPieces(home);
         _piece = _pieces.Keys.FirstOrDefault();
         Show();
         Ask();
@@ -140,7 +131,11 @@ public sealed class DrawingBoardScript : Component
         }
     }
 
-    protected override void Created() => this.Listen(OnRecvPackage);
+    protected override void Created()
+    {
+        this.Listen(OnRecvPackage);
+        this.Listen(GlobalEventDef.EVENT_LOAD_BASE, OnHome);
+    }
 
     protected override void SwitchedOn() => _field.IfExists()?.Active = true;
 
@@ -180,6 +175,31 @@ public sealed class DrawingBoardScript : Component
             csQueryPlayerDIYMap = new() { iGameRule = Rule, strQueryUUID = Preferences.GetString(LocalConstKey.UserUUID) },
         },
         false);
+
+    private void OfferPieces(int home)
+    {
+        _home = home;
+        _cells.ForEach(static cell => cell.Object.Destroy());
+        _cells.Clear();
+        foreach (var piece in _pieces.Keys.Append(0))
+        {
+            if (mCell?.Create(mPieces)?.Get<PieceCell>() is { } cell)
+            {
+                cell.SetDisplay(piece, HomeFor(piece) > home ? HomeFor(piece) : 0, Choose);
+                _cells.Add(cell);
+            }
+        }
+    }
+
+    /// <summary>Whoever comes here at once is faster than his island.</summary>
+    private void OnHome(int iEventID, object? args)
+    {
+        if (args is EventArgs_LoadBase home)
+        {
+            OfferPieces(home.base_lv);
+            ShowPieces();
+        }
+    }
 
     private int HomeFor(int piece) => _pieces.GetValueOrDefault(piece)?.mHome ?? 0;
 
