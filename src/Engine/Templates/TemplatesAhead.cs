@@ -5,6 +5,10 @@ namespace Pimm.Engine;
 /// <summary>Reads templates on other threads before somebody sees them: a picture that has to read one itself is late.</summary>
 public static class TemplatesAhead
 {
+    /// <summary>One after the other: hundreds at once would keep the system's threads from the server and its players.</summary>
+    [OutlivesGame]
+    private static readonly TaskScheduler OneByOne = new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler;
+
     private static readonly Static<bool> Seen = new(() => false);
 
     private static readonly Static<Action<Mesh>?> Preparing = new(() => null);
@@ -28,25 +32,25 @@ public static class TemplatesAhead
     {
         if (IsOn)
         {
-            _ = Task.Run(() => Read(name));
+            _ = Task.Run(() => PrepareMeshes(Assets.Get<Template>(name)));
         }
     }
 
-    /// <summary>Reads one now, on this thread.</summary>
+    /// <summary>Reads one now, on this thread, for whom it may take a while. Its meshes follow later.</summary>
     public static void Read(string name)
     {
-        if (Assets.Get<Template>(name) is { } template && PreparesMesh is { } prepare)
-        {
-            // Beside the reading, for which others may wait more.
-            _ = Task.Run(() => PrepareMeshes(template, prepare));
-        }
+        var template = Assets.Get<Template>(name);
+        _ = Task.Factory.StartNew(() => PrepareMeshes(template), CancellationToken.None, TaskCreationOptions.None, OneByOne);
     }
 
-    private static void PrepareMeshes(Template template, Action<Mesh> prepare)
+    private static void PrepareMeshes(Template? template)
     {
-        foreach (var (mesh, place) in template.FindMeshes())
+        if (PreparesMesh is { } prepare)
         {
-            prepare(place.GetDeterminant() < 0 ? mesh.InsideOut : mesh);
+            foreach (var (mesh, place) in template?.FindMeshes() ?? [])
+            {
+                prepare(place.GetDeterminant() < 0 ? mesh.InsideOut : mesh);
+            }
         }
     }
 }

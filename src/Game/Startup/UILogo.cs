@@ -37,6 +37,9 @@ public sealed class UILogo : ZqSingleton<UILogo>
     public static void ReadAhead()
     {
         _ = Task.Run(static () => Assets.Get<Template>(SceneName));
+
+        // How to read the configuration is found out by the first one.
+        _ = Task.Run(static () => LoginJosnData.Parse("""{"version":"1","ip_data":[{}]}"""));
         _ = Task.Run(static () =>
         {
             foreach (var language in GameRes.GetData<LocalizationItem>().Values)
