@@ -51,12 +51,6 @@ internal sealed class RoomMinds(TankGame game)
         // A thought can end others.
         _thinking.Clear();
         _thinking.AddRange(m_tankAIMap.Keys);
-        if (game.m_bCustomRoom && game.getCurrentFrame() % 2 == 1)
-        {
-            // Whoever thinks last sees what the others do, and shoots first. Among friends everybody has that half of the time.
-            _thinking.Reverse();
-        }
-
         foreach (var handle in _thinking)
         {
             if (m_tankAIMap.TryGetValue(handle, out var mind) && mind.Exists())
