@@ -52,7 +52,7 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(HasResult);
         Play("""
             expect DraskResult "Victory!"
-            expect DraskResult "Nothing to carry home this time"
+            expect DraskResult "Just for the fun of it"
             click BtnAgain
             expect WaitVS "Waiting for Moss"
             """);
