@@ -110,6 +110,7 @@ internal sealed partial class FirstHour : IDisposable
 
             away = 0;
             PlayUntil(Minutes + MinutesOfDay);
+            ComeHome();
             ReportDay(day);
             if (day % 7 == 1)
             {
