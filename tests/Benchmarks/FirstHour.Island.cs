@@ -378,11 +378,7 @@ internal sealed partial class FirstHour
 
         var wood = TileMapEditorManager.GetWood();
         Ask(SecondsForBuilding, next.Start);
-        for (var tries = 0; TileMapEditorManager.GetWood() == wood && tries < 100; tries++)
-        {
-            Ask(0.2f, static () => { });
-        }
-
+        _game.WaitFor(() => TileMapEditorManager.GetWood() != wood);
         if (TileMapEditorManager.GetWood() == wood)
         {
             _faults.Add($"{next.Building} was refused for {next.Wood} wood and {next.Energy} energy");
