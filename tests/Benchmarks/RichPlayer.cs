@@ -38,7 +38,9 @@ internal static class RichPlayer
 
     private static ServerOptions OptionsFor(string folder)
     {
-        Folders.Package = Repository.Find()!.Packed;
+        var repository = Repository.Find()!;
+        new ContentPacker(repository).Pack();
+        Folders.Package = repository.Packed;
         AssetBundleMgr.OpenFirst();
         Folders.Data = folder;
         return new(Path.Combine(folder, "server"), new GameTables(name => Assets.Data("tables", name)?.ToArray(), Log.Warning))
