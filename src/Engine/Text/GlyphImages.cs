@@ -32,7 +32,7 @@ internal static class GlyphImages
     private const float Slant = 0.2f;
 
     private static readonly Dictionary<GlyphLook, GlyphImage?> Known = [];
-    private static readonly List<Task> Filling = [];
+    private static readonly List<Lazy<bool>> Filling = [];
     private static Bitmap? s_page;
     private static int s_pages;
     private static (int X, int Y, int Height) s_free;
@@ -49,10 +49,15 @@ internal static class GlyphImages
         return image;
     }
 
-    /// <summary>Waits until all that were found can be seen.</summary>
+    /// <summary>Has all that were found ready to be seen. What no other thread has begun is filled on this one, however busy the others are.</summary>
     public static void Finish()
     {
-        Filling.ForEach(static letter => letter.Wait());
+        // The others begin with the first.
+        for (var letter = Filling.Count - 1; letter >= 0; letter--)
+        {
+            _ = Filling[letter].Value;
+        }
+
         Filling.Clear();
     }
 
@@ -74,13 +79,17 @@ internal static class GlyphImages
         var (width, height) = (Math.Min(bounds.Width, PageSize), Math.Min(bounds.Height, PageSize));
         var (page, x, y) = Reserve(width, height);
         page.Changed(y, height);
-        Filling.Add(Task.Run(() =>
+        var filled = new Lazy<bool>(() =>
         {
             using (path)
             {
                 Fill(page, x, y, Ink(path, bounds, width, height, outline, drop), width);
             }
-        }));
+
+            return true;
+        });
+        Filling.Add(filled);
+        _ = Task.Run(() => filled.Value);
         return new GlyphImage(
             page,
             new Vector2(bounds.Left, -bounds.Top - height),
