@@ -152,6 +152,13 @@ public sealed class HeroPageTests : ContentTest
         Host.Frames(2);
         Assert.Equal((rule, 0), (CurrentGame.Now.mFightRule, TankActorManager.GetAllTank().Count));
         Assert.Null(World.Find("SceneRoot"));
+
+        // Who is called away into a battle finds that one's rule.
+        page.mSkill.mSkillInfoDetail!.OnShowClick();
+        (CurrentGame.Now.mFightRule, TankActorManager.mScJoinMsg) = (RoomGameRule.enRoomGameRule_Soccer, new());
+        SkillShowSgl.PopHidden();
+        Host.Frames(2);
+        Assert.Equal(RoomGameRule.enRoomGameRule_Soccer, CurrentGame.Now.mFightRule);
     }
 
     [Fact]

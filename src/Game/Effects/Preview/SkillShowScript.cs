@@ -103,7 +103,12 @@ public sealed class SkillShowScript : Component
         StopRoutines();
         if (_yard.Exists())
         {
-            CurrentGame.Now.mFightRule = _rule;
+            // A battle that takes the player away from here has brought its own.
+            if (TankActorManager.mScJoinMsg is null)
+            {
+                CurrentGame.Now.mFightRule = _rule;
+            }
+
             EndBuffs();
             _actors.ForEach(static actor => TankActorManager.RemovePlayer(actor.mEntityHandle));
             _actors.Clear();
