@@ -140,18 +140,19 @@ internal sealed class Rooms(Services services)
     public SCMessage? JoinAny(Connection connection, CSMessage request)
     {
         var account = services.AccountOf(connection);
-        var refusal = services.Rooms.RefusalFor(account);
-        if (refusal == 0 && services.Rooms.Free.LastOrDefault(room => room.Password == 0 && room.Maker.Account != account.Id) is { } waiting)
+        if (services.Rooms.RefusalFor(account) is not 0 and var missing)
+        {
+            connection.Refuse(missing);
+            return null;
+        }
+        if (services.Rooms.Free.LastOrDefault(room => room.Password == 0 && room.Find(account.Id) is null) is { } waiting)
         {
             return services.Rooms.Join(waiting, account);
         }
-        if (refusal == 0)
-        {
-            var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (kind.Rule, services.Rooms.MapFor(kind.Rule)))
-                .Where(battle => battle.Item2 > 0).Shuffle().FirstOrDefault();
-            (var room, refusal) = services.Rooms.Open(account, rule, map, code: null);
-            refusal = room is null ? refusal : services.Rooms.Begin(room);
-        }
+        var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (kind.Rule, Map: services.Rooms.MapFor(kind.Rule)))
+            .Where(battle => battle.Map > 0).Shuffle().FirstOrDefault();
+        var (room, refusal) = services.Rooms.Open(account, rule, map, code: null);
+        refusal = room is null ? refusal : services.Rooms.Begin(room);
         if (refusal != 0)
         {
             services.Rooms.Leave(account.Id);
