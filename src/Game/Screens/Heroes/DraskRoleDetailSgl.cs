@@ -16,6 +16,15 @@ public sealed class DraskRoleDetailSgl : ScreenSgl<DraskRoleDetailSgl, DraskRole
     public void Open(TankItemInfo heroItemInfo, ChangeSelectCard? selectCard, enTypeDraskRoleDetailTap type, bool isAtlas) =>
         Show()?.Open(heroItemInfo, selectCard, type, isAtlas);
 
+    /// <summary>Shows a hero whom the player has, or where one comes from whom he hasn't.</summary>
+    public static void ShowAtLarge(int tank)
+    {
+        if (Own.Heroes?.GetTankItemInfoTotal(tank) is { } hero)
+        {
+            GetInstance().Open(hero, null, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: !hero.mIsGet);
+        }
+    }
+
     /// <summary>For lessons that point at it.</summary>
     public Vector3 GetUpBtnPos() => mPrefaObj.IfExists()?.Get<DraskRoleDetailScript>()?.GetUpBtnPos() ?? Vector3.Zero;
 

@@ -122,21 +122,12 @@ public sealed class DraskTotalCardItemScript : ZqBaseCellScript
             {
                 cell.SetDisPlay(HeroAtlasScript.SetHeroData(row), -1, isResonate: false);
                 cell.mLevelObj.IfExists()?.Active = false;
-                cell.onCellSelect = (_, _, _) => ShowAtLarge(hero);
+                cell.onCellSelect = (_, _, _) => DraskRoleDetailSgl.ShowAtLarge(hero);
                 if (!owned.Contains(hero))
                 {
                     cell.SetNoGotTankData();
                 }
             }
-        }
-    }
-
-    /// <summary>The hero's own screen says where it comes from.</summary>
-    private static void ShowAtLarge(int tank)
-    {
-        if (Own.Heroes?.GetTankItemInfoTotal(tank) is { } hero)
-        {
-            DraskRoleDetailSgl.GetInstance().Open(hero, null, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: !hero.mIsGet);
         }
     }
 

@@ -45,14 +45,7 @@ public sealed class DraskBuildInfoItemScript : Component
         mLabelName.IfExists()?.Text = isLock && texts.GetText(row.mUnLockHeroDes) is { Length: > 0 } how ? how.Split('#')[0] : texts.GetText(row.mNameLocID);
     }
 
-    /// <summary>Shows the hero at large.</summary>
-    public void Click()
-    {
-        if (Own.Heroes?.GetTankItemInfoTotal(m_TankID) is { } hero)
-        {
-            DraskRoleDetailSgl.GetInstance().Open(hero, null, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: !hero.mIsGet);
-        }
-    }
+    public void Click() => DraskRoleDetailSgl.ShowAtLarge(m_TankID);
 
     /// <summary>The card takes the touches that are meant for what is around it.</summary>
     protected override void Created() => mCard.IfExists()?.onCellSelect = (_, _, _) => Click();
