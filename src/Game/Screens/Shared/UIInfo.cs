@@ -14,19 +14,19 @@ public sealed class UIInfo : Component
     public int InfoText2ID;
     public int InfoText3ID;
 
-    /// <summary>The battles that it explains, an <see cref="enGuideOpen"/>; -1 for anything else.</summary>
-    public int Battles = -1;
+    /// <summary>The battles that it explains; null for anything else.</summary>
+    public enGuideOpen? Battles;
 
     /// <summary>Calls for the player until he has read of these battles.</summary>
     public SceneObject? mDot;
 
-    private bool IsDue => !GameManager.GetInstance().GetGuideOpen((enGuideOpen)Battles);
+    private bool IsDue => Battles is { } battles && !GameManager.GetInstance().GetGuideOpen(battles);
 
     public void ShowInfoObj()
     {
-        if (IsDue)
+        if (Battles is { } battles)
         {
-            GameManager.GetInstance().SetGuideOpen((enGuideOpen)Battles);
+            GameManager.GetInstance().SetGuideOpen(battles);
             mDot.IfExists()?.Active = false;
         }
 
