@@ -10,7 +10,7 @@ public static class Assets
 {
     private static readonly Static<State> Current = new(() => new State());
 
-    /// <summary>Counts up when stores are opened or closed.</summary>
+    /// <summary>Counts up with each store that is opened.</summary>
     internal static int Version => Current.Value.Version;
 
     /// <summary>Adds a store. What is in several of them comes from the one opened last.</summary>
