@@ -32,14 +32,11 @@ internal static unsafe class OpenGL
     /// <summary>Whether this is the renderer of Linux for computers without a graphics card, and new enough to draw upside down.</summary>
     public static readonly bool IsSoftware = NameOfRenderer().Contains("llvmpipe", StringComparison.Ordinal) && SDL_GL_ExtensionSupported("GL_ARB_clip_control");
 
-    /// <summary>What is drawn from here on stands on its head, or on its feet again.</summary>
+    /// <summary>What is drawn from here on stands on its head, or on its feet again. Only for the software renderer: others may not know how.</summary>
     public static void TurnOver(bool isTurned)
     {
         const uint LowerLeft = 0x8CA1, UpperLeft = 0x8CA2, FromMinusOne = 0x935E;
-        if (IsSoftware)
-        {
-            ClipControl(isTurned ? UpperLeft : LowerLeft, FromMinusOne);
-        }
+        ClipControl(isTurned ? UpperLeft : LowerLeft, FromMinusOne);
     }
 
     private static string NameOfRenderer()
