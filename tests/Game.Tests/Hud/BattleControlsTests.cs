@@ -90,6 +90,10 @@ public sealed class BattleControlsTests : SignsTest
         Host.Frames(3 * Clock.FramesPerSecond);
         Assert.Equal((2, 1), Shown());
 
+        // Two beaten at once can be more than there are places.
+        score.SetDisplay(score.mBlueDiamondObjs.Length + 1, 1);
+        Assert.Equal((score.mBlueDiamondObjs.Length, 1), Shown());
+
         (int, int) Shown() => (score.mBlueDiamondObjs.Count(place => place.Active), score.mRedDiamondObjs.Count(place => place.Active));
     }
 

@@ -4,7 +4,7 @@ using Pimm.Game.Actors;
 
 namespace Pimm.Game.Hud;
 
-/// <summary>The diamonds of both sides. One that was won flies up from where it lay, and then to its side.</summary>
+/// <summary>The diamonds of both sides, or whatever they win in their place. A new one flies up from where it lay, and then to its side.</summary>
 public sealed class DraskProgressScript : Component
 {
     private const int Sideways = 200, LeastUp = 100, MostUp = 200;
@@ -102,7 +102,7 @@ public sealed class DraskProgressScript : Component
 
     private static void Refresh(int count, SceneObject[] diamonds, SceneObject? most, Label? label)
     {
-        var isMost = count > diamonds.Length;
+        var isMost = most.Exists() && count > diamonds.Length;
         for (var i = 0; i < diamonds.Length; i++)
         {
             diamonds[i].Active = !isMost && i < count;
