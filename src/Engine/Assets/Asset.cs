@@ -28,6 +28,6 @@ public interface IAssetStore
     /// <summary>Names of assets, whatever the case of their letters, as "folder/name".</summary>
     IReadOnlyCollection<string> Names { get; }
 
-    /// <summary>The data of an asset; null when it isn't here.</summary>
+    /// <summary>The data of an asset; null when it isn't here. Several threads may ask at once.</summary>
     ReadOnlyMemory<byte>? Read(string folder, string name);
 }
