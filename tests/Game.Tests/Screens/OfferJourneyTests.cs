@@ -40,7 +40,7 @@ public sealed class OfferJourneyTests : IslandJourney
         StartServer(options =>
         {
             options.Tables.Find<GlobalItem>((int)enGlobal.KEY_DEFALT_ITEM)!.mValue1 += "#1#2#400";
-            return options with { KnownGuides = GuideManager.AllGuides };
+            return options with { KnownGuides = GuideManager.AllGuides, Time = new Day(12, 20) };
         });
         Arrive();
         Play("""
@@ -62,6 +62,21 @@ public sealed class OfferJourneyTests : IslandJourney
             expect BuyHeroChipMessageBox "x 60"
             expect BuyHeroChipMessageBox "60"
             """);
+    }
+
+    [Fact]
+    public void In_summer_nobody_is_offered_what_only_the_feast_sells()
+    {
+        StartServer(options => options with { KnownGuides = GuideManager.AllGuides, Time = new Day(6, 10) });
+        Arrive();
+        Play("""
+            wait BtnBattle
+            wait no NetTips
+            click TabShop
+            click TabGoods
+            wait "A hand from the Harbour"
+            """);
+        Assert.Null(World.Find("PurpleGift"));
     }
 
     [Fact]
@@ -144,5 +159,13 @@ public sealed class OfferJourneyTests : IslandJourney
             wait no BoxShopPanel
             """);
         Until(() => (CountOf(DriftingChest), CountOf(Gold)) == (0, 1));
+    }
+
+    /// <summary>The server's time runs as always, from noon of a day.</summary>
+    private sealed class Day(int month, int day) : TimeProvider
+    {
+        private readonly TimeSpan _ahead = new DateTimeOffset(2026, month, day, 12, 0, 0, TimeSpan.Zero) - System.GetUtcNow();
+
+        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + _ahead;
     }
 }

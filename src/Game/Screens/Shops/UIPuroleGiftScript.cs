@@ -43,6 +43,10 @@ public sealed class UIPuroleGiftScript : Component
         var heroes = (Own.Heroes?.GetOwnedHeroes() ?? []).ConvertAll(hero => (hero.mTankID, hero.iCurQuilty));
         var profile = GameManager.GetInstance().GetActor()?.GetPlayInfoData();
         return ShopFactory.GetInstance().GetAllShopItemList()
-            .FindLast(row => row.mHavdePurpleBox != 0 && VioletGifts.IsFor(row, heroes) && profile?.HasBought(row.mID) != true);
+            .FindLast(row => row.mHavdePurpleBox != 0 && VioletGifts.IsFor(row, heroes) && profile?.HasBought(row.mID) != true && IsForSale(row, profile));
     }
+
+    /// <summary>Some are there only during the feast.</summary>
+    private static bool IsForSale(Rows.ShopItem row, PlayInfoData? profile) => profile?.mBlackSmith?.iChristmasLeftTime > 0
+        || !Cells.Ints(PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_CHIRSMAS_ITME3)).Contains(row.mID);
 }
