@@ -30,7 +30,10 @@ public sealed class CurrentGame
     public RoomGameRule mFightRule { get; set; } = RoomGameRule.enRoomGameRule_Team;
 
     /// <summary>How is fought; null where the rule is none that there is.</summary>
-    public BattleKind? Kind => BattleKinds.Of(mFightRule, mMapID);
+    public BattleKind? Kind => ShownKind ?? BattleKinds.Of(mFightRule, mMapID);
+
+    /// <summary>Something is shown as in a battle of that kind, outside of any. A room may choose another rule meanwhile.</summary>
+    public BattleKind? ShownKind { get; set; }
 
     /// <summary>What kind of game is played under the current rule.</summary>
     public GameSecondType mGameSecondType { get; set; }

@@ -140,7 +140,7 @@ public sealed class HeroPageTests : ContentTest
     public void A_hero_shows_a_skill_and_leaves_nothing_behind()
     {
         Show("RoleDetail");
-        var rule = CurrentGame.Now.mFightRule;
+        var kind = CurrentGame.Now.Kind;
         var page = World.First<DraskRoleDetailScript>()!;
         page.mTabList!.OnTapClick((int)enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill);
         page.mSkill!.mRoleSkillItems[0].OnClick();
@@ -150,12 +150,12 @@ public sealed class HeroPageTests : ContentTest
 
         SkillShowSgl.PopHidden();
         Host.Frames(2);
-        Assert.Equal((rule, 0), (CurrentGame.Now.mFightRule, TankActorManager.GetAllTank().Count));
+        Assert.Equal((kind, 0), (CurrentGame.Now.Kind, TankActorManager.GetAllTank().Count));
         Assert.Null(World.Find("SceneRoot"));
 
-        // Who is called away into a battle finds that one's rule.
+        // Who is called away into a room or a battle finds that one's rule.
         page.mSkill.mSkillInfoDetail!.OnShowClick();
-        (CurrentGame.Now.mFightRule, TankActorManager.mScJoinMsg) = (RoomGameRule.enRoomGameRule_Soccer, new());
+        CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Soccer;
         SkillShowSgl.PopHidden();
         Host.Frames(2);
         Assert.Equal(RoomGameRule.enRoomGameRule_Soccer, CurrentGame.Now.mFightRule);

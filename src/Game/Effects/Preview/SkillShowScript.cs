@@ -10,6 +10,7 @@ using Pimm.Game.Screens.Heroes;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Effects;
 
@@ -53,7 +54,6 @@ public sealed class SkillShowScript : Component
     private readonly List<(TankActor Actor, int Buff)> _buffs = [];
     private SceneObject? _yard;
     private SkillEffect? _show;
-    private RoomGameRule _rule;
 
     /// <param name="skill">Where it begins.</param>
     public void Open(int hero, int skill)
@@ -64,8 +64,6 @@ public sealed class SkillShowScript : Component
             return;
         }
 
-        // Heroes are as large as in a line-up.
-        (_rule, CurrentGame.Now.mFightRule) = (CurrentGame.Now.mFightRule, RoomGameRule.enRoomGameRule_Commander);
         _yard = new SceneObject("SceneRoot");
         mYard?.Create(_yard).JumpTo(Yard);
         Put(hero, HeroPlace, RoomSide.enRoomSide_Blue);
@@ -86,6 +84,11 @@ public sealed class SkillShowScript : Component
 
     public void OnBackClick() => SkillShowSgl.PopHidden();
 
+    /// <summary>Heroes are as large, and are heard alike, as in a line-up.</summary>
+    protected override void SwitchedOn() => CurrentGame.Now.ShownKind = BattleKinds.Of(RoomGameRule.enRoomGameRule_Commander);
+
+    protected override void SwitchedOff() => CurrentGame.Now.ShownKind = null;
+
     protected override void Destroyed() => Clear();
 
     /// <summary>One tank in each frame, or the first picture would have to wait for them.</summary>
@@ -103,12 +106,6 @@ public sealed class SkillShowScript : Component
         StopRoutines();
         if (_yard.Exists())
         {
-            // A battle that takes the player away from here has brought its own.
-            if (TankActorManager.mScJoinMsg is null)
-            {
-                CurrentGame.Now.mFightRule = _rule;
-            }
-
             EndBuffs();
             _actors.ForEach(static actor => TankActorManager.RemovePlayer(actor.mEntityHandle));
             _actors.Clear();
