@@ -172,14 +172,21 @@ public sealed class BattleControlsTests : SignsTest
         clocks.mClocks = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Clock", clocks.Object) { Active = false }.Add<UIDeploy>())];
 
         // Whoever guards nothing doesn't come back either.
-        foreach (var post in (int[])[-1, 1])
-        {
-            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME, scFortressNpcReliveTime = new() { fortressId = post, iReliveTime = 3 } });
-        }
-
+        Beat(-1);
+        Beat(1);
         Assert.Equal([false, true, false], clocks.mClocks.Select(clock => clock.Object.Active));
         Host.Frames(4 * Clock.FramesPerSecond);
         Assert.DoesNotContain(clocks.mClocks, clock => clock.Object.Active);
+
+        // Where pictures are slow, he can be there before the clock has gone round.
+        Beat(1);
+        var appear = new CMD_NPC_APPEAR_SC();
+        appear.szNpcList.Add(new() { iFortressID = 1 });
+        PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_NPC_APPEAR, scNpcAppear = appear });
+        Assert.DoesNotContain(clocks.mClocks, clock => clock.Object.Active);
+
+        static void Beat(int post) =>
+            PBNetworkWrapper.OnRecvLocalPackage(new() { iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME, scFortressNpcReliveTime = new() { fortressId = post, iReliveTime = 3 } });
     }
 
     [Fact]

@@ -21,6 +21,11 @@ public sealed class GuardClocks : Component
             mClocks[post].BeginCountDown(post, seconds, bFriend: false);
             Place(post);
         }
+
+        foreach (var guard in message.scNpcAppear?.szNpcList ?? [])
+        {
+            mClocks.ElementAtOrDefault(guard.iFortressID).IfExists()?.Finish();
+        }
     });
 
     protected override void FrameEnd()

@@ -32,6 +32,14 @@ public sealed class UIDeploy : Component
         ShowPart(0);
     }
 
+    /// <summary>Who was expected is there, perhaps a little before the clock says so.</summary>
+    public void Finish()
+    {
+        Cancel(Finish);
+        Object.Active = false;
+        Leave();
+    }
+
     protected override void EachFrame()
     {
         if (m_ClockCountDown.Exists())
@@ -41,12 +49,6 @@ public sealed class UIDeploy : Component
     }
 
     protected override void Destroyed() => Leave();
-
-    private void Finish()
-    {
-        Object.Active = false;
-        Leave();
-    }
 
     private void Leave()
     {
