@@ -17,7 +17,7 @@ internal sealed class GiftCodes(Services services)
             return null;
         }
         var reply = new CMD_CDKEY_COVERT_SC();
-        services.Accounts.Try(connection.AccountId, holding =>
+        var isGiven = services.Accounts.Try(connection.AccountId, holding =>
         {
             var awards = Cells.Awards(services.Tables.Find<Rows.CDkeyAwardItem>(row!.mID)!.mReward);
             holding.Give(awards);
@@ -25,6 +25,11 @@ internal sealed class GiftCodes(Services services)
             reply.szAwardList.AddRange(Goods.Show(awards));
             return true;
         });
+        if (!isGiven)
+        {
+            connection.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
+            return null;
+        }
         connection.Send(services.NewAssets(connection));
         return new() { scConvertCDKey = reply };
     }

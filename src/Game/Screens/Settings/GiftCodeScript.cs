@@ -35,6 +35,7 @@ public sealed class GiftCodeScript : Component
     {
         Feedback.EndWait();
         OnClose();
-        UIRewardsShowSgl.GetInstance().Open(gift.data.szAwardList);
+        Gains.Bring(gift.data.szAwardList);
+        Gains.Show(gift.data.szAwardList);
     }
 }
