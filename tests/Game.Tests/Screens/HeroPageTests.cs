@@ -159,6 +159,10 @@ public sealed class HeroPageTests : ContentTest
         SkillShowSgl.PopHidden();
         Host.Frames(2);
         Assert.Equal(RoomGameRule.enRoomGameRule_Soccer, CurrentGame.Now.mFightRule);
+
+        // Links come from others, too.
+        RichLink.Show("skill", "61-1020");
+        Assert.Null(World.First<SkillShowScript>());
     }
 
     [Fact]

@@ -216,11 +216,13 @@ public sealed class SkillShowScript : Component
 [Screen("SkillShow", enFuncName.enFuncName_ShowRole, hidesBottom: true)]
 public sealed class SkillShowSgl : ScreenSgl<SkillShowSgl, SkillShowScript>
 {
-    /// <summary>"skill#1-1020" has hero 1 show skill 1020.</summary>
+    /// <summary>"skill#1-1020" has hero 1 show skill 1020. Such a link can stand in what others write.</summary>
     [Link("skill")]
     public static void Open(string id, SceneObject? anchor)
     {
-        if (!CurrentGame.Now.mIsFight && id.Split('-') is [var hero, var skill] && int.TryParse(hero, CultureInfo.InvariantCulture, out var tank) && int.TryParse(skill, CultureInfo.InvariantCulture, out var shown))
+        if (!CurrentGame.Now.mIsFight && id.Split('-') is [var hero, var skill]
+            && int.TryParse(hero, CultureInfo.InvariantCulture, out var tank) && int.TryParse(skill, CultureInfo.InvariantCulture, out var shown)
+            && TankFactory.GetInstance().GetTankItem(tank) is { mIsHero: 1 })
         {
             GetInstance().Show()?.Open(tank, shown);
         }
