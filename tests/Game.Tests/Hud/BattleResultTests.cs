@@ -108,7 +108,7 @@ public sealed class BattleResultTests : SignsTest
 
     [Theory]
     [InlineData(1, 1, false, "Even on tanks")]
-    [InlineData(0, 0, false, "Nobody was beaten")]
+    [InlineData(0, 0, false, "Neither beat a tank")]
     [InlineData(1, 1, true, "Hugo gave up")]
     [InlineData(2, 1, false, null)]
     public void The_result_says_why_somebody_comes_first_where_the_numbers_dont(int own, int others, bool hasGivenUp, string? reason)
