@@ -8,6 +8,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
@@ -200,10 +201,13 @@ public sealed class BattleControlsTests : SignsTest
         Assert.Equal((true, 11), (guide.mChatObj!.Active, battle.mGuideStep));
 
         guide.OnChatClick();
-        Host.Frames(3 * Clock.FramesPerSecond);
+        Host.Frames(2 * Clock.FramesPerSecond + 8);
         var hint = guide.mUIBattleGuideItemArray[8];
         Assert.Equal((false, true), (guide.mChatObj.Active, hint.Object.Active));
+
+        // The hand begins at the card, also the first time.
         Assert.NotEqual(Vector3.Zero, hint.mPoint!.LocalPosition);
+        Assert.Equal(hint.mPoint.Get<UIFingerAnimation>()!.mStartObj!.Position, hint.mPoint.Position);
     }
 
     [Fact]

@@ -7,6 +7,8 @@ public sealed class UIFingerAnimation : Component
 {
     private const string Open = "gestures_hand", Pressing = "gestures_hand2";
 
+    private const float SecondsToArrange = 0.1f;
+
     private static readonly Vector3 Below = new(0, -30, 0), Pressed = new(1.1f, 1.1f, 1.1f), Carried = new(0.5f, 0.5f, 0.5f);
 
     public SceneObject? mTargetObj;
@@ -74,8 +76,8 @@ public sealed class UIFingerAnimation : Component
         Object.Get<Motion>()?.Play("FingerPoint");
         (mFingerObj, mBorderObj, mShadowObj) = (Find("Finger"), Find("Border"), Find("Shadow"));
 
-        // By then start and goal have found their places.
-        After(0, MoveCardToTarget);
+        // What has just been shown finds its place in the window only in the next frames.
+        After(SecondsToArrange, MoveCardToTarget);
     }
 
     private static void Fade(SceneObject? part, float from, float to, Action? then = null) => Play<TweenAlpha, float>(part, from, to, then);
