@@ -150,7 +150,12 @@ internal sealed class PictureBuilder(DrawingOrder order)
                 _picture.HidesWorld = true;
             }
 
-            var batch = FindBatch(node, look, CopyOf(look.Bitmap, vertices.Length), bounds);
+            if (CopyOf(look.Bitmap, vertices.Length) is not { } copy)
+            {
+                continue;
+            }
+
+            var batch = FindBatch(node, look, copy, bounds);
             batch.Bounds.Add(bounds);
             batch.Vertices.AddRange(_placed.AsSpan(0, vertices.Length));
         }
@@ -194,8 +199,9 @@ internal sealed class PictureBuilder(DrawingOrder order)
     /// <summary>
     /// The smaller copy of a bitmap that is sharp enough for the triangles placed last. Finding it at every pixel would cost
     /// as much as all else. The first triangle speaks for all: of a panel that is the corner, which keeps its proportions.
+    /// Null where there is nothing to be seen yet: screens that open grow from a dot.
     /// </summary>
-    private int CopyOf(Bitmap? bitmap, int vertices)
+    private int? CopyOf(Bitmap? bitmap, int vertices)
     {
         if (bitmap is not { IsDrawnSmaller: true })
         {
@@ -221,7 +227,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
             return fewest <= 1 ? 0 : Math.Min((int)MathF.Round(MathF.Log2(fewest)), BitOperations.Log2((uint)Math.Max(bitmap.Width, bitmap.Height)));
         }
 
-        return 0;
+        return null;
     }
 
     /// <summary>A part with the same look, if nothing that was drawn since lies under the new triangles.</summary>
