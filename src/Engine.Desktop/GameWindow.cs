@@ -71,7 +71,7 @@ public sealed class GameWindow : IDisposable
                 Draw();
             }
 
-            Painter.TakeNextBitmap();
+            _mayHaveLostPicture |= _painter.GetReady(Settings.Of(_quality.Current));
             _host.PictureDrawn();
             TakeEvents();
             Frames?.End();

@@ -16,6 +16,7 @@ internal sealed class Painter
     private readonly InterfacePainter _interface;
     private readonly Copier _copier = new();
     private readonly RestingPicture _resting;
+    private readonly Rehearsal _rehearsal;
     private Target? _large;
 
     /// <summary>
@@ -29,6 +30,7 @@ internal sealed class Painter
     {
         _interface = new InterfacePainter(_world);
         _resting = new RestingPicture(_world, _interface, _copier);
+        _rehearsal = new Rehearsal(_world);
     }
 
     /// <summary>Whether the last picture was drawn as a whole, so that its time says something about this computer.</summary>
@@ -134,13 +136,15 @@ internal sealed class Painter
         return isNew;
     }
 
-    /// <summary>Has one thing ready that will be seen soon.</summary>
-    public static void TakeNextBitmap()
+    /// <summary>Has one thing ready that will be seen soon. True when the window has lost its picture by it.</summary>
+    public bool GetReady(Settings settings)
     {
         if (BitmapsAhead.Take() is { } next)
         {
             GpuTexture.Add(next);
         }
+
+        return _rehearsal.Play(settings);
     }
 
     /// <summary>Waits until the graphics card has drawn everything: reading a pixel needs that.</summary>
