@@ -86,8 +86,8 @@ internal sealed class Account
 
     [ProtoMember(32)] public List<int> SwappedTasks { get; } = [];
 
-    /// <summary>When one more task comes for a player who has done those of today; 0 while there is no reason to wait.</summary>
-    [ProtoMember(605)] public int NextTaskAt { get; set; }
+    /// <summary>Since when the player waits for one more task, having done those of today; 0 for not at all.</summary>
+    [ProtoMember(605), Past] public int TasksDoneAt { get; set; }
 
     /// <summary>The year and the number of the week in which the player was here last, such as 202652.</summary>
     [ProtoMember(33)] public int Week { get; set; }

@@ -56,7 +56,7 @@ internal static class Deeds
         account.GoalBattles = 0;
         account.TasksOfDay.Clear();
         account.SwappedTasks.Clear();
-        account.NextTaskAt = 0;
+        account.TasksDoneAt = 0;
         account.Assets.iTaskActivity = 0;
         account.Assets.shareAwardCocoa?.iDayGetVal = 0;
         var week = ISOWeek.GetYear(today) * 100 + ISOWeek.GetWeekOfYear(today);

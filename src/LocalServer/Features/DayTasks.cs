@@ -166,19 +166,20 @@ internal sealed class DayTasks(Services services)
     /// <summary>Whoever has done all that there was today gets one more after some time, as long as there are others.</summary>
     private void WaitForNext(Account account)
     {
-        if (account.NextTaskAt == 0 && account.TasksOfDay.TrueForAll(account.DayTasks.Contains) && Others(account).Any())
+        if (account.TasksDoneAt == 0 && account.TasksOfDay.TrueForAll(account.DayTasks.Contains) && Others(account).Any())
         {
-            account.NextTaskAt = services.Now + Cells.Int(Tables.Global(enGlobal.KEY_TASK_REFRESHTIME));
+            account.TasksDoneAt = services.Now;
         }
     }
 
-    private int SecondsToNext(Account account) => Math.Max(account.NextTaskAt - services.Now, 0);
+    private int SecondsToNext(Account account) => account.TasksDoneAt == 0 ? 0
+        : Math.Max(account.TasksDoneAt + Cells.Int(Tables.Global(enGlobal.KEY_TASK_REFRESHTIME)) - services.Now, 0);
 
-    private bool IsTimeForNext(Account account) => account.NextTaskAt > 0 && SecondsToNext(account) == 0;
+    private bool IsTimeForNext(Account account) => account.TasksDoneAt > 0 && SecondsToNext(account) == 0;
 
     private bool AddNext(Account account)
     {
-        account.NextTaskAt = 0;
+        account.TasksDoneAt = 0;
         account.TasksOfDay.AddRange(Others(account).Take(1).Select(task => task.mID));
         return true;
     }
@@ -187,7 +188,7 @@ internal sealed class DayTasks(Services services)
     private bool Hurry(Holding holding)
     {
         var price = Prices.Diamonds(SecondsToNext(holding.Account), Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_TASKTIME)));
-        return holding.Account.NextTaskAt > 0 && (price == 0 || holding.Take(Holding.Money(enPropId.enPropId_Diamond, price))) && AddNext(holding.Account);
+        return holding.Account.TasksDoneAt > 0 && (price == 0 || holding.Take(Holding.Money(enPropId.enPropId_Diamond, price))) && AddNext(holding.Account);
     }
 
     private static bool IsOfIsland(DayTaskType deed) => deed
