@@ -10,7 +10,7 @@ namespace Pimm.Game.Hud;
 [Needs(typeof(DraskProgressScript))]
 public sealed class ScrapNews : Component
 {
-    private Vector2 _wreck;
+    private Vector2? _wreck;
     private int _blue;
     private int _red;
 
@@ -44,18 +44,23 @@ public sealed class ScrapNews : Component
         }
     }
 
-    private void Remember(int beaten) => _wreck = TankActorManager.GetPlayer(beaten)?.GetScreenPos() is { } seen ? new(seen.X, seen.Y) : _wreck;
+    private void Remember(int beaten) => _wreck = TankActorManager.GetPlayer(beaten)?.GetScreenPos() is { } seen ? new Vector2(seen.X, seen.Y) : _wreck;
 
     /// <summary>The player's own side is the blue one.</summary>
     private void Show((int Blue, int Red) score)
     {
         var (isBlue, isRed) = (score.Blue > _blue, score.Red > _red);
         (_blue, _red) = score;
-        Score.SetScore(score.Blue, score.Red);
-        if (isBlue || isRed)
+        if ((isBlue || isRed) && _wreck is { } wreck)
         {
-            var place = Interface.ToWorld(_wreck);
+            var place = Interface.ToWorld(wreck);
+            Score.SetScore(score.Blue, score.Red);
             Score.PlayAnimation(new(place.X, place.Y), isBlue);
+        }
+        else
+        {
+            // Whoever comes back into a battle finds what was won before.
+            Score.SetDisplay(score.Blue, score.Red);
         }
     }
 }
