@@ -123,19 +123,19 @@ internal sealed class HoldPoints(TeamTankGame game)
         }
 
         entity.setProperty(PROP_ENTITY_DEATHTIME, Global.TimeNowS());
-        game.broadcastMsg(new SCMessage
-        {
-            iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME,
-            scFortressNpcReliveTime = new CMD_FORTRESS_NPC_RELIVETIME_SC
-            {
-                entityHandle = Global.HEntityToInt(dead),
-                fortressId = entity.getProperty(PROP_ENTITY_FORTRESSID, -1),
-                iReliveTime = m_fortressMonsterReliveNeed,
-            },
-        });
+        game.broadcastMsg(ReturnOf(Global.HEntityToInt(dead), entity.getProperty(PROP_ENTITY_FORTRESSID, -1), m_fortressMonsterReliveNeed));
         if (entity.getProperty(PROP_ENTITY_FORTRESSID, -1) is >= 0 and var point && m_fortressMonsterMap.Remove(point))
         {
             _returns.Enqueue((point, Global.TimeNowS() + m_fortressMonsterReliveNeed));
+        }
+    }
+
+    /// <summary>Whoever comes back into a battle hears, too, when beaten guards return.</summary>
+    public void TellNews(IEntity player)
+    {
+        foreach (var (point, time) in _returns)
+        {
+            player.sendMessage(ReturnOf(0, point, Math.Max(time - Global.TimeNowS(), 0)));
         }
     }
 
@@ -168,6 +168,12 @@ internal sealed class HoldPoints(TeamTankGame game)
         bHolded = point.Value.iOwnSide >= 0,
         iHoldSide = (RoomSide)point.Value.iOwnSide,
     }));
+
+    private static SCMessage ReturnOf(int dead, int point, int seconds) => new()
+    {
+        iCmd = GAMECMD.CMD_FORTRESS_NPC_RELIVETIME,
+        scFortressNpcReliveTime = new() { entityHandle = dead, fortressId = point, iReliveTime = seconds },
+    };
 
     private IEntity? GuardOf(int id) => Global.getEntityFromHandle(m_fortressMonsterMap.GetValueOrDefault(id));
 

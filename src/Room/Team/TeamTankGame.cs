@@ -109,7 +109,11 @@ public sealed class TeamTankGame : TankGame
     public override void OnFinishGameBefore() => _scores.OnFinishGameBefore();
 
     /// <summary>For somebody who comes back in the middle of the battle.</summary>
-    internal void TellNews(IEntity player) => _scores.TellNews(player);
+    internal void TellNews(IEntity player)
+    {
+        _scores.TellNews(player);
+        Points.TellNews(player);
+    }
 
     public override void notifyGameResult(HEntity? hEntityPlayer) => _results.notifyGameResult();
 

@@ -93,7 +93,14 @@ public sealed class TeamRuleTests : PlainGameTest
         first.SetEvent(Core.Events.EntityEventDef.EVENT_ENTITY_DEATH, new EventArgs_Death { hKiller = Player.getHandle() });
         Assert.Equal((1, 30), Heard.Last(message => message.scFortressNpcReliveTime is not null).scFortressNpcReliveTime is { } news ? (news.fortressId, news.iReliveTime) : default);
 
-        Pass(28);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Pass(20);
+        Heard.Clear();
+
+        // Whoever comes back hears of it, too.
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Assert.InRange(Assert.Single(Heard, static message => message.scFortressNpcReliveTime is not null).scFortressNpcReliveTime!.iReliveTime, 9, 11);
+        Pass(8);
         Assert.Equal([0, 2], guards.Keys);
         Pass(4);
         Assert.Equal(place, Global.getEntityFromHandle(guards[1])!.BodyPosition());
