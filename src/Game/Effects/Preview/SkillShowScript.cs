@@ -31,7 +31,10 @@ public sealed class SkillShowScript : Component
     private static readonly Vector3 AmongFoes = Aim + new Vector3(0, 0, 2);
 
     // In the table of skills.
-    private const string Foes = "PK关系#2", Self = "自身", Around = "周围区域", AddBuff = "添加状态", Dash = "目标方向直线位移";
+    private const string Foes = "PK关系#2", Self = "自身", Around = "周围区域", AddBuff = "添加状态", CallHelpers = "创建限量NPC", Dash = "目标方向直线位移";
+
+    /// <summary>Where those stand whom a skill calls.</summary>
+    private static readonly Vector3[] HelperPlaces = [Yard + new Vector3(1.3f, 0, 1.9f), Yard + new Vector3(-1.3f, 0, 1.9f)];
 
     /// <summary>Who stands there besides the hero: a friend to be helped, and those who get it all.</summary>
     private static readonly (int Tank, Vector3 Place, RoomSide Side)[] Others =
@@ -106,7 +109,7 @@ public sealed class SkillShowScript : Component
         StopRoutines();
         if (_yard.Exists())
         {
-            EndBuffs();
+            EndHit();
             _actors.ForEach(static actor => TankActorManager.RemovePlayer(actor.mEntityHandle));
             _actors.Clear();
             _yard.DestroyNow();
@@ -182,15 +185,15 @@ public sealed class SkillShowScript : Component
     /// <summary>Shows on the others what the skill does to them, as the room of a battle would say it.</summary>
     private void Hit()
     {
-        EndBuffs();
+        EndHit();
         if (SkillFactory.GetInstance().GetSkillItem(_show.IfExists()?.mSkillID ?? 0) is not { } row)
         {
             return;
         }
 
         var isForFoes = row.mFilterTarget1 == Foes;
-        var buffs = new[] { row.mSkillEffect1, row.mSkillEffect2, row.mSkillEffect3, row.mSkillEffect4 }
-            .Select(static effect => effect.Split('#')).Where(static effect => effect[0] == AddBuff).Select(static effect => Cells.Int(effect.ElementAtOrDefault(1))).ToList();
+        var effects = new[] { row.mSkillEffect1, row.mSkillEffect2, row.mSkillEffect3, row.mSkillEffect4 }.Select(static effect => effect.Split('#')).ToList();
+        var buffs = effects.FindAll(static effect => effect[0] == AddBuff).ConvertAll(static effect => Cells.Int(effect.ElementAtOrDefault(1)));
         foreach (var actor in row.mSelectTarget == Self ? _actors[..1] : _actors.FindAll(actor => isForFoes == (actor.GetRoomSide() == RoomSide.enRoomSide_Red)))
         {
             if (isForFoes)
@@ -202,14 +205,25 @@ public sealed class SkillShowScript : Component
             _buffs.AddRange(buffs.Select(buff => (actor, buff)));
         }
 
-        After(SecondsOfBuff, EndBuffs);
+        foreach (var call in effects.FindAll(static effect => effect is [CallHelpers, _, _, _, ..]))
+        {
+            Array.ForEach(HelperPlaces[..Math.Clamp(Cells.Int(call[3]), 1, HelperPlaces.Length)], place => Put(Cells.Int(call[1]), place, RoomSide.enRoomSide_Blue));
+        }
+
+        After(SecondsOfBuff, EndHit);
     }
 
-    private void EndBuffs()
+    private void EndHit()
     {
-        Cancel(EndBuffs);
+        Cancel(EndHit);
         _buffs.ForEach(static shown => shown.Actor.RemoveBuffEffect(shown.Buff));
         _buffs.Clear();
+        foreach (var helper in _actors.Skip(1 + Others.Length).ToList())
+        {
+            TankActorManager.RemovePlayer(helper.mEntityHandle);
+            helper.Object.Destroy();
+            _actors.Remove(helper);
+        }
     }
 }
 
