@@ -18,13 +18,16 @@ public sealed class NextHeroScript : Component
 
     private double _back;
 
+    /// <summary>Whom the room has noted. It may hear of a choice only when the player is back already: then it is for the next time.</summary>
+    private int _chosen;
+
     private static bool IsOffered => CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, Kind: { HasSides: true, BringsLineUp: false } };
 
     protected override void Created()
     {
         mChoiceObj.IfExists()?.Active = false;
         this.Listen(GlobalEventDef.EVENT_TANK_DEATH, (_, args) => OnDeath((EventArgs_TankDeathEvent)args!));
-        this.Listen(GlobalEventDef.EVENT_CHANGE_TANK_IN_BATTLE, (_, args) => Mark(((EventArgs_ChangeTankInBattleEvent)args!).mTankID));
+        this.Listen(GlobalEventDef.EVENT_CHANGE_TANK_IN_BATTLE, (_, args) => Mark(_chosen = ((EventArgs_ChangeTankInBattleEvent)args!).mTankID));
     }
 
     protected override void EachFrame()
@@ -53,7 +56,7 @@ public sealed class NextHeroScript : Component
             }
         }
 
-        Mark(own.mTankID);
+        Mark(_chosen > 0 ? _chosen : own.mTankID);
         _back = Clock.Now + death.data.iReliveTime;
         mChoiceObj.IfExists()?.Active = heroes.Count > 1;
     }
