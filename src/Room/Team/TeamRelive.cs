@@ -15,6 +15,9 @@ internal sealed class TeamRelive(TeamTankGame game)
     /// <summary>What a player keeps with another hero, beyond what all tanks hand on.</summary>
     private static readonly int[] Kept = [PROP_ENTITY_COLORID, PROP_ENTITY_MAX_CONTINUE_KILL, PROP_ENTITY_FORTRESS_COUNT, PROP_ENTITY_ASSISTANTCNT];
 
+    /// <summary>When he did it decides between equals.</summary>
+    private static readonly int[] KeptTimes = [PROP_ENTITY_LAST_KILLTIME, PROP_ENTITY_LAST_FORTRESSTIME];
+
     public int getReliveLeftSecond(HEntity hEntity)
     {
         if (Global.getEntityFromHandle(hEntity) is not { } player)
@@ -73,6 +76,11 @@ internal sealed class TeamRelive(TeamTankGame game)
         foreach (var property in Kept)
         {
             tank.setProperty(property, old.getProperty(property, 0));
+        }
+
+        foreach (var time in KeptTimes)
+        {
+            tank.setInt64Property(time, old.getInt64Property(time));
         }
 
         game.Players.m_playerList[uuid] = tank.getHandle();
