@@ -52,7 +52,7 @@ public static class Scenes
         Empty(root => root.Scene == unloaded && !root.Keep);
     }
 
-    /// <summary>Makes what was asked for since the last frame, before any of this frame's game code.</summary>
+    /// <summary>Shows what was asked for since the last frame, before any of this frame's game code.</summary>
     internal static void FinishLoads()
     {
         var state = Current.Value;
