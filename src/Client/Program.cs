@@ -93,6 +93,9 @@ int PlayGame()
     return WithServer(data, () =>
     {
         Scenes.Load(UILogo.SceneName);
+
+        // The first sound waits for its device, which is opened behind the window.
+        Mixer.IsHeard = true;
         using var window = OpenWindow("Pimm", keepsPlace: options.HasPlayer && options.Size is null);
         only.Wanted = window.ComeToFront;
         _ = Task.Run(Sprites.UnpackAhead);

@@ -27,6 +27,7 @@ public sealed unsafe class SoundDevice : IDisposable
         if (!Raylib.IsAudioDeviceReady())
         {
             Log.Info("There is no sound device: the game is silent.");
+            Mixer.IsHeard = false;
             return null;
         }
 
