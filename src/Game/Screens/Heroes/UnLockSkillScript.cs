@@ -58,9 +58,18 @@ public sealed class UnLockSkillScript : Component
         mShowBtn.IfExists()?.Active = cell.mType != UI_Skill_Type.UI_Skill_Type_PassiveSkill;
     }
 
-    public void OnShowClick() => mSkillInfoDetail.IfExists()?.OnShowClick();
+    public void OnShowClick()
+    {
+        // The yard lies behind all screens, so the hero's page may not stand before it.
+        HideBottom(isHidden: true);
+        mSkillInfoDetail.IfExists()?.OnShowClick();
+    }
 
     public void OnCloseClick() => UnLockSkillSgl.PopHidden();
+
+    protected override void SwitchedOn() => HideBottom(isHidden: false);
+
+    private static void HideBottom(bool isHidden) => UIRootCacheManager.GetInstance().SetHidesBottom(enFuncName.enFuncName_Pimm_UnLockSkill, isHidden);
 
     private static void Show(List<Label> labels, Properties properties)
     {
