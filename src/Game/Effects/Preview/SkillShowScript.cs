@@ -143,7 +143,10 @@ public sealed class SkillShowScript : Component
         }
 
         _show.mSkillID = skill;
-        mSkill.IfExists()?.mRoleSkillItems.ForEach(item => item.mChosenObj.IfExists()?.Active = item.mSkillId == skill);
+
+        // The row holds the first step of each skill, and this may be a later one.
+        mSkill.IfExists()?.mRoleSkillItems.ForEach(item =>
+            item.mChosenObj.IfExists()?.Active = SkillFactory.GetInstance().GetSkillItem(item.mSkillId)?.mSkillNameLoc == row.mSkillNameLoc);
         mLabelSkillName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mSkillNameLoc);
         mLabelSkillDes.IfExists()?.Text = SkillInfoDetailScript.Fill(row.mSkillDesLoc, row);
         Cancel(Use);
