@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pimm.Engine;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
@@ -83,7 +84,9 @@ public sealed class SmithyTests : IslandJourney
         Touch(0);
         Play("click BtnRemove");
         Until(() => Profile.mTankResonateList[0].iTankUUID == 0);
-        Assert.Equal("4:00:00", Place(0).mLabelLeftTime!.Text);
+
+        // Some seconds may have gone by until the server's answer was there.
+        Assert.InRange(TimeSpan.Parse(Place(0).mLabelLeftTime!.Text!, CultureInfo.InvariantCulture), TimeSpan.FromMinutes(239), TimeSpan.FromHours(4));
 
         // Nobody has to wait who pays for it.
         var diamonds = Profile.mDiamond;
