@@ -77,18 +77,20 @@ public static class Preferences
                 Values[key] = value;
             }
 
-            Try(connection =>
-            {
-                using var command = connection.CreateCommand();
-                // The end of the program can't undo this. A power cut may lose the last moment, but never the file.
-                command.CommandText = "PRAGMA synchronous = NORMAL; " + (value is null
-                    ? "DELETE FROM preference WHERE key = $key"
-                    : "INSERT OR REPLACE INTO preference VALUES ($key, $value)");
-                command.Parameters.AddWithValue("$key", key);
-                command.Parameters.AddWithValue("$value", value ?? DBNull.Value);
-                command.ExecuteNonQuery();
-            });
+            Write(key, value);
         }
+
+        private void Write(string key, object? value) => Try(connection =>
+        {
+            using var command = connection.CreateCommand();
+            // The end of the program can't undo this. A power cut may lose the last moment, but never the file.
+            command.CommandText = "PRAGMA synchronous = NORMAL; " + (value is null
+                ? "DELETE FROM preference WHERE key = $key"
+                : "INSERT OR REPLACE INTO preference VALUES ($key, $value)");
+            command.Parameters.AddWithValue("$key", key);
+            command.Parameters.AddWithValue("$value", value ?? DBNull.Value);
+            command.ExecuteNonQuery();
+        });
 
         private void Load(SqliteConnection connection)
         {
@@ -147,16 +149,34 @@ public static class Preferences
             }
             catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
             {
-                // It would fail for ever. It is kept beside a new one.
-                Log.Error($"{_file} is damaged, so settings begin anew: {exception.Message}");
-                SqliteConnection.ClearAllPools();
-                File.Move(_file, _file + ".damaged", overwrite: true);
-                Try(Load);
+                Replace(_file, exception);
             }
             catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
             {
-                Log.WarnOnce($"Settings can't be kept in {_file}: {exception.Message}");
+                WarnOf(exception);
             }
         }
+
+        /// <summary>A damaged file would fail for ever. It is kept beside a new one, which gets all that is known.</summary>
+        private void Replace(string file, SqliteException damage)
+        {
+            Log.Error($"{file} is damaged, so what can't be read of the settings begins anew: {damage.Message}");
+            SqliteConnection.ClearAllPools();
+            try
+            {
+                File.Move(file, file + ".damaged", overwrite: true);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                WarnOf(exception);
+                return;
+            }
+
+            var known = Values.ToArray();
+            Try(Load);
+            Array.ForEach(known, setting => Write(setting.Key, setting.Value));
+        }
+
+        private void WarnOf(Exception exception) => Log.WarnOnce($"Settings can't be kept in {_file}: {exception.Message}");
     }
 }

@@ -65,16 +65,23 @@ public sealed class StorageTests : HostTest
     }
 
     [Fact]
-    public void A_damaged_file_is_set_aside()
+    public void A_damaged_file_is_set_aside_and_what_is_known_goes_into_the_next_one()
     {
         var file = Path.Combine(_folder, "preferences.db");
-        File.WriteAllText(file, new string('?', 5000));
-
+        Damage();
         Preferences.Set("a", 1);
-        BeginAnew();
+        Damage();
+        Preferences.Set("b", 2);
 
-        Assert.Equal(1, Preferences.GetInt("a"));
+        BeginAnew();
+        Assert.Equal((1, 2), (Preferences.GetInt("a"), Preferences.GetInt("b")));
         Assert.True(File.Exists(file + ".damaged"));
+
+        void Damage()
+        {
+            SqliteConnection.ClearAllPools();
+            File.WriteAllText(file, new string('?', 5000));
+        }
     }
 
     [Fact]
