@@ -87,6 +87,8 @@ public static class Secrets
             using (var stream = new FileStream(unfinished, options))
             {
                 JsonSerializer.Serialize(stream, secrets);
+                // A power cut mustn't leave an empty file in the old one's place: without his token, nobody gets his account back.
+                stream.Flush(flushToDisk: true);
             }
 
             File.Move(unfinished, file, overwrite: true);
