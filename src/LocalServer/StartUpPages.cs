@@ -147,7 +147,15 @@ internal sealed class StartUpPages : IDisposable
             {
                 return null;
             }
-            File.AppendAllText(file.FullName, line);
+            try
+            {
+                File.AppendAllText(file.FullName, line);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                _options.Log($"What a player thinks can't be kept: {error.Message}");
+                return null;
+            }
         }
         return "OK";
     }
