@@ -124,7 +124,15 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
             outlet.Recording.ForgetLoading(room.getCurrentFrame());
         }
 
-        room.onMessage(new OrvMessage { strAccount = player, dwMsgID = (int)request.iCmd, pMsgDataBuff = request });
+        try
+        {
+            room.onMessage(new OrvMessage { strAccount = player, dwMsgID = (int)request.iCmd, pMsgDataBuff = request });
+        }
+        catch (Exception exception)
+        {
+            // Whatever a player asks, the battle goes on: its end would be a way out of a defeat.
+            Log.Error($"{request.iCmd} of a player failed", exception);
+        }
     }
 
     private async Task Listen()
