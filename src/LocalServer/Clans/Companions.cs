@@ -6,7 +6,7 @@ namespace Pimm.LocalServer;
 internal sealed class Companions(Services services)
 {
     /// <summary>When gifts come, in seconds after midnight. On the day that somebody joins, it is from then on.</summary>
-    private static readonly int[] Gifts = [60, 3600, 3 * 3600];
+    private static readonly int[] GiftTimes = [60, 3600, 3 * 3600];
 
     private const int ActivityItem = 1502;
 
@@ -52,17 +52,17 @@ internal sealed class Companions(Services services)
         var midnight = services.Now - (int)services.Time.GetLocalNow().TimeOfDay.TotalSeconds;
         var begin = Math.Max(midnight, clan.Member(player)!.iJoinTeamTime);
         var givers = clan.Members.Select(member => member.strUUID).Where(id => services.Neighbours.NumberOf(id) > 0).ToList();
-        if (had >= Gifts.Length || services.Now < begin + Gifts[had] || givers.Count == 0)
+        if (had >= GiftTimes.Length || services.Now < begin + GiftTimes[had] || givers.Count == 0)
         {
             return;
         }
         var first = Fate.Choose(givers.Count, services.DayOf(services.Now).DayOfYear, clan.Members.Count);
         services.Accounts.Change(player, account =>
         {
-            while (account.NeighbourGifts < Gifts.Length && services.Now >= begin + Gifts[account.NeighbourGifts])
+            while (account.NeighbourGifts < GiftTimes.Length && services.Now >= begin + GiftTimes[account.NeighbourGifts])
             {
                 var giver = services.Find(givers[(first + account.NeighbourGifts++) % givers.Count])!;
-                LocalServer.Gifts.Receive(account, giver, services.Tables.Global(enGlobal.KEY_GUILDGIFT_ITEM));
+                Gifts.Receive(account, giver, services.Tables.Global(enGlobal.KEY_GUILDGIFT_ITEM));
             }
         });
     }
@@ -77,7 +77,7 @@ internal sealed class Companions(Services services)
         }
         var leaders = clan.Members.FindAll(other => other.bDirector && !clan.IsFullGroup(other.strGroupUUID));
         var leader = leaders.Find(other => other.strGroupUUID == member.strMissedGroup);
-        if (leader is null && !services.IsToday(member.iInvitedTime) && services.Now >= member.iJoinTeamTime + Gifts[0])
+        if (leader is null && !services.IsToday(member.iInvitedTime) && services.Now >= member.iJoinTeamTime + GiftTimes[0])
         {
             member.iInvitedTime = services.Now;
             leader = leaders.Find(other => services.Neighbours.NumberOf(other.strUUID) > 0);
