@@ -19,7 +19,7 @@ internal sealed class Options
           --battle              play one battle for a game server, which speaks over standard input and output
           --gallery             list the gallery
           --gallery NAME        show one screen, model, effect or sound of the gallery
-          --script FILE         let the scripted player play
+          --script FILE         let the scripted player play; with - he does what is typed
           --frames              tell in the end which ten frames took longest
           --seconds N           end after N seconds
           --picture FILE        write a PNG of the last frame; alone, a gallery entry ends once it has settled
@@ -112,7 +112,7 @@ internal sealed class Options
                         : throw Wrong("a link such as \"1&20&345\", with its quotation marks");
                     break;
                 case "--script":
-                    options.Script = File.Exists(Next()) ? words[i] : throw Wrong("a file that exists");
+                    options.Script = Next() == "-" || File.Exists(words[i]) ? words[i] : throw Wrong("a file that exists");
                     break;
                 case "--frames":
                     options.Frames = true;

@@ -164,7 +164,12 @@ int Run(GameWindow window)
 {
     using var sound = SoundDevice.Open();
     var watch = Stopwatch.StartNew();
-    var player = options.Script is { } script ? new ScriptedPlayer(window.SavePicture).Read(script, File.ReadAllText(script)) : null;
+    var player = options.Script switch
+    {
+        null => null,
+        "-" => new ScriptedPlayer(window.SavePicture).Listen(Console.In),
+        { } script => new ScriptedPlayer(window.SavePicture).Read(script, File.ReadAllText(script)),
+    };
     window.Frames = options.Frames ? new LongestFrames() : null;
     try
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Pimm.Engine.Drawing;
@@ -14,7 +15,7 @@ namespace Pimm.Engine.Testing;
 public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 {
     /// <summary>How long it waits for something that doesn't come, in seconds of the game and of the player's clock: a busy machine needs a while.</summary>
-    private const double Patience = 120;
+    private double _patience = 120;
 
     private const int FramesOfDrag = 10;
 
@@ -23,6 +24,9 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 
     private readonly Queue<(string Place, IEnumerator<bool> Steps)> _commands = [];
     private long _lastFrame = -1;
+
+    /// <summary>What somebody has typed and nobody has done yet; null for a script.</summary>
+    private BlockingCollection<string>? _heard;
 
     /// <summary>Where the finger is that a script has put down.</summary>
     private Vector2 _finger;
@@ -42,6 +46,26 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             }
         }
 
+        return this;
+    }
+
+    /// <summary>
+    /// Does what somebody types, a command a line, until the input ends. What can't be done is answered with a sentence, and whatever was
+    /// typed after it is forgotten.
+    /// </summary>
+    public ScriptedPlayer Listen(TextReader input)
+    {
+        _patience = 8;
+        var heard = _heard = [];
+        new Thread(() =>
+        {
+            while (input.ReadLine() is { } line)
+            {
+                heard.Add(line);
+            }
+
+            heard.CompleteAdding();
+        }) { IsBackground = true }.Start();
         return this;
     }
 
@@ -67,6 +91,37 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         }
 
         _lastFrame = Clock.Frame;
+        if (_heard is not { } heard)
+        {
+            return DoNext();
+        }
+
+        try
+        {
+            while (!DoNext())
+            {
+                if (!heard.TryTake(out var line))
+                {
+                    return !heard.IsCompleted;
+                }
+
+                Read("typed", line);
+            }
+        }
+        catch (ScriptException exception)
+        {
+            Console.WriteLine(exception.Message);
+            _commands.Clear();
+            while (heard.TryTake(out _))
+            {
+            }
+        }
+
+        return true;
+    }
+
+    private bool DoNext()
+    {
         while (_commands.TryPeek(out var command))
         {
             if (command.Steps.MoveNext())
@@ -126,6 +181,8 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                     : $"{what} shows \"{shown}\", not \"{text.Text}\"");
             case [{ Text: "note" }, var what, var file]:
                 return Until(place, () => Note(what, file.Text));
+            case [{ Text: "list" }]:
+                return List();
             case [{ Text: "picture" }, var file]:
                 return TakePicture(file.Text);
             default:
@@ -142,8 +199,9 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     }
 
     /// <param name="fault">Says what is still missing; "" when nothing is.</param>
-    private static IEnumerator<bool> Until(string place, Func<string> fault, double patience = Patience)
+    private IEnumerator<bool> Until(string place, Func<string> fault, double? patience = null)
     {
+        patience ??= _patience;
         var (start, watch) = (Clock.RealNow, Stopwatch.StartNew());
         while (fault() is { Length: > 0 } missing)
         {
@@ -176,7 +234,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         }
     }
 
-    private static IEnumerator<bool> Touch(string place, Word what, double seconds)
+    private IEnumerator<bool> Touch(string place, Word what, double seconds)
     {
         for (var wait = Until(place, () => WhyUntouchable(what)); wait.MoveNext();)
         {
@@ -217,7 +275,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         yield return true;
     }
 
-    private static IEnumerator<bool> Drag(string place, Word what, Func<Vector2> target)
+    private IEnumerator<bool> Drag(string place, Word what, Func<Vector2> target)
     {
         for (var wait = Until(place, () => WhyUntouchable(what)); wait.MoveNext();)
         {
@@ -272,7 +330,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         }
     }
 
-    private static IEnumerator<bool> Type(string place, Word what, string text)
+    private IEnumerator<bool> Type(string place, Word what, string text)
     {
         for (var touch = Touch(place, what, seconds: 0); touch.MoveNext();)
         {
@@ -294,6 +352,24 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     private IEnumerator<bool> TakePicture(string file)
     {
         savePicture?.Invoke(file);
+        yield break;
+    }
+
+    /// <summary>Tells what can be touched, where, and what it says; then all that there is to read.</summary>
+    private static IEnumerator<bool> List()
+    {
+        foreach (var item in World.FindAll<HitArea>().Select(area => area.Object))
+        {
+            var (low, high) = Interface.AreaOf(item);
+            var point = Interface.ToScreen(item.ToWorld(new Vector3((low + high) / 2, 0)));
+            if (Interface.AreaAt(point)?.Object == item)
+            {
+                var (x, y) = (point.X / Interface.PixelsPerUnit, (Screen.Height - point.Y) / Interface.PixelsPerUnit);
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{x:0},{y:0} {item.Parent?.Name}/{item.Name} {TextsOf(item)}"));
+            }
+        }
+
+        Console.WriteLine(string.Join(" | ", World.FindAll<Label>().Select(label => label.Text).Where(text => !string.IsNullOrWhiteSpace(text))));
         yield break;
     }
 

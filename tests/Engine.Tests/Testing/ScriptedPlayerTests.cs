@@ -66,6 +66,19 @@ public class ScriptedPlayerTests : InterfaceTest
     }
 
     [Fact]
+    public void It_does_what_is_typed_until_the_input_ends()
+    {
+        Open("""<InputField name="name" width="200" height="40"/>""");
+        var player = new ScriptedPlayer().Listen(new StringReader("type name Rosie\nfly away\n"));
+        while (player.GoOn())
+        {
+            Host.Frame();
+        }
+
+        Assert.Equal("Rosie", World.Find("name")!.Get<InputField>()!.Value);
+    }
+
+    [Fact]
     public void An_unknown_command_is_named_with_its_line() =>
         Assert.Equal("test:2: \"fly away\" is no command", Assert.Throws<ScriptException>(() => new ScriptedPlayer().Read("test", "\nfly away")).Message);
 }
