@@ -157,11 +157,11 @@ internal static class ContentKinds
             yield return new PackedEntry($"{Atlas.Folder}/{folder}", Art.PackAtlas(pictures, []), IsPacked: true);
         }
 
-        // Clips may not be packed yet, and nothing moves here.
+        // Clips and sounds may not be packed yet, and nothing moves or is heard here.
         XElement Read(string file)
         {
             var root = XmlText.Parse(file, repository.Read(file));
-            root.Descendants("Skeleton").Remove();
+            root.Descendants().Where(static element => element.Name.LocalName is "Skeleton" or "ZqAudioAttachedScript").Remove();
             return root;
         }
     }
