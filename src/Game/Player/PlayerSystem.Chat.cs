@@ -183,6 +183,12 @@ public sealed partial class PlayerSystem
                 var isFan = notice.SystemMessageType == SystemMessageType.en_SystemMessageType_Fans;
                 line.strChatItemContext = texts.Format(isFan ? 809 : 808, UIRichText.Plain(notice.strUserName));
                 line.strUrl = $"player#{notice.strUserUUID}";
+                if (isFan)
+                {
+                    // The dots of the lists know it, too.
+                    Send(new() { iCmd = GAMECMD.CMD_RED_NOTICE });
+                }
+
                 break;
 
             case SystemMessageType.en_SystemMessageType_Segment

@@ -113,6 +113,24 @@ public sealed class ScreenStackTests : GameTest
         Assert.Equal(enFuncName_Chat, above.mFunc);
     }
 
+    [Fact]
+    public void Way_is_made_for_a_screen_below_others()
+    {
+        var hidden = Push(enFuncName_Chat, isHideBottom: true);
+        var above = Push(enFuncName_Shop, isHideBottom: true);
+        var box = Push(enFuncName_Help);
+
+        // Only boxes lie over this one.
+        UIRootCacheManager.GetInstance().Uncover(enFuncName_Shop);
+        Host.Frame();
+        Assert.Equal((above, false), (UIRootCacheManager.GetInstance().Peek(), box.mObj.Exists()));
+
+        // This one can be opened anew, and the way back leads through the screen that hid it.
+        UIRootCacheManager.GetInstance().Uncover(enFuncName_Chat);
+        Assert.False(hidden.mObj.Exists());
+        Assert.Same(above, UIRootCacheManager.GetInstance().Peek());
+    }
+
     private static Func Push(enFuncName func, bool isHideBottom = false, UIPriority priority = UIPriority.Default)
     {
         var entry = new Func(func, new SceneObject(func.ToString()), priority);

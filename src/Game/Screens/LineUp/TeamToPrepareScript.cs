@@ -509,7 +509,7 @@ public sealed class TeamToPrepareSgl : ScreenSgl<TeamToPrepareSgl, TeamToPrepare
             return;
         }
 
-        Show()?.Open(iLevel, saveCommanderType, data, lockRace);
+        ShowOnTop()?.Open(iLevel, saveCommanderType, data, lockRace);
     }
 
     public Vector3 GetPrepareHeroItemPos(int index) => Script.IfExists()?.GetPrepareHeroItemPos(index) ?? Vector3.Zero;

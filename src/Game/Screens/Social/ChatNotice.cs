@@ -25,7 +25,7 @@ public sealed class ChatNotice : Component
     public void OnClick()
     {
         ChatNoticeSgl.Hidden();
-        DraskChatSgl.GetInstance().Open(_name, _player);
+        DraskChatSgl.Open(_name, _player);
     }
 }
 

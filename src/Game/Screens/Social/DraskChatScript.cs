@@ -39,10 +39,15 @@ public sealed class DraskChatScript : Component
 [Screen("SocialChat", enFuncName.enFuncName_DraskSocialChat, hidesBottom: true)]
 public sealed class DraskChatSgl : ScreenSgl<DraskChatSgl, DraskChatScript>
 {
-    public void Open(string strName, string strUUID) => Show()?.SetDisplay(strName, strUUID);
+    /// <summary>Opens a conversation, also from a card or a notice over another one.</summary>
+    public static void Open(string strName, string strUUID) => ShowOnTop()?.SetDisplay(strName, strUUID);
 
-    /// <summary>Whether the conversation with a player is open.</summary>
-    public static bool IsWith(string player) => (GetInstanceWithoutCreate()?.mPrefaObj).IfExists()?.Get<DraskChatScript>()?.mUUID == player;
+    /// <summary>Whether the player sees the conversation with somebody.</summary>
+    public static bool IsWith(string player)
+    {
+        var window = (GetInstanceWithoutCreate()?.mPrefaObj).IfExists();
+        return window?.IsShown == true && window.Get<DraskChatScript>()?.mUUID == player;
+    }
 
     /// <summary>A player's id and, after a '#', the name.</summary>
     [Link("talk")]
@@ -50,7 +55,7 @@ public sealed class DraskChatSgl : ScreenSgl<DraskChatSgl, DraskChatScript>
     {
         if (player.Split('#', 2) is [var id, var name])
         {
-            GetInstance().Open(name, id);
+            Open(name, id);
         }
     }
 }

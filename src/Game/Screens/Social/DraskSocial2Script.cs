@@ -66,7 +66,7 @@ public sealed class DraskSocial2Script : Component
     public void SendReq(int type)
     {
         _shown = (RelationType)type;
-        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown } }, false);
+        Ask();
         Feedback.WaitInHall();
     }
 
@@ -86,7 +86,16 @@ public sealed class DraskSocial2Script : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FANSREFRESH, (_, args) => HandleFansRefreshEvent(((EventArgs_Social)args!).mQueryFollowRes));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => SendReq((int)_shown));
 
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowNews());
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) =>
+        {
+            var knew = mFollowerRedObj.IfExists()?.Active;
+            ShowNews();
+            if (knew == false && mFollowerRedObj.IfExists()?.Active == true)
+            {
+                // Somebody has come while the player looks.
+                Ask();
+            }
+        });
         ShowNews();
 
         // After a new login: the answer may have got lost with the connection.
@@ -97,6 +106,9 @@ public sealed class DraskSocial2Script : Component
             grid.onCellClick += (row, col, _) => DraskActorSgl.GetInstance().Open(mRelationUnitList[grid.IndexOf(row, col)].strUUID);
         }
     }
+
+    private void Ask() =>
+        PBNetworkWrapper.SendData(new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = _shown } }, false);
 
     private void ShowNews()
     {
@@ -176,7 +188,7 @@ public sealed class DraskSocialItemScript : ZqBaseCellScript
         }
         else
         {
-            DraskChatSgl.GetInstance().Open(name, mUUID);
+            DraskChatSgl.Open(name, mUUID);
         }
     }
 
@@ -206,7 +218,7 @@ public sealed class DraskSocial2Sgl : ScreenSgl<DraskSocial2Sgl, DraskSocial2Scr
     public void Open() => Show()?.SetDisplay(room: 0);
 
     /// <summary>The same list, in which a player is invited with a touch.</summary>
-    public void OpenToInvite(int room, Func<string, bool> isInRoom) => Show()?.SetDisplay(room, isInRoom);
+    public void OpenToInvite(int room, Func<string, bool> isInRoom) => ShowOnTop()?.SetDisplay(room, isInRoom);
 
     /// <summary>Others have come into the room or left it while the list is open.</summary>
     public static void ShowWhoIsThere() => (GetInstanceWithoutCreate()?.mPrefaObj).IfExists()?.Get<DraskSocial2Script>()?.ShowWhoIsThere();

@@ -23,6 +23,16 @@ public abstract class ScreenSgl<TSelf, TScript> : OpenerSgl<TSelf, TScript>
         }
     }
 
+    /// <summary>
+    /// Shows the screen on top, also when it lies below others already: where somebody is led back to a screen from which he came.
+    /// Otherwise it would be filled anew without being seen.
+    /// </summary>
+    protected static TScript? ShowOnTop()
+    {
+        UIRootCacheManager.GetInstance().Uncover(Screen.Func);
+        return GetInstance().Show();
+    }
+
     protected override void Made(SceneObject window)
     {
         if (Screen.IsPopUp)

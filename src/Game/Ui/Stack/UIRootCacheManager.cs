@@ -109,6 +109,28 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     /// <summary>Closes all screens above one.</summary>
     public void PopDestroyUntilUnLess(enFuncName func) => PopDestroy(func, keepsIt: true);
 
+    /// <summary>
+    /// Makes way for a screen that is to be seen although it lies below others: closes the boxes over it or, where
+    /// another screen hides it, the screen itself, so that it can be opened anew.
+    /// </summary>
+    public void Uncover(enFuncName func)
+    {
+        if (!isUIExist(func) || Peek()?.mFunc == func)
+        {
+            return;
+        }
+
+        if (!mFuncStack.TakeWhile(entry => entry.mFunc != func).Any(entry => entry.isHideBottom))
+        {
+            PopDestroyUntilUnLess(func);
+            return;
+        }
+
+        mFuncStack.First(entry => entry.mFunc == func).mObj.DestroyNow();
+        mFuncStack = new Stack<Func>(mFuncStack.Where(entry => entry.mFunc != func).Reverse());
+        SetFuncActiveState();
+    }
+
     /// <summary>Closes all screens at once.</summary>
     public void Clear()
     {
