@@ -80,6 +80,9 @@ public sealed class InputField : Sprite, IShowsTexts
     /// <summary>The most letters that it takes; 0 for any number.</summary>
     public int Limit { get; set; }
 
+    /// <summary>Chinese letters, and those outside the first plane, count twice for the limit, as they take more room.</summary>
+    public bool CountsRoom { get; set; }
+
     /// <summary>Only another field takes the focus: for the one thing to be typed in a window.</summary>
     public bool KeepsFocus { get; set; }
 
@@ -383,8 +386,10 @@ public sealed class InputField : Sprite, IShowsTexts
         return index;
     }
 
-    private static int Count(string text) => text.EnumerateRunes().Count();
+    private int Count(string text) => text.EnumerateRunes().Sum(Count);
 
-    private static string Cut(string text, int letters) =>
-        letters <= 0 || Count(text) <= letters ? text : string.Concat(text.EnumerateRunes().Take(letters));
+    private int Count(Rune letter) => CountsRoom && letter.Value is (>= 0x4E00 and <= 0x9FA5) or > char.MaxValue ? 2 : 1;
+
+    private string Cut(string text, int room) =>
+        room <= 0 || Count(text) <= room ? text : string.Concat(text.EnumerateRunes().TakeWhile(letter => (room -= Count(letter)) >= 0));
 }

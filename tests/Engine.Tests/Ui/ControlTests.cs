@@ -46,6 +46,10 @@ public class ControlTests : InterfaceTest
         Assert.Null(InputField.Focused);
         Assert.Equal([""], _heard);
 
+        field.CountsRoom = true;
+        field.Value = "战斗开始吧";
+        Assert.Equal("战斗开始", field.Value);
+
         // A hidden screen gives it back for good.
         field.Focus();
         field.Object.Active = false;
