@@ -404,7 +404,8 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             return "";
         }
 
-        var touched = Interface.AreaAt(PointOf(what))?.Object;
+        var area = Interface.AreaAt(PointOf(what));
+        var touched = area is { TakesRow: true } ? area.Object.Parent : area?.Object;
         return touched is null ? $"{what} can't be touched"
             : touched.IsBelow(item) || item.IsBelow(touched) ? ""
             : $"{what} is covered by {touched}";

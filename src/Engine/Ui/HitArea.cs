@@ -20,6 +20,9 @@ public sealed class HitArea : Collider
         set => Change(ref _reach, value);
     }
 
+    /// <summary>Everything beside it in its row counts as well: the text of a box, for example.</summary>
+    public bool TakesRow { get; set; }
+
     /// <summary>Clicks here, as long as a finger could: Escape on what closes a window, Enter on its main button.</summary>
     public Key Key { get; set; }
 
@@ -73,6 +76,7 @@ public sealed class HitArea : Collider
             var (low, high) = Object.Widget switch
             {
                 Panel { Clips: true } panel => panel.ClipRectangle,
+                _ when TakesRow && Object.Parent?.Widget is { } row => (ToLocal(row, row.Corner), ToLocal(row, row.Corner + row.Extent)),
                 { } widget => (widget.Corner, widget.Corner + widget.Extent),
                 null => Interface.AreaOf(Object),
             };
@@ -82,8 +86,8 @@ public sealed class HitArea : Collider
                 if (panel.Clips)
                 {
                     var (clipLow, clipHigh) = panel.ClipRectangle;
-                    low = Vector2.Max(low, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipLow, 0))).AsVector2());
-                    high = Vector2.Min(high, Object.ToLocal(panel.Object.ToWorld(new Vector3(clipHigh, 0))).AsVector2());
+                    low = Vector2.Max(low, ToLocal(panel, clipLow));
+                    high = Vector2.Min(high, ToLocal(panel, clipHigh));
                 }
             }
 
@@ -134,4 +138,6 @@ public sealed class HitArea : Collider
         var axes = (Numbers.Normalize(world.X.AsVector3()), Numbers.Normalize(world.Y.AsVector3()), Numbers.Normalize(world.Z.AsVector3()));
         return new Solid(Vector3.Transform(new Vector3((low + high) / 2, 0), world), axes, new Vector3(half, Thickness) * scale);
     }
+
+    private Vector2 ToLocal(Widget other, Vector2 point) => Object.ToLocal(other.Object.ToWorld(new Vector3(point, 0))).AsVector2();
 }

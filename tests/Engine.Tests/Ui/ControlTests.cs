@@ -73,6 +73,21 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
+    public void The_text_beside_a_box_can_be_touched_as_well()
+    {
+        Open("""
+            <Column>
+              <Row><Toggle name="box" width="40" height="40"><HitArea takesRow="true"/></Toggle><Label name="text" text="I know the game"/></Row>
+              <Label name="other" text="So do I"/>
+            </Column>
+            """);
+        Click(World.Find("text")!.Get<Label>()!);
+        Click(World.Find("other")!.Get<Label>()!);
+        Host.Frame();
+        Assert.True(World.Find("box")!.Get<Toggle>()!.On);
+    }
+
+    [Fact]
     public void A_stick_points_where_finger_or_keys_push_it()
     {
         Open("""<Stack width="200" height="200"><Joystick knob="knob" radius="50" keys="true"/><Stack name="knob" width="20" height="20"/></Stack>""");
