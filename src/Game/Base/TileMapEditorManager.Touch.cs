@@ -57,6 +57,10 @@ public sealed partial class TileMapEditorManager
     [NotAValue]
     public bool EraseState { get; private set; }
 
+    /// <summary>A lesson points at blocks: no creature and no bubble that comes before one takes the finger.</summary>
+    [NotAValue]
+    public bool IsAboutBlocks { get; set; }
+
     /// <summary>A lesson asks for two taps, and whoever is new takes time for the second one.</summary>
     [NotAValue]
     public bool TakesSlowDoubleTaps { get; set; }
@@ -311,7 +315,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>The creature or bubble that the player sees at a point of the screen, and not one that a building hides.</summary>
     internal ActorAI? ActorAt(Vector2 point) =>
         EditCamera.IfExists()?.ScreenToRay(point) is { } ray && Object.Space.Cast(ray, out var hit, FarthestTouch, Actors)
-        && !(BlockAt(point)?.Get<OrientedBlock>() is { } block && EntryOf(ray, block) + Hides < hit.Distance)
+        && !(BlockAt(point)?.Get<OrientedBlock>() is { } block && (IsAboutBlocks || EntryOf(ray, block) + Hides < hit.Distance))
             ? hit.Collider.Object.GetAbove<ActorAI>()
             : null;
 

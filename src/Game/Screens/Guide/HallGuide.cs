@@ -200,7 +200,7 @@ public sealed partial class HallGuide : Component
     /// <summary>Keeps the view still and the hall's buttons away.</summary>
     private void Hold()
     {
-        _holds = true;
+        (_holds, Island.IsAboutBlocks) = (true, true);
         View.IfExists()?.SetInput(false);
         ShowButtons(false);
     }
@@ -216,7 +216,7 @@ public sealed partial class HallGuide : Component
     private void GiveBack()
     {
         _holds = false;
-        (Island.MustMergeOnDragEnd, Island.TakesSlowDoubleTaps) = (false, false);
+        (Island.IsAboutBlocks, Island.MustMergeOnDragEnd, Island.TakesSlowDoubleTaps) = (false, false, false);
         Island.SetTouchAction(true);
         View.IfExists()?.SetInput(true);
         ShowButtons(true);
