@@ -19,6 +19,9 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 
     private const int FramesOfDrag = 10;
 
+    /// <summary>Who has dragged something so often gives up.</summary>
+    private const int MostDrags = 20;
+
     /// <summary>How long a place has to stand still before it is touched, and how long that can take.</summary>
     private const int FramesOfRest = 5, MostFramesToRest = 60;
 
@@ -157,6 +160,8 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
                 return Touch(place, what, seconds);
             case [{ Text: "drag" }, { Text: "at" }, var what, { Text: "to" }, var target]:
                 return AtRest(DragFrom(() => PointOf(what), () => PointOf(target), Devices.Press, Devices.Release), what, target);
+            case [{ Text: "drag" }, { Text: "at" }, var what, { Text: "to" }, var target, { Text: "until" }, var end]:
+                return DragUntil(place, what, target, end);
             case [{ Text: "drag" }, { Text: "right" }, var what, { Text: "to" }, var target]:
                 return DragFrom(() => PointOf(what), () => PointOf(target), Devices.PressRight, Devices.ReleaseRight);
             case [{ Text: "drag" }, var what, { Text: "to" }, var target]:
@@ -285,6 +290,28 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         for (var drag = DragFrom(() => PointOf(what), target, Devices.Press, Devices.Release); drag.MoveNext();)
         {
             yield return true;
+        }
+    }
+
+    /// <summary>Drags again whenever the way is shown again, as somebody does whose drag has missed, or who has more to do.</summary>
+    private IEnumerator<bool> DragUntil(string place, Word what, Word target, Word end)
+    {
+        for (var drags = 0; ; drags++)
+        {
+            for (var wait = Until(place, () => Find(end) is null && (drags == MostDrags || Find(what) is null) ? $"there is no {end}" : ""); wait.MoveNext();)
+            {
+                yield return true;
+            }
+
+            if (Find(end) is not null)
+            {
+                yield break;
+            }
+
+            for (var drag = AtRest(DragFrom(() => PointOf(what), () => PointOf(target), Devices.Press, Devices.Release), what, target); drag.MoveNext();)
+            {
+                yield return true;
+            }
         }
     }
 

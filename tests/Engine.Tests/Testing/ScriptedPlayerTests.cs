@@ -79,6 +79,28 @@ public class ScriptedPlayerTests : InterfaceTest
     }
 
     [Fact]
+    public void It_drags_again_as_long_as_it_is_shown_the_way()
+    {
+        Open("""
+            <Row>
+              <Stack name="Start" width="50" height="50"><HitArea/></Stack>
+              <Stack name="Goal" width="50" height="50"/>
+              <Stack name="Done" width="50" height="50" active="false"/>
+            </Row>
+            """);
+        var (start, goal) = (World.Find("Start")!, World.Find("Goal")!.Get<Widget>()!);
+        var done = start.Parent!.Child("Done")!;
+        var drags = 0;
+        start.Get<HitArea>()!.DragEnd.Add(_ =>
+        {
+            start.Active = false;
+            goal.After(1, () => (++drags < 3 ? start : done).Active = true);
+        });
+        new ScriptedPlayer().Play(Host, "drag at Start to Goal until Done");
+        Assert.Equal(3, drags);
+    }
+
+    [Fact]
     public void An_unknown_command_is_named_with_its_line() =>
         Assert.Equal("test:2: \"fly away\" is no command", Assert.Throws<ScriptException>(() => new ScriptedPlayer().Read("test", "\nfly away")).Message);
 }
