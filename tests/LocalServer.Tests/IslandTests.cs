@@ -112,6 +112,26 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public async Task A_sold_building_can_be_built_again()
+    {
+        const int SeedHouse = 1601, Shop = 516;
+        await using var server = new TestServer();
+        using var client = server.Connect();
+        client.Login();
+        await server.Restart(accounts => accounts.Change(client.Account, account => (account.Segment.iPlayerLevel, account.Assets.iCostIron) = (30, 10_000)));
+        using var later = server.Connect();
+        later.Login(client.Account, client.Token);
+        Assert.Equal([0, 1, 0, 0, 1], new[] { Buy(), Buy(), Sell(), Buy(), Buy() });
+
+        int Buy() => later.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Shop } }).scBuyShopItem!.iResult;
+
+        int Sell() => later.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iAction = enITEMBAGType.enITEMBAGType_Sell_Element, iItemID = SeedHouse, iItemCount = 1 },
+        }).scItemBag!.iResult;
+    }
+
+    [Fact]
     public async Task An_expedition_takes_its_time_and_pays_once()
     {
         const int Wood302 = 302, Chest605 = 605, First = 5007, Second = 5006;

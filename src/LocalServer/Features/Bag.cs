@@ -96,8 +96,18 @@ internal sealed class Bag(Services services)
 
     private bool SellBlock(Holding holding, int id, int count)
     {
-        return services.Tables.Find<Rows.ElementItem>(id) is { mBlockCost: > 0 } row
-            && holding.Take(new Award((int)enAwardType.enAwardType_Element, id, count)) && Pay(holding, row.mBlockCost, count);
+        if (services.Tables.Find<Rows.ElementItem>(id) is not { mBlockCost: > 0 } row || !holding.Take(new Award((int)enAwardType.enAwardType_Element, id, count)))
+        {
+            return false;
+        }
+
+        // Another one can be built in its place: there are only so many of a building, and the home's next levels need them.
+        foreach (var building in services.Tables.Rows<Rows.BuildingBuildItem>().Values
+            .Where(building => services.Tables.Find<Rows.ElementItem>(building.mBuildingId)?.mTypeId == row.mTypeId))
+        {
+            holding.Count(building.mShopId, -Math.Min(count, holding.Bought(building.mShopId)));
+        }
+        return Pay(holding, row.mBlockCost, count);
     }
 
     private static bool Pay(Holding holding, int price, int count)
