@@ -20,6 +20,9 @@ public sealed partial class DraskEditMapScript
     public Button? mBtnMoveAllLeftBottom;
     public Button? mBtnMoveAllRightBottom;
 
+    /// <summary>Says why no arrow can be pressed.</summary>
+    public SceneObject? mMoveAllStuck;
+
     /// <summary>Leads to the player's other map, the battle field that he draws.</summary>
     public void OnBtnChangeBase() => LoginManager.GetInstance().LoadDiyMapScene(eMapMode.eMM_DiyChampionship);
 
@@ -64,6 +67,7 @@ public sealed partial class DraskEditMapScript
             mBtnMoveAllRightTop.IfExists()?.Usable = (ways & 2) != 0;
             mBtnMoveAllLeftBottom.IfExists()?.Usable = (ways & 4) != 0;
             mBtnMoveAllRightBottom.IfExists()?.Usable = (ways & 8) != 0;
+            mMoveAllStuck.IfExists()?.Active = ways == 0;
         }
     }
 }
