@@ -53,6 +53,28 @@ internal sealed class TeamRelive(TeamTankGame game)
         }
     }
 
+    /// <summary>Whoever comes back into a battle in which he is beaten can choose another hero as if he had never gone.</summary>
+    public void TellNews(IEntity player)
+    {
+        if (player.getProperty(PROP_ENTITY_HP, 0) > 0)
+        {
+            return;
+        }
+
+        player.sendMessage(new SCMessage
+        {
+            iCmd = GAMECMD.CMD_DEATH,
+            scDeath = new CMD_DEATH_SC { entityHandle = Global.HEntityToInt(player.getHandle()), iReliveTime = getReliveLeftSecond(player.getHandle()) },
+        });
+        if (player.getProperty(PROP_ENTITY_PREPARE_BASEID, 0) is > 0 and var chosen)
+        {
+            player.sendMessage(new SCMessage
+            {
+                iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, scChangeTankInBattle = new CMD_CHANGE_TANK_IN_BATTLE_SC { iTankID = chosen },
+            });
+        }
+    }
+
     /// <returns>The new entity when the player has chosen another hero meanwhile.</returns>
     private IEntity? ChangeTank(IEntity old)
     {

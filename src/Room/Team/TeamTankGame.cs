@@ -113,6 +113,7 @@ public sealed class TeamTankGame : TankGame
     {
         _scores.TellNews(player);
         Points.TellNews(player);
+        _relive.TellNews(player);
     }
 
     public override void notifyGameResult(HEntity? hEntityPlayer) => _results.notifyGameResult();

@@ -160,6 +160,7 @@ public sealed class TeamTankTests : PlainGameTest
         }
 
         StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
         var (old, side) = (Player, Player.getProperty(PROP_ENTITY_SIDE, -1));
         Find(Fruit);
         Find(Fruit);
@@ -168,6 +169,11 @@ public sealed class TeamTankTests : PlainGameTest
         Ask(new() { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = false } });
         Beat(old);
         Assert.Equal([0, 1, 1], new[] { Chosen, Locked, Missing }.Select(Choose));
+
+        // His line breaks, and he comes back.
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Assert.Equal((Global.HEntityToInt(old.getHandle()), 3), (Heard[^2].scDeath!.entityHandle, Heard[^2].scDeath!.iReliveTime));
+        Assert.Equal(Chosen, Heard[^1].scChangeTankInBattle!.iTankID);
         Pass(5);
 
         Assert.NotSame(old, Player);
