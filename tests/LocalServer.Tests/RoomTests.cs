@@ -287,6 +287,22 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(1, Ask(again, Resume).scResumtState!.iResult);
     }
 
+    /// <summary>Both see the same one, which is the one that fights.</summary>
+    [Fact]
+    public void Whoever_changes_his_line_up_in_a_room_keeps_the_hero_that_he_is_shown_with()
+    {
+        var room = Ask(_maker, Create(Team, Wood)).scCreateRoom!;
+        Ask(_guest, Join(room.iRoomID));
+        Assert.NotNull(_maker.Receive().scRoomOtherJoin);
+        var save = new CMD_SAVE_COMMANDER_TANK_CS();
+        save.lstTankListCommander.AddRange(_maker.Assets().lstTankListCommander.Where(place => place.iTankID > 0).Reverse());
+        Assert.NotEqual(room.ownerData!.iTankID, save.lstTankListCommander[0].iTankID);
+        Ask(_maker, new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = save });
+        _maker.Send(Choose(0));
+        Assert.Equal(room.ownerData.iTankID, _maker.Receive().scRoomOtherSelectTank!.iTankID);
+        Assert.Equal(room.ownerData.iTankID, _guest.Receive().scRoomOtherSelectTank!.iTankID);
+    }
+
     [Fact]
     public void A_team_battle_takes_the_chosen_heroes_invited_neighbours_and_goes_on_without_who_gives_up()
     {

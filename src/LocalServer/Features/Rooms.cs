@@ -237,7 +237,7 @@ internal sealed class Rooms(Services services)
             {
                 iCmd = GAMECMD.CMD_ROOM_OTHER_SELECT_TANK,
                 scRoomOtherSelectTank = new() { iMemberID = chooser.Number, iTankID = shown.iTankID, iTankSkinID = shown.iTankSkinID, bIsChoosing = chooser.IsChoosing },
-            }, chooser);
+            });
             return null;
         }
         if (services.Rooms.Of(account.Id) is not { Kind.BringsLineUp: false } room || room.Find(account.Id) is not { } guest

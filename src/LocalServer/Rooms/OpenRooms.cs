@@ -61,16 +61,24 @@ internal sealed class OpenRooms(Services services)
             Password = code ?? 0,
             Field = kind.IsDrawn ? DrawnField.Of(maker) : null,
         };
-        room.Add(maker.Id);
+        Seat(room, maker);
         _rooms.Add(room);
         return (room, 0);
+    }
+
+    /// <summary>Whoever brings one hero keeps the one that he is shown with until he chooses another, also when his line-up changes its order.</summary>
+    private static Guest Seat(Room room, Account account)
+    {
+        var guest = room.Add(account.Id);
+        guest.Hero = room.Kind.BringsLineUp ? 0 : HeroOf(account, 0).iTankID;
+        return guest;
     }
 
     /// <summary>Lets somebody in, who leaves the room that he was in, and tells the others.</summary>
     public Guest Enter(Room room, Account account)
     {
         Leave(account.Id);
-        var guest = room.Add(account.Id);
+        var guest = Seat(room, account);
         if (services.Neighbours.Has(account.Id))
         {
             var taken = room.Members.Where(member => member != guest).Select(member => HeroOf(services.Find(member.Account)!, member.Hero).iTankID).ToList();
