@@ -110,6 +110,12 @@ public sealed class UICreateGame : Component
 
     private void OnRecvPackage(SCMessage msg)
     {
+        if (msg.scQuitRoom is not null)
+        {
+            // The list that was asked for on the way back still had the player in his room.
+            OnRefresh();
+        }
+
         if (msg.scRoolList is not { } reply || reply.iPageIndex > _pages.Count)
         {
             return;
