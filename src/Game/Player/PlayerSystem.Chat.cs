@@ -276,7 +276,7 @@ public sealed partial class PlayerSystem
         line.isSysteMessage = line.IsTeamNews = true;
         if (notice.iType == NoticeTeamMsgType.en_TeamMsgType_ApplyDirector)
         {
-            (line.isSelf, line.strUUID, line.strName) = (false, "", texts.GetText(878) ?? "");
+            (line.isSelf, line.strUUID, line.strName, line.memberRight) = (false, "", texts.GetText(878) ?? "", 0);
         }
 
         AddLine(mFightChatItemData, line);

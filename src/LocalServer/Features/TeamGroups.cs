@@ -40,6 +40,7 @@ internal sealed class TeamGroups(Services services)
             if (asked.bIsAppoint)
             {
                 clan.Lead(member!);
+                Clans.Tell(clan, Clans.Cards.GroupChange(member!, member!.strGroupUUID, isNew: true));
                 Clans.Cards.Tell(clan, NoticeTeamMsgType.en_TeamMsgType_ApplyDirector, member!);
             }
             Clans.Save(clan);

@@ -33,6 +33,7 @@ public sealed class UIChat : Component
     /// <summary>What the game says, the newest first.</summary>
     public SceneObject? mSystemChatObj;
     public ZqGridScript? mSystemGrid;
+    public SceneObject? mNoNewsObj;
 
     public ScrollView? mScrollView;
     public SceneObject? mLineRoot;
@@ -123,6 +124,7 @@ public sealed class UIChat : Component
         {
             mSystemLines = [.. players.mSystemItemData.AsEnumerable().Reverse()];
             mSystemGrid.IfExists()?.SetCount(mSystemLines.Count, bResetMode: false);
+            mNoNewsObj.IfExists()?.Active = mSystemLines.Count == 0;
         }
         else
         {

@@ -24,6 +24,9 @@ public sealed partial class DraskFightTeamInfoScript : Component
     public Label? mLabelProgress;
     public ProgressBar? mProgressBar;
     public Label? mLabelApplyType;
+
+    /// <summary>Only where cups are needed to join.</summary>
+    public SceneObject? mNeedCupObj;
     public Label? mLabelNeedCup;
     public Label? mLabelMember;
     public UITextureInfo? mTextureFlag;
@@ -161,6 +164,7 @@ public sealed partial class DraskFightTeamInfoScript : Component
         ClanLook.Show(
             team, mTextureFlag, mLabelName, mLabelLevel, mLabelMember, mLabelCup, code: mLabelCode, notice: mLabelNotice, type: mLabelApplyType);
         ClanLook.ShowProgress(team, mProgressBar, mLabelProgress);
+        mNeedCupObj.IfExists()?.Active = team.iTeamCupNumMin > 0;
         mLabelNeedCup.IfExists()?.Text = GameTool.Grouped(team.iTeamCupNumMin);
 
         var reason = IsOwn ? 0 : Joining.WhyNot(team);

@@ -50,10 +50,13 @@ public sealed class Pimm_FightTeamDetail : Component
     public SceneObject? mApplyRed;
     public SceneObject? mChatRed;
 
+    private bool _cameFromMembers;
+
     public void Open(Pimm_FightTeamDetailType type)
     {
         // Whoever has a clan already learns no less.
         GuideManager.GuideStepFinish(enGuide.GuideFightTeam, 2);
+        _cameFromMembers = false;
         ShowBosses(type == Pimm_FightTeamDetailType.Pimm_FightTeamDetailType_Boss);
         Ask();
         mCurrencyProperty.IfExists()?.SetDisplay(Gold, Diamonds);
@@ -64,11 +67,16 @@ public sealed class Pimm_FightTeamDetail : Component
     {
         if (CoinInfoPanel.isFuncitonOpen((int)enFunctionOpen.KEY_FUNCTION_TEAMBOSS, isTips: true))
         {
+            _cameFromMembers = true;
             ShowBosses(true);
         }
     }
 
-    public void OnBossCloseClick() => ShowBosses(false);
+    public void OnBossCloseClick()
+    {
+        _cameFromMembers = false;
+        ShowBosses(false);
+    }
 
     public void OnFightTeamInfoClick()
     {
@@ -111,7 +119,18 @@ public sealed class Pimm_FightTeamDetail : Component
 
     public void OnActivityClick() => CoinInfoPanelSgl.GetInstance().Open(Activity);
 
-    public void OnCloseClick() => Pimm_FightTeamDetailSgl.PopHidden();
+    /// <summary>The way back leads to the members for whoever has come to the bosses from them.</summary>
+    public void OnCloseClick()
+    {
+        if (_cameFromMembers)
+        {
+            OnBossCloseClick();
+        }
+        else
+        {
+            Pimm_FightTeamDetailSgl.PopHidden();
+        }
+    }
 
     protected override void Created()
     {

@@ -40,7 +40,13 @@ public sealed class UIFightTeamGroup : Component
 
     private void HandleChangeFightTeamMemberListEvent(CMD_TEAM_GROUP_CHG_SC change)
     {
-        if (change.groupMember is { } member && mTeamGroupList.Find(group => group.strGroupID == change.strGroupID) is { } changed)
+        var changed = mTeamGroupList.Find(group => group.strGroupID == change.strGroupID);
+        if (changed is null && change.isAdd)
+        {
+            // Somebody has begun to lead one.
+            Own.Clan?.SendGroupListRequest(MyClan.UUID);
+        }
+        else if (changed is not null && change.groupMember is { } member)
         {
             // Whoever is added twice stands there once.
             changed.stTeamGroupMember.RemoveAll(other => other.strUUID == member.strUUID);
