@@ -153,7 +153,7 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
             case [{ Text: "click" }, { Text: "at" }, var what, { Text: "twice" }]:
                 return AtRest(TouchTwice(() => PointOf(what)), what);
             case [{ Text: "click" }, { Text: "at" }, var what]:
-                return AtRest(TouchAt(() => PointOf(what), seconds: 0), what);
+                return AtRest(TouchAt(() => PointOf(what)), what);
             case [{ Text: "click" }, var what]:
                 return Touch(place, what, seconds: 0);
             case [{ Text: "hold" }, var what, { Number: { } seconds }]:
@@ -195,9 +195,12 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         }
     }
 
+    /// <summary>Seconds that the game has played. Fewer pass than on the clock where its window is slow, and there it needs more of them.</summary>
+    private static double Now => Clock.Frame / (double)Clock.FramesPerSecond;
+
     private static IEnumerator<bool> WaitFor(double seconds)
     {
-        for (var end = Clock.RealNow + seconds; Clock.RealNow < end;)
+        for (var end = Now + seconds; Now < end;)
         {
             yield return true;
         }
@@ -207,11 +210,11 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
     private IEnumerator<bool> Until(string place, Func<string> fault, double? patience = null)
     {
         patience ??= _patience;
-        var (start, watch) = (Clock.RealNow, Stopwatch.StartNew());
+        var (start, watch) = (Now, Stopwatch.StartNew());
         while (fault() is { Length: > 0 } missing)
         {
             // Without a window, frames take no time; a server still needs some for its answer.
-            if (Clock.RealNow - start > patience && watch.Elapsed.TotalSeconds > patience)
+            if (Now - start > patience && watch.Elapsed.TotalSeconds > patience)
             {
                 throw new ScriptException($"{place}: {missing}");
             }
@@ -241,13 +244,26 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
 
     private IEnumerator<bool> Touch(string place, Word what, double seconds)
     {
-        for (var wait = Until(place, () => WhyUntouchable(what)); wait.MoveNext();)
+        for (var isClicked = false; !isClicked;)
         {
-            yield return true;
-        }
+            for (var wait = Until(place, () => WhyUntouchable(what)); wait.MoveNext();)
+            {
+                yield return true;
+            }
 
-        for (var touch = TouchAt(() => PointOf(what), seconds); touch.MoveNext();)
-        {
+            var point = PointOf(what);
+            var aimed = Interface.AreaAt(point);
+            Devices.Move(point);
+            Devices.Press(point);
+            yield return true;
+            for (var hold = WaitFor(seconds); hold.MoveNext();)
+            {
+                yield return true;
+            }
+
+            // What comes up under the finger just then, such as the wait for an answer, takes the click away, and whoever plays clicks again.
+            isClicked = seconds > 0 || !aimed.Exists() || !aimed.Object.IsShown || Interface.AreaAt(point) == aimed;
+            Devices.Release(point);
             yield return true;
         }
     }
@@ -258,24 +274,19 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         var point = place();
         for (var i = 0; i < 2; i++)
         {
-            for (var touch = TouchAt(() => point, seconds: 0); touch.MoveNext();)
+            for (var touch = TouchAt(() => point); touch.MoveNext();)
             {
                 yield return true;
             }
         }
     }
 
-    private static IEnumerator<bool> TouchAt(Func<Vector2> place, double seconds)
+    private static IEnumerator<bool> TouchAt(Func<Vector2> place)
     {
         var point = place();
         Devices.Move(point);
         Devices.Press(point);
         yield return true;
-        for (var hold = WaitFor(seconds); hold.MoveNext();)
-        {
-            yield return true;
-        }
-
         Devices.Release(point);
         yield return true;
     }
@@ -382,22 +393,41 @@ public sealed class ScriptedPlayer(Action<string>? savePicture = null)
         yield break;
     }
 
-    /// <summary>Tells what can be touched, where, and what it says; then all that there is to read.</summary>
+    /// <summary>Tells what can be touched, where, and what it says; then all that there is to read. What the window doesn't show is left out.</summary>
     private static IEnumerator<bool> List()
     {
+        Interface.Draw();
+        var texts = Interface.Tree.Where(IsReadable).Select(node => (node.Object, ((Label)node.Widget!).Text)).ToList();
         foreach (var item in World.FindAll<HitArea>().Select(area => area.Object))
         {
             var (low, high) = Interface.AreaOf(item);
             var point = Interface.ToScreen(item.ToWorld(new Vector3((low + high) / 2, 0)));
-            if (Interface.AreaAt(point)?.Object == item)
+            if (point is { X: >= 0, Y: >= 0 } && point.X <= Screen.Width && point.Y <= Screen.Height && Interface.AreaAt(point)?.Object == item)
             {
                 var (x, y) = (point.X / Interface.PixelsPerUnit, (Screen.Height - point.Y) / Interface.PixelsPerUnit);
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{x:0},{y:0} {item.Parent?.Name}/{item.Name} {TextsOf(item)}"));
+                var own = string.Join(' ', texts.Where(text => text.Object.IsBelow(item)).Select(text => text.Text));
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{x:0},{y:0} {item.Parent?.Name}/{item.Name} {own}"));
             }
         }
 
-        Console.WriteLine(string.Join(" | ", World.FindAll<Label>().Select(label => label.Text).Where(text => !string.IsNullOrWhiteSpace(text))));
+        Console.WriteLine(string.Join(" | ", texts.Select(text => text.Text)));
         yield break;
+    }
+
+    /// <summary>A text whose middle lies in the window, and in the list that it is part of.</summary>
+    private static bool IsReadable(DrawingOrder.Node node)
+    {
+        if (node is not { Widget: Label label, Alpha: > 0 } || string.IsNullOrWhiteSpace(label.Text))
+        {
+            return false;
+        }
+
+        var (low, high, _) = label.Lettering;
+        var middle = Vector2.Transform((low + high) / 2, node.Place);
+        var edge = new Vector2(Interface.Width, Interface.Height) / 2;
+        return IsWithin(-edge, edge) && (node.Clip is not { } clip || IsWithin(clip.Low, clip.High));
+
+        bool IsWithin(Vector2 from, Vector2 to) => middle == Vector2.Clamp(middle, from, to);
     }
 
     /// <summary>Writes down what something says, as soon as it says anything.</summary>

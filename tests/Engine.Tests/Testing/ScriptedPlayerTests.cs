@@ -101,6 +101,41 @@ public class ScriptedPlayerTests : InterfaceTest
     }
 
     [Fact]
+    public void It_clicks_again_when_something_comes_up_under_its_finger()
+    {
+        Open("""
+            <Panel name="Screen">
+              <Button name="Open" width="100" height="40"/>
+              <Panel name="Wait" sortingOrder="1" width="1136" height="640" active="false"><Stack left="0" right="0" top="0" bottom="0"><HitArea/></Stack></Panel>
+            </Panel>
+            """);
+        var (button, cover) = (World.Find("Open")!.Get<HitArea>()!, World.Find("Screen")!.Child("Wait")!);
+        var (presses, clicks) = (0, 0);
+        button.Press.Add(_ => cover.Active = presses++ == 0);
+        button.Press.Add(_ => button.After(1, () => cover.Active = false));
+        button.Click.Add(_ => clicks++);
+        new ScriptedPlayer().Play(Host, "click Open");
+        Assert.Equal((2, 1), (presses, clicks));
+    }
+
+    [Fact]
+    public void It_lists_what_the_window_shows_and_nothing_else()
+    {
+        Open("""
+            <Panel name="Screen">
+              <Button name="Near" at="0 0" width="100" height="40"><Label text="here"/></Button>
+              <Button name="Far" at="3000 0" width="100" height="40"><Label text="gone"/></Button>
+              <ScrollView at="0 -200" width="100" height="40"><Column><Label height="40" text="first"/><Label height="40" text="later"/></Column></ScrollView>
+            </Panel>
+            """);
+        var (console, told) = (Console.Out, new StringWriter());
+        Console.SetOut(told);
+        new ScriptedPlayer().Play(Host, "wait 0.1\nlist");
+        Console.SetOut(console);
+        Assert.Equal(["568,320 Screen/Near here", "here | first"], told.ToString().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries));
+    }
+
+    [Fact]
     public void An_unknown_command_is_named_with_its_line() =>
         Assert.Equal("test:2: \"fly away\" is no command", Assert.Throws<ScriptException>(() => new ScriptedPlayer().Read("test", "\nfly away")).Message);
 }
