@@ -172,21 +172,30 @@ public abstract class JourneyTest : GameTest
     }
 
     /// <summary>
-    /// Hundreds of frames pass while a busy machine finds half a second for the server. It isn't dead for that, and nobody
-    /// must give up waiting for its answer: the longer it takes, the slower the game's seconds pass.
+    /// Frames fly by here, while a busy machine finds no time for the server. Nobody must give up on it for that, or look too early for what
+    /// its answer brings: when one is late, the next frame comes after it.
     /// </summary>
     private sealed class Patience : Component
     {
-        private const int FramesUntilLate = 10, LongestFrame = 30;
+        private const int FramesUntilLate = 10;
 
-        private int _frames = FramesUntilLate;
+        /// <summary>A server that really says nothing is waited for as the game does it, only slower.</summary>
+        private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(1);
+
+        private int _frames, _received;
         private bool _isAnswered = true;
 
         protected override void Created() => PBNetworkWrapper.Listen(message => _isAnswered |= message.iCmd == GAMECMD.CMD_PING, this);
 
         protected override void EachFrame()
         {
-            if (_server is null || ZqNetworkManager.GetSocketState() != SocketState.Connected)
+            if (_server is null)
+            {
+                return;
+            }
+
+            WaitUntil(static () => ZqNetworkManager.GetSocketState() != SocketState.Connecting);
+            if (!IsConnected)
             {
                 _isAnswered = true;
                 return;
@@ -200,11 +209,17 @@ public abstract class JourneyTest : GameTest
                 PBNetworkWrapper.SendData2Server(new() { iCmd = GAMECMD.CMD_PING }, false);
                 (_frames, _isAnswered) = (0, false);
             }
-
-            if (_frames > FramesUntilLate)
+            else if (_frames > FramesUntilLate)
             {
-                Thread.Sleep(Math.Min(_frames - FramesUntilLate, LongestFrame));
+                // What had come by the last frame has been read.
+                WaitUntil(() => ZqNetworkManager.getTotalRcvLen() != _received || !IsConnected);
             }
+
+            _received = ZqNetworkManager.getTotalRcvLen();
         }
+
+        private static bool IsConnected => ZqNetworkManager.GetSocketState() == SocketState.Connected;
+
+        private static void WaitUntil(Func<bool> condition) => SpinWait.SpinUntil(condition, LongestFrame);
     }
 }
