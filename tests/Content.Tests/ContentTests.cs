@@ -107,7 +107,6 @@ public class ContentTests
             new ContentCheck(content.Repository).FindFaults().Order(StringComparer.Ordinal));
     }
 
-    /// <summary>Missing sprites, fields, operations, templates, sounds, texts and rows: each line says where.</summary>
     [Fact]
     public void A_battle_map_has_starts_and_ways_for_both_sides()
     {
@@ -131,6 +130,7 @@ public class ContentTests
         Assert.Equal(["content/maps/odd.csv:1: there is no block 7"], content.Pack());
     }
 
+    /// <summary>Missing sprites, fields, operations, templates, sounds, texts and rows: each line says where.</summary>
     [Fact]
     public void Nothing_in_the_content_leads_nowhere()
     {

@@ -73,7 +73,7 @@ public sealed class NetTests : HostTest
     [Fact]
     public void Pings_give_a_time_or_none()
     {
-        var (near, nobody) = (new Ping("127.0.0.1", Port, 5), new Ping("127.0.0.1", 1, 5));
+        var (near, nobody) = (new Ping("127.0.0.1", Port, (float)LongWait.Time.TotalSeconds), new Ping("127.0.0.1", 1, 5));
         Finish(near);
         Finish(nobody);
 

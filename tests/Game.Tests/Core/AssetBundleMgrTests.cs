@@ -11,7 +11,7 @@ namespace Pimm.Game.Tests.Core;
 public sealed class AssetBundleMgrTests : GameTest
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("bundles");
-    private readonly HttpListener _server = new();
+    private HttpListener _server = new();
     private readonly ConcurrentDictionary<string, byte[]> _served = new();
     private readonly ConcurrentQueue<string> _asked = new();
     private readonly List<DownLoadProgress> _progress = [];
@@ -140,13 +140,22 @@ public sealed class AssetBundleMgrTests : GameTest
 
     private string Serve()
     {
-        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        while (!_server.IsListening)
         {
+            using var free = new TcpListener(IPAddress.Loopback, 0);
             free.Start();
-            _server.Prefixes.Add($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/");
+            _server = new() { Prefixes = { $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/" } };
+            free.Stop();
+            try
+            {
+                _server.Start();
+            }
+            catch (HttpListenerException)
+            {
+                // Another program was faster.
+            }
         }
 
-        _server.Start();
         _ = Task.Run(async () =>
         {
             while (_server.IsListening)
