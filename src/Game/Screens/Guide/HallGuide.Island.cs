@@ -82,14 +82,14 @@ public sealed partial class HallGuide
                 LetTap(tip: 13, Spring);
                 break;
             case (enGuide.GuideSpringWaterClick, 2):
-                PointAt(Spring);
+                PointAt(tip: 13, Spring);
                 break;
 
             case (enGuide.GuideTreatmentLand1, 1):
                 LetTap(tip: 14, TiredGround);
                 break;
             case (enGuide.GuideTreatmentLand1, 2):
-                PointAt(TiredGround);
+                PointAt(tip: 14, TiredGround);
                 break;
             case (enGuide.GuideTreatmentLand1, 3):
                 // The hearts fly out over the ground.
@@ -266,7 +266,7 @@ public sealed partial class HallGuide
         Guides.DoStepLater(Guides.mGuideStep, UntilNextLook);
     }
 
-    private void PointAt(int block)
+    private void PointAt(int tip, int block)
     {
         if (Island.m_tileMapEdit.FindBlockInMap(block) is not { } found)
         {
@@ -274,6 +274,8 @@ public sealed partial class HallGuide
         }
         else if (Sees(found.Position))
         {
+            // It is gone when the player comes back from somewhere else.
+            Panel.IfExists()?.PlaySampleTip(TipOfTap, tip);
             Panel.IfExists()?.PlayFingerClick(OnScreen(found.Position));
         }
     }

@@ -57,8 +57,8 @@ public sealed partial class HallGuide : Component
     /// <inheritdoc cref="GuideManager.IsLeading"/>
     private bool IsLeading => _holds || Guides.IsPending(Guides.DoStep) || (GuidePanelSgl.HasInstance() && Panel.IfExists()?.IsShowing == true);
 
-    /// <summary>Nothing lies over the island, not even a hero who greets the player or is about to.</summary>
-    private bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !DraskRoleUnLockSgl.HasInstance()
+    /// <summary>Nothing lies over the island, not even things to build, or a hero who greets the player or is about to.</summary>
+    private bool IsFree => UIRootCacheManager.GetInstance().Peek() is null && !HomeView.IsBuilding && !DraskRoleUnLockSgl.HasInstance()
         && (PlayerNews.Now.NewHeroes.Count == 0 || Clock.Now > _begin + SecondsForGreeting);
 
     protected override void Created()
@@ -69,6 +69,9 @@ public sealed partial class HallGuide : Component
         Guides.StepBegan.Add(OnStep, this);
         Guides.HeroLeft.Add(OnHeroLeft, this);
         this.Listen(GlobalEventDef.EVENT_MAP_DESTROY_BLOCK, (_, _) => OnBlockGone());
+
+        // Something else has turned the view, such as a merge that began in a screen.
+        this.Listen(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, (_, _) => _lookedAt = null);
         this.Listen(GlobalEventDef.EVENT_PIMM_ROLE_ARMY_SAVE, (_, args) => OnLineUpSaved(args));
     }
 
@@ -110,6 +113,12 @@ public sealed partial class HallGuide : Component
             _isShown = !_isShown;
             if (_isShown)
             {
+                if (_holds)
+                {
+                    // The screen that was open has given them back.
+                    ShowButtons(false);
+                }
+
                 Show(_now.Guide, _now.Step);
             }
             else

@@ -1,5 +1,6 @@
 using Pimm.Game.Base;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Guide;
 using Pimm.Game.Screens.Shared;
@@ -14,8 +15,17 @@ internal static class IslandDoors
     /// <summary>They are there while the island is.</summary>
     private static DraskEditMapScript? IslandTools => DraskEditMapScript.GetInstanceWithoutCreate();
 
+    /// <summary>It has the view and the blocks to itself. Whoever comes to the island finds it going on.</summary>
+    private static bool IsLesson => GuideManager.GetInstance().IsLeading();
+
     [Door(enFunctionOpen.KEY_FUNCTION_BUILD)]
-    private static void OpenBuildMenu(enFunctionOpen function) => IslandTools.IfExists()?.OnBuildClick();
+    private static void OpenBuildMenu(enFunctionOpen function)
+    {
+        if (!IsLesson)
+        {
+            IslandTools.IfExists()?.OnBuildClick();
+        }
+    }
 
     [Door(enFunctionOpen.KEY_FUNCTION_MAZE)]
     private static void TellOfMaze(enFunctionOpen function) => Feedback.Warn(MazeIsBeingDug);
@@ -33,6 +43,11 @@ internal static class IslandDoors
     [Door(enFunctionOpen.KEY_FUNCTION_COLLECT_STONE), Door(enFunctionOpen.KEY_FUNCTION_BUILD_HERO_ALTAR), Door(enFunctionOpen.KEY_FUNCTION_COLLECT_TEMPLE)]
     private static void OpenWayToElement(enFunctionOpen function)
     {
+        if (IsLesson)
+        {
+            return;
+        }
+
         IslandTools.IfExists()?.HideBottomUI();
         if (World.First<HallGuide>() is { } guide && FindOnIsland(Cells.Ints(PlayerFactory.GetInstance().GetFunctionOpenItem((int)function)?.mFindElements ?? "")) is { } block)
         {
