@@ -47,6 +47,8 @@ public sealed class NeighbourTests
             var holding = new Holding(neighbour, GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail));
             var line = neighbour.Assets.lstDefenseTankListCommander;
             Assert.Equal((9, 5), (line.Count, line.Count(position => holding.Hero(position.iTankUUID)?.iTankID == position.iTankID)));
+            var fights = Assert.Single(neighbour.Segment.szActorFightRecord);
+            Assert.InRange(fights.iWinCount, 1, fights.iBattleCount);
         });
         Assert.All([0, 8001, -1], number => Assert.Null(_neighbours.Find(Neighbours.IdOf(number))));
         Assert.Equal(256, Enumerable.Range(777, 256).Select(number => _neighbours.Make(number).Profile!.strName).Distinct().Count());

@@ -43,7 +43,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
 
     private enum Trait
     {
-        Portrait, Sex, Points, Hero, Login, Country, Flags,
+        Portrait, Sex, Points, Hero, Login, Country, Flags, Wins,
     }
 
     /// <summary>They have the numbers from 1 to this one.</summary>
@@ -121,10 +121,22 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
         };
         // Who wins more has more flags.
         account.Flags.AddRange(countries.Where((_, place) => Fate.Choose(Count, number, (int)Trait.Flags, place) > number));
+        Remember(account.Segment, number);
         Scores.ShowTier(account.Segment, tables);
         TeamTiers.SetPoints(account.Segment, tables, TeamPointsOf(number));
         LineUp(account.Assets, number, easier ?? stage);
         return account;
+    }
+
+    /// <summary>Nobody has cups without the battles that brought them. Half of these were won, or a few more.</summary>
+    private void Remember(AccountSegment player, int number)
+    {
+        var share = (50 + Fate.Choose(15, number, (int)Trait.Wins)) / 100f;
+        var cupsOfBattle = share * Scores.CupsFor(tables, isWin: true) + (1 - share) * Scores.CupsFor(tables, isWin: false);
+        var battles = (int)((_usualPoints[number - 1] - PointsWithoutCups) / Math.Max(cupsOfBattle, 1));
+        var wins = (int)(battles * share);
+        player.szActorFightRecord.Add(new() { iModeId = (int)RoomGameRule.enRoomGameRule_Commander, iBattleCount = battles, iWinCount = wins, iMVPCount = wins / 5 });
+        (player.iKillCount, player.iDeathCount) = (wins, battles - wins);
     }
 
     /// <summary>Two words. Numbers side by side never share a name.</summary>

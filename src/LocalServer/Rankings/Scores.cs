@@ -58,11 +58,16 @@ internal static class Scores
         }
     }
 
+    public static int CupsFor(GameTables tables, bool isWin)
+    {
+        const int Won = 0, Lost = 1;
+        return tables.Find<Rows.CommanderAwardItem>(isWin ? Won : Lost)?.mCup ?? 0;
+    }
+
     /// <summary>What a battle brings or costs, as the table says. What it brings counts for the heroes who have fought, too.</summary>
     public static void AddCups(Account account, GameTables tables, bool isWin, DateTimeOffset now, IEnumerable<TankInfoCommander> lineUp)
     {
-        const int Won = 0, Lost = 1;
-        var cups = tables.Find<Rows.CommanderAwardItem>(isWin ? Won : Lost)?.mCup ?? 0;
+        var cups = CupsFor(tables, isWin);
         var before = account.Segment.iCup;
         account.Segment.iCup = Math.Max(before + cups, 0);
         account.Segment.accMaxRecord = Math.Max(account.Segment.accMaxRecord, Math.Max(before, account.Segment.iCup));
