@@ -1,5 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
 using Pimm.Shared.Protocol;
@@ -94,5 +95,14 @@ public sealed class LineUpTests : JourneyTest
             """);
         Until(() => answers.Contains(GAMECMD.CMD_CREATE_ROOM));
         Assert.DoesNotContain(GAMECMD.CMD_SAVE_COMMANDER_TANK, answers);
+    }
+
+    [Fact]
+    public void It_says_what_the_next_win_brings()
+    {
+        Play("expect Prize \"150\"");
+        GameManager.GetInstance().GetActor()!.GetPlayInfoData()!.mPVENodeID = 2;
+        TeamToPrepareSgl.GetInstance().Open(1);
+        Play("expect Prize \"140\"");
     }
 }

@@ -188,7 +188,7 @@ public sealed partial class TeamToPrepareScript : Component
     private void ShowRewards()
     {
         var isStage = mSaveCommanderType == enSaveCommanderType.enSaveCommanderType_Normal;
-        var rewards = isStage ? StageRewards.Of(PVEFactory.GetInstance().PvELevelItem(mPVELevelID)) : [];
+        var rewards = isStage && PVEFactory.GetInstance().PvELevelItem(mPVELevelID) is { } level ? StageRewards.OfNextWin(level) : [];
         mRewardRoot.IfExists()?.Active = rewards.Count > 0;
         StageRewards.Show(rewards, mBagItemPrefab, mRewardGrid, 0.6f);
     }

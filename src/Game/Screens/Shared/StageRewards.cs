@@ -2,14 +2,25 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 
-/// <summary>What the first win of a stage brings, as the map and the line-up show it.</summary>
+/// <summary>What the wins of a stage bring, as the map and the line-up show it.</summary>
 internal static class StageRewards
 {
     private const int Medals = 2003;
 
+    // With their items the cells also say what they are.
+    private static readonly int Gold = Currencies.Item(enPropId.enPropId_Gold) ?? 0, Diamonds = Currencies.Item(enPropId.enPropId_Diamond) ?? 0;
+
+    public static List<ShopItemInfo> OfNextWin(Rows.PvELevelItem level)
+    {
+        var levels = PVEFactory.GetInstance();
+        return level.mID >= levels.GetPveNodeID() ? Of(level) : OfRepeat(level, levels.IsFightPVENormal(level.mID));
+    }
+
+    /// <summary>What the first win brings.</summary>
     public static List<ShopItemInfo> Of(Rows.PvELevelItem? level)
     {
         if (level is null)
@@ -21,8 +32,8 @@ internal static class StageRewards
         var more = Cells.Triples(level.mFistRewerd).Where(award => award is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Diamond });
         (int Count, string Icon, int Item)[] numbers =
         [
-            (level.mRewerdDiamond + more.Sum(award => award.Count), "ic_gems", 0),
-            (level.mRewerdGold, "ic_coins", 0),
+            (level.mRewerdDiamond + more.Sum(award => award.Count), "ic_gems", Diamonds),
+            (level.mRewerdGold, "ic_coins", Gold),
             (level.mRewerdMedal, "", Medals),
         ];
         return
@@ -35,9 +46,9 @@ internal static class StageRewards
     }
 
     /// <summary>What every further win brings: pieces of a hero, gold, and medals once.</summary>
-    public static List<ShopItemInfo> OfRepeat(Rows.PvELevelItem level, bool hasMedals)
+    private static List<ShopItemInfo> OfRepeat(Rows.PvELevelItem level, bool hasMedals)
     {
-        (int Count, string Icon, int Item)[] numbers = [(level.mRewerdGold2, "ic_coins", 0), (hasMedals ? level.mRewerdMedal2 : 0, "", Medals)];
+        (int Count, string Icon, int Item)[] numbers = [(level.mRewerdGold2, "ic_coins", Gold), (hasMedals ? level.mRewerdMedal2 : 0, "", Medals)];
         return
         [
             .. Cells.Triples(level.mRewerd).Select(award => new ShopItemInfo

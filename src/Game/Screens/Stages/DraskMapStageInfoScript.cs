@@ -77,7 +77,7 @@ public sealed class DraskMapStageInfoScript : Component
         ShowFights();
         ShowEnemies(index);
         mBottomTitle.IfExists()?.Text = Texts.GetText(isFirst ? FirstWin : EveryWin);
-        var rewards = isFirst ? StageRewards.Of(level) : StageRewards.OfRepeat(level, Levels.IsFightPVENormal(index));
+        var rewards = StageRewards.OfNextWin(level);
         StageRewards.Show(rewards, mBottomItem, mBottomGrid, mTextureTank.Exists() ? 0.66f : 0.8f);
         mLabelNoReward.IfExists()?.Active = rewards.Count == 0;
         ShowCost(level);
