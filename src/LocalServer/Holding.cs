@@ -12,6 +12,9 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
 
     private const int WelcomeLetter = 1;
 
+    /// <summary>A code has a letter of its own, below the first one, which goes with its gifts.</summary>
+    private const int CodeLetter = 6;
+
     private readonly AccountAssets _assets = account.Assets;
 
     public Account Account => account;
@@ -50,6 +53,8 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
                 log(error.Message);
             }
         }
+        AddLetter(CodeLetter, []);
+        account.Letters[^1].iSendSec--;
         AddLetter(WelcomeLetter, []);
         Renew();
     }

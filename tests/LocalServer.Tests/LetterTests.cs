@@ -13,12 +13,16 @@ public sealed class LetterTests
         using var client = server.Connect();
         client.Login();
         var before = client.Assets();
-        var letter = List(client).Single();
+        var (code, letter) = (List(client)[0], List(client)[1]);
         Assert.Equal((1, false, 3, 30 * 24 * 3600), (letter.iMailId, letter.bHaveRead, letter.szAttachment.Count, letter.iRemaindSec));
 
         // Read, it still has something to give.
-        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_MAIL_READ, csReadMail = new() { strMailUUID = letter.strMailUUID } });
-        Assert.True(List(client).Single().bHaveRead);
+        foreach (var read in new[] { letter, code })
+        {
+            client.Ask(new CSMessage { iCmd = GAMECMD.CMD_MAIL_READ, csReadMail = new() { strMailUUID = read.strMailUUID } });
+        }
+
+        Assert.True(List(client).TrueForAll(read => read.bHaveRead));
         Assert.True(HasDot(client));
 
         // The client asks again when the line broke before the answer.
@@ -28,7 +32,7 @@ public sealed class LetterTests
         Assert.Equal((before.iGold + 500, before.iDiamond + 20), (after.iGold, after.iDiamond));
         Assert.True(client.Ask(Take(letter.strMailUUID)).scMailGetAttachment is { iResult: 0, szAwardList.Count: 0 });
         Assert.Equal(after.iGold, client.Assets().iGold);
-        Assert.Empty(List(client));
+        Assert.Equal(code.strMailUUID, Assert.Single(List(client)).strMailUUID);
         Assert.False(HasDot(client));
     }
 
@@ -40,12 +44,12 @@ public sealed class LetterTests
         using var other = server.Connect();
         client.Login();
         other.Login();
-        var letter = List(client).Single().strMailUUID;
+        var letter = List(client)[0].strMailUUID;
 
         other.Ask(Delete(letter));
-        Assert.Single(List(client));
+        Assert.Equal(2, List(client).Count);
         Assert.Equal([letter], client.Ask(Delete(letter)).scMailDelete!.mailList);
-        Assert.Empty(List(client));
+        Assert.Single(List(client));
 
         server.Time.Ahead += TimeSpan.FromDays(31);
         Assert.Empty(List(other));
@@ -76,14 +80,14 @@ public sealed class LetterTests
         using var client = server.Connect();
         client.Login();
         // The letter holds a hero, and there are places for six.
-        var letter = List(client).Single().strMailUUID;
+        var letter = List(client)[^1].strMailUUID;
         for (var i = 0; i < 3; i++)
         {
             client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 55 } });
         }
         var before = client.Assets();
         Assert.Equal(1, client.Ask(Take(letter)).scMailGetAttachment!.iResult);
-        Assert.Equal((before.iGold, 1), (client.Assets().iGold, List(client).Count));
+        Assert.Equal((before.iGold, 2), (client.Assets().iGold, List(client).Count));
 
         client.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 1006 } });
         Assert.Equal(before.szTankList.Count + 1, client.Ask(Take(letter)).scPushAsset!.updateAssets!.szTankList.Count);

@@ -25,7 +25,7 @@ public sealed class SocialJourneyTests : JourneyTest
             click BtnTake
             wait RewardsShow
             click "All right"
-            wait no MailItem
+            expect LetterTitle "Biscuits"
             key Escape
             wait no MailNew
             wait no MailRed
