@@ -104,8 +104,10 @@ public sealed class UITypeSwitch : Component
             }
         }
 
-        mScrllView.IfExists()?.BackToStart();
         MapClick(0);
+
+        // The strip begins with it, and needn't glide there.
+        mScrllView.IfExists()?.BackToStart();
         ShowTab(mSprite0, mLable0, ForAll);
         ShowTab(mSprite1, mLable1, Team);
         ShowTab(mSprite2, mLable2, Duel);
