@@ -34,7 +34,7 @@ internal sealed class PictureBuilder(DrawingOrder order)
             if (node.Widget is { } widget)
             {
                 widget.TakePose();
-                _moves |= widget.Pose.Moves;
+                _moves |= widget.Pose.HasChanged;
                 IsStale |= widget.Pose.HasChanged;
             }
         }
@@ -126,7 +126,9 @@ internal sealed class PictureBuilder(DrawingOrder order)
         var place = node.Place;
         var pixels = MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12) * Interface.PixelsPerUnit;
         var rests = !widget.Pose.Moves && node.Shift is null;
-        widget.Renew(pixels, rests, _pixelsPerUnit != Interface.PixelsPerUnit);
+
+        // What has just been shown doesn't glide, but may be about to grow.
+        widget.Renew(pixels, rests && !widget.Pose.HasChanged, _pixelsPerUnit != Interface.PixelsPerUnit);
         var figure = widget.Figure;
         for (var run = 0; run < figure.Runs.Count; run++)
         {
