@@ -13,9 +13,6 @@ public sealed class DraskBagScript : Component
     private const int Diamonds = 1008, Gold = 1007;
     private const float SecondsBetweenCells = 0.05f, SecondsOfCell = 0.2f;
 
-    /// <summary>Cells that come into sight by scrolling don't wait for those before them.</summary>
-    private const int CellsInSight = 40;
-
     public ZqGridScript? mGrid;
 
     /// <summary>Everything, things, equipment, pieces of heroes.</summary>
@@ -80,7 +77,9 @@ public sealed class DraskBagScript : Component
     {
         var place = cell.Index;
         (cell as DraskBagItemScript)?.SetDisPlay(mItemInfoTypeList[place], isInBag: true);
-        if (_isNewList && place < CellsInSight)
+
+        // Cells that come into sight by scrolling don't wait for those before them.
+        if (_isNewList)
         {
             var rise = cell.Object.Ensure<TweenScale>();
             (rise.From, rise.To, rise.Delay, rise.Duration) = (Vector3.Zero, Vector3.One, place * SecondsBetweenCells, SecondsOfCell);
