@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
@@ -86,6 +87,10 @@ public sealed partial class TileMapEditorManager
             }
 
             NoteGift(ElementIn(item.iItemID), item.iCount);
+
+            // Whoever opens it in the bag doesn't see the island.
+            Feedback.GoodNews(LocManager.GetInstance().Format(
+                enLanguage.KEY_STR_2379, ElementFactory.NameOf(ElementFactory.GetInstance().ElementItem(ElementIn(item.iItemID)))));
         }
     }
 
