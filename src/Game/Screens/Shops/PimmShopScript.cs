@@ -30,6 +30,9 @@ public sealed class PimmShopScript : Component
     private const int NewGoodsIn = 743;
     private const float FirstPause = 2, LongestPause = 60;
 
+    /// <summary>So long it takes to see new goods. Whoever clicks twice before wants to pay once.</summary>
+    private const float SecondsToSee = 1;
+
     /// <summary>By shop: the text of its tab, the place where its money comes from, and that money.</summary>
     private static readonly (int Name, enFunctionOpen? Place, int Money)[] Shops =
     [
@@ -50,6 +53,7 @@ public sealed class PimmShopScript : Component
     private PimmShopTap mTap;
     private int iTime;
     private float _pause = FirstPause;
+    private bool _hasJustPaid;
 
     private static int PriceOfNewGoods => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_SHOP_RESET);
 
@@ -72,8 +76,10 @@ public sealed class PimmShopScript : Component
     /// <summary>Pays for other goods.</summary>
     public void OnRefreshShopClick()
     {
-        if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), PriceOfNewGoods, isShowCoinInfo: true))
+        if (!_hasJustPaid && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), PriceOfNewGoods, isShowCoinInfo: true))
         {
+            _hasJustPaid = true;
+            After(SecondsToSee, () => _hasJustPaid = false, realTime: true);
             Own.Shop?.SendQuerySpecialShop((enShopType)mTap, true);
         }
     }
