@@ -53,6 +53,15 @@ public sealed class WelfareItemInfo
 
     public int mCnt { get; }
 
+    /// <summary>The same, as other rewards say it.</summary>
+    public AwardUnit Gain => mType switch
+    {
+        0 => new() { iType = enAwardType.enAwardType_Item, iId = mID, iVal = mCnt },
+        1 => new() { iType = enAwardType.enAwardType_Tank, iId = mID, iVal = 1 },
+        2 => new() { iType = enAwardType.enAwardType_Prop, iId = (int)enPropId.enPropId_Gold, iVal = mCnt },
+        _ => new() { iType = enAwardType.enAwardType_Prop, iId = (int)enPropId.enPropId_Diamond, iVal = mCnt },
+    };
+
     public string mDes { get; } = "";
 
     public string mIconShow { get; } = "";

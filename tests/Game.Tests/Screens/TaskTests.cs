@@ -73,7 +73,10 @@ public sealed class TaskTests : JourneyTest
             wait WelfareItem
             wait 0.5
             click BtnTake
-            wait 1
+            wait RewardsShow
+            wait no NetTips
+            key Escape
+            wait no RewardsShow
             click Welfare/BtnBack
             wait no Welfare
             click SignIn/BtnBack

@@ -117,14 +117,33 @@ public sealed class UIWelfareListItem : ZqBaseCellScript
         }
     }
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_AD_WATCHED, (_, _) =>
+    protected override void Created()
     {
-        if (_isWatching)
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_AD_WATCHED, (_, _) =>
         {
-            _isWatching = false;
-            Claim();
+            if (_isWatching)
+            {
+                _isWatching = false;
+                Claim();
+            }
+        });
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_GET_WELFARE, (_, args) =>
+        {
+            if (mWelfareItemInfo is { } gift && args is EventArgs_Get_Welfare taken && taken.mActivityInfo.iID == gift.mActiveID)
+            {
+                ShowGain([gift.Gain]);
+            }
+        });
+    }
+
+    private void ShowGain(List<AwardUnit> gain)
+    {
+        Gains.Bring(gain);
+        if (!mTextureInfo.Exists() || !Gains.Fly(gain, mTextureInfo.Object, currency => Object.GetAbove<UIWelfare>()?.mUIProperty.CounterOf(currency)))
+        {
+            Gains.Show(gain);
         }
-    });
+    }
 
     private void Claim() => Own.Gifts?.SendGetActivityRequest(mWelfareItemInfo?.mActiveID ?? 0, mRow);
 }
