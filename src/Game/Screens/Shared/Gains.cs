@@ -18,7 +18,9 @@ internal static class Gains
         enPropId.enPropId_Gold => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Gold, enSound.KEY_COIN),
         enPropId.enPropId_Diamond => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond, enSound.KEY_GEM),
         enPropId.enPropId_CostIron => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Wood, enSound.KEY_STONE),
-        enPropId.enPropId_HuoYueDu => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Activity, enSound.KEY_Click_tune),
+
+        // The flight that is called so shows the activity of clans.
+        enPropId.enPropId_HuoYueDu => (enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Item, enSound.KEY_Click_tune),
         _ => null,
     };
 
@@ -37,7 +39,8 @@ internal static class Gains
             if (gain.iType == enAwardType.enAwardType_Prop && FlightOf((enPropId)gain.iId) is { } flight && counterOf((enPropId)gain.iId).IfExists() is { } counter)
             {
                 ZqAudioSgl.GetInstance().PlayUISoundEffect(flight.Sound);
-                UICommonGoldAnimationSgl.GetInstance().Open(flight.Kind, Coins, from, counter);
+                UICommonGoldAnimationSgl.GetInstance().Open(
+                    flight.Kind, Coins, from.Position, counter.Position, artName: ItemFactory.GetInstance().GetItem(gain.iId, gain.iType, 0)?.mSmallArtID);
             }
             else
             {
