@@ -53,7 +53,7 @@ public sealed partial class CoinInfoPanel : Component
         mLabelTips.IfExists()?.Text = isMoreTips ? texts.Format(GetThing, thing.Name) : thing.Name;
         if (mLabelMissing.Exists())
         {
-            mLabelMissing.Text = texts.Format(enLanguage.KEY_STILL_MISSING, iNeedNum - count);
+            mLabelMissing.Text = texts.Format(enLanguage.KEY_STILL_MISSING, GameTool.Grouped(iNeedNum - count));
             mLabelMissing.Object.Active = iNeedNum > count;
         }
 
