@@ -14,7 +14,7 @@ namespace Pimm.Game.Screens.Island;
 /// <summary>One element of a family: still to be found, found with a reward that waits, or known.</summary>
 public sealed class ElementShowItemScript : ZqBaseCellScript
 {
-    private const int LevelText = 1449, Diamonds = 10;
+    private const int LevelText = 1449;
 
     private static readonly Color Dark = new(73 / 225f, 73 / 225f, 73 / 225f, 0.8f);
 
@@ -86,23 +86,23 @@ public sealed class ElementShowItemScript : ZqBaseCellScript
 
         NewElements.Claimed(element);
         ElementFactory.SendElementsToMap(claimed.awardUnit);
-        if (claimed.awardUnit?.Exists(award => award is { iType: enAwardType.enAwardType_Prop, iId: (int)enPropId.enPropId_Diamond }) == true)
-        {
-            Fly();
-        }
-
+        Fly(claimed.awardUnit ?? []);
         if (this.Exists())
         {
             Mark();
         }
     }
 
-    private void Fly()
+    private void Fly(List<AwardUnit> reward)
     {
-        if (this.Exists() && mSuoObj.Exists() && World.First<MainTapScript>()?.GetDiamondObj() is { } counter)
+        if (this.Exists() && mSuoObj.Exists() && World.First<MainTapScript>() is { } hall)
         {
-            UICommonGoldAnimationSgl.GetInstance().Open(
-                enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Diamond, Diamonds, mSuoObj, counter);
+            Gains.Fly(reward, mSuoObj, currency => currency switch
+            {
+                enPropId.enPropId_Gold => hall.GetGoldObj(),
+                enPropId.enPropId_Diamond => hall.GetDiamondObj(),
+                _ => null,
+            });
         }
     }
 
