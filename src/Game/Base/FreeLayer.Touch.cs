@@ -16,6 +16,9 @@ public sealed partial class FreeLayer
     /// <summary>A creature hangs below the finger, so that one sees where it will land.</summary>
     private static readonly Vector3 Below = new(0, 0.4f, 0);
 
+    /// <summary>So far before a block it is carried, that no roof hides it.</summary>
+    private const float BeforeRoofs = 3;
+
     private bool m_bDrag;
 
     /// <summary>What is under the player's finger. A creature waits there: it would walk out of the hand that takes it.</summary>
@@ -131,9 +134,19 @@ public sealed partial class FreeLayer
 
     private void OnDrag(Gesture gesture)
     {
-        if (m_bDrag && gesture.Finger == 0 && Carry(gesture.Position) is { Type: ActorType.ePimm } creature)
+        if (!m_bDrag || gesture.Finger != 0 || Carry(gesture.Position) is not { } actor)
         {
-            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_ACTION_HINT, WorkBelow(creature));
+            return;
+        }
+
+        if (actor.Type == ActorType.ePimm)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_ACTION_HINT, WorkBelow(actor));
+        }
+
+        if (Editor.BlockAt(gesture.Position) is not null && Editor.EditCamera.IfExists() is { } camera)
+        {
+            actor.Object.Position -= BeforeRoofs * Vector3.Transform(Vector3.UnitZ, camera.Object.Rotation);
         }
     }
 
