@@ -200,7 +200,7 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
     private static int BoughtOf(int shop) => Profile?.mShopItemList.FindLast(item => item.iProductID == shop)?.iAlreadyBuyCount ?? 0;
 
-    private static string WhenOpen(int level) => Cells.Ints(PlayerFactory.GetInstance().GetExpItem(level)?.mStage ?? "") is [var stage, _]
-        ? LocManager.GetInstance().Format(OpensLater, stage)
+    private static string WhenOpen(int level) => PVEFactory.GetInstance() is var stages && stages.LastStageBefore(level) is { } last
+        ? LocManager.GetInstance().Format(OpensLater, stages.NameOf(last))
         : LocManager.GetInstance().Format(LevelText, level);
 }
