@@ -135,7 +135,8 @@ public sealed partial class ActorAI
     /// <summary>Whoever sees the first drop of his life hears what to do with it, but not while somebody asks him for something else.</summary>
     private void TellOfWater()
     {
-        if (Preferences.GetInt(LocalConstKey.WaterDropTip) == 0 && GuideManager.GetInstance().IsIdle && IsInView(Object.Position))
+        if (Preferences.GetInt(LocalConstKey.WaterDropTip) == 0 && GuideManager.GetInstance().IsIdle
+            && UIRootCacheManager.GetInstance().isHome() && IsInView(Object.Position))
         {
             Preferences.Set(LocalConstKey.WaterDropTip, 1);
             Feedback.GoodNews(WaterText);
