@@ -76,8 +76,17 @@ public sealed partial class ActorAI
         }
     }
 
+    /// <summary>Whoever was put down in the middle of a house stands before its door, not in its walls.</summary>
+    public void StepOutside()
+    {
+        if (_layer.BlockBelow(this) is { } house && house.Get<OrientedBlock>() is { m_blockSizeX: > 1 } size)
+        {
+            Object.LocalPosition = MiddleOf(house) + new Vector3(0, 0, EdgeOf(size.m_blockSizeY));
+        }
+    }
+
     private BehaviourStatus GoTo(SceneObject? block, float speed) =>
-        block.Exists() ? Go(TileMapEditorManager.getBlockCenterPos(block) - _layer.Object.Position, speed) : BehaviourStatus.Failure;
+        block.Exists() ? Go(MiddleOf(block), speed) : BehaviourStatus.Failure;
 
     private void GoToWork(SceneObject block)
     {
@@ -97,7 +106,7 @@ public sealed partial class ActorAI
     /// <summary>Goes to the front edge of a block, where the player sees who works there, and turns to it.</summary>
     private BehaviourStatus GoToWorkAt(SceneObject block, float speed)
     {
-        var middle = TileMapEditorManager.getBlockCenterPos(block) - _layer.Object.Position;
+        var middle = MiddleOf(block);
         var size = block.Get<OrientedBlock>()!;
         var places = TileMapEdit.GetMaxActionPimmLimit(block);
         var side = places > 1 ? ((float)_layer.PlaceAt(block, this) / (places - 1) - 0.5f) * (size.m_blockSizeX - 0.2f) : 0;
@@ -109,6 +118,8 @@ public sealed partial class ActorAI
 
         return status;
     }
+
+    private Vector3 MiddleOf(SceneObject block) => TileMapEditorManager.getBlockCenterPos(block) - _layer.Object.Position;
 
     private static float EdgeOf(int size) => Near + 0.04f - size / 2f;
 

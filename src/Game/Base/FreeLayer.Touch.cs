@@ -192,6 +192,7 @@ public sealed partial class FreeLayer
     {
         if (WorkBelow(creature) is not { } block)
         {
+            creature.StepOutside();
             creature.RestartAI();
         }
         else if (creature.GetCurEnergy() <= 0)
