@@ -16,7 +16,7 @@ namespace Pimm.Game.Screens.Island;
 /// <content>The block, creature or bubble that the player has chosen: what it is, and what can be done with it.</content>
 public sealed partial class DraskEditMapScript
 {
-    private const int BubbleName = 734, BubbleText = 735, LevelText = 1449, CarriedText = 1994;
+    private const int BubbleName = 734, BubbleText = 735, LevelText = 1449, CarriedText = 1994, EnergyText = 91110;
     private const int SellTitle = 1102, RemoveTitle = 91104, GoneText = 1103, StopTitle = 1452, StopText = 1453, No = 368, Yes = 369;
 
     /// <summary>Elements up to the first are things, those up to the second creatures, and all others carry an amount.</summary>
@@ -76,6 +76,14 @@ public sealed partial class DraskEditMapScript
     }
 
     public void OnInfoBtn() => OnInfoBtnObj(mInfoBG.IfExists()?.Active != true);
+
+    /// <summary>Lets go of what is chosen.</summary>
+    public void OnLetGo()
+    {
+        var island = TileMapEditorManager.GetInstance();
+        island.m_freeLayer.CurActor = null;
+        island.ExitSelectBlockState();
+    }
 
     /// <summary>Takes out what is in the chosen block, and in all others of its kind.</summary>
     public void OnCollect() => TileMapEditorManager.GetInstance().CollectAll();
@@ -166,7 +174,7 @@ public sealed partial class DraskEditMapScript
             mSelectBlockID switch
             {
                 < LastThing => texts.Format(row.mBlockDes, name),
-                < FirstPile => texts.Format(row.mBlockDes, chosen.curEnergy, chosen.maxEnergy),
+                < FirstPile => $"{Text(row.mBlockDes)}\n{texts.Format(EnergyText, chosen.curEnergy, chosen.maxEnergy)}",
                 _ => texts.Format(row.mBlockDes, TileMap.AmountOf(chosen.blockID)),
             });
         ShowWaysOut(row.mBlockCost, canRemove: !IsKept(mSelectBlockID) && !IsLessonOfMerging());
