@@ -49,7 +49,7 @@ public sealed class HostileClientTests : IAsyncDisposable
 
         await using var strict = new TestServer(options: options => options with { LoginPatience = TimeSpan.FromSeconds(0.2) });
         using var silent = strict.Connect();
-        Assert.ThrowsAny<Exception>(silent.Receive);
+        Assert.True(Record.Exception(silent.Receive) is EndOfStreamException or SocketException { SocketErrorCode: SocketError.ConnectionReset });
     }
 
     [Theory]

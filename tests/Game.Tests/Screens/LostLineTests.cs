@@ -103,8 +103,9 @@ public sealed class LostLineTests : IslandJourney
             StartGame();
             Play("wait BtnBattle");
 
-            // Baskets with eggs open by themselves.
-            Until(() => Me.GetSubSystem<BagSystem>()!.GetSameItemCount(EggBasket) == 0);
+            // Baskets with eggs open by themselves, once the bag has come.
+            var bag = Me.GetSubSystem<BagSystem>()!;
+            Until(() => bag.GetItemInfoList().Count > 0 && bag.GetSameItemCount(EggBasket) == 0);
         }
         else
         {
