@@ -44,4 +44,7 @@ public sealed class AdvancePlaceScript : Component
             mGem.IfExists()?.Image = GameTool.GetQualityGemIcon(main.WantedQuality);
         }
     }
+
+    /// <summary>Who touches the hint means its place.</summary>
+    protected override void Created() => mWanted.IfExists()?.Object.Get<HitArea>()?.Enabled = false;
 }

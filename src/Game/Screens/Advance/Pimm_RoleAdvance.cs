@@ -22,6 +22,7 @@ public sealed partial class Pimm_RoleAdvance : Component
     private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736, NothingRises = 737;
     private const int ThisOne = 1946, OfThisPeople = 1947, HelpTitle = 2462, Help = 1111;
     private const int WhoRises = 92000, WhoStartsOver = 92001;
+    private const int NoHero = 90062, NoPimm = 92010, NobodyStartsOver = 92011;
 
     // Where the light behind the chosen tab lies.
     private const float FirstTab = 72, TabHeight = 72;
@@ -44,7 +45,9 @@ public sealed partial class Pimm_RoleAdvance : Component
     /// <summary>All peoples, then one each.</summary>
     public UITabList? mTabRaceList;
     public ZqGridScript? mGrid;
-    public SceneObject? mNobody;
+
+    /// <summary>Says why the list is empty.</summary>
+    public Label? mNobody;
 
     /// <summary>Says what to do as long as nobody is chosen.</summary>
     public Label? mLabelInfo;
@@ -263,7 +266,12 @@ public sealed partial class Pimm_RoleAdvance : Component
         var people = _all.FindAll(role => mRoleRaceType == 0 || role.People == mRoleRaceType);
         _ready = IsReset ? [] : AdvanceRole.FindReady(people);
         _shown = [.. people.OrderBy(role => _ready.Contains(role) ? 0 : 1)];
-        mNobody.IfExists()?.Active = _shown.Count == 0;
+        if (mNobody.Exists())
+        {
+            mNobody.Object.Active = _shown.Count == 0;
+            mNobody.Text = LocManager.GetInstance().GetText(IsReset ? NobodyStartsOver : IsPimms ? NoPimm : NoHero);
+        }
+
         mGrid.IfExists()?.SetCount(_shown.Count, bResetMode: false);
         ShowChoice();
     }
