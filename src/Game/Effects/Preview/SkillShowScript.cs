@@ -69,12 +69,18 @@ public sealed class SkillShowScript : Component
 
         _yard = new SceneObject("SceneRoot");
         mYard?.Create(_yard).JumpTo(Yard);
-        Put(hero, HeroPlace, RoomSide.enRoomSide_Blue);
-        Run(Gather());
-        _show = _actors[0].Object.Add<SkillEffect>();
-        (_show.mTankID, _show.mTankHandleID, _show.mTankObj, _show.mEndPos) = (hero, Hero, _actors[0].Object, Aim);
-
         mLabelHeroName.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
+        Put(hero, HeroPlace, RoomSide.enRoomSide_Blue);
+        if (_actors is not [var actor])
+        {
+            // The tables name no picture of it, and the log has said so.
+            return;
+        }
+
+        Run(Gather());
+        _show = actor.Object.Add<SkillEffect>();
+        (_show.mTankID, _show.mTankHandleID, _show.mTankObj, _show.mEndPos) = (hero, Hero, actor.Object, Aim);
+
         mSkill.IfExists()?.SetDisplay(new TankItemInfo { mTankID = hero }, isNewRoleShow: true);
         foreach (var item in mSkill.IfExists()?.mRoleSkillItems ?? [])
         {
