@@ -224,11 +224,13 @@ public sealed partial class DraskRoleDetailScript
     /// <summary>What has changed jumps off the hero, one after the other.</summary>
     private void HandlePropertyAnimationEvent(EventArgs_PimmProperty_CHG_Animation changed)
     {
+        // Whoever is quick with the next level doesn't wait for the news of the last one.
+        JumpNumManager.GetInstance().EndAll();
         foreach (var (place, (property, change)) in changed.addPropertyDic.Index())
         {
             if (TankFactory.GetInstance().GetPropertyWordByID((int)property + 1) is { } word && mHeroRendererTexture.Exists())
             {
-                var text = LocManager.GetInstance().GetText(word.mLocID) + change.ToString(" +0; -0; 0", CultureInfo.InvariantCulture);
+                var text = $"{(change < 0 ? "[FF6A5A]" : "")}{LocManager.GetInstance().GetText(word.mLocID)} {(change > 0 ? "+" : "")}{GameTool.Grouped(change)}";
                 JumpNumManager.GetInstance().PlayJumpNum(new JumpNumData(
                     JumpNumType.JumpNumType_HeroProperty, text, mHeroRendererTexture.Position, place * SecondsBetweenGains, SecondsOfGain));
             }

@@ -127,6 +127,7 @@ public sealed partial class DraskRoleDetailScript : Component
                 ZqAudioSgl.GetInstance().PlayUISoundEffect(row.mSfxStart);
             }
 
+            JumpNumManager.GetInstance().EndAll();
             heroItemInfo.CalculateProperties();
             HandleSelectSkinCallBack(heroItemInfo.iCurSkin);
             PlayAnimation(TankBodyAnimtionType_Stand, isRight: true, isLoop: true, isForceVice: true);
@@ -185,6 +186,8 @@ public sealed partial class DraskRoleDetailScript : Component
         // What the player owns can come later than the new level that it has paid for.
         this.Listen(GlobalEventDef.EVENT_HERO_REDPOINT, (_, _) => OnRefreshUpLevel());
     }
+
+    protected override void SwitchedOff() => JumpNumManager.GetInstanceWithoutCreate()?.EndAll();
 
     private void Step(bool isRight)
     {

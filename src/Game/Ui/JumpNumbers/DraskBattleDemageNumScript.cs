@@ -61,7 +61,11 @@ public sealed class DraskBattleDemageNumScript : Component
     }
 
     /// <summary>The flight is over.</summary>
-    public void AnimationFinish() => Object.Active = false;
+    public void AnimationFinish()
+    {
+        CancelAll();
+        Object.Active = false;
+    }
 
     private void Look(Label label, JumpNumType type, string text)
     {

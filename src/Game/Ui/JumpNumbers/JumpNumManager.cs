@@ -30,6 +30,9 @@ public sealed class JumpNumManager : ZqSingleton<JumpNumManager>
     public void PlayJumpNum(string text) =>
         PlayJumpNum(new JumpNumData(JumpNumType.JumpNumType_HeroProperty, text, mJumpTipsTra.IfExists()?.Position ?? Vector3.Zero, 0, TipSeconds));
 
+    /// <summary>Ends all that still fly or wait to, as newer ones would lie on top of them.</summary>
+    public void EndAll() => draskBattleDemageNumList.ForEach(static number => number.IfExists()?.AnimationFinish());
+
     private DraskBattleDemageNumScript? Take(SceneObject layer)
     {
         foreach (var number in draskBattleDemageNumList)
