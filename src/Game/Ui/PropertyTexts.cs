@@ -1,7 +1,7 @@
-using System.Globalization;
+using Pimm.Game.Config;
 using Pimm.Game.Languages;
 
-namespace Pimm.Game.Config;
+namespace Pimm.Game.Ui;
 
 /// <summary>The properties of heroes, equipment and creatures as players read them.</summary>
 public static class PropertyTexts
@@ -11,8 +11,8 @@ public static class PropertyTexts
 
     /// <summary>Percentages are stored in hundredths.</summary>
     public static string ValueOf(Pimm_Role_Property property, int value) => IsPercentage(property)
-        ? string.Create(CultureInfo.InvariantCulture, $"{value / 100m:0.##}%")
-        : value.ToString(CultureInfo.InvariantCulture);
+        ? GameTool.WithPlaces(value / 100d) + "%"
+        : GameTool.Grouped(value);
 
     public static bool IsPercentage(Pimm_Role_Property property) =>
         property is >= Pimm_Role_Property.Pimm_Role_Property_Hp_Percentage and < Pimm_Role_Property.Pimm_Role_Property_Max;

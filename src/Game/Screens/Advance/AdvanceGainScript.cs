@@ -1,7 +1,7 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Languages;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Advance;
 
@@ -36,8 +36,8 @@ public sealed class AdvanceGainScript : Component
             if (i < lines.Count)
             {
                 mLabelName[i].Text = LocManager.GetInstance().GetText(lines[i].First.Title);
-                mLabel3[i].Text = lines[i].First.Value.ToString(CultureInfo.InvariantCulture);
-                mLabel3UP[i].Text = lines[i].Second.Value.ToString(CultureInfo.InvariantCulture);
+                mLabel3[i].Text = GameTool.Grouped(lines[i].First.Value);
+                mLabel3UP[i].Text = GameTool.Grouped(lines[i].Second.Value);
             }
         }
 

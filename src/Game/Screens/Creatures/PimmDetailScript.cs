@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -141,7 +140,7 @@ public sealed class PimmDetailScript : Component
     }
 
     private void ShowValue(Label? label) => label.IfExists()?.Text =
-        ValueFor(mPimmID, TankSystem.GetTankItemInfoByUUID(mRoleUUID)).ToString(CultureInfo.InvariantCulture);
+        GameTool.Grouped(ValueFor(mPimmID, TankSystem.GetTankItemInfoByUUID(mRoleUUID)));
 
     private void ShowPage(bool isList)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -37,7 +36,7 @@ public sealed class PimmItemScript : ZqBaseCellScript
         mPrepareHeroItem.IfExists()?.SetDisPlay(creature.m_BlockId);
         mLabelItemName.IfExists()?.Text = ElementFactory.NameOf(ElementFactory.GetInstance().ElementItem(creature.m_BlockId));
         mLabelFightValue.IfExists()?.Text =
-            PimmDetailScript.ValueFor(creature.m_BlockId, TankSystem.GetTankItemInfoByUUID(iRoleUUID)).ToString(CultureInfo.InvariantCulture);
+            GameTool.Grouped(PimmDetailScript.ValueFor(creature.m_BlockId, TankSystem.GetTankItemInfoByUUID(iRoleUUID)));
 
         var carrier = GameTool.GetTankItemInfoByPimmUUID(pimmUUID);
         if (carrier is not null)

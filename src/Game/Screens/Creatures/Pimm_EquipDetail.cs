@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
@@ -234,7 +233,7 @@ public sealed class Pimm_EquipDetail : Component
 
     private static void ShowFightValue(int value, Label? label, SceneObject? group)
     {
-        label.IfExists()?.Text = value.ToString(CultureInfo.InvariantCulture);
+        label.IfExists()?.Text = GameTool.Grouped(value);
         group.IfExists()?.Active = value >= 1;
     }
 

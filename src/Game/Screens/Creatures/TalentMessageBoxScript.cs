@@ -4,6 +4,7 @@ using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Creatures;
 
@@ -97,7 +98,7 @@ public sealed class TalentMessageBoxScript : Component
             if (i < gains.Count)
             {
                 names[i].Text = PropertyTexts.NameOf(gains[i].Key);
-                values[i].Text = "+" + gains[i].Value.ToString(CultureInfo.InvariantCulture);
+                values[i].Text = "+" + PropertyTexts.ValueOf(gains[i].Key, gains[i].Value);
             }
         }
     }
@@ -105,6 +106,6 @@ public sealed class TalentMessageBoxScript : Component
     private void ShowCost()
     {
         var has = Holdings.Of(Material);
-        mLabelCost.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{(has < iCost ? $"[ff0000]{has}[-]" : has)}/{iCost}");
+        mLabelCost.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{(has < iCost ? $"[FF6A5A]{has}[-]" : has)}/{iCost}");
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
@@ -76,7 +75,7 @@ public sealed class UnLockSkillScript : Component
         for (var i = 0; i < labels.Count; i++)
         {
             var value = i == 0 ? GameTool.CalculateFightValue(properties) : properties.GetValueOrDefault((Pimm_Role_Property)(i - 1));
-            labels[i].Text = value.ToString(CultureInfo.InvariantCulture);
+            labels[i].Text = GameTool.Grouped(value);
         }
     }
 }
