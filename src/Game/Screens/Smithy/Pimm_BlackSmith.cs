@@ -31,6 +31,7 @@ public sealed partial class Pimm_BlackSmith : Component
     private const int Gold = 1007, Diamonds = 1008, ScrapIron = 3905, SilverIngot = 3906;
     private const int ForgeText = 2982, HurryText = 2983, CollectText = 1997;
     private const int SmithIsBusy = 2963, CollectFirst = 2984;
+    private const double SecondsBeforeHaste = 1;
 
     /// <summary>Power, agility, intelligence, everybody: the page t shows the pieces of type t + 1.</summary>
     private static readonly int[] Pages = [2399, 2401, 2400, 1745];
@@ -69,6 +70,10 @@ public sealed partial class Pimm_BlackSmith : Component
     private int blackSmithType;
     private int iSelectIndex;
     private double _readyAt = -1;
+
+    /// <summary>The button sells haste where it took the order. Whoever touches it twice hasn't asked for that.</summary>
+    private double _hasteFrom;
+
     private int fBlackSmithTime = 1;
     private int iCostDiamond;
 
@@ -106,7 +111,7 @@ public sealed partial class Pimm_BlackSmith : Component
 
         if (actionType != BlackSmithActionType.BlackSmithType_Normal)
         {
-            if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), iCostDiamond, isShowCoinInfo: true))
+            if (Clock.RealNow >= _hasteFrom && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), iCostDiamond, isShowCoinInfo: true))
             {
                 bag.SendBlacksmithRequest(target, 0, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate);
             }
@@ -117,7 +122,7 @@ public sealed partial class Pimm_BlackSmith : Component
         }
         else if (mMaterialItemList.Find(material => !IsEnough(material)) is { } missing)
         {
-            CoinInfoPanelSgl.GetInstance().Open(missing.ID);
+            CoinInfoPanelSgl.GetInstance().Open(missing.ID, isMoreTips: true, missing.Count);
         }
         else
         {
@@ -151,6 +156,7 @@ public sealed partial class Pimm_BlackSmith : Component
         }
 
         SetData(isNew: false);
+        _hasteFrom = Clock.RealNow + SecondsBeforeHaste;
         if (reply.iAction == enComposeEquipmenttype.enComposeEquipmenttype_Accelerate)
         {
             UIRewardsShowSgl.GetInstance().Open([new AwardUnit { iType = enAwardType.enAwardType_Item, iId = reply.iEquipDst, iVal = 1 }]);
