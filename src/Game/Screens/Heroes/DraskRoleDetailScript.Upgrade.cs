@@ -42,8 +42,8 @@ public sealed partial class DraskRoleDetailScript
     /// <summary>False while a request is under way, too.</summary>
     private bool bIsUpProperty;
 
-    /// <summary>The first thing of which the player has too little, or 0.</summary>
-    private int _short;
+    /// <summary>The first thing of which the player has too little; its item is 0 when there is none.</summary>
+    private Cost _short;
 
     public Vector3 GetUpBtnPos() => mUpgradeBtn.IfExists()?.Position ?? Vector3.Zero;
 
@@ -82,7 +82,7 @@ public sealed partial class DraskRoleDetailScript
         mLabelUpgrade.IfExists()?.Text = texts.GetText(waits && !hero.mIsResonate ? 733 : 125);
         mLabelHeroStateDes.IfExists()?.Text = texts.GetText(hero.mIsResonate ? 1934 : 1935);
         mLabelHeroStateDes.IfExists()?.Object.Active = !isAtTop && !grows;
-        _short = 0;
+        _short = default;
         bIsUpProperty = grows && ShowCosts(hero);
         if (grows)
         {
@@ -108,9 +108,9 @@ public sealed partial class DraskRoleDetailScript
             bIsUpProperty = false;
             Own.Heroes?.SendPropUpgradeRequest(hero.mTankID, hero.mTankUUID, enTankProp.enTankProp_All);
         }
-        else if (_short != 0)
+        else if (_short.Item != 0)
         {
-            CoinInfoPanelSgl.GetInstance().Open(_short, isMoreTips: true);
+            CoinInfoPanelSgl.GetInstance().Open(_short.Item, isMoreTips: true, _short.Need);
         }
     }
 
@@ -181,8 +181,8 @@ public sealed partial class DraskRoleDetailScript
         ShowCost(mLabelHeroDust, dust);
         mGamePotionsObj.IfExists()?.Active = potions.Need > 0;
         mGameHeroDustObj.IfExists()?.Active = dust.Need > 0;
-        _short = new[] { gold, potions, dust }.FirstOrDefault(cost => cost.IsShort).Item;
-        return _short == 0;
+        _short = new[] { gold, potions, dust }.FirstOrDefault(static cost => cost.IsShort);
+        return _short.Item == 0;
     }
 
     private void ShowGain(TankItemInfo hero)
