@@ -168,12 +168,12 @@ public sealed class Pimm_RoleResonate : Component
         UIMessageBoxSgl.PayWithDiamonds(
             new MessageBoxData
             {
+                mMessageBoxType = enMessageBoxType.enType_OK,
                 mMessageBoxShowType = enMessageBoxShowType.enType_Cost,
                 strCostXml = $"{(int)enAwardType.enAwardType_Prop}#{(int)enPropId.enPropId_Diamond}#{cost}",
                 mTitle = texts.GetText(JustToBeSure),
                 mContent = texts.Format(question, cost, index + 1),
-                mLeftBtnDes = texts.GetText(enLanguage.KEY_FEEDBACK_CANCEL),
-                mRightBtnDes = texts.GetText(AllRight),
+                mMidBtnDes = texts.GetText(AllRight),
                 mCost = cost,
             },
             () => Own.Heroes?.SendHeroResonate(command, 0, index));
