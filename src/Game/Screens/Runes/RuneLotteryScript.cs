@@ -13,7 +13,7 @@ namespace Pimm.Game.Screens.Runes;
 /// <summary>Draws runes for gold, and a few for nothing.</summary>
 public sealed class RuneLotteryScript : Component
 {
-    private const int LeftToday = 1202, NextFree = 1203, Free = 1206, NoGold = 644, ComeBack = 93500;
+    private const int LeftToday = 1202, NextFree = 1203, Free = 1206, NoGold = 644, ComeBack = 93500, FreeNow = 93531;
     private const int Ten = 10;
 
     public UIProperty? mUIProp;
@@ -117,8 +117,10 @@ public sealed class RuneLotteryScript : Component
         if (mLblGoldDes2.Exists())
         {
             mLblGoldDes2.Object.Active = mData?.iGoldLeftFreeCount > 0;
-            mLblGoldDes2.Text = Texts.Format(
-                NextFree, preZero(SecondsLeft / 60), preZero(SecondsLeft % 60), mData?.iGoldLeftFreeCount ?? 0, Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT));
+            mLblGoldDes2.Text = checkFree()
+                ? Texts.Format(FreeNow, mData!.iGoldLeftFreeCount)
+                : Texts.Format(
+                    NextFree, preZero(SecondsLeft / 60), preZero(SecondsLeft % 60), mData?.iGoldLeftFreeCount ?? 0, Setting(enGlobal.KEY_EQUIPZONE_GOLDDAILYFREECOUNT));
         }
 
         mLblGoldOneCost.IfExists()?.Text = checkFree() ? Texts.GetText(Free) : GameTool.Grouped(Cells.Int(Setting(enGlobal.KEY_EQUIPZONE_LOONECOST)));

@@ -94,6 +94,7 @@ public sealed class RunePageModifyNameBoxScript : Component
     {
         mPageId = pageId;
         mInput.IfExists()?.Value = "";
+        mInput.IfExists()?.Focus();
     }
 
     public void Confirm()
