@@ -308,7 +308,7 @@ public sealed class Pimm_EquipForge : Component
             need = exp = ItemFactory.GetInstance().GetEquipLvUpItem(piece.mQuilty, level + 1)?.mEquipNeedExp ?? 0;
         }
 
-        mLabelExp.IfExists()?.Text = need is null ? "max" : string.Create(CultureInfo.InvariantCulture, $"{exp}/{need}");
+        mLabelExp.IfExists()?.Text = need is null ? "max" : $"{GameTool.Grouped(exp)}/{GameTool.Grouped(need.Value)}";
         mProgressExp.IfExists()?.Value = need is > 0 ? (float)exp / need.Value : 1;
     }
 
