@@ -120,6 +120,14 @@ public sealed partial class DraskRoleDetailScript : Component
             return;
         }
 
+        if (bIsAtlas && heroItemInfo.mIsGet)
+        {
+            // It has just been recruited here.
+            bIsAtlas = false;
+            mTabsObj.IfExists()?.Active = true;
+            ShowPage(mTap ?? enTypeDraskRoleDetailTap_Equip);
+        }
+
         if (isRefreshRoleAnimation)
         {
             if (row.mSfxStart.Length > 0)

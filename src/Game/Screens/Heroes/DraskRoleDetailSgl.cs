@@ -21,7 +21,9 @@ public sealed class DraskRoleDetailSgl : ScreenSgl<DraskRoleDetailSgl, DraskRole
     {
         if (Own.Heroes?.GetTankItemInfoTotal(tank) is { } hero)
         {
-            GetInstance().Open(hero, null, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip, isAtlas: !hero.mIsGet);
+            // Whom the player hasn't wears nothing, but can be asked what it is able to do.
+            GetInstance().Open(
+                hero, null, hero.mIsGet ? enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Equip : enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skill, !hero.mIsGet);
         }
     }
 
