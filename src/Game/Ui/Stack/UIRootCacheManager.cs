@@ -51,6 +51,8 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
             return;
         }
 
+        // They would fly on above the new screen.
+        JumpNumManager.GetInstanceWithoutCreate()?.EndAll();
         var oldTop = Peek();
         if (oldTop is null || oldTop.mPriority == priority)
         {
