@@ -28,6 +28,8 @@ public sealed partial class HallGuide : Component
     /// <summary>Heroes who have joined in a battle show themselves right after it.</summary>
     private const float SecondsForGreeting = 1;
 
+    private const float SecondsToSettle = 0.2f;
+
     private double _begin;
     private (enGuide Guide, int Step) _now;
     private bool _isShown;
@@ -113,13 +115,7 @@ public sealed partial class HallGuide : Component
             _isShown = !_isShown;
             if (_isShown)
             {
-                if (_holds)
-                {
-                    // The screen that was open has given them back.
-                    ShowButtons(false);
-                }
-
-                Show(_now.Guide, _now.Step);
+                ComeBack();
             }
             else
             {
@@ -135,6 +131,25 @@ public sealed partial class HallGuide : Component
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
         Panel.IfExists()?.PlayFingerClick14(OnScreen(block.Position));
         _followed = (block, Vector3.Zero);
+    }
+
+    /// <summary>Goes on where the player has left the guide for another screen.</summary>
+    private void ComeBack()
+    {
+        if (BelongsToArena(_now.Guide, _now.Step))
+        {
+            // Its buttons find their place only while it comes up.
+            Guides.DoStepLater(_now.Step, SecondsToSettle);
+            return;
+        }
+
+        if (_holds)
+        {
+            // The screen that was open has given them back.
+            ShowButtons(false);
+        }
+
+        Show(_now.Guide, _now.Step);
     }
 
     private static bool BelongsToIsland(enGuide guide, int step) => guide switch

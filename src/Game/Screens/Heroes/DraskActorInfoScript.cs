@@ -40,7 +40,6 @@ public sealed class DraskActorInfoScript : Component
     public SceneObject? mLevelLineRedObj;
 
     private string _uuid = "";
-    private EventArgs_PlayerInfoRefreshInfo? _shown;
 
     public void SetDisplay(string uuid)
     {
@@ -102,13 +101,9 @@ public sealed class DraskActorInfoScript : Component
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_PLAYERINFOREFRESH, (_, args) => HandleFocusRefreshEvent((EventArgs_PlayerInfoRefreshInfo)args!));
-        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) =>
-        {
-            if (_shown is { } player)
-            {
-                HandleFocusRefreshEvent(player);
-            }
-        });
+
+        // Since the card was opened the player may have taken another name or face, too.
+        this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(_uuid));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_FOCUSREFRESH, (_, _) => Own.Profile?.SendQueryPlayerInfoRequest(_uuid));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_REDNOTICE, (_, _) => ShowSocialNews());
         this.Listen(GlobalEventDef.EVENT_MAIL_REDPOINT, (_, args) => mMailRedObj.IfExists()?.Active = args is EventArgs_Mail_RedNotice { b: true });
@@ -139,7 +134,6 @@ public sealed class DraskActorInfoScript : Component
             return;
         }
 
-        _shown = reply;
         InfoObj.IfExists()?.RealSetDisplay(info);
         if (mHeroListObj.Exists())
         {

@@ -16,6 +16,7 @@ public sealed class GiftCodeScript : Component
     {
         mCode.IfExists()?.Value = "";
         Object.Active = true;
+        mCode.IfExists()?.Focus();
     }
 
     public void OnRedeemClick()
@@ -24,6 +25,10 @@ public sealed class GiftCodeScript : Component
         {
             Feedback.Wait();
             Own.Rewards?.SendCDKeyCovertReward(code);
+        }
+        else
+        {
+            mCode.IfExists()?.Focus();
         }
     }
 
