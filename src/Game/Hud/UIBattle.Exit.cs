@@ -134,6 +134,7 @@ public sealed partial class UIBattle
 
         // There is no hero left to command.
         (HeroSkillControlScript.GetInstanceWithoutCreate().IfExists()?.Object)?.Active = false;
+        mBuffsObj.IfExists()?.Active = false;
     }
 
     private void GiveUp()

@@ -190,7 +190,7 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
         {
             InfoShowSgl.GetInstance().Open(
                 $"{name.IfExists()?.Text}\n{LocManager.GetInstance().GetText(text)}",
-                beside.Object.Position + AboveSwitch * beside.Object.Scale.Y,
+                beside.Object.Position + AboveSwitch,
                 beside.Depth,
                 1,
                 1,
