@@ -1,6 +1,5 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
-using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
@@ -58,9 +57,6 @@ public sealed class DraskSetDetailScript : Component
         mLiveRedObj.IfExists()?.Active = false;
         Texts.MarkLiveSeen();
     }
-
-    /// <summary>How one drives and fires.</summary>
-    public void OnControlsClick() => UIGuideSgl.GetInstance().Open();
 
     public void OnCloseClick() => DraskSetDetailSgl.PopHidden();
 
