@@ -63,6 +63,21 @@ public sealed class ScreenStackTests : GameTest
     }
 
     [Fact]
+    public void One_screen_can_stay_alone()
+    {
+        var below = Push(enFuncName_Mail);
+        var kept = Push(enFuncName_Chat);
+        var above = Push(enFuncName_Shop);
+
+        UIRootCacheManager.GetInstance().KeepOnly(enFuncName_Chat);
+        Assert.Same(kept, UIRootCacheManager.GetInstance().Peek());
+        UIRootCacheManager.DoPop();
+        Assert.Null(UIRootCacheManager.GetInstance().Peek());
+        Host.Frames(1);
+        Assert.Equal([false, true, false], new[] { below, kept, above }.Select(static screen => screen.mObj.Exists()));
+    }
+
+    [Fact]
     public void Other_priorities_have_their_own_layers()
     {
         var first = Push(enFuncName_Mail);

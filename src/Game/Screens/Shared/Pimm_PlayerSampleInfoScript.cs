@@ -120,11 +120,6 @@ public sealed class Pimm_PlayerSampleInfoScript : Component
     {
         TileMapEditorManager.QueryPlayerMap(mPlayerUUID);
         Pimm_PlayerSampleInfoSgl.PopHidden();
-        if (UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_Pimm_FightTeamDetail))
-        {
-            // The log or a ranking would lie over the island.
-            UIRootCacheManager.DoPopUntilUnLess(enFuncName.enFuncName_Pimm_FightTeamDetail);
-        }
     }
 
     public void OnCloseClick() => Pimm_PlayerSampleInfoSgl.PopHidden();

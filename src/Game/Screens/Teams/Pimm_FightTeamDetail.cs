@@ -152,11 +152,17 @@ public sealed class Pimm_FightTeamDetail : Component
         mFightTeamObj.IfExists()?.SetDisplay(MyClan.UUID);
     }
 
-    /// <summary>On somebody's island there is nothing of this to be seen, and the island below it is.</summary>
+    /// <summary>On somebody's island there is nothing of this to be seen, and the island below it is. All other screens would lie over it.</summary>
     private void LoadVisitOtherMapFinish(bool isVisit, string owner)
     {
+        var screens = UIRootCacheManager.GetInstance();
+        if (isVisit)
+        {
+            screens.KeepOnly(enFuncName.enFuncName_Pimm_FightTeamDetail);
+        }
+
         mFightTeamRoot.IfExists()?.Active = !isVisit;
-        UIRootCacheManager.GetInstance().SetHidesBottom(enFuncName.enFuncName_Pimm_FightTeamDetail, !isVisit);
+        screens.SetHidesBottom(enFuncName.enFuncName_Pimm_FightTeamDetail, !isVisit);
     }
 
     private void ShowBosses(bool isBosses)

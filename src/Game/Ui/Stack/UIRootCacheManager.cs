@@ -133,6 +133,18 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
         SetFuncActiveState();
     }
 
+    /// <summary>Closes all screens but one.</summary>
+    public void KeepOnly(enFuncName func)
+    {
+        foreach (var entry in mFuncStack.Where(entry => entry.mFunc != func && entry.mObj.Exists()).ToList())
+        {
+            entry.mObj.Destroy();
+        }
+
+        mFuncStack = new Stack<Func>(mFuncStack.Where(entry => entry.mFunc == func));
+        SetFuncActiveState();
+    }
+
     /// <summary>Closes all screens at once.</summary>
     public void Clear()
     {
