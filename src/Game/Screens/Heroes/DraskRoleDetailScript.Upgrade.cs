@@ -18,6 +18,7 @@ public sealed partial class DraskRoleDetailScript
     private const int LevelWord = 126;
     private const int ChooseTheRest = 380, WearsTheBest = 1542, NothingFits = 95650;
     private const float SecondsToRedraw = 0.2f;
+    private const double SecondsBeforeLeaving = 1;
     private const float SecondsBetweenGains = 0.6f, SecondsOfGain = 1;
 
     public SceneObject? mUpgradeBtn;
@@ -44,6 +45,9 @@ public sealed partial class DraskRoleDetailScript
 
     /// <summary>The first thing of which the player has too little; its item is 0 when there is none.</summary>
     private Cost _short;
+
+    /// <summary>At the top of a quality the button leads elsewhere. Whoever still touches it for one more level stays here.</summary>
+    private double _leavesFrom;
 
     public Vector3 GetUpBtnPos() => mUpgradeBtn.IfExists()?.Position ?? Vector3.Zero;
 
@@ -101,7 +105,10 @@ public sealed partial class DraskRoleDetailScript
 
         if (hero.iHealthLv >= HeroLevels.TopOfQuality(hero))
         {
-            CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_HERO_ADVANCED);
+            if (Clock.RealNow >= _leavesFrom)
+            {
+                CoinInfoPanel.JumpToFunction((int)enFunctionOpen.KEY_FUNCTION_HERO_ADVANCED);
+            }
         }
         else if (bIsUpProperty)
         {
@@ -198,6 +205,7 @@ public sealed partial class DraskRoleDetailScript
 
     private void HandlePropLvRefreshEvent(EventArgs_PropLvUpEvent raised)
     {
+        _leavesFrom = Clock.RealNow + SecondsBeforeLeaving;
         Feedback.GoodNews(1627);
         mUpgradeBtn.IfExists()?.Get<HitArea>()?.Enabled = false;
         ZqAudioSgl.GetInstance().PlayUISoundEffect(enSound.KEY_WAR_LV_UP2);
