@@ -12,6 +12,9 @@ public sealed class AgainCaption : Component
     private const int Again = 90200, WantsAnother = 94800;
     private const int LongestName = 10;
 
+    /// <summary>So much room the button has beside its icon.</summary>
+    private const float Room = 220;
+
     protected override void Created()
     {
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_TEAMINVITATION, (_, _) => Show());
@@ -20,9 +23,16 @@ public sealed class AgainCaption : Component
 
     private void Show()
     {
-        var texts = LocManager.GetInstance();
-        Object.Get<Label>()?.Text = Own.Profile?.mRematchData is { } friend
-            ? texts.Format(WantsAnother, GameTool.Shorten(friend.strInviteFriendName, LongestName, LongestName))
-            : texts.GetText(Again);
+        if (!Object.Has<Label>(out var label))
+        {
+            return;
+        }
+
+        var (texts, friend) = (LocManager.GetInstance(), Own.Profile?.mRematchData);
+        label.Tags = friend is null;
+        label.Text = friend is null
+            ? texts.GetText(Again)
+            : texts.Format(WantsAnother, GameTool.Shorten(friend.strInviteFriendName, LongestName, LongestName));
+        label.Width = friend is null ? 0 : Room;
     }
 }
