@@ -251,8 +251,9 @@ public sealed partial class LoginManager : ZqSingleton<LoginManager>
 
             StopConnecting();
         }
-        else if (!RecoverConnection() && UILogo.GetInstanceWithoutCreate() is { } logo)
+        else if (!RecoverConnection() && mLoginState != enLoginState.enLoginState_Begin && UILogo.GetInstanceWithoutCreate() is { } logo)
         {
+            // Closes the connection, of which one hears here once more.
             Logout();
             logo.ShowLoginFailed(UILogo.NoAnswer);
         }

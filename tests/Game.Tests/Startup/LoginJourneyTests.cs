@@ -154,6 +154,24 @@ public sealed class LoginJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void Who_finds_no_game_server_at_the_login_is_told_once_and_may_try_again()
+    {
+        StartGame();
+        Play("wait Guest");
+        StopServer();
+        Play("""
+            click Guest
+            expect SampleTips "The game server doesn't answer"
+            wait no SampleTips
+            """);
+        StartServer();
+        Play("""
+            click Guest
+            wait SetNameMessageBox
+            """);
+    }
+
+    [Fact]
     public void Maintenance_comes_before_an_update_and_both_end_the_start()
     {
         StartServer(options => options with { MinVersion = "9.0.0.0" });
