@@ -51,8 +51,10 @@ public sealed class UITankShopTankItemScript : ZqBaseCellScript
         mLabelOtherName.IfExists()?.Text = info.mEnShopType switch
         {
             enShopItemType.enShopItemType_Shell => HeroOf(info),
-            enShopItemType.enShopItemType_Equip => LocManager.GetInstance().Format(
-                enLanguage.KEY_RUNETIPS_COUNT, Own.Runes?.RuneCountByID(info.mID) ?? 0),
+
+            // The number alone would look like that of the runes for this price.
+            enShopItemType.enShopItemType_Equip => LocManager.GetInstance().GetText(enLanguage.KEY_MYTANK_HAS_ONOWN_TANK) + ' '
+                + LocManager.GetInstance().Format(enLanguage.KEY_RUNETIPS_COUNT, Own.Runes?.RuneCountByID(info.mID) ?? 0),
             _ => "",
         };
 
