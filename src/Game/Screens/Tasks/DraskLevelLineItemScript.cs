@@ -9,11 +9,16 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>A level of the player that brings a reward, and the way to it.</summary>
 public sealed class DraskLevelLineItemScript : ZqBaseCellScript
 {
+    private const float HalfMarker = 46;
+
+    /// <summary>Parts of the way on which the marker would lie under a level or beyond the edge of the list.</summary>
+    private const float Margin = 0.25f;
+
     public TrackRewardScript? mReward;
     public Label? mLabelDes;
     public ProgressBar? mPropressSlider;
 
-    /// <summary>Shown over the level that the player is on the way to.</summary>
+    /// <summary>Shown on the way that the player is on, about where the bar ends.</summary>
     public SceneObject? mLevelBarObj;
     public Label? mPlayLevel;
 
@@ -35,7 +40,9 @@ public sealed class DraskLevelLineItemScript : ZqBaseCellScript
         var level = Math.Max(player.mPlayerLevel, 1);
         mLabelDes.IfExists()?.Text = GameTool.ShortLevel(row.mMaxProgress);
         mPlayLevel.IfExists()?.Text = $"{level}";
-        mPropressSlider.IfExists()?.Value = GetExpBarValue(level, mbeforeLevel, row.mMaxProgress, Math.Max(player.mCurPlayerExp, 0));
+        var way = GetExpBarValue(level, mbeforeLevel, row.mMaxProgress, Math.Max(player.mCurPlayerExp, 0));
+        mPropressSlider.IfExists()?.Value = way;
+        mLevelBarObj.IfExists()?.Get<Stack>()?.Left = new Edge(Math.Clamp(way, Margin, 1 - Margin), -HalfMarker);
         mLevelBarObj.IfExists()?.Active = level >= mbeforeLevel && level < row.mMaxProgress;
         mReward.IfExists()?.SetDisplay(row.mReward, level >= row.mMaxProgress, data.bGetReward);
         mReward.IfExists()?.Claimed = () => Claimed?.Invoke(data.iAchievementID);
