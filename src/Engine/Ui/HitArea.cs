@@ -26,6 +26,12 @@ public sealed class HitArea : Collider
     /// <summary>Clicks here, as long as a finger could: Escape on what closes a window, Enter on its main button.</summary>
     public Key Key { get; set; }
 
+    /// <summary>
+    /// Seconds after it has appeared in which no finger clicks here. What covers the whole window for a new one would else be closed
+    /// by the second of two quick clicks, which is still meant for what has opened it.
+    /// </summary>
+    public float Delay { get; set; }
+
     /// <summary>Told when a finger goes down here.</summary>
     public Notice<HitArea> Press { get; } = new();
 
@@ -51,6 +57,9 @@ public sealed class HitArea : Collider
 
     /// <summary>The mouse is over it at this moment.</summary>
     public bool IsHovered => Touches.Hovered == this;
+
+    /// <summary>Fingers that went down before this time click nothing here.</summary>
+    internal double ClicksFrom { get; private set; }
 
     /// <summary>A hand carries it: it is drawn above its screen, and touches find what lies beneath.</summary>
     internal bool IsCarried
@@ -98,6 +107,7 @@ public sealed class HitArea : Collider
     protected internal override void SwitchedOn()
     {
         base.SwitchedOn();
+        ClicksFrom = Clock.RealNow + Delay;
         Interface.Reordered();
     }
 

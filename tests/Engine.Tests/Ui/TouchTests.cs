@@ -45,6 +45,30 @@ public class TouchTests : InterfaceTest
     }
 
     [Fact]
+    public void The_second_of_two_quick_clicks_doesnt_close_what_the_first_has_opened()
+    {
+        Open("""
+            <Stack width="200" height="100">
+              <Stack name="button" width="100" height="50"><HitArea/></Stack>
+              <Stack name="shade" width="200" height="100"><HitArea delay="0.4"/></Stack>
+            </Stack>
+            """);
+        var (shade, closed) = (World.Find("shade")!, 0);
+        shade.Active = false;
+        HitAreaOf("button").Click.Add(_ => shade.Active = true);
+        shade.Get<HitArea>()!.Click.Add(_ => closed++);
+
+        Click(Middle);
+        Host.Frames(10);
+        Click(Middle);
+        Host.Frames(20);
+        Assert.Equal(0, closed);
+        Click(Middle);
+        Host.Frame();
+        Assert.Equal(1, closed);
+    }
+
+    [Fact]
     public void A_drag_belongs_to_its_area_and_is_no_click()
     {
         Open("""<Row><Stack name="one" width="100" height="50"><HitArea/></Stack><Stack name="two" width="100" height="50"><HitArea/></Stack></Row>""");
