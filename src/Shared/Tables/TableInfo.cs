@@ -1,6 +1,6 @@
 using System.Reflection;
 using ProtoBuf;
-using ProtoBuf.Meta;
+using Pimm.Shared.Wire;
 
 namespace Pimm.Shared.Tables;
 
@@ -25,11 +25,8 @@ public sealed class TableInfo
         where table != null
         select new TableInfo(row, table)).ToDictionary(table => table.Name);
 
-    /// <summary>
-    /// Many threads pack tables at once, and one of them has to get to know the library's types first. On a busy machine that takes longer
-    /// than the five seconds for which the others would wait.
-    /// </summary>
-    static TableInfo() => RuntimeTypeModel.Default.MetadataTimeoutMilliseconds = 600_000;
+    /// <summary>Many threads pack tables at once.</summary>
+    static TableInfo() => RecordTypes.WaitForEachOther();
 
     public string Name { get; }
 
