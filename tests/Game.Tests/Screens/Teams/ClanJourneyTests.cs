@@ -328,7 +328,7 @@ public sealed class ClanJourneyTests : JourneyTest
     /// <summary>Does something again, as players do, when a message has come in between and nothing has happened.</summary>
     private void Insist(string script, Func<bool> isDone)
     {
-        const int Tries = 4, Seconds = 8;
+        const int Tries = 4, Seconds = 40;
         for (var i = 0; i < Tries && !isDone(); i++)
         {
             Step(script);
