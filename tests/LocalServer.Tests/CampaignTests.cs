@@ -91,6 +91,14 @@ public sealed class CampaignTests
             server.Time.Ahead += TimeSpan.FromDays(win % 3 == 0 ? 1 : 0);
         }
 
+        // Two more are left today, also for who leaves before he is beaten.
+        for (var left = 2; left > 0; left--)
+        {
+            Assert.NotNull(BattleTests.Start(client, LastOfLand));
+            client.Ask(BattleTests.Finish(givesUp: true));
+        }
+        Assert.Null(BattleTests.Start(client, LastOfLand));
+
         int Land(int place) => client.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.lstGameExoticData[place].iExoticNodeID;
     }
 

@@ -42,7 +42,7 @@ internal static class Campaign
     public static bool IsFirst(Account account, Rows.PvELevelItem level) =>
         level.mPvEType == Foreign || level.mID == account.Segment.iGamePVENodeID;
 
-    /// <summary>Notes a battle that was fought to its end.</summary>
+    /// <summary>Notes a battle that is over.</summary>
     /// <param name="isTrue">It can have ended so. Otherwise it is no deed that tasks would pay for.</param>
     public static void Note(GameTables tables, Account account, Rows.PvELevelItem level, bool isWin, int now, bool isTrue = true)
     {

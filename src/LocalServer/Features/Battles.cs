@@ -130,6 +130,11 @@ internal sealed class Battles(Services services)
                     Passes.Note(holding.Account, level, (Milliseconds - battle.Begun) / 1000);
                 }
             }
+            else if (level.mPvEType != Bosses.Kind)
+            {
+                // Bosses and foreign lands let everybody in only so often a day, also those who leave before they are beaten.
+                Campaign.Note(services.Tables, holding.Account, level, isWin: false, services.Now, isTrue: false);
+            }
             return true;
         }))
         {
