@@ -18,6 +18,9 @@ public sealed class UICreateGame : Component
 {
     private const float RefreshPeriod = 5;
 
+    /// <summary>The kind and the map of the player's last room, as many want another one of these.</summary>
+    private static readonly Static<(int Kind, int Map)> _last = new(static () => (UITypeSwitch.ForAll, 0));
+
     public UIGameList? mGameList;
 
     /// <summary>Asks for another page of it.</summary>
@@ -37,7 +40,7 @@ public sealed class UICreateGame : Component
 
     public void Open()
     {
-        mTypeSwitch.IfExists()?.SetDisplay(UITypeSwitch.ForAll);
+        mTypeSwitch.IfExists()?.SetDisplay(_last.Value.Kind, _last.Value.Map);
         Cancel(OnRefresh);
         Every(0, RefreshPeriod, OnRefresh, realTime: true);
     }
@@ -70,6 +73,8 @@ public sealed class UICreateGame : Component
             GuideTrainSgl.GetInstance().Open(OnCreate);
             return;
         }
+
+        _last.Value = (mTypeSwitch.GetSelectIndex(), map);
 
         // A stage that the server has refused before isn't meant.
         CurrentGame.Now.mPVELevelID = 0;

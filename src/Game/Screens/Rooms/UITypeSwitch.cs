@@ -38,7 +38,17 @@ public sealed class UITypeSwitch : Component
     private int mSelectIndex = -1;
     private int mMapIndex;
 
-    public void SetDisplay(int iDefaultIndex) => Set(iDefaultIndex);
+    /// <param name="map">The map to begin with, if the kind still has it.</param>
+    public void SetDisplay(int iDefaultIndex, int map = 0)
+    {
+        Set(iDefaultIndex);
+        if (mapList.FindIndex(row => row.mID == map) is > 0 and var place)
+        {
+            MapClick(place);
+        }
+    }
+
+    public int GetSelectIndex() => mSelectIndex;
 
     public void OnTypeClickEvent(int type) => Set(type);
 

@@ -177,7 +177,7 @@ public sealed class Pimm_FightTeamDetail : Component
         if (Own.Clan?.mPlayerTeamInfo is { } team)
         {
             mCampSampleInfo.IfExists()?.SetDisplay(team);
-            mLabelActivityVlaue.IfExists()?.Text = $"{team.iTeamActivity}";
+            mLabelActivityVlaue.IfExists()?.Text = GameTool.Grouped(team.iTeamActivity);
         }
     }
 
