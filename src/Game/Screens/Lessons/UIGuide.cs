@@ -5,10 +5,7 @@ using Pimm.Game.Ui;
 
 namespace Pimm.Game.Screens.Lessons;
 
-/// <summary>
-/// Explains the controls of a battle, page by page. In a lesson's battle there is only one thing to press, after a while. No screen leads
-/// here as long as all tanks drive by themselves.
-/// </summary>
+/// <summary>Explains what is done in a battle, page by page. In a lesson's battle there is only one thing to press, after a while.</summary>
 public sealed class UIGuide : Component
 {
     private const int Title = 71, Ok = 516, Left = 72, Right = 73, RightWithSkill = 891;

@@ -1,5 +1,6 @@
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Screens.Lessons;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Startup;
 using Pimm.Game.Ui;
@@ -57,6 +58,9 @@ public sealed class DraskSetDetailScript : Component
         mLiveRedObj.IfExists()?.Active = false;
         Texts.MarkLiveSeen();
     }
+
+    /// <summary>What the player does in a battle.</summary>
+    public void OnControlsClick() => UIGuideSgl.GetInstance().Open();
 
     public void OnCloseClick() => DraskSetDetailSgl.PopHidden();
 
