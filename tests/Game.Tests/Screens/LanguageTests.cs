@@ -19,6 +19,7 @@ public sealed class LanguageTests : JourneyTest
             click Language
             click "Español"
             expect LanguageSelect "Idioma"
+            wait no NetTips
             key Escape
             wait no LanguageSelect
             key Escape
