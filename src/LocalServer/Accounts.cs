@@ -25,9 +25,6 @@ internal sealed class Accounts : IDisposable
     /// <summary>Nobody but this server knows it.</summary>
     public byte[] Secret { get; }
 
-    /// <summary>The first account may be read while <see cref="WarmUp"/> is still at it, and while the game has records of its own.</summary>
-    static Accounts() => RecordTypes.WaitForEachOther();
-
     public Accounts(ServerOptions options)
     {
         _options = options;

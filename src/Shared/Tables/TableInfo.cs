@@ -1,6 +1,6 @@
 using System.Reflection;
 using ProtoBuf;
-using Pimm.Shared.Wire;
+using ProtoBuf.Meta;
 
 namespace Pimm.Shared.Tables;
 
@@ -25,8 +25,11 @@ public sealed class TableInfo
         where table != null
         select new TableInfo(row, table)).ToDictionary(table => table.Name);
 
-    /// <summary>Many threads pack tables at once.</summary>
-    static TableInfo() => RecordTypes.WaitForEachOther();
+    /// <summary>
+    /// Many threads pack tables at once, and one of them has to get to know the library's types first. On a busy machine that takes longer
+    /// than the five seconds for which the others would wait.
+    /// </summary>
+    static TableInfo() => RuntimeTypeModel.Default.MetadataTimeoutMilliseconds = 600_000;
 
     public string Name { get; }
 
