@@ -5,6 +5,7 @@ using Pimm.Game.Battle;
 using Pimm.Game.Config;
 using Pimm.Game.Guide;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.ForeignLand;
 using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 
@@ -81,18 +82,29 @@ public sealed partial class PimmBattleResultScript
             _ => null,
         };
 
+    /// <summary>Bosses and foreign shores let everybody in only so often a day, and a shore that is won is left behind.</summary>
+    private static bool IsLetInAgain(AccountSegment progress) => Level switch
+    {
+        { mPvEType: ShoreLevel, mID: var id } => progress.lstGameExoticData.Exists(
+            land => land.iExoticNodeID + 1 == id && land.iBattleCount < Pimm_ForeignLandScript.FightsOfDay),
+        { mID: var id } => progress.lstGamePVEData.Find(boss => boss.iGamePVENodeID == id) is not { iLeftCount: < 1 },
+        null => true,
+    };
+
     private void GoTo(int place) => GoTo(place, FindOwnDoor());
 
     /// <summary>
     /// What to press next is orange: the next battle, else the same one, else the way home. A part of the game that has opened calls
     /// home, but not away from others who want to fight again.
     /// </summary>
-    private void ShowWaysOn(bool isBattle)
+    /// <param name="progress">The player's after the battle, if the server has told.</param>
+    private void ShowWaysOn(bool isBattle, AccountSegment? progress)
     {
         var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight);
         var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled;
         var isFallenBoss = hasWon && Level?.mPvEType == BossLevel;
-        var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false };
+        var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false }
+            && (progress is null || IsLetInAgain(progress));
         Show(mNextObj, isNext);
         if (mOnceAgainObj.Exists())
         {

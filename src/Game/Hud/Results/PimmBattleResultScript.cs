@@ -144,7 +144,7 @@ public sealed partial class PimmBattleResultScript : Component
             ShowBattle(page.resultData ?? new(), isFirst);
         }
 
-        ShowWaysOn(isBattle);
+        ShowWaysOn(isBattle, page.resultData?.result?.segment);
     }
 
     private void ShowBattle(CMD_GAME_FINISH_SC finish, bool isFirst)

@@ -13,7 +13,6 @@ namespace Pimm.Game.Screens.ForeignLand;
 /// <summary>The next fight in a foreign land: against whom, for what, and who may come along.</summary>
 public sealed class Pimm_ForeignLandInfo : Component
 {
-    private const int FightsOfDay = 3;
     private const int FightsUntilWon = 2881;
     private static readonly Color Unwanted = Color.FromBytes(118, 118, 118);
 
@@ -57,7 +56,7 @@ public sealed class Pimm_ForeignLandInfo : Component
             mBoss.IfExists()?.SetDisplay(tank.mUIArtName);
         }
 
-        mBattleCount.IfExists()?.Text = (FightsOfDay - data.iBattleCount).ToString(CultureInfo.InvariantCulture);
+        mBattleCount.IfExists()?.Text = (Pimm_ForeignLandScript.FightsOfDay - data.iBattleCount).ToString(CultureInfo.InvariantCulture);
         var (now, all) = Cells.Ints(level.mFightProgress) is [var done, var most, ..] ? (done, most) : (0, 0);
         mSpriteBar.IfExists()?.Value = all > 0 ? (float)now / all : 0;
         mLabelBar.IfExists()?.Text = $"{now}/{all}";

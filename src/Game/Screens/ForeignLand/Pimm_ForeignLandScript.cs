@@ -15,7 +15,8 @@ namespace Pimm.Game.Screens.ForeignLand;
 /// <summary>Two lands beyond the sea. Each lets the player fight three times a day, and only some peoples come ashore.</summary>
 public sealed class Pimm_ForeignLandScript : Component
 {
-    private const int FightsOfDay = 3;
+    internal const int FightsOfDay = 3;
+
     private const int FirstLand = 3000, NextLand = 1000, Lands = 2;
     private const int DayTimer = 1;
     private const int Key = 2013, Diamonds = 1008, ForeignMoney = 2007;
