@@ -15,7 +15,6 @@ namespace Pimm.Game.Screens.Heroes;
 /// <content>The way to the next level: what it brings, what it costs, and what came of it.</content>
 public sealed partial class DraskRoleDetailScript
 {
-    private const int LevelWord = 126;
     private const int ChooseTheRest = 380, WearsTheBest = 1542, NothingFits = 95650;
     private const float SecondsToRedraw = 0.2f;
     private const double SecondsBeforeLeaving = 1;
@@ -196,7 +195,7 @@ public sealed partial class DraskRoleDetailScript
     {
         var texts = LocManager.GetInstance();
         var (value, gains) = GameTool.GetGainOfNextLevel(hero);
-        mLabelGain.IfExists()?.Text = $"{texts.GetText(LevelWord)} {hero.iHealthLv + 1}: {texts.GetText(1444)} +{value}";
+        mLabelGain.IfExists()?.Text = $"{texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, hero.iHealthLv + 1)}: {texts.GetText(1444)} +{value}";
         for (var i = 0; i < mGainLabels.Count; i++)
         {
             mGainLabels[i].Text = string.Create(CultureInfo.InvariantCulture, $"+{gains.GetValueOrDefault((Pimm_Role_Property)i)}");

@@ -8,7 +8,7 @@ namespace Pimm.Game.Screens.Heroes;
 /// <summary>Explains a skill: what it does, and what it will do at higher levels of its hero.</summary>
 public sealed class SkillInfoDetailScript : Component
 {
-    private const int LevelWord = 126, FromLevel = 2506;
+    private const int FromLevel = 2506;
     private const string Reached = "[75FDFFFF]", Ahead = "[8D9BC4FF]", Condition = "[FF6A5AFF]", End = "[-]";
 
     public Label? mLabelSkillName;
@@ -52,7 +52,7 @@ public sealed class SkillInfoDetailScript : Component
                 if (SkillFactory.GetInstance().GetSkillItem(step) is { } next)
                 {
                     var isReached = i + 1 < roleSkillItem.mSkillLevel;
-                    mLabelSkillUpDes[i].Text = $"{(isReached ? Reached : Ahead)}{Texts.GetText(LevelWord)} {i + 2}: {Fill(next.mSkillUpDesLoc > 0 ? next.mSkillUpDesLoc : next.mSkillDesLoc, next)}{End}"
+                    mLabelSkillUpDes[i].Text = $"{(isReached ? Reached : Ahead)}{Texts.Format(enLanguage.KEY_ROLEDETAIL_LEVEL, i + 2)}: {Fill(next.mSkillUpDesLoc > 0 ? next.mSkillUpDesLoc : next.mSkillDesLoc, next)}{End}"
                         + (isReached ? "" : From(SkillFactory.GetUnLockSkillLevelByInfo(info, step)));
                 }
             }
