@@ -59,7 +59,10 @@ public sealed class Server : IAsyncDisposable
     {
         // The first reply would wait for it.
         _ = Task.Run(MessageCodec.WarmUp);
-        _ = Task.Run(() => Accounts.WarmUp(options.Tables));
+        var warmUp = Task.Run(() => Accounts.WarmUp(options.Tables));
+
+        // The records' library can't get to know its types in two threads at once: each would wait for what the other one holds.
+        Task.WhenAny(warmUp).Wait();
         var accounts = OpenAccounts(options);
         try
         {
