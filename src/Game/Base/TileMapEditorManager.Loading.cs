@@ -273,10 +273,10 @@ public sealed partial class TileMapEditorManager
         {
             GuideManager.GetInstance().CheckGuide();
         }
-        else if (BaseHandler.IfExists() is { } home)
+        else if (FindHome() is { } home)
         {
             // Guests come to the house first.
-            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, home.Object);
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, home);
         }
 
         yield return Wait.Frame;

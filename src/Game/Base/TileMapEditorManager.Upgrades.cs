@@ -308,10 +308,12 @@ public sealed partial class TileMapEditorManager
         ShowRisen(building, id);
     }
 
+    private SceneObject? FindHome() => AllBlocks.Keys.FirstOrDefault(static block => TileMapEdit.GetBlockType(block) == HomeType);
+
     /// <summary>Tells the rest of the game at which level the home is.</summary>
     private void ShowBaseLevel(bool isGuest)
     {
-        if (isGuest || AllBlocks.Keys.FirstOrDefault(static block => TileMapEdit.GetBlockType(block) == HomeType) is not { } home)
+        if (isGuest || FindHome() is not { } home)
         {
             return;
         }

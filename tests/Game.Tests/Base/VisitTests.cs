@@ -51,6 +51,25 @@ public sealed class VisitTests : IslandJourney
     }
 
     [Fact]
+    public void Guests_come_to_the_house_wherever_they_looked_before()
+    {
+        const int House = 7;
+        ArriveAs("Neighbour");
+        var neighbour = Preferences.GetString(LocalConstKey.UserUUID);
+        RestartGame(isKilled: false);
+        ArriveAs("Visitor");
+        Island.EditCamera!.Object.LocalPosition += new Vector3(12, 0, 12);
+
+        TileMapEditorManager.QueryPlayerMap(neighbour);
+        Until(() => Island.IsGuest);
+        Host.Frames(90);
+        var house = Island.AllBlocks.Keys.First(static block => TileMapEdit.GetBlockType(block) == House);
+        var seen = Island.EditCamera.WorldToScreen(house.Position);
+        Assert.InRange(seen.X / Screen.Width, 0.3f, 0.7f);
+        Assert.InRange(seen.Y / Screen.Height, 0.3f, 0.7f);
+    }
+
+    [Fact]
     public void What_is_bought_on_a_visit_is_there_at_home()
     {
         const int House = 513;
