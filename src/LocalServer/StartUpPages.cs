@@ -57,6 +57,13 @@ internal sealed class StartUpPages : IDisposable
                 // Somebody else has it.
                 lastPort = 0;
             }
+            catch (ArgumentNullException) when (tries > 0)
+            {
+                // A client that was waiting for this server came before the listener was ready for anybody, which .NET doesn't expect. What it
+                // leaves behind keeps the port until it is collected.
+                GC.Collect();
+                GC.WaitForPendingFinalizers();
+            }
         }
     }
 

@@ -47,7 +47,8 @@ internal sealed class Arena(Services services)
         {
             return Refused();
         }
-        var attack = new Attack(services, attacker, opponent, services.Time.GetUtcNow(), price);
+        // With the defence that he may have got just now: the records show it.
+        var attack = new Attack(services, services.AccountOf(connection), opponent, services.Time.GetUtcNow(), price);
         attack.Seat.Viewer = connection;
         Start(attack, level, connection.ClientVersion);
         return new() { scStartRoom = new() };

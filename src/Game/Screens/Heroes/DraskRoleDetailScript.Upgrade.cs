@@ -79,6 +79,7 @@ public sealed partial class DraskRoleDetailScript
         var isAtTop = HeroLevels.IsLast(hero);
         var waits = hero.iHealthLv >= HeroLevels.TopOfQuality(hero);
         var grows = !isAtTop && !hero.mIsResonate && !waits;
+        ShowUpgradeBox();
         mUpgradeBtn.IfExists()?.Active = !isAtTop;
         mCostObj.IfExists()?.Active = grows;
         mGainObj.IfExists()?.Active = grows;

@@ -240,11 +240,12 @@ public sealed partial class DraskRoleDetailScript : Component
         mSkill.IfExists()?.Object.Active = page == enTypeDraskRoleDetailTap_Skill;
         mPimmTalent.IfExists()?.Object.Active = page == enTypeDraskRoleDetailTap_Talent;
         mSkin.IfExists()?.Object.Active = page == enTypeDraskRoleDetailTap_Skin;
-        foreach (var item in new[] { mButtomObj, mBottomRightObj, mPimmFriendshipItem.IfExists()?.Object })
+        foreach (var item in new[] { mButtomObj, mPimmFriendshipItem.IfExists()?.Object })
         {
             item.IfExists()?.Active = !isAside && !bIsAtlas;
         }
 
+        ShowUpgradeBox();
         mTopRightObj.IfExists()?.Active = !isAside;
 
         ShowCurrencies();
@@ -258,6 +259,10 @@ public sealed partial class DraskRoleDetailScript : Component
             Slide(isAside);
         }
     }
+
+    /// <summary>There is nothing in it for a hero who has reached the last level.</summary>
+    private void ShowUpgradeBox() => mBottomRightObj.IfExists()?.Active =
+        mTap < enTypeDraskRoleDetailTap_Talent && !bIsAtlas && !(mHeroItemInfo is { } hero && HeroLevels.IsLast(hero));
 
     /// <summary>What the page is paid with, from the right.</summary>
     private void ShowCurrencies() => mCurrencyProperty.IfExists()?.SetDisplay(
