@@ -75,6 +75,7 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(room, Ask(_guest, any).scJoinRoom!.roomInfo!.iRoomID);
         Assert.Equal("Moss", _maker.Receive().scRoomOtherJoin!.newMember!.strName);
         Ask(_guest, Quit);
+        Assert.Equal(2, _maker.Receive().scQuitRoom!.iQuitMemberID);
         Ask(_maker, Quit);
 
         // Behind a code, nobody waits for strangers.
