@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
@@ -69,7 +70,7 @@ internal static class Feats
         (Series, Heroes) => holding.Assets.playerAction?.lstGotTank.Count ?? 0,
         (Series, Wins) => FightRecords.WinsOfLevels(holding.Account.Segment),
         (Series, Merges) => holding.Account.Counts.GetValueOrDefault((int)DayTaskType.en_DayTaskType_Compose_Element),
-        (Series, Home) => holding.LevelOf(Holding.Home),
+        (Series, Home) => holding.LevelOf(IslandRules.Home),
         (Series, Creatures) => holding.Island.Stored.Creatures.CountBy(creature => creature.iBlockID)
             .Where(same => holding.Island.Has(same.Key, same.Value)).Sum(same => same.Value),
         // The best that there ever was, or a lost fight would take goals back.

@@ -1,12 +1,10 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer;
 
 internal sealed partial class Holding
 {
-    /// <summary>The kind of building that is the home.</summary>
-    public const int Home = 7;
-
     private Ledger? _island;
 
     /// <summary>The player's island, which begins when it is first asked for.</summary>
@@ -24,7 +22,7 @@ internal sealed partial class Holding
     }
 
     /// <summary>The home of the player, who may have several levels of it for a moment.</summary>
-    public IEnumerable<int> Homes => Standing(Home).Select(home => home.mBuildingId);
+    public IEnumerable<int> Homes => Standing(IslandRules.Home).Select(home => home.mBuildingId);
 
     /// <summary>The highest level of a kind of building that stands on the island; 0 when there is none.</summary>
     public int LevelOf(int kind) => Standing(kind).Select(building => building.mBuildingLevel).DefaultIfEmpty().Max();

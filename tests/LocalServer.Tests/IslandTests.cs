@@ -102,13 +102,13 @@ public sealed class IslandTests
     {
         const int HeroHall = 1102, Kind = 12;
         var holding = new Holding(new Account(), GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail));
-        Assert.Equal((1, 0), (holding.LevelOf(Holding.Home), holding.LevelOf(Kind)));
+        Assert.Equal((1, 0), (holding.LevelOf(IslandRules.Home), holding.LevelOf(Kind)));
         holding.Give(new Award((int)enAwardType.enAwardType_Element, HeroHall, 1));
         Assert.Equal(2, holding.LevelOf(Kind));
         holding.Island.Save([.. holding.Island.Stored.Blocks.Select((element, tile) => tile == 0 ? HeroHall : element)]);
         Assert.Equal(2, holding.LevelOf(Kind));
         Assert.True(holding.Take(new Award((int)enAwardType.enAwardType_Element, HeroHall, 1)));
-        Assert.Equal((1, 0), (holding.LevelOf(Holding.Home), holding.LevelOf(Kind)));
+        Assert.Equal((1, 0), (holding.LevelOf(IslandRules.Home), holding.LevelOf(Kind)));
     }
 
     [Fact]

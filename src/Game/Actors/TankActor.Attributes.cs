@@ -10,7 +10,6 @@ namespace Pimm.Game.Actors;
 public sealed partial class TankActor
 {
     /// <summary>Levels of these kinds keep the plates of enemies small.</summary>
-    private const int BossLevel = 4, CollectionLevel = 6;
 
     private readonly Dictionary<enClientAtt, AttData> mAttDataList = [];
 
@@ -208,7 +207,7 @@ public sealed partial class TankActor
 
         mUIName = BattleStage.Screen?.CreateHeadName(GetName(), mOtherPlayer?.iSide ?? GetRoomSide(), this);
         mUIName?.Object.Active = false;
-        if (PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { mPvEType: BossLevel or CollectionLevel }
+        if (PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { Kind: enPVEType.emPVETeamBoss or enPVEType.emPVEExoticBoss }
             && !IsFriend(player, player.GetRoomSide()))
         {
             mUIName?.Object.LocalScale = Vector3.Zero;

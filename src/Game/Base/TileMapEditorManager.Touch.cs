@@ -122,7 +122,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>Takes the selected block away. False when it has to stay: the home, what is being improved, or on its way to a merge.</summary>
     public bool DeleteCurBlock(bool bModifyMapData)
     {
-        if (!CurBlock.Exists() || CurBlock == m_UpgradingBlock || TileMapEdit.GetBlockType(CurBlock) == HomeType
+        if (!CurBlock.Exists() || CurBlock == m_UpgradingBlock || TileMapEdit.GetBlockType(CurBlock) == IslandRules.Home
             || CurBlock.Get<OrientedBlock>() is { IsMerging: true })
         {
             return false;

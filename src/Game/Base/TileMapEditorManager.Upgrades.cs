@@ -13,7 +13,6 @@ namespace Pimm.Game.Base;
 public sealed partial class TileMapEditorManager
 {
     /// <summary>The kind of building that is the home.</summary>
-    private const int HomeType = 7;
 
     /// <summary>How far up the picture new blocks appear while the things to build are open: where the camera shows them, too.</summary>
     private const float MiddleAbovePanel = 0.68f;
@@ -230,7 +229,7 @@ public sealed partial class TileMapEditorManager
 
     private void SetHomeUpgrading(int id, bool isUpgrading)
     {
-        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id)?.mBuildingType == HomeType && BaseHandler.IfExists() is { } home)
+        if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(id)?.mBuildingType == IslandRules.Home && BaseHandler.IfExists() is { } home)
         {
             home.Upgrading = isUpgrading;
         }
@@ -262,7 +261,7 @@ public sealed partial class TileMapEditorManager
                 CheckFindNewElement(row.mNextBuildingId);
             }
 
-            if (row.mBuildingType == HomeType)
+            if (row.mBuildingType == IslandRules.Home)
             {
                 ShowBaseLevel(IsGuest);
                 MarkNews();
@@ -299,7 +298,7 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        if (row.mBuildingType == HomeType)
+        if (row.mBuildingType == IslandRules.Home)
         {
             MarkNews();
         }
@@ -308,7 +307,7 @@ public sealed partial class TileMapEditorManager
         ShowRisen(building, id);
     }
 
-    private SceneObject? FindHome() => AllBlocks.Keys.FirstOrDefault(static block => TileMapEdit.GetBlockType(block) == HomeType);
+    private SceneObject? FindHome() => AllBlocks.Keys.FirstOrDefault(static block => TileMapEdit.GetBlockType(block) == IslandRules.Home);
 
     /// <summary>Tells the rest of the game at which level the home is.</summary>
     private void ShowBaseLevel(bool isGuest)

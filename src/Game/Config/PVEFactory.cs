@@ -1,5 +1,6 @@
 using Pimm.Core;
 using Pimm.Game.Languages;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Config;
 
@@ -74,5 +75,5 @@ public sealed class PVEFactory : ZqSingleton<PVEFactory>
         return (robot is { mCommanderCard: { Length: > 0 } cards } ? cards : level?.mCards ?? "").Split('#');
     }
 
-    private static bool IsBoss(Rows.PvELevelItem level) => level.mPvEType == 4;
+    private static bool IsBoss(Rows.PvELevelItem level) => level.Kind == enPVEType.emPVETeamBoss;
 }

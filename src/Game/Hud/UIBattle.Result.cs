@@ -160,7 +160,7 @@ public sealed partial class UIBattle
 
         _hasTriumphed = true;
         var hasWon = result.iGameResult == enGameResule.enGameResule_Win;
-        var losersBurst = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { mPvEType: not BossLevel };
+        var losersBurst = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { Kind: not enPVEType.emPVETeamBoss };
         foreach (var actor in TankActorManager.GetAllTank().ToArray())
         {
             if (!actor.mNPC || actor.mNPCType == (int)enNPCType.emNPCTypeCrystal)

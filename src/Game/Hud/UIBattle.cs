@@ -20,7 +20,6 @@ namespace Pimm.Game.Hud;
 /// </summary>
 public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IReconnects
 {
-    private const int BossLevel = 4;
     private const float SecondsBeforeStart = 0.1f;
     private const float PlateScale = 0.7f;
 
@@ -164,7 +163,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         ShowFarArrow(game.mFightRule);
         ShowDelegate();
         ShowCards();
-        mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { mPvEType: BossLevel };
+        mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { Kind: enPVEType.emPVETeamBoss };
         if (game.mIsGuideBattle && HasCards)
         {
             DoBattleGuideStep(FirstLesson);

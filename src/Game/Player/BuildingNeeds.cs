@@ -8,8 +8,6 @@ namespace Pimm.Game.Player;
 /// <summary>What the player still needs for the next level of a building.</summary>
 public static class BuildingNeeds
 {
-    private const int Base = 7;
-
     extension(BuildingLvUpFactory levels)
     {
         /// <summary>Whether there is a next level and the player has all that it needs.</summary>
@@ -37,7 +35,7 @@ public static class BuildingNeeds
             }
 
             var needs = Cells.Ints(row.mLevelUpNeed);
-            if (row.mBuildingType != Base)
+            if (row.mBuildingType != IslandRules.Home)
             {
                 return needs is [var need, ..] && island.Home < need
                     ? [new BuildingLevelNeed(need, isEnough: false)]

@@ -7,8 +7,6 @@ namespace Pimm.Game.Player;
 /// <summary>What the player can do with heroes by their tables.</summary>
 public static class OwnHeroes
 {
-    private const int BaseBuilding = 7;
-
     extension(TankFactory heroes)
     {
         /// <summary>The hero that the player takes into battle.</summary>
@@ -37,7 +35,7 @@ public static class OwnHeroes
                 return false;
             }
 
-            if (building.mBuildingType == BaseBuilding)
+            if (building.mBuildingType == IslandRules.Home)
             {
                 return island.Home >= building.mBuildingId;
             }

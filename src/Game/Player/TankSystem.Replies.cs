@@ -11,7 +11,6 @@ namespace Pimm.Game.Player;
 public sealed partial class TankSystem
 {
     /// <summary>The item that shows gold among rewards.</summary>
-    private const int GoldItem = 1007;
 
     private const int CreatureJoined = 2769;
     private const int CreatureLeft = 2770;
@@ -141,7 +140,7 @@ public sealed partial class TankSystem
         Fire(GlobalEventDef.EVENT_PIMM_PROPERTY_CHG_ANIMATION, new EventArgs_PimmProperty_CHG_Animation(change));
 
     private static List<ItemInfo> Rewards(int gold, List<ItemInfo> items) =>
-        gold > 0 ? [new ItemInfo { iItemID = GoldItem, iCount = gold }, .. items] : items;
+        gold > 0 ? [new ItemInfo { iItemID = Currencies.Gold, iCount = gold }, .. items] : items;
 
     private Properties PropertiesOf(int uuid) => new(GetTankItemInfo(uuid)?.GetRole_Property_List() ?? []);
 

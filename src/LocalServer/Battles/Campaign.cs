@@ -6,7 +6,6 @@ namespace Pimm.LocalServer;
 internal static class Campaign
 {
     /// <summary>Kinds of levels.</summary>
-    public const int Boss = 2, Foreign = 6;
 
     private const int FirstBeyondMap = 2001;
 
@@ -21,7 +20,7 @@ internal static class Campaign
         {
             return false;
         }
-        if (level.mPvEType == Foreign)
+        if (level.Kind == enPVEType.emPVEExoticBoss)
         {
             var peoples = Cells.Ints(level.mFightRace);
             var land = account.Segment.lstGameExoticData.ElementAtOrDefault(PlaceOf(level)) ?? NewLand(PlaceOf(level));
@@ -29,18 +28,18 @@ internal static class Campaign
                 && LineUpFor(account, level).TrueForAll(position => position.iTankID <= 0
                     || peoples.Contains(tables.Find<Rows.TankItem>(position.iTankID)?.mRaceType ?? 0));
         }
-        if (level.mPvEType == Bosses.Kind)
+        if (level.Kind == enPVEType.emPVETeamBoss)
         {
             // Whether it is awake is a matter of the clan.
             return RecordOf(account, level.mID) is not { iLeftCount: < 1 };
         }
         return level.mID < FirstBeyondMap && level.mID <= progress.iGamePVENodeID
-            && (level.mPvEType != Boss || IsFirst(account, level) || RecordOf(account, level.mID) is not { iLeftCount: < 1 });
+            && (level.Kind != enPVEType.emPVEBoss || IsFirst(account, level) || RecordOf(account, level.mID) is not { iLeftCount: < 1 });
     }
 
     /// <summary>Whether a win would be the first one, which brings the most.</summary>
     public static bool IsFirst(Account account, Rows.PvELevelItem level) =>
-        level.mPvEType == Foreign || level.mID == account.Segment.iGamePVENodeID;
+        level.Kind == enPVEType.emPVEExoticBoss || level.mID == account.Segment.iGamePVENodeID;
 
     /// <summary>Notes a battle that is over.</summary>
     /// <param name="isTrue">It can have ended so. Otherwise it is no deed that tasks would pay for.</param>
@@ -50,12 +49,12 @@ internal static class Campaign
         if (isTrue)
         {
             Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVE);
-            if (level.mPvEType == Boss)
+            if (level.Kind == enPVEType.emPVEBoss)
             {
                 Deeds.Count(account, DayTaskType.en_DayTaskType_JoinSenior_PVEBoss);
             }
         }
-        if (level.mPvEType == Foreign)
+        if (level.Kind == enPVEType.emPVEExoticBoss)
         {
             var land = LandOf(account, level);
             land.iBattleCount++;
@@ -63,7 +62,7 @@ internal static class Campaign
             StayAshore(tables, account);
             return;
         }
-        if (level.mPvEType == Bosses.Kind)
+        if (level.Kind == enPVEType.emPVETeamBoss)
         {
             if (RecordOf(account, level.mID) is null)
             {
@@ -72,14 +71,14 @@ internal static class Campaign
             Remember(account, level.mID).iLeftCount--;
             return;
         }
-        if (level.mPvEType == Boss && level.mID < progress.iGamePVENodeID)
+        if (level.Kind == enPVEType.emPVEBoss && level.mID < progress.iGamePVENodeID)
         {
             Remember(account, level.mID).iLeftCount--;
         }
         if (isWin && level.mID == progress.iGamePVENodeID)
         {
             progress.iGamePVENodeID++;
-            if (level.mPvEType == Boss)
+            if (level.Kind == enPVEType.emPVEBoss)
             {
                 Remember(account, level.mID).iBeginTime = now;
             }
@@ -102,7 +101,7 @@ internal static class Campaign
     /// <returns>The fights that are left then; -1 when there is none to be had.</returns>
     public static int BuyFight(Holding holding, Rows.PvELevelItem? level)
     {
-        if (level is not { mPvEType: Boss } || Cells.Ints(level.mFightCost) is not { Length: > 0 } prices)
+        if (level is not { Kind: enPVEType.emPVEBoss } || Cells.Ints(level.mFightCost) is not { Length: > 0 } prices)
         {
             return -1;
         }
@@ -125,8 +124,8 @@ internal static class Campaign
     }
 
     public static List<TankInfoCommander> LineUpFor(Account account, Rows.PvELevelItem level) =>
-        level.mPvEType == Bosses.Kind ? account.Assets.lstBossTankListCommander :
-        level.mPvEType == Foreign
+        level.Kind == enPVEType.emPVETeamBoss ? account.Assets.lstBossTankListCommander :
+        level.Kind == enPVEType.emPVEExoticBoss
             ? account.Assets.lstTankInfoCommanderCollection.ElementAtOrDefault(PlaceOf(level))?.lstTankListCommanderEx ?? []
             : account.Assets.lstTankListCommander;
 

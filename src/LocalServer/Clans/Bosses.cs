@@ -6,9 +6,6 @@ namespace Pimm.LocalServer;
 /// <summary>The bosses that a clan can wake. One is awake until midnight, and all members share what they do to it.</summary>
 internal sealed class Bosses(GameTables tables)
 {
-    /// <summary>The kind of level.</summary>
-    public const int Kind = 4;
-
     /// <summary>So many chests hold a whole boss, and nobody gets more from it in a day.</summary>
     public const int MostChests = 10;
 
@@ -18,7 +15,7 @@ internal sealed class Bosses(GameTables tables)
     /// <summary>Measured: so steeply the damage falls for teams that are weaker than the boss.</summary>
     private const double Steepness = 3.5;
 
-    public IEnumerable<Rows.PvELevelItem> All => tables.Rows<Rows.PvELevelItem>().Values.Where(level => level.mPvEType == Kind);
+    public IEnumerable<Rows.PvELevelItem> All => tables.Rows<Rows.PvELevelItem>().Values.Where(level => level.Kind == enPVEType.emPVETeamBoss);
 
     /// <summary>What a team does to a boss on average.</summary>
     /// <param name="value">Its fight value.</param>

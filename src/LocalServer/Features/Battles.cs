@@ -51,12 +51,12 @@ internal sealed class Battles(Services services)
             Begun = Milliseconds,
             Worth = level is null ? 0 : FightValue.Of(services.Tables, account.Assets, Campaign.LineUpFor(account, level)),
         };
-        if (level?.mPvEType == Bosses.Kind)
+        if (level?.Kind == enPVEType.emPVETeamBoss)
         {
             battle.Clan = services.Clans.Of(account.Id) is { } clan && Bosses.IsAwake(clan, level.mID) ? clan.Id : "";
         }
         if (!asked.bClientGame || level is null
-            || !Campaign.MayFight(services.Tables, account, level) || (level.mPvEType == Bosses.Kind && battle.Clan.Length == 0)
+            || !Campaign.MayFight(services.Tables, account, level) || (level.Kind == enPVEType.emPVETeamBoss && battle.Clan.Length == 0)
             || !services.Accounts.Try(account.Id, holding =>
             {
                 holding.Account.Battle = battle;
@@ -97,13 +97,13 @@ internal sealed class Battles(Services services)
         var isWin = hasWon && isTrue;
         var before = services.AccountOf(connection).Segment;
         var result = new PlayerGameResult();
-        var damage = isTrue && level.mPvEType == Bosses.Kind ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
+        var damage = isTrue && level.Kind == enPVEType.emPVETeamBoss ? services.Clans.Bosses.Credible(level, services.AccountOf(connection).Assets, DamageIn(said)) : 0;
         if (!services.Accounts.Try(connection.AccountId, holding =>
         {
             holding.Account.Segment.iGuideStep |= said.iGuideStep;
             if (!said.bForcedefeat)
             {
-                if (isTrue && level.mPvEType == Bosses.Kind)
+                if (isTrue && level.Kind == enPVEType.emPVETeamBoss)
                 {
                     Spoils.BookBoss(holding, level, isWin, damage, result);
                 }
@@ -120,17 +120,17 @@ internal sealed class Battles(Services services)
                 HeroWeeks.Count(holding.Account, lineUp, Math.Min(ScoreOf(RoomSide.enRoomSide_Blue), opponents), services.Time.GetLocalNow());
                 Campaign.Note(services.Tables, holding.Account, level, isWin, services.Now, isTrue);
                 FightRecords.Count(holding.Account.Segment, RoomGameRule.enRoomGameRule_Commander, isWin);
-                if (isWin && level.mPvEType == Campaign.Boss)
+                if (isWin && level.Kind == enPVEType.emPVEBoss)
                 {
                     HeroWeeks.Count(holding.Account, RankType.enKillBossCount, 1, services.Time.GetLocalNow());
                 }
-                if (isWin && level.mPvEType != Bosses.Kind)
+                if (isWin && level.Kind != enPVEType.emPVETeamBoss)
                 {
                     TokenTrack.Win(services, holding.Account);
                     Passes.Note(holding.Account, level, (Milliseconds - battle.Begun) / 1000);
                 }
             }
-            else if (level.mPvEType != Bosses.Kind)
+            else if (level.Kind != enPVEType.emPVETeamBoss)
             {
                 // Bosses and foreign lands let everybody in only so often a day, also those who leave before they are beaten.
                 Campaign.Note(services.Tables, holding.Account, level, isWin: false, services.Now, isTrue: false);

@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Features;
 
@@ -230,11 +231,11 @@ internal sealed class Buildings(Services services)
     {
         var needed = Cells.Ints(row.mLevelUpNeed).Where(building => building > 0).ToList();
         var blocks = island.Stored.Blocks;
-        return row.mBuildingType == Holding.Home
+        return row.mBuildingType == IslandRules.Home
             ? needed.CountBy(building => building).All(need =>
                 blocks.Count(element => element == need.Key) >= need.Value && island.Has(need.Key, need.Value))
             : needed.TrueForAll(home => Array.Exists(blocks, element =>
-                element >= home && Tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == Holding.Home && island.Has(element)));
+                element >= home && Tables.Find<Rows.BuildingLvUpItem>(element)?.mBuildingType == IslandRules.Home && island.Has(element)));
     }
 
     private bool PayTime(Holding holding, int seconds)

@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Wire;
 using ProtoBuf;
 
@@ -82,7 +83,7 @@ internal sealed class Islands(Services services)
     {
         for (var tile = 0; tile < island.Blocks.Length; tile++)
         {
-            var isHome = services.Tables.Find<Rows.BuildingLvUpItem>(island.Blocks[tile])?.mBuildingType == Holding.Home;
+            var isHome = services.Tables.Find<Rows.BuildingLvUpItem>(island.Blocks[tile])?.mBuildingType == IslandRules.Home;
             for (var steps = isHome ? most : (tile + neighbour) % (most + 1); steps > 0 && Next(island.Blocks[tile]) is { } next; steps--)
             {
                 island.Blocks[tile] = next;

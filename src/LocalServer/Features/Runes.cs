@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Features;
 
@@ -276,7 +277,7 @@ internal sealed class Runes(Services services)
     {
         var now = Tables.Find<Rows.RuneItem>(slot.iRuneEquipItemId)?.mLevel ?? 0;
         if (Tables.Find<Rows.RuneItem>(asked.iRuneItemBagID) is not { } next || next.mLevel != now + 1 || next.mSlot != asked.iRuneSlotID
-            || next.mCardType != RuneRules.JobOf(asked.iRunePageID) || holding.LevelOf(Holding.Home) < next.mBaseLevelLimit)
+            || next.mCardType != RuneRules.JobOf(asked.iRunePageID) || holding.LevelOf(IslandRules.Home) < next.mBaseLevelLimit)
         {
             return false;
         }

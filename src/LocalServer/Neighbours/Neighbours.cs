@@ -152,13 +152,13 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     }
 
     private Rows.PvELevelItem StageWorth(int worth) =>
-        Enumerable.Range(1, LastStage).Select(tables.Find<Rows.PvELevelItem>).OfType<Rows.PvELevelItem>().Where(stage => stage.mPvEType != Campaign.Boss)
+        Enumerable.Range(1, LastStage).Select(tables.Find<Rows.PvELevelItem>).OfType<Rows.PvELevelItem>().Where(stage => stage.Kind != enPVEType.emPVEBoss)
             .MinBy(stage => Math.Abs(stage.mLevelFightValue - worth)) ?? new();
 
     private Rows.PvELevelItem StageFor(int points)
     {
         var stage = Math.Min(FirstStage + (int)Math.Round((points - SeasonRules.FirstPoints) / (double)PointsPerStage), LastStage);
-        return tables.Find<Rows.PvELevelItem>(stage) is { } row && row.mPvEType != Campaign.Boss ? row : tables.Find<Rows.PvELevelItem>(stage - 1) ?? new();
+        return tables.Find<Rows.PvELevelItem>(stage) is { } row && row.Kind != enPVEType.emPVEBoss ? row : tables.Find<Rows.PvELevelItem>(stage - 1) ?? new();
     }
 
     /// <summary>Everybody comes once a day, at an hour of his own.</summary>

@@ -1,3 +1,4 @@
+using Pimm.Shared.Rules;
 namespace Pimm.LocalServer;
 
 /// <summary>A battle field that a player has drawn.</summary>
@@ -8,5 +9,5 @@ internal sealed record DrawnField(string Owner, int[] Tiles)
 
     /// <summary>Can one fight on a field, and may the player have all that is on it?</summary>
     public static bool IsAllowed(int[] tiles, Holding holding, GameTables tables) =>
-        FieldRules.IsAllowed(tiles, holding.LevelOf(Holding.Home), tables.Rows<Rows.FieldItem>(), Of(holding.Account).Tiles);
+        FieldRules.IsAllowed(tiles, holding.LevelOf(IslandRules.Home), tables.Rows<Rows.FieldItem>(), Of(holding.Account).Tiles);
 }

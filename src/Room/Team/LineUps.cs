@@ -17,11 +17,6 @@ internal sealed class LineUps(TeamTankGame game)
     /// <summary>The buff with which heroes march in.</summary>
     private const int MarchIn = 20;
 
-    // Kinds of levels that are fought with a line-up of their own.
-    public const int TeamBoss = 4;
-    private const int Arena = 5;
-    private const int ForeignShore = 6;
-
     private const string BluePlaces = "战斗我方英雄站位";
     private const string RedPlaces = "战斗敌方英雄站位";
 
@@ -84,11 +79,11 @@ internal sealed class LineUps(TeamTankGame game)
         npcs.AddRange(all.OrderBy(npc => _heroes.IndexOf(npc.iHandle) is >= 0 and var place ? place : int.MaxValue));
     }
 
-    private List<TankInfoCommander> DeckOf(GamePlayerRecord player, AccountAssets assets) => game.m_iPVEType switch
+    private List<TankInfoCommander> DeckOf(GamePlayerRecord player, AccountAssets assets) => (enPVEType)game.m_iPVEType switch
     {
-        TeamBoss when !player.bLocalRobot => assets.lstBossTankListCommander,
-        Arena => player.bLocalRobot ? assets.lstDefenseTankListCommander : assets.lstAttackTankListCommander,
-        ForeignShore when !player.bLocalRobot && assets.lstTankInfoCommanderCollection is { Count: > 1 } line =>
+        enPVEType.emPVETeamBoss when !player.bLocalRobot => assets.lstBossTankListCommander,
+        enPVEType.emPVPArena => player.bLocalRobot ? assets.lstDefenseTankListCommander : assets.lstAttackTankListCommander,
+        enPVEType.emPVEExoticBoss when !player.bLocalRobot && assets.lstTankInfoCommanderCollection is { Count: > 1 } line =>
             line[game.m_ruleCtx.iGamePVENodeID is >= 3001 and <= 3999 ? 0 : 1].lstTankListCommanderEx,
         _ => assets.lstTankListCommander,
     };

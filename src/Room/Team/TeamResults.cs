@@ -41,7 +41,7 @@ internal sealed class TeamResults(TeamTankGame game)
 
     /// <summary>What the boss of a team's level has lost.</summary>
     private stPlayerProperty? DamageOfBoss =>
-        game.m_iPVEType == LineUps.TeamBoss && Global.getEntityFromHandle(game.LineUps.m_hBoss) is { } boss
+        game.m_iPVEType == (int)enPVEType.emPVETeamBoss && Global.getEntityFromHandle(game.LineUps.m_hBoss) is { } boss
             ? new stPlayerProperty
             {
                 key = (int)enPlayerProperty.enPlayerProperty_BossDamageHP,

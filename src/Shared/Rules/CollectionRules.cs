@@ -12,12 +12,10 @@ public sealed record HeroCollection(BuildingLvUpItem Level, Tables.AchievementIt
 /// <summary>Collections of heroes, for client and server alike.</summary>
 public static class CollectionRules
 {
-    private const int Home = 7;
-
     /// <summary>The first level goes with the first reward, and so on. What has no other half is left out.</summary>
     public static IEnumerable<HeroCollection> All(GameTables tables)
     {
-        var levels = tables.Rows<BuildingLvUpItem>().Values.Where(row => row.mBuildingType == Home && row.mTotalCards.Length > 0);
+        var levels = tables.Rows<BuildingLvUpItem>().Values.Where(row => row.mBuildingType == IslandRules.Home && row.mTotalCards.Length > 0);
         var rewards = tables.Rows<Tables.AchievementItem>().Values
             .Where(row => row.mAchievementKind == (int)enAchievementItemType.enAchievementItemType_BuildingRoad);
         return levels.Zip(rewards, (level, reward) =>

@@ -7,4 +7,7 @@ public static class IslandRules
 {
     /// <summary>The cell that lists the blocks and creatures of a new island.</summary>
     public const enGlobal Start = (enGlobal)390;
+
+    /// <summary>The home among the kinds of buildings (<see cref="BuildingLvUpItem.mBuildingType"/>).</summary>
+    public const int Home = 7;
 }

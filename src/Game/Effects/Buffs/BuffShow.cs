@@ -21,7 +21,6 @@ public static class BuffShow
     /// <summary>Against a level's enemies it would only hide them.</summary>
     private const string Dazed = "xunyun_buff";
 
-    private const int Level = 4, CollectionLevel = 6;
     private const float MarchWay = 4, MarchSeconds = 2;
 
     /// <summary>What a tank gives back when it dies.</summary>
@@ -29,7 +28,7 @@ public static class BuffShow
 
     private static readonly Static<Dictionary<int, Dictionary<int, BuffEffectCtx>>> mRoleBuffInfoDic = new(() => []);
 
-    private static int PvEType => PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.mPvEType ?? 0;
+    private static enPVEType? LevelKind => PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID)?.Kind;
 
     extension(BuffFactory)
     {
@@ -144,7 +143,7 @@ public static class BuffShow
         actor is { mNPC: false } && CurrentGame.Now.Kind is { BringsLineUp: true };
 
     private static bool IsSeen(string effect, TankActor? actor) =>
-        effect.Length > 0 && (effect != Dazed || actor is null || IsFriend(actor) || PvEType is not (Level or CollectionLevel));
+        effect.Length > 0 && (effect != Dazed || actor is null || IsFriend(actor) || LevelKind is not (enPVEType.emPVETeamBoss or enPVEType.emPVEExoticBoss));
 
     /// <summary>A pause for a big skill doesn't stop it: it may belong to that skill.</summary>
     private static void PlayOnce(string? strEffect, SceneObject? tank)
@@ -190,7 +189,7 @@ public static class BuffShow
     /// <summary>It comes from behind its own side to its place. Enemies of levels stand there already.</summary>
     private static void MarchIn(TankActor actor)
     {
-        if (TankActorManager.GetLocalPlayer() is null || (!IsFriend(actor) && PvEType == Level))
+        if (TankActorManager.GetLocalPlayer() is null || (!IsFriend(actor) && LevelKind == enPVEType.emPVETeamBoss))
         {
             return;
         }

@@ -10,8 +10,6 @@ namespace Pimm.Game.Hud;
 /// <summary>What a boss of the foreign shores has left.</summary>
 public sealed class ExoticBossHpScript : Component
 {
-    private const int CollectionLevel = 6;
-
     public UIHp? mHp;
     public Label? mLabelProgress;
 
@@ -26,7 +24,7 @@ public sealed class ExoticBossHpScript : Component
 
     /// <summary>Other levels have none.</summary>
     protected override void FirstFrame() =>
-        Object.Active = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { mPvEType: CollectionLevel };
+        Object.Active = PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { Kind: enPVEType.emPVEExoticBoss };
 
     protected override void EachFrame()
     {

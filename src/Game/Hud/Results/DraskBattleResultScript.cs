@@ -117,9 +117,8 @@ public sealed class DraskBattleResultScript : Component
     {
         var hasWon = mData?.result?.iGameResult == enGameResule.enGameResule_Win;
         var level = isPvp ? null : PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID);
-        const int Boss = 4, Story = 1, Challenge = 3;
-        mNextObj.IfExists()?.Active = hasWon && level?.mPvEType is Story or Challenge;
-        mOnceAgainObj.IfExists()?.Active = !IsWithoutAgain && !(hasWon && level?.mPvEType == Boss);
+        mNextObj.IfExists()?.Active = hasWon && level?.Kind is enPVEType.emPVENormal or enPVEType.emPVENormalSmall;
+        mOnceAgainObj.IfExists()?.Active = !IsWithoutAgain && !(hasWon && level?.Kind == enPVEType.emPVETeamBoss);
 
         var price = Cells.Triples(level?.mCost ?? "").FirstOrDefault();
         var hasPrice = price.Count > 0;

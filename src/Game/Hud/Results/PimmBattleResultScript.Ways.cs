@@ -16,7 +16,6 @@ public sealed partial class PimmBattleResultScript
 {
     private const int Home = -1, WorldMap = 4;
     private const int LineUpOfLevels = 1;
-    private const int BossLevel = 4, ShoreLevel = 6;
 
     /// <summary>Why the way leads to the map.</summary>
     private const int EarlierStages = 94102;
@@ -75,17 +74,17 @@ public sealed partial class PimmBattleResultScript
 
     /// <summary>The arena, the clan's bosses and the foreign shores have screens of their own, to which their fighters return.</summary>
     private static enFunctionOpen? FindOwnDoor() => CurrentGame.Now.mArenaFight ? enFunctionOpen.KEY_FUNCTION_ARENA
-        : Level?.mPvEType switch
+        : Level?.Kind switch
         {
-            BossLevel => enFunctionOpen.KEY_FUNCTION_TEAMBOSS,
-            ShoreLevel => enFunctionOpen.KEY_FUNCTION_EXOTIC,
+            enPVEType.emPVETeamBoss => enFunctionOpen.KEY_FUNCTION_TEAMBOSS,
+            enPVEType.emPVEExoticBoss => enFunctionOpen.KEY_FUNCTION_EXOTIC,
             _ => null,
         };
 
     /// <summary>Bosses and foreign shores let everybody in only so often a day, and a shore that is won is left behind.</summary>
     private static bool IsLetInAgain(AccountSegment progress) => Level switch
     {
-        { mPvEType: ShoreLevel, mID: var id } => progress.lstGameExoticData.Exists(
+        { Kind: enPVEType.emPVEExoticBoss, mID: var id } => progress.lstGameExoticData.Exists(
             land => land.iExoticNodeID + 1 == id && land.iBattleCount < Pimm_ForeignLandScript.FightsOfDay),
         { mID: var id } => progress.lstGamePVEData.Find(boss => boss.iGamePVENodeID == id) is not { iLeftCount: < 1 },
         null => true,
@@ -102,7 +101,7 @@ public sealed partial class PimmBattleResultScript
     {
         var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight);
         var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled;
-        var isFallenBoss = hasWon && Level?.mPvEType == BossLevel;
+        var isFallenBoss = hasWon && Level?.Kind == enPVEType.emPVETeamBoss;
         var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false }
             && (progress is null || IsLetInAgain(progress));
         Show(mNextObj, isNext);

@@ -17,7 +17,6 @@ namespace Pimm.Game.Hud;
 /// <summary>Who fights whom, at the upper edge, and how both sides do.</summary>
 public sealed class DraskCommanderInfoScript : Component
 {
-    private const int BossLevel = 4, ShoreLevel = 6;
     private const int LongestName = 12;
     private const int Whole = 100;
 
@@ -274,7 +273,7 @@ public sealed class DraskCommanderInfoScript : Component
     private static string? FindBossName()
     {
         var levels = PVEFactory.GetInstance();
-        var boss = levels.PvELevelItem(CurrentGame.Now.mPVELevelID) is { mPvEType: BossLevel or ShoreLevel } level
+        var boss = levels.PvELevelItem(CurrentGame.Now.mPVELevelID) is { Kind: enPVEType.emPVETeamBoss or enPVEType.emPVEExoticBoss } level
             ? Cells.Ints(levels.PveRobotItem(level.mRobotID)?.mCommanderCard is { Length: > 0 } cards ? cards : level.mCards).FirstOrDefault()
             : 0;
         return TankFactory.GetInstance().GetTankItem(boss) is { } row ? LocManager.GetInstance().GetText(row.mNameLocID) : null;

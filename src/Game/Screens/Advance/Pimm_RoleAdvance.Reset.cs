@@ -14,7 +14,7 @@ public sealed partial class Pimm_RoleAdvance
 
     public void OnReset()
     {
-        if (Main is AdvanceHero { Hero: var hero } && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), ResetPrice, isShowCoinInfo: true))
+        if (Main is AdvanceHero { Hero: var hero } && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), ResetPrice, isShowCoinInfo: true))
         {
             Own.Heroes?.SendHeroReset(hero.mTankUUID);
         }

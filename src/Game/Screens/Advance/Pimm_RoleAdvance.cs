@@ -18,7 +18,6 @@ namespace Pimm.Game.Screens.Advance;
 /// </summary>
 public sealed partial class Pimm_RoleAdvance : Component
 {
-    private const int Diamonds = 1008;
     private const int AtTop = 1975, Carried = 1976, OneAtATime = 1124, NotAllChosen = 736, NothingRises = 737;
     private const int ThisOne = 1946, OfThisPeople = 1947, HelpTitle = 2462, Help = 1111;
     private const int WhoRises = 92000, WhoStartsOver = 92001;
@@ -96,7 +95,7 @@ public sealed partial class Pimm_RoleAdvance : Component
     public void Open(enTypeRoleAdvanceTap tap)
     {
         GuideManager.GuideStepFinish(enGuide.GuideTemple, 1);
-        mCurrency.IfExists()?.SetDisplay(Diamonds);
+        mCurrency.IfExists()?.SetDisplay(Currencies.Diamonds);
         if (mTabList.Exists())
         {
             mTabList.SetTabList(Enumerable.Range(0, mTabList.mListItem.Length));

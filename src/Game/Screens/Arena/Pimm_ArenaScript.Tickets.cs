@@ -14,7 +14,6 @@ public sealed partial class Pimm_ArenaScript
 {
     private const int Fight = 553, FightWithToken = 554;
     private const int BoxTitle = 1539, Question = 1538, LeftToday = 1914, Buy = 724, TokenQuestion = 93000, NoMoreToday = 1541, Bought = 1125;
-    private const int Diamonds = 1008;
 
     private int mCost;
 
@@ -32,7 +31,7 @@ public sealed partial class Pimm_ArenaScript
         var bought = Player?.GetPlayInfoData()?.mShopItemList.FindLast(item => item.iProductID == Product)?.iAlreadyBuyCount ?? 0;
         if (bought < row.mBuyCount)
         {
-            mCost = ShopFactory.GetInstance().PriceOf(Product, bought) is { Currency.mID: Diamonds, Count: var price } ? price : 0;
+            mCost = ShopFactory.GetInstance().PriceOf(Product, bought) is { Currency.mID: Currencies.Diamonds, Count: var price } ? price : 0;
             var texts = LocManager.GetInstance();
             Ask(texts.Format(Question, mCost), HandleConfirmBuyShopItem, texts.Format(LeftToday, row.mBuyCount - bought));
         }
@@ -68,7 +67,7 @@ public sealed partial class Pimm_ArenaScript
     private void HandleConfirmBuyShopItem(enClickType click)
     {
         UIMessageBoxSgl.PopHidden();
-        if (click == enClickType.enType_YES && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), mCost, isShowCoinInfo: true))
+        if (click == enClickType.enType_YES && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), mCost, isShowCoinInfo: true))
         {
             Own.Shop?.SendBuyShopItemRequest(Product, 0, 0, "", static purchase =>
             {

@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.ForeignLand;
 /// <summary>Boxes from foreign lands: a key opens one, diamonds buy one or ten.</summary>
 public sealed class Pimm_ForeignLandBox : Component
 {
-    private const int Key = 2013, Diamonds = 1008, TravelCoins = 2007;
+    private const int Key = 2013, TravelCoins = 2007;
     private const int RedPaint = 2010, GreenPaint = 2011, BluePaint = 2012;
     private const int WithKey = 1021, WithDiamonds = 1022;
     private const int Ten = 10;
@@ -33,7 +33,7 @@ public sealed class Pimm_ForeignLandBox : Component
     public void SetDisplay()
     {
         Object.Active = true;
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, TravelCoins, BluePaint, GreenPaint, RedPaint);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, TravelCoins, BluePaint, GreenPaint, RedPaint);
         SetBtnValue();
     }
 
@@ -60,7 +60,7 @@ public sealed class Pimm_ForeignLandBox : Component
     private static int PriceOf(int count) => ShopFactory.GetInstance().PriceOf(WithDiamonds, count: count)?.Count ?? 0;
 
     private static bool CanPay(int price) =>
-        CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true);
+        CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), price, isShowCoinInfo: true);
 
     private void Buy(int row, int count) =>
         Own.Shop?.SendBuyShopItemRequest(row, 0, count, "", _ =>

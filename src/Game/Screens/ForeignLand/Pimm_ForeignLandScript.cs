@@ -19,7 +19,7 @@ public sealed class Pimm_ForeignLandScript : Component
 
     private const int FirstLand = 3000, NextLand = 1000, Lands = 2;
     private const int DayTimer = 1;
-    private const int Key = 2013, Diamonds = 1008, ForeignMoney = 2007;
+    private const int Key = 2013, ForeignMoney = 2007;
     private const int ForeignShores = 2884, RulesOfForeignShores = 2885;
 
     /// <summary>One of each for a land: the boss, the land, and the time until the next fights.</summary>
@@ -44,7 +44,7 @@ public sealed class Pimm_ForeignLandScript : Component
     public void Open()
     {
         GuideManager.GuideStepFinish(enGuide.GuideExotic, 2);
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, ForeignMoney);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, ForeignMoney);
         mInfoPanel.IfExists()?.Object.Active = false;
         mBoxPanel.IfExists()?.Object.Active = false;
         ShowLands();

@@ -20,7 +20,7 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed partial class DraskRoleDetailScript : Component
 {
     private const float SecondsToSlide = 0.5f;
-    private const int Gold = 1007, Diamonds = 1008, Potions = 2001;
+    private const int Potions = 2001;
 
     /// <summary>Skins are improved with an item for each tendency.</summary>
     private const int SkinItem = 2010;
@@ -266,7 +266,7 @@ public sealed partial class DraskRoleDetailScript : Component
 
     /// <summary>What the page is paid with, from the right.</summary>
     private void ShowCurrencies() => mCurrencyProperty.IfExists()?.SetDisplay(
-        Diamonds,
+        Currencies.Diamonds,
         mTap switch
         {
             enTypeDraskRoleDetailTap_Talent => HeroNeeds.TalentItem,
@@ -278,7 +278,7 @@ public sealed partial class DraskRoleDetailScript : Component
             },
             _ => Potions,
         },
-        Gold);
+        Currencies.Gold);
 
     /// <summary>The hero drives to its new place.</summary>
     private void Slide(bool isAside)

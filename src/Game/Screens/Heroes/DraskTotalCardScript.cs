@@ -12,7 +12,6 @@ namespace Pimm.Game.Screens.Heroes;
 /// <summary>The heroes that belong to each level of the island. Who has all of a level gets a reward.</summary>
 public sealed class DraskTotalCardScript : Component
 {
-    private const int Diamonds = 1008, Gold = 1007;
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_BuildingRoad;
 
     public ZqGridScript? mGrid;
@@ -25,7 +24,7 @@ public sealed class DraskTotalCardScript : Component
 
     public void Open()
     {
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
         _collections.Clear();
         _collections.AddRange(CollectionRules.All(GameRes.Tables));
         Query();

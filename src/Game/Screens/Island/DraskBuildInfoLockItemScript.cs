@@ -11,8 +11,6 @@ namespace Pimm.Game.Screens.Island;
 /// <summary>A building that another one needs for its next level, with the way to it while it is missing.</summary>
 public sealed class DraskBuildInfoLockItemScript : Component
 {
-    private const int Home = 7;
-
     public Label? mLabelName;
     public Label? mLabelLevel;
     public SceneObject? mTexture;
@@ -41,7 +39,7 @@ public sealed class DraskBuildInfoLockItemScript : Component
         mButtonObj.IfExists()?.Active = !isEnough;
         if (!isEnough && TileMapEditorManager.GetInstanceWithoutCreate() is { } island)
         {
-            curBlockId = row?.mBuildingType == Home
+            curBlockId = row?.mBuildingType == IslandRules.Home
                 ? island.BaseHandler.IfExists()?.BaseParam.base_id ?? 0
                 : island.UsedAvailableTiles.LastOrDefault(used => used.Value.m_num > 0 && Family(used.Key) == Family(blockId)).Key;
         }

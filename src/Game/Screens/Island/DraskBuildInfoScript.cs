@@ -17,7 +17,7 @@ namespace Pimm.Game.Screens.Island;
 /// </summary>
 public sealed class DraskBuildInfoScript : Component
 {
-    private const int Home = 7, HeroBuilding = 12;
+    private const int HeroBuilding = 12;
 
     private const int LevelText = 1449, NextTitleText = 1455, UnlockText = 1456, UnlockHeroText = 1674;
     private const int BuyTitle = 1476, BuyQuestion = 1477, BuyText = 602;
@@ -184,7 +184,7 @@ public sealed class DraskBuildInfoScript : Component
     {
         mGrid.IfExists()?.DestroyChildren();
         mGridHero.IfExists()?.DestroyChildren();
-        var buildings = row.mBuildingType == Home && Cells.Groups(row.mNextUnlockBuilding) is [_, var island, ..]
+        var buildings = row.mBuildingType == IslandRules.Home && Cells.Groups(row.mNextUnlockBuilding) is [_, var island, ..]
             ? Cells.Ints(island).Chunk(2).Where(pair => pair.Length == 2).ToList() : [];
         var heroes = row.mBuildingType == HeroBuilding ? Cells.Ints(row.mNextUnlockHero).Where(hero => hero > 0).ToList() : [];
         foreach (var building in buildings)

@@ -23,7 +23,6 @@ public sealed partial class DraskEditMapScript
     private const int LastThing = 2000, FirstPile = 1_000_000;
 
     /// <summary>The kind of building that is the home.</summary>
-    private const int Home = 7;
 
     private static readonly enGuide[] Lessons =
     [
@@ -221,7 +220,7 @@ public sealed partial class DraskEditMapScript
 
     /// <summary>Nobody can do without a home, and what is being improved is paid for.</summary>
     private static bool IsKept(int element) =>
-        BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element)?.mBuildingType == Home
+        BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element)?.mBuildingType == IslandRules.Home
         || (element > 0 && UpgradingBuilding == element);
 
     /// <summary>A creature that a hero carries stays. If so, says it.</summary>

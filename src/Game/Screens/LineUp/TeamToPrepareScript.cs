@@ -29,7 +29,6 @@ public sealed partial class TeamToPrepareScript : Component
     private const int MoreCanCome = 94103;
 
     /// <summary>Stages of clans, and bosses of foreign lands: the opponent is one with a name.</summary>
-    private const int TeamBoss = 4, ForeignBoss = 6;
 
     /// <summary>The row that says how the arena looks.</summary>
     private const int Arena = 2001;
@@ -284,7 +283,7 @@ public sealed partial class TeamToPrepareScript : Component
                 }
             }
 
-            mLabelEnemyFightValue.IfExists()?.Text = GameTool.Grouped(level.mPvEType == TeamBoss ? level.mLevelFightValue : value);
+            mLabelEnemyFightValue.IfExists()?.Text = GameTool.Grouped(level.Kind == enPVEType.emPVETeamBoss ? level.mLevelFightValue : value);
             NameLevel(level, robot);
         }
     }
@@ -307,7 +306,7 @@ public sealed partial class TeamToPrepareScript : Component
     private void NameLevel(Rows.PvELevelItem level, Rows.PvERobotItem? robot)
     {
         var texts = LocManager.GetInstance();
-        if (level.mPvEType is not (TeamBoss or ForeignBoss))
+        if (level.Kind is not (enPVEType.emPVETeamBoss or enPVEType.emPVEExoticBoss))
         {
             mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, PVEFactory.GetInstance().GetAreaIndex(level.mID));
         }

@@ -16,7 +16,6 @@ namespace Pimm.Game.Screens.Runes;
 public sealed class Science : Component
 {
     private const int LevelText = 1449, HomeText = 1465, NeedsLevelText = 127, DoneText = 1295;
-    private const int Wood = 1043, Energy = 1042, Diamonds = 1008;
     private const enSound Learnt = (enSound)160;
 
     public UITabList? mTabList;
@@ -55,7 +54,7 @@ public sealed class Science : Component
 
     public void Open()
     {
-        mCurrencies.IfExists()?.SetDisplay([Wood, Energy, Diamonds]);
+        mCurrencies.IfExists()?.SetDisplay([Currencies.Wood, Currencies.Energy, Currencies.Diamonds]);
         Array.ForEach(mSlots, slot => slot.mSciSlotEvent = OnSlotChange);
         mTabList.IfExists()?.SetTabList(Enumerable.Range(0, RuneRules.Jobs));
         mTabList.IfExists()?.SetDisplay(mRolePosType, OnRoleTabStateChange);

@@ -13,7 +13,6 @@ internal static class MorePlaces
     /// <summary>Rows of the table Shop.</summary>
     public const int ForHeroes = 1006, ForPimms = 1007;
 
-    private const int Diamonds = 1008;
     private const int Title = 2042, Question = 2040, NoMore = 2041, Bought = 1125, AllRight = 724;
 
     /// <param name="place"><see cref="ForHeroes"/> or <see cref="ForPimms"/>.</param>
@@ -56,7 +55,7 @@ internal static class MorePlaces
 
     private static void Buy(int place, int price)
     {
-        if (!CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), price, isShowCoinInfo: true))
+        if (!CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), price, isShowCoinInfo: true))
         {
             return;
         }

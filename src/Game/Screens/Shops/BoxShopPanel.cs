@@ -9,8 +9,6 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>A box of the island that doesn't stay closed for ever: what it is, what it costs, and how long it is there.</summary>
 public sealed class BoxShopPanel : Component
 {
-    private const int Diamonds = 1008;
-
     public Label? mLabelName;
     public Label? mLabelDes;
     public Label? mLabelTime;
@@ -36,7 +34,7 @@ public sealed class BoxShopPanel : Component
         var box = ElementFactory.GetInstance().ElementItem(TileMap.KindOf(blockid));
         mLabelName.IfExists()?.Text = ElementFactory.NameOf(box);
         mLabelDes.IfExists()?.Text = ElementFactory.DescriptionOf(box);
-        mLabelCost.IfExists()?.SetDisplay(ItemFactory.GetInstance().GetItem(Diamonds) is { } diamonds && box is not null ? (diamonds, box.mBoxCost) : null);
+        mLabelCost.IfExists()?.SetDisplay(ItemFactory.GetInstance().GetItem(Currencies.Diamonds) is { } diamonds && box is not null ? (diamonds, box.mBoxCost) : null);
         ShowTime();
         Cancel(SetTime);
         Every(1, 1, SetTime, realTime: true);

@@ -10,7 +10,6 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>The bag: everything that the player owns and can carry. A touch says what can be done with it.</summary>
 public sealed class DraskBagScript : Component
 {
-    private const int Diamonds = 1008, Gold = 1007;
     private const float SecondsBetweenCells = 0.05f, SecondsOfCell = 0.2f;
 
     public ZqGridScript? mGrid;
@@ -29,7 +28,7 @@ public sealed class DraskBagScript : Component
 
     public void Open()
     {
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
         if (mTabList.Exists())
         {
             mTabList.SetTabList(Enumerable.Range(0, mTabList.mListItem.Length));

@@ -15,7 +15,6 @@ public sealed class DraskShopItemScript : Component
     /// <summary>A row of the table Shop.</summary>
     public const int GoldDoubler = 44;
 
-    private const int Diamonds = 1008;
     private const int AskToBuy = 93414, Buy = 738;
 
     public Label? mLabelName;
@@ -143,7 +142,7 @@ public sealed class DraskShopItemScript : Component
 
     private (Rows.ItemItem Currency, int Count)? PriceOf() => mEnType != enDraskShopItemType.enDraskShopItemType_VAULT
         ? Purchases.PriceOf(mID)
-        : ShopFactory.GetInstance().GetStoreItem(mID) is { } gold && ItemFactory.GetInstance().GetItem(Diamonds) is { } diamonds
+        : ShopFactory.GetInstance().GetStoreItem(mID) is { } gold && ItemFactory.GetInstance().GetItem(Currencies.Diamonds) is { } diamonds
             ? (diamonds, gold.mDiamond)
             : null;
 

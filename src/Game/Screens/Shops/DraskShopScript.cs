@@ -13,7 +13,6 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>The shop of the hall: goods and the season token, pieces of today's heroes, chests, gold, and where diamonds come from.</summary>
 public sealed class DraskShopScript : Component
 {
-    private const int Diamonds = 1008;
     private const int NewHeroesIn = 93406;
     private const int Columns = 4, Lines = 2;
 
@@ -52,7 +51,7 @@ public sealed class DraskShopScript : Component
     public void Open(enMessageGetMoreType isGetMore)
     {
         HandleCurrencyRefreshEvent(0, null);
-        mDiamondWays.IfExists()?.SetDisplay(Diamonds);
+        mDiamondWays.IfExists()?.SetDisplay(Currencies.Diamonds);
         ShowWelcome(Own.Shop?.StoreOffers ?? []);
         ShowGoods();
         Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);

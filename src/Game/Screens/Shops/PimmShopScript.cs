@@ -26,7 +26,6 @@ public enum PimmShopTap
 /// </summary>
 public sealed class PimmShopScript : Component
 {
-    private const int Gold = 1007, Diamonds = 1008;
     private const int NewGoodsIn = 743;
     private const float FirstPause = 2, LongestPause = 60;
 
@@ -76,7 +75,7 @@ public sealed class PimmShopScript : Component
     /// <summary>Pays for other goods.</summary>
     public void OnRefreshShopClick()
     {
-        if (!_hasJustPaid && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), PriceOfNewGoods, isShowCoinInfo: true))
+        if (!_hasJustPaid && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), PriceOfNewGoods, isShowCoinInfo: true))
         {
             _hasJustPaid = true;
             After(SecondsToSee, () => _hasJustPaid = false, realTime: true);
@@ -99,7 +98,7 @@ public sealed class PimmShopScript : Component
         mTap = tap;
         mTabList.IfExists()?.SetDisplay((int)tap, null);
         var money = Shops[(int)tap].Money;
-        mPimmCurrentProperty.IfExists()?.SetDisplay(money == 0 ? [Diamonds, Gold] : [Diamonds, Gold, money]);
+        mPimmCurrentProperty.IfExists()?.SetDisplay(money == 0 ? [Currencies.Diamonds, Currencies.Gold] : [Currencies.Diamonds, Currencies.Gold, money]);
         Own.Shop?.SendQuerySpecialShop((enShopType)tap, false);
     }
 

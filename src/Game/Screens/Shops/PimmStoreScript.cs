@@ -15,7 +15,6 @@ namespace Pimm.Game.Screens.Shops;
 public sealed class PimmStoreScript : Component
 {
     private const int TokenPage = 0, TimePage = 1, DayPage = 2;
-    private const int Diamonds = 1008;
 
     public ZqTabControlScript? mTabControl;
     public PimmCurrencyPropertyScript? mCurrencyProperty;
@@ -32,8 +31,8 @@ public sealed class PimmStoreScript : Component
     /// <param name="index">A page; below 0 the first.</param>
     public void SetDisplay(int index)
     {
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds);
-        mDiamondWays.IfExists()?.SetDisplay(Diamonds);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds);
+        mDiamondWays.IfExists()?.SetDisplay(Currencies.Diamonds);
         ShowOffers(Own.Shop?.StoreOffers ?? []);
         RefreshDataByType(Math.Max(index, TokenPage));
         AskForOffers();

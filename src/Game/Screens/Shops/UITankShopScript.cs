@@ -12,8 +12,6 @@ namespace Pimm.Game.Screens.Shops;
 /// </summary>
 public sealed class UITankShopScript : Component
 {
-    private const int Diamonds = 1008;
-
     /// <summary>By their tabs.</summary>
     private static readonly int[] Titles = [206, 207, 208, 93450, 1198];
 
@@ -38,7 +36,7 @@ public sealed class UITankShopScript : Component
     {
         mTabList.IfExists()?.SetTabList(Titles);
         mTabList.IfExists()?.onTabDelegate = HandleTabEvent;
-        mDiamondWays.IfExists()?.SetDisplay(Diamonds);
+        mDiamondWays.IfExists()?.SetDisplay(Currencies.Diamonds);
         ChangeShopByshopTab(shopTab);
     }
 

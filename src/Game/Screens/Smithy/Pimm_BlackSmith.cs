@@ -28,7 +28,7 @@ public enum BlackSmithActionType
 public sealed partial class Pimm_BlackSmith : Component
 {
     private const int SourceQuality = 3;
-    private const int Gold = 1007, Diamonds = 1008, ScrapIron = 3905, SilverIngot = 3906;
+    private const int ScrapIron = 3905, SilverIngot = 3906;
     private const int ForgeText = 2982, HurryText = 2983, CollectText = 1997;
     private const int SmithIsBusy = 2963, CollectFirst = 2984;
     private const double SecondsBeforeHaste = 1;
@@ -95,7 +95,7 @@ public sealed partial class Pimm_BlackSmith : Component
             mUITabList.SetDisplay(blackSmithType, HandleSelectStateCallback);
         }
 
-        mCurrencyProperty.IfExists()?.SetDisplay(ScrapIron, SilverIngot, Diamonds, Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(ScrapIron, SilverIngot, Currencies.Diamonds, Currencies.Gold);
         SetData(isNew: true);
     }
 
@@ -111,7 +111,7 @@ public sealed partial class Pimm_BlackSmith : Component
 
         if (actionType != BlackSmithActionType.BlackSmithType_Normal)
         {
-            if ((iCostDiamond == 0 || Clock.RealNow >= _hasteFrom) && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Diamonds), iCostDiamond, isShowCoinInfo: true))
+            if ((iCostDiamond == 0 || Clock.RealNow >= _hasteFrom) && CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), iCostDiamond, isShowCoinInfo: true))
             {
                 bag.SendBlacksmithRequest(target, 0, 0, enComposeEquipmenttype.enComposeEquipmenttype_Accelerate);
             }

@@ -14,7 +14,6 @@ namespace Pimm.Game.Screens.Smithy;
 public sealed class Pimm_RoleResonate : Component
 {
     private const int Places = 80, Best = 5;
-    private const int Diamonds = 1008;
     private const int BeReadyNow = 1340, OpenEarly = 1341, OpenPlace = 1342, JustToBeSure = 571, AllRight = 724;
     private const int Harmony = 2463, Rules = 2378, NobodyIsFree = 93652;
 
@@ -41,7 +40,7 @@ public sealed class Pimm_RoleResonate : Component
     public void Open()
     {
         GuideManager.GuideStepFinish(enGuide.GuideMoonTemple, 2);
-        mCurrency.IfExists()?.SetDisplay(Diamonds);
+        mCurrency.IfExists()?.SetDisplay(Currencies.Diamonds);
         mLabelInfo.IfExists()?.Text = LocManager.GetInstance().GetText(Rules);
         ReadHeroes();
         ShowBest();

@@ -15,7 +15,6 @@ public sealed class DraskInvitationScript : Component
 {
     private const int MaxNum = 25, ItemMaskNum = 2;
     private const int LevelOfTheKnown = 10;
-    private const int Gold = 1007, Diamonds = 1008;
     private const int OwnCode = 2199, TooOld = 2200, Invitation = 2203;
 
     public Label? invitationCode;
@@ -38,7 +37,7 @@ public sealed class DraskInvitationScript : Component
             return;
         }
 
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
         invitationCode.IfExists()?.Text = own.mInvitationCode;
         inviteFriend.Clear();
         mInviteFriendList.Clear();

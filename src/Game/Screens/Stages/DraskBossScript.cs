@@ -11,8 +11,6 @@ namespace Pimm.Game.Screens.Stages;
 /// <summary>All bosses of the world map side by side.</summary>
 public sealed class DraskBossScript : ZqSingleton<DraskBossScript>
 {
-    private const int Boss = 2;
-
     public SceneObject? mGrid;
     public Template? mBossItem;
     public UIProperty? mProperty;
@@ -26,7 +24,7 @@ public sealed class DraskBossScript : ZqSingleton<DraskBossScript>
         }
 
         mGrid.DestroyChildren();
-        foreach (var boss in PVEFactory.GetInstance().GetPvELevelItemByType(Boss))
+        foreach (var boss in PVEFactory.GetInstance().GetPvELevelItemByType((int)enPVEType.emPVEBoss))
         {
             mBossItem?.Create(mGrid)?.Get<DraskMapStageInfoScript>()?.Open(boss.mID, 0, isBoss: true, isView: false);
         }

@@ -12,7 +12,6 @@ namespace Pimm.Game.Screens.Tasks;
 public sealed class DraskLevelLineScript : Component
 {
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_LevelLine;
-    private const int Diamonds = 1008, Gold = 1007;
     private const int LevelsInSight = 6;
 
     public ZqGridScript? mGrid;
@@ -25,7 +24,7 @@ public sealed class DraskLevelLineScript : Component
 
     public void Open()
     {
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
         SendAchievementQuery();
     }
 

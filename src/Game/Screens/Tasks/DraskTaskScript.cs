@@ -23,7 +23,6 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
 
     private const float LongestWait = 1;
     private const int FirstTab = 108, TabHeight = 72;
-    private const int Diamonds = 1008, Gold = 1007;
 
     public DraskAchievementScript? mDraskAchievement;
     public DraskDayTaskScript? mDraskDayTask;
@@ -45,7 +44,7 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
     public void Open(enTypeDraskTaskTab enType)
     {
         mEnType = enType;
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
         if (mTabList.Exists())
         {
             mTabList.SetTabList(Enumerable.Repeat(0, Pages));
@@ -107,7 +106,7 @@ public sealed class DraskTaskScript : ZqSingleton<DraskTaskScript>
             mTabList.IfExists()?.mListItem[(int)enTypeDraskTaskTab.enTypeDraskTaskTab_SevenReward].Object.Active = false;
             Show(enTypeDraskTaskTab.enTypeDraskTaskTab_Activity);
         });
-        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold));
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold));
     }
 
     private void SetDot(enTypeDraskTaskTab page, RedTipType dot)

@@ -15,7 +15,7 @@ public sealed class DraskTokenChestScript : Component
 {
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_TokenChest;
     private const int Season = 530, EndsIn = 1991, NeedsToken = 559;
-    private const int Diamonds = 1008, Gold = 1007, SecondsOfHour = 3600;
+    private const int SecondsOfHour = 3600;
 
     /// <summary>So many levels are in sight at once.</summary>
     private const int LevelsInSight = 5;
@@ -38,7 +38,7 @@ public sealed class DraskTokenChestScript : Component
 
     public void Open()
     {
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
         if (Player?.GetPlayInfoData() is not { } profile)
         {
             return;

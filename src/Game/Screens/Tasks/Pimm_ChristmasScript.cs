@@ -18,7 +18,7 @@ public sealed class Pimm_ChristmasScript : Component
     private const int HolidayCountdown = 4;
 
     private const int ForLanterns = 93324, Presents = 93325, EndsIn = 2198;
-    private const int Diamonds = 1008, Lanterns = 2014, SecondsOfHour = 3600;
+    private const int Lanterns = 2014, SecondsOfHour = 3600;
 
     public UITabList? mTabList;
     public ChristmasItem[] mOffers = [];
@@ -31,7 +31,7 @@ public sealed class Pimm_ChristmasScript : Component
     public void SetDisplay(int index)
     {
         mTypeIndex = Math.Max(index, 0);
-        mCurrencyProperty.IfExists()?.SetDisplay(Diamonds, Lanterns);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Lanterns);
         if (mTabList.Exists())
         {
             mTabList.SetTabList([ForLanterns, Presents]);

@@ -12,7 +12,7 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>Free gifts: for the day, for the week, and for watching adverts where there are any.</summary>
 public sealed class UIWelfare : Component
 {
-    private const int Daily = 186, Videos = 187, Diamonds = 1008, Gold = 1007;
+    private const int Daily = 186, Videos = 187;
 
     public UITabList? mTabList;
     public ZqGridScript? mWelfareList;
@@ -29,7 +29,7 @@ public sealed class UIWelfare : Component
             return;
         }
 
-        mUIProperty.IfExists()?.SetDisplay(Diamonds, Gold);
+        mUIProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.Gold);
         var hasVideos = gifts.GetWelfareList().Count > 0;
         if (mTabList.Exists())
         {

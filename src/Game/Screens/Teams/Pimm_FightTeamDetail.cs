@@ -24,7 +24,7 @@ public enum Pimm_FightTeamDetailType
 /// <summary>The player's clan: its people on their stage, and the ways to all that they do together.</summary>
 public sealed class Pimm_FightTeamDetail : Component
 {
-    private const int Gold = 1007, Diamonds = 1008, Activity = 1502;
+    private const int Activity = 1502;
     private const int CaptainOnly = 10038, CaptainsWord = 2602, NoWord = 2989;
     private const int Continue = 8;
 
@@ -59,7 +59,7 @@ public sealed class Pimm_FightTeamDetail : Component
         _cameFromMembers = false;
         ShowBosses(type == Pimm_FightTeamDetailType.Pimm_FightTeamDetailType_Boss);
         Ask();
-        mCurrencyProperty.IfExists()?.SetDisplay(Gold, Diamonds);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Gold, Currencies.Diamonds);
         ShowRedDots();
     }
 

@@ -13,7 +13,6 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>What a clan is, and the way in or out.</summary>
 public sealed class UIFightTeamDetailInfo : Component
 {
-    private const int Gold = 1007;
     private const int MoreRoom = 3109, LargestAlready = 905, AgainIn = 822, SizeTitle = 729, SizeHelp = 730;
 
     public UITextureInfo? mFightTeamFlag;
@@ -84,7 +83,7 @@ public sealed class UIFightTeamDetailInfo : Component
             return;
         }
 
-        var gold = ItemFactory.GetInstance().GetItem(Gold);
+        var gold = ItemFactory.GetInstance().GetItem(Currencies.Gold);
         var missing = ClanRules.MissingGold(GameRes.Tables, _facts?.iTeamLevelProcess ?? 0);
         var price = $"{GameTool.Grouped(missing)} {Text(gold?.mNameLocID ?? 0)}";
         var clan = _clan;

@@ -8,6 +8,7 @@ using Pimm.Game.Screens.LineUp;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Stages;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.WorldMap;
 
@@ -21,7 +22,6 @@ public sealed class WorldMapScript : Component
     private const float Overview = 6.2f;
     private const float SlideSeconds = 2.4f;
     private const int CellsInRow = 3;
-    private const int Boss = 2;
     private const int HintOfStage = 95600, HintOfBoss = 90070;
     private const int MiddleOfArea = 5;
 
@@ -98,7 +98,7 @@ public sealed class WorldMapScript : Component
         var texts = LocManager.GetInstance();
         mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, iCurrentMapIndex);
         var isNext = iSelectNodeID == mCurrentNodeID;
-        mHint.IfExists()?.Text = texts.GetText(!isNext ? WholeMapSeen : level.mPvEType == Boss ? HintOfBoss + level.mAreaId : HintOfStage + level.mID);
+        mHint.IfExists()?.Text = texts.GetText(!isNext ? WholeMapSeen : level.Kind == enPVEType.emPVEBoss ? HintOfBoss + level.mAreaId : HintOfStage + level.mID);
         mFightBtn.IfExists()?.Active = isNext;
         mFirstWin.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);
@@ -121,7 +121,7 @@ public sealed class WorldMapScript : Component
         if (marker.mLandMaskState == LandMaskScript.LandMaskState.LandMaskState_Finish)
         {
             // Won stages can be fought again for less.
-            WorldMapStageInfoSgl.GetInstance().Open(marker.mIndex, marker.mNum, Levels.PvELevelItem(marker.mIndex)?.mPvEType == Boss, false);
+            WorldMapStageInfoSgl.GetInstance().Open(marker.mIndex, marker.mNum, Levels.PvELevelItem(marker.mIndex)?.Kind == enPVEType.emPVEBoss, false);
             return;
         }
 

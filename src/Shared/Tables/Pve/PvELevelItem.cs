@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using Pimm.Shared.Protocol;
 using ProtoBuf;
 
 namespace Pimm.Shared.Tables;
@@ -36,7 +37,7 @@ public sealed class PvELevelItem
     [ProtoMember(14)] public int mRewerdSource { get; set; }
     /// <summary>Steel rewarded.</summary>
     [ProtoMember(15)] public int mRewerdiIron { get; set; }
-    /// <summary>Kind of stage; 4 is the team boss, 6 a foreign land.</summary>
+    /// <summary>Read it as <see cref="Kind"/>.</summary>
     [ProtoMember(16)] public int mPvEType { get; set; }
     /// <summary>Second gold reward.</summary>
     [ProtoMember(17)] public int mRewerdGold2 { get; set; }
@@ -79,4 +80,6 @@ public sealed class PvELevelItem
     [ProtoMember(40), DefaultValue("")] public string mFightProgress { get; set; } = "";
     /// <summary>What the opponents' HP differ by, in 1/10000.</summary>
     [ProtoMember(41)] public int mOpponentHp { get; set; }
+
+    public enPVEType Kind => (enPVEType)mPvEType;
 }
