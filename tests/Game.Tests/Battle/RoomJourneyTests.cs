@@ -13,6 +13,7 @@ using Pimm.Game.Tests.Startup;
 using Pimm.LocalServer;
 using Pimm.LocalServer.Tests;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Tests.Battle;
@@ -100,6 +101,26 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scNotifyFriendInvate is { strInviteFriendName: "Rosie" });
         Assert.Equal(gold, Profile.mGold);
         Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Who_wants_cards_again_reads_that_he_waits_for_cards()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Commander, BattleKinds.CardMap, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(IsOnField);
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        Until(HasResult);
+        Play("""
+            click BtnAgain
+            wait WaitVS
+            """);
+        Assert.Equal("Battle with cards", World.First<UIWaitVS>()!.mLabelMode!.Text);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Pimm.Core;
 using Pimm.Core.Net;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
@@ -31,7 +32,8 @@ public sealed class UIWaitVS : Component
     {
         mMapType = iMapType;
         var texts = LocManager.GetInstance();
-        if (PlayerFactory.GetInstance().GetGameEntryItemList().Find(row => row.mModeID == iMapType) is { } mode)
+        var kind = CurrentGame.Now.Kind is { } now && now.Rule == (RoomGameRule)iMapType ? now : BattleKinds.Of((RoomGameRule)iMapType);
+        if (PlayerFactory.GetInstance().GetGameEntryByID(kind?.Entry ?? -1) is { } mode)
         {
             mLabelMode.IfExists()?.Text = texts.GetText(mode.mModeNameID);
             mLabelRule.IfExists()?.Text = texts.GetText(mode.mModeDesID);
