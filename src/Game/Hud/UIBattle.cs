@@ -152,7 +152,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         MapStyle.GetInstanceWithoutCreate()?.InitMap();
         mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle || game.Kind is { PlaysCards: true };
         var isAmongPlayers = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
-        var hasRanking = isAmongPlayers && game.Kind is { HasSides: false };
+        var hasRanking = isAmongPlayers && game.Kind is { BringsLineUp: false };
         mTalkObj.IfExists()?.Active = isAmongPlayers && !hasRanking;
         if (hasRanking && mTopRightPanel.Exists())
         {

@@ -217,8 +217,11 @@ internal sealed class Fighters(GameTables tables)
 
     private static stGameTankData Leader(TankInfo hero)
     {
+        const int Shells = 1301, MostInBattle = 3;
         return new()
         {
+            // Sketch: what the account owns, at most as many as a battle allows, and none in football.
+            lstequipMap = { new() { iKey = Shells, iValue = MostInBattle } },
             iTankID = hero.iTankID,
             iLevel = hero.iLevel,
             iSkinId = hero.iCurSkin,

@@ -53,6 +53,12 @@ internal sealed class Attacks(Services services)
     [Answers(GAMECMD.CMD_CHANGE_TANK_IN_BATTLE)]
     public SCMessage? ChangeHero(Connection connection, CSMessage request) => Pass(connection, request);
 
+    [Answers(GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE)]
+    public SCMessage? AskForUpgrades(Connection connection, CSMessage request) => Pass(connection, request);
+
+    [Answers(GAMECMD.CMD_PROP_UPGRADE_CHOOSE)]
+    public SCMessage? TakeUpgrade(Connection connection, CSMessage request) => Pass(connection, request);
+
     [Answers(GAMECMD.CMD_FIGHT_COMMAND)]
     public SCMessage? Command(Connection connection, CSMessage request) => Pass(connection, request);
 

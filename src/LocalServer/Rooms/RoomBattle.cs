@@ -148,7 +148,11 @@ internal sealed class RoomBattle : PlayedBattle
         {
             taken = reserved;
         }
-        var hero = OpenRooms.HeroesOf(neighbour).Find(hero => !taken.Contains(hero.iTankID)) ?? _services.Neighbours.Teach(neighbour, taken);
+        // Of several he brings the one who is worth as much as the first player's.
+        var (first, heroes) = (_fighters[0], neighbour.Assets.szTankList);
+        var worth = FightValue.Of(_services.Tables, first.Account.Assets, first.Account.Assets.szTankList.IndexOf(first.Hero));
+        var hero = OpenRooms.HeroesOf(neighbour).Where(hero => !taken.Contains(hero.iTankID))
+            .MinBy(hero => Math.Abs(FightValue.Of(_services.Tables, neighbour.Assets, heroes.IndexOf(hero)) - worth)) ?? _services.Neighbours.Teach(neighbour, taken);
         return new(neighbour, side, hero, null);
     }
 

@@ -7,6 +7,9 @@ namespace Pimm.Room.Ai;
 public sealed partial class TankAI
 {
     /// <summary>Farther from all friends than this, a tank looks for them before it looks for a fight.</summary>
+    /// <summary>So near the middle of a thing a tank touches it for sure.</summary>
+    private const float AtThing = 0.5f;
+
     private const float Lonely = 5;
 
     /// <summary>What the tank is after, and where it lies.</summary>
@@ -62,6 +65,12 @@ public sealed partial class TankAI
         if (Self() is not { } tank || Global.getEntityFromHandle(_prize) is not { } thing)
         {
             return BehaviourStatus.Success;
+        }
+
+        if (thing.getProperty(PROP_ENTITY_PICK_TIME, 0) > 0 && Vector3.Distance(tank.BodyPosition(), thing.BodyPosition()) < AtThing)
+        {
+            // It takes a moment.
+            return ++_searched < StepsToGiveUp ? BehaviourStatus.Running : BehaviourStatus.Success;
         }
 
         if (m_pathList.Count == 0 || m_iMoveForShootCD >= 25)

@@ -108,15 +108,19 @@ internal sealed class RoomCards(TankGame game)
     }
 
     /// <summary>The level to which harmony lifts weaker heroes; -1 for none.</summary>
-    public int getTankResonateLevel(int iSide, int idefQuality, int iQuality)
-    {
-        if (game.getPlayerEntityBySide(iSide) is not { } player || m_mapCommander.GetValueOrDefault(player.getHandle())?.m_iTankUUIDResonate is not { } host)
-        {
-            return -1;
-        }
+    public int getTankResonateLevel(int iSide, int idefQuality, int iQuality) =>
+        game.getPlayerEntityBySide(iSide) is { } player && m_mapCommander.GetValueOrDefault(player.getHandle())?.m_iTankUUIDResonate is { } host
+            ? LevelInHarmony(host, idefQuality, iQuality)
+            : -1;
 
+    /// <inheritdoc cref="getTankResonateLevel"/>
+    /// <param name="heroes">All that the player owns.</param>
+    public static int LevelInHarmony(List<TankInfo> heroes, int baseQuality, int quality) => FindHost(heroes) is { } host ? LevelInHarmony(host, baseQuality, quality) : -1;
+
+    private static int LevelInHarmony(TankInfo host, int baseQuality, int quality)
+    {
         const int NoLimit = 300;
-        var limit = TableRow.All("PropLvUp").Where(row => row.Int("品质") == idefQuality && row.Int("需要英雄品质") == iQuality)
+        var limit = TableRow.All("PropLvUp").Where(row => row.Int("品质") == baseQuality && row.Int("需要英雄品质") == quality)
             .Select(row => row.Int("等级")).DefaultIfEmpty().Max();
         return Math.Min(host.iCommonAttackLv, limit < 1 ? NoLimit : limit);
     }

@@ -89,6 +89,7 @@ internal sealed class RoomPlayers(TankGame game)
             strRegion = record.strRegion,
             playerRecord = record,
             iGameRule = game.m_iGameRule,
+            ownHeroes = game.IsCommander ? null : record.accAssets,
         };
         ctx.intPropList[PROP_ENTITY_VERSION] = record.iVersion;
         ctx.intPropList[PROP_ENTITY_COLORID] = m_playerList.Count + 1;

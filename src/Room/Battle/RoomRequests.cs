@@ -138,6 +138,17 @@ internal sealed class RoomRequests(TankGame game)
     /// <summary>A hero is to use its big skill: its mind does it next. Wishes for one that isn't ready are dropped, or they would wait.</summary>
     private void processUseSkill(IEntity player, CMD_USE_SKILL_CS use)
     {
+        // What the player has packed he uses himself, whatever his hero is doing.
+        if (player.Skills is SkillSystem skills && skills.IsOfItem(use.iSkillID))
+        {
+            if (IsFighting(player) && game.Loading.m_bCountdownFinish)
+            {
+                skills.useSkill(use.iSkillID, new FastPropset2());
+            }
+
+            return;
+        }
+
         if (Global.IntToHEntity(use.iHandle) is { } tank && Commands(player.getHandle(), tank)
             && Global.getEntityFromHandle(tank)?.getProperty(PROP_ENTITY_BAN_ATTACK, 0) == 0 && game.Minds.m_tankAIMap.TryGetValue(tank, out var mind)
             && mind.IsBigSkillReady())

@@ -90,6 +90,11 @@ internal sealed class RoomSetup(TankGame game)
         }
 
         game.m_strPhysicScene = scene.strScenePath;
+        if (scene.iKillingDown != 0)
+        {
+            game.m_iGameSecondType = (int)GameSecondType.GameSecondType_KillingDown;
+        }
+
         return true;
     }
 
@@ -110,6 +115,7 @@ internal sealed class RoomSetup(TankGame game)
     public void BeginTime()
     {
         game.m_gameBeginTime = Global.TimeNowS();
+        game.Upgrades.Begin();
         game.Timers.Every(game.m_gameTimeLimit + (game.HasCards ? TankGame.D_GAME_OVERTIMEDURATION : 0), OnTimeOver);
     }
 

@@ -39,7 +39,7 @@ public partial class TankGame : Component, ITankGame
         (Sight, Records) = (new RoomSight(this), new RecordWriter(this));
         (Shots, Bullets) = (new RoomShots(this), new RoomBullets(this));
         (Things, Tiles, Overlaps, Circle) = (new RoomThings(this), new RoomTiles(this), new RoomOverlaps(this), new ShrinkCircle(this));
-        Harvest = new Harvest(this);
+        (Harvest, Upgrades) = (new Harvest(this), new RoomUpgrades(this));
     }
 
     internal RoomTimers Timers { get; } = new();
@@ -130,6 +130,8 @@ public partial class TankGame : Component, ITankGame
     internal RoomThings Things { get; }
 
     internal Harvest Harvest { get; }
+
+    internal RoomUpgrades Upgrades { get; }
 
     internal RoomTiles Tiles { get; }
 

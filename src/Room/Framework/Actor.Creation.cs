@@ -91,7 +91,15 @@ public sealed partial class Actor
         var room = GameOf(context.strGameUUID);
         var side = context.intPropList.GetValueOrDefault(PROP_ENTITY_SIDE);
         var hero = new HeroOfPlayer(row);
-        hero.TakeFrom(this, room, side, context.intPropList.GetValueOrDefault(PROP_ENTITY_BASEUUID), tank);
+        if (context.ownHeroes is { } heroes)
+        {
+            hero.TakeFrom(this, heroes, tank);
+        }
+        else
+        {
+            hero.TakeFrom(this, room, side, context.intPropList.GetValueOrDefault(PROP_ENTITY_BASEUUID), tank);
+        }
+
         SetLevelled(tank, row, values, hero);
 
         SetPresets(context);
@@ -107,15 +115,17 @@ public sealed partial class Actor
         setProperty(PROP_ENTITY_ACTOR_CREATEFINISH, 1);
         TakeSkills(tank, row, values);
         SetFinal(values);
-        if (room is not null)
+        if (room?.isRobotPlayer(side) == true)
         {
-            PutOnEquipment(room, room.isRobotPlayer(side), context.playerRecord.strUUID, hero);
+            Strengthen(room, context.playerRecord.strUUID);
+        }
 
-            // Some of it may cost HP.
-            if (getProperty(PROP_ENTITY_MAXHP, 0) is var most && getProperty(PROP_ENTITY_HP, 0) > most)
-            {
-                setProperty(PROP_ENTITY_HP, most);
-            }
+        PutOnEquipment(hero);
+
+        // Some of it may cost HP.
+        if (getProperty(PROP_ENTITY_MAXHP, 0) is var most && getProperty(PROP_ENTITY_HP, 0) > most)
+        {
+            setProperty(PROP_ENTITY_HP, most);
         }
     }
 
@@ -314,20 +324,20 @@ public sealed partial class Actor
         setProperty(PROP_ENTITY_ATTACK_MAGIC_BASE, values.MagicAttack);
     }
 
-    private void PutOnEquipment(ITankGame room, bool isRobot, string account, HeroOfPlayer hero)
+    /// <summary>What the tables give the robot of a level.</summary>
+    private void Strengthen(ITankGame room, string account)
     {
-        if (isRobot)
+        changeProperty(PROP_ENTITY_MAXHPADDP, TableRow.Find("PvELevel", (room as TankGame)?.m_ruleCtx.iGamePVENodeID ?? 0)?.Int("对手生命万分比") ?? 0);
+        var robot = TableRow.All("PvERobot").FirstOrDefault(row => row.Text("账号").ToUpperInvariant() == account);
+        for (var i = 1; i <= 10 && robot is not null; i++)
         {
-            changeProperty(PROP_ENTITY_MAXHPADDP, TableRow.Find("PvELevel", (room as TankGame)?.m_ruleCtx.iGamePVENodeID ?? 0)?.Int("对手生命万分比") ?? 0);
-            var robot = TableRow.All("PvERobot").FirstOrDefault(row => row.Text("账号").ToUpperInvariant() == account);
-            for (var i = 1; i <= 10 && robot is not null; i++)
-            {
-                PropertyPairs.Add(this, robot.Text("装备属性" + i));
-            }
+            PropertyPairs.Add(this, robot.Text("装备属性" + i));
         }
+    }
 
-        // Robots of levels own none. Those that stand in for another player do.
-
+    /// <summary>Robots of levels own none. Those that stand in for another player do.</summary>
+    private void PutOnEquipment(HeroOfPlayer hero)
+    {
         foreach (var piece in hero.Equipment)
         {
             var row = TableRow.Find("Equip", piece.iEquipID);

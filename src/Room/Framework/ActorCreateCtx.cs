@@ -1,3 +1,5 @@
+using Pimm.Shared.Protocol;
+
 namespace Pimm.Room.Framework;
 
 /// <summary>From what a tank or NPC is made.</summary>
@@ -15,6 +17,9 @@ public sealed class ActorCreateCtx
 
     /// <summary>Who plays, and with which tank.</summary>
     public GamePlayerRecord playerRecord = new();
+
+    /// <summary>Where a player brings one hero: what he owns, among it that hero.</summary>
+    public AccountAssets? ownHeroes;
 
     // Properties to set whatever the tables say.
     public Dictionary<int, int> intPropList = [];

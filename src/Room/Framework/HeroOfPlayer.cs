@@ -23,8 +23,29 @@ internal sealed class HeroOfPlayer(TableRow tank)
             return;
         }
 
-        if (assets.lstTankResonate.Exists(entry => entry.iTankUUID == baseUuid)
-            && room.getTankResonateLevel(side, m_baseQuality, hero.iQuality) is > 0 and var level && data.iCommonAttackLv < level)
+        var level = assets.lstTankResonate.Exists(entry => entry.iTankUUID == baseUuid) ? room.getTankResonateLevel(side, m_baseQuality, hero.iQuality) : 0;
+        Take(entity, hero, level, data);
+    }
+
+    /// <summary>Looks for the hero among those of a player who brings no other: the one of his line-up, or any that he owns.</summary>
+    public void TakeFrom(IEntity entity, AccountAssets assets, GameTankData data)
+    {
+        if (PlaceOf(assets, data.iTankID) is var place && assets.szTankList.ElementAtOrDefault(place) is { bisLock: false } hero)
+        {
+            var isLifted = assets.lstTankResonate.Exists(entry => entry.iTankUUID == Global.GENERATE_TANKUUID(data.iTankID, place));
+            Take(entity, hero, isLifted ? RoomCards.LevelInHarmony(assets.szTankList, m_baseQuality, hero.iQuality) : 0, data);
+        }
+    }
+
+    /// <summary>Which of the player's heroes fights with a tank: he may own several with the same one.</summary>
+    public static int PlaceOf(AccountAssets assets, int tank) => assets.lstTankListCommander.Find(position => position.iTankID == tank) is { iTankUUID: var known }
+        ? Global.HIG_WORD(known)
+        : assets.szTankList.FindIndex(hero => hero.iTankID == tank);
+
+    /// <param name="level">That to which harmony lifts the hero.</param>
+    private void Take(IEntity entity, TankInfo hero, int level, GameTankData data)
+    {
+        if (data.iCommonAttackLv < level)
         {
             data.iCommonAttackLv = data.iSuperSkillLv = data.iHealthLv = data.iLevel = level;
         }

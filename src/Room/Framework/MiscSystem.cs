@@ -11,7 +11,14 @@ public sealed class MiscSystem : IEntitySubsystem
     private readonly Dictionary<int, int> m_LevelUpHaveGradePropList = [];
     private readonly List<int> m_needChooseList = [];
     private int m_iLastSendChooseLevel;
+    private int m_iLevel;
     private IEntity m_entity = null!;
+
+    /// <summary>How many there have been.</summary>
+    public int Offers => m_iLastSendChooseLevel;
+
+    /// <summary>What can be chosen from now; nothing while no offer is open.</summary>
+    public IReadOnlyList<int> Offer => m_needChooseList;
 
     public override uint getSubsystemID() => ComponentIdDef.IID_IMiscSystem;
 
@@ -42,7 +49,7 @@ public sealed class MiscSystem : IEntitySubsystem
     /// <summary>Takes one of the offered upgrades. Others are ignored.</summary>
     public void chooseAddPropUpgrade(int iUpGradeId)
     {
-        var additions = Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory)?.getPropAddVal(iUpGradeId) ?? "";
+        var additions = Additions(iUpGradeId);
         if (additions.Length == 0 || !m_needChooseList.Contains(iUpGradeId))
         {
             return;
@@ -56,12 +63,29 @@ public sealed class MiscSystem : IEntitySubsystem
             iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE,
             scChoosePropUpgrade = new CMD_PROP_UPGRADE_CHOOSE_SC { iResult = 0, iChooseId = iUpGradeId },
         });
-        addPropUpgrade(m_entity.getProperty(PROP_ENTITY_LEVEL, 0));
+        addPropUpgrade(m_iLevel);
     }
 
-    /// <summary>Makes a new offer, unless one is open or the level has had all of its own.</summary>
+    /// <summary>What a tank takes whose player doesn't choose: what suits it best.</summary>
+    public int getRobotPropUpgradeId() => Cells.Ints(TableRow.Find("AILevelUp", m_entity.getProperty(PROP_ENTITY_BASEID, 0))?.Text("属性选择优先列表") ?? "")
+        .FirstOrDefault(m_needChooseList.Contains, m_needChooseList.FirstOrDefault());
+
+    /// <summary>The player goes on with another hero: what he has taken counts for it, too.</summary>
+    public void TakeOver(MiscSystem old)
+    {
+        (m_iLevel, m_iLastSendChooseLevel) = (old.m_iLevel, old.m_iLastSendChooseLevel);
+        m_needChooseList.AddRange(old.m_needChooseList);
+        foreach (var (upgrade, times) in old.m_LevelUpHaveGradePropList)
+        {
+            m_LevelUpHaveGradePropList[upgrade] = times;
+            PropertyPairs.Add(m_entity, Additions(upgrade), value => value * times);
+        }
+    }
+
+    /// <summary>Makes a new offer, unless one is open or there have been as many as this.</summary>
     public void addPropUpgrade(int iLevel)
     {
+        m_iLevel = Math.Max(m_iLevel, iLevel);
         if (m_iLastSendChooseLevel >= iLevel || m_needChooseList.Count > 0
             || Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory)
                 ?.getTankPropUpgradeCfg(m_entity.getProperty(PROP_ENTITY_BASEID, 0), out var upgrades) != true)
@@ -84,6 +108,8 @@ public sealed class MiscSystem : IEntitySubsystem
             sendClientChoose();
         }
     }
+
+    private static string Additions(int upgrade) => Global.getComponent<IMiscFactory>(ComponentConstDef.COMPNAME_MiscFactory)?.getPropAddVal(upgrade) ?? "";
 
     private static TankPropUpgradeCfg Draw(List<TankPropUpgradeCfg> candidates)
     {

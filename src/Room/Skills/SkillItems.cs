@@ -13,6 +13,8 @@ internal sealed class SkillItems(IEntity owner, IReadOnlyDictionary<int, Skill> 
 
     public void Add(int item, int count) => (m_totalItemCountMap[item], m_consumeMap[item]) = (count, 0);
 
+    public bool Holds(int skill) => skill > 0 && Skills().Any(held => held.Skill.getSkillID() == skill);
+
     public int Left(int item) => m_totalItemCountMap.GetValueOrDefault(item) - m_consumeMap.GetValueOrDefault(item);
 
     public void Use(int item)

@@ -136,6 +136,9 @@ public sealed class SkillSystem : IEntitySubsystem, ISkillSystem
 
     public void decItemCount(int iItemID) => m_items.Use(iItemID);
 
+    /// <summary>Whether the skill belongs to a thing that the player has packed.</summary>
+    public bool IsOfItem(int skill) => m_items.Holds(skill);
+
     public IReadOnlyDictionary<int, int> getConsumeCount() => m_items.Used;
 
     public int getSkillCD(int iSkillID) => m_skillMap.TryGetValue(iSkillID, out var skill) ? skill.getCDTime() : 0;

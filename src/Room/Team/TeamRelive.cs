@@ -112,6 +112,7 @@ internal sealed class TeamRelive(TeamTankGame game)
         tank.setProperty(PROP_ENTITY_LOADFINISH, 1);
         tank.AddBuff(RoomBuffs.m_iAutoCureBuff);
         PassOnBuffs(old, tank);
+        RoomUpgrades.PassOn(old, tank);
         return tank;
     }
 
@@ -129,7 +130,7 @@ internal sealed class TeamRelive(TeamTankGame game)
     /// <returns>False when the player doesn't have that hero.</returns>
     private static bool fillCurrentTankInfo(AccountAssets asset, GameTankData curTank, int iTankID)
     {
-        if (asset.szTankList.Find(tank => tank.iTankID == iTankID) is not { bisLock: false } info)
+        if (asset.szTankList.ElementAtOrDefault(HeroOfPlayer.PlaceOf(asset, iTankID)) is not { bisLock: false } info)
         {
             return false;
         }

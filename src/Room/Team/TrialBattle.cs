@@ -60,6 +60,7 @@ public static class TrialBattle
     /// <param name="areFriends">They are players who have opened a room of their own, and let their tanks fight.</param>
     /// <param name="drawing">The field, where players draw that.</param>
     /// <param name="outlet">Hears how the battle ends; the client, unless told otherwise.</param>
+    /// <param name="map">The row of Scene; 0 for one of those that the rule names.</param>
     public static TankGame? Start(
         RoomGameRule rule,
         IReadOnlyList<TrialHero> robots,
@@ -68,12 +69,14 @@ public static class TrialBattle
         bool isHeard = true,
         bool areFriends = false,
         string drawing = "",
-        IRoomOutlet? outlet = null)
+        IRoomOutlet? outlet = null,
+        int map = 0)
     {
         var players = robots.Select((robot, i) => Player($"ROBOT {i + 1}", [robot], isRobot: !areFriends, isHeard && i == 0)).ToArray();
         var context = new GameRuleContext
         {
             iRuleID = (int)rule,
+            iMapID = map,
             bCustomRoom = areFriends,
             iRedCrystalID = Global.D_HCB_1,
             iBlueCrystalID = Global.D_HCB_2,
@@ -160,7 +163,7 @@ public static class TrialBattle
             iVersion = 100000,
             iCommanderListIndex = 1,
             strSegmengInfo = new AccountSegment { iSegment = 1, iPlayerLevel = 10 },
-            useTank = new GameTankData { iTankID = heroes[0].Tank, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
+            useTank = new GameTankData { equipMap = { [1301] = 3 }, iTankID = heroes[0].Tank, iLevel = 1, iHealthLv = 1, iCommonAttackLv = 1, iSuperSkillLv = 1 },
             accAssets = assets,
             lstRuneList = bonuses ?? [],
         };

@@ -8,6 +8,9 @@ public static class BattleKinds
     /// <summary>The map with two crystals.</summary>
     public const int CardMap = 21;
 
+    /// <summary>Where one hit ends a tank.</summary>
+    private const int OneHitMap = 32;
+
     private const int ThreeTogether = 1956;
     private const int MostTanks = 1718, EightFruits = 93761, HoldPosts = 1603;
 
@@ -15,6 +18,7 @@ public static class BattleKinds
     private static readonly BattleKind[] Kinds =
     [
         new(RoomGameRule.enRoomGameRule_Misc) { HasSides = false, CountsTanks = true, Name = 105, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_Misc) { Map = OneHitMap, HasSides = false, CountsTanks = true, Name = 94710, Goal = 94711, Entry = OneHitMap },
         new(RoomGameRule.enRoomGameRule_Survive) { HasSides = false, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
         new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, CountsTanks = true, Name = 1962, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_MoveEat) { HasSides = false, Name = 94611, Goal = 94641 },

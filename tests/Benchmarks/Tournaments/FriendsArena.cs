@@ -19,6 +19,9 @@ namespace Pimm.Benchmarks.Tournaments;
 internal static class FriendsArena
 {
     private const int DefaultLevel = 20;
+
+    /// <summary>At which heroes are about equal.</summary>
+    private const int Quality = 4;
     private const int FramesBetweenLooks = 10;
     private const int MillisecondsBetweenNews = 5000;
 
@@ -55,7 +58,24 @@ internal static class FriendsArena
                 + $"{kind.Average(battle => battle.Winner < 0 ? 1.0 : 0):0 %} draws, {seconds[seconds.Length / 10]:0} to {seconds[seconds.Length * 9 / 10]:0} s "
                 + $"({seconds.Average(time => time < 60 ? 1.0 : 0):0 %} below 60, {seconds.Average(time => time > 179 ? 1.0 : 0):0 %} by the clock), "
                 + $"{kind.Average(battle => battle.Kills):0.0} kills, {kind.Average(battle => battle.Still):0 %} of the time at rest");
+            WriteShares([.. kind], "quality", (battle, seat) => [battle.Qualities[seat]]);
+            WriteShares([.. kind], "upgrade", (battle, seat) => battle.Upgrades[seat]);
         }
+
+        WriteShares(outcomes, "quality", (battle, seat) => [battle.Qualities[seat]]);
+        WriteShares(outcomes, "upgrade", (battle, seat) => battle.Upgrades[seat]);
+    }
+
+    /// <summary>How many times its share each kind of fighter wins: 1 is as often as the others.</summary>
+    private static void WriteShares(IReadOnlyCollection<FriendsOutcome> outcomes, string what, Func<FriendsOutcome, int, IEnumerable<int>> kindsOf)
+    {
+        var seats = outcomes.Where(battle => battle.Winner >= 0).SelectMany(battle => battle.Qualities.Select((_, seat) => (battle, seat))).ToList();
+        var shares = seats.SelectMany(seat => kindsOf(seat.battle, seat.seat).Select(kind => (kind, Wins: HasWon(seat.battle, seat.seat) ? 1.0 / Expected(seat.battle) : 0)))
+            .GroupBy(fighter => fighter.kind).OrderBy(kind => kind.Key).Select(kind => $"{kind.Key}: {kind.Average(fighter => fighter.Wins):0.00} ({kind.Count()})");
+        Console.WriteLine($"  by {what}: {string.Join(", ", shares)}");
+
+        static double Expected(FriendsOutcome battle) => 1.0 / battle.Seats;
+        static bool HasWon(FriendsOutcome battle, int seat) => (battle.Seats == 2 ? seat % 2 : seat) == battle.Winner;
     }
 
     private static FriendsOutcome Fight(Host host, RoomGameRule rule, int[] heroes, int seed, int level, bool isWatched)
@@ -64,12 +84,13 @@ internal static class FriendsArena
         host.Frame();
         var seats = rule == RoomGameRule.enRoomGameRule_OnePKOne ? 2 : 6;
         var random = new Random(seed);
-        var drawn = heroes.OrderBy(_ => random.Next()).Take(seats).Select(hero => new TrialHero(hero, Level: level)).ToArray();
+        var drawn = heroes.OrderBy(_ => random.Next()).Take(seats).Select(hero => new TrialHero(hero, Quality, level)).ToArray();
         var end = new BattleEnd();
         var game = TrialBattle.Start(rule, drawn, seed, new RoomClock(0), isHeard: false, areFriends: true, outlet: end)!;
         var tanks = World.FindAll<Actor>().Where(tank => tank.getProperty(PROP_ENTITY_TYPE, 0) == (int)EntityType.enEntityType_Tank)
             .OrderBy(tank => tank.getProperty(PROP_ENTITY_USERUUID, ""), StringComparer.Ordinal).ToArray<IEntity>();
         var places = Array.ConvertAll(tanks, tank => tank.BodyPosition());
+        var taken = Array.ConvertAll(tanks, _ => new List<int>());
         var (begin, looks, still) = (Global.TimeNowMS(), 0, 0);
         var told = begin;
         while (!game.m_bFinish)
@@ -84,6 +105,12 @@ internal static class FriendsArena
 
             foreach (var (i, tank) in tanks.Index())
             {
+                if (tank.querySubsystem(ComponentIdDef.IID_IMiscSystem) is MiscSystem { Offer.Count: > 0 } upgrades)
+                {
+                    taken[i].Add(upgrades.Offer[random.Next(upgrades.Offer.Count)]);
+                    upgrades.chooseAddPropUpgrade(taken[i][^1]);
+                }
+
                 // Whoever was eaten still has his hit points.
                 if (tank.getProperty(PROP_ENTITY_HP, 0) < 1 || (rule == RoomGameRule.enRoomGameRule_MoveEat && tank.getProperty(PROP_ENTITY_DEATHCOUNT, 0) > 0))
                 {
@@ -102,7 +129,9 @@ internal static class FriendsArena
             end.Winner(tanks),
             (Global.TimeNowMS() - begin) / 1000.0,
             tanks.Sum(tank => tank.getProperty(PROP_ENTITY_KILLCOUNT, 0)),
-            still / (double)Math.Max(looks, 1));
+            still / (double)Math.Max(looks, 1),
+            Array.ConvertAll(drawn, hero => BundleTables.Now.Rows<TankItem>()[hero.Tank].mQuilty),
+            Array.ConvertAll(taken, list => list.ToArray()));
     }
 
     /// <summary>Hears how a battle has ended, as the server would.</summary>
@@ -138,4 +167,4 @@ internal static class FriendsArena
 /// <param name="Seats">The players who fight for themselves, or the two sides.</param>
 /// <param name="Winner">The seat that has won, or -1.</param>
 /// <param name="Still">The part of their time in which tanks haven't moved.</param>
-internal sealed record FriendsOutcome(int Rule, int Seats, int Winner, double Seconds, int Kills, double Still);
+internal sealed record FriendsOutcome(int Rule, int Seats, int Winner, double Seconds, int Kills, double Still, int[] Qualities, int[][] Upgrades);

@@ -37,7 +37,7 @@ public sealed class KillNoticeTests : SignsTest
 
     [Theory]
     [InlineData(RoomGameRule.enRoomGameRule_Survive)]
-    [InlineData(RoomGameRule.enRoomGameRule_Misc)]
+    [InlineData(RoomGameRule.enRoomGameRule_StarFight)]
     public void Who_fights_alone_reads_two_names_and_the_next_notice_ends_the_last(RoomGameRule rule)
     {
         CurrentGame.Now.mFightRule = rule;

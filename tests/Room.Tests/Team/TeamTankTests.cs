@@ -35,7 +35,7 @@ public sealed class TeamTankTests : PlainGameTest
         Pass(3);
         Assert.NotNull(Player.Buffs!.getBuffFromBaseID(HealsItself));
         Pass(17);
-        Assert.Equal(full, Player.getProperty(PROP_ENTITY_HP, 0));
+        Assert.Equal(Player.getProperty(PROP_ENTITY_MAXHP, 0), Player.getProperty(PROP_ENTITY_HP, 0));
 
         Player.setProperty(PROP_ENTITY_HP, full / 2);
         Room.EnterOrLeaveFightingState(Player.getHandle(), true);
@@ -52,7 +52,9 @@ public sealed class TeamTankTests : PlainGameTest
         Player.setProperty(PROP_ENTITY_HP, full / 2);
         Room.EnterOrLeaveFightingState(Player.getHandle(), true);
         Find(RepairKit);
-        Assert.InRange(Player.getProperty(PROP_ENTITY_HP, 0) - full / 2, full / 10, full / 5);
+        Assert.Equal(full / 2, Player.getProperty(PROP_ENTITY_HP, 0));
+        Pass(1);
+        Assert.InRange(Player.getProperty(PROP_ENTITY_HP, 0) - full / 2, full / 4, full / 3);
     }
 
     [Fact]
@@ -195,6 +197,41 @@ public sealed class TeamTankTests : PlainGameTest
             Ask(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = hero } });
             return Heard[^1].scChangeTankInBattle!.iResult;
         }
+    }
+
+    [Fact]
+    public void Upgrades_are_offered_again_after_a_broken_line_taken_for_whoever_does_not_choose_and_kept_by_the_next_hero()
+    {
+        const int First = 1, Next = 5, NotOffered = 99;
+        int[] upgraded = [PROP_ENTITY_MAXHPADDP, PROP_ENTITY_SPEED_ADDP, PROP_ENTITY_ATTACK_PHYSICAL_ADDP, PROP_ENTITY_KNOCK_ADDV];
+        foreach (var hero in new[] { First, Next })
+        {
+            Owned.szTankList.Add(new() { iTankID = hero, iLevel = 3, iHealthLv = 3, iCommonAttackLv = 3, iSuperSkillLv = 3 });
+        }
+
+        StartQuiet(RoomGameRule.enRoomGameRule_Team);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Pass(2);
+        var offer = Offer();
+        Ask(new() { iCmd = GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE });
+        Assert.Equal(3, offer.Length);
+        Assert.Equal(offer, Offer());
+
+        Ask(new() { iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE, csChoosePropUpgrade = new() { iChooseId = NotOffered } });
+        Ask(new() { iCmd = GAMECMD.CMD_PROP_UPGRADE_CHOOSE, csChoosePropUpgrade = new() { iChooseId = offer[0] } });
+        Assert.Equal([offer[0]], Taken());
+        Pass(45);
+        Assert.Equal(2, Taken().Length);
+
+        var old = Player;
+        Ask(new() { iCmd = GAMECMD.CMD_CHANGE_TANK_IN_BATTLE, csChangeTankInBattle = new() { iTankID = Next } });
+        Beat(old);
+        Pass(5);
+        Assert.Equal((Next, true), (Player.getProperty(PROP_ENTITY_BASEID, 0), upgraded.Any(property => old.getProperty(property, 0) > 0)));
+        Assert.Equal(upgraded.Select(property => old.getProperty(property, 0)), upgraded.Select(property => Player.getProperty(property, 0)));
+
+        int[] Offer() => [.. Heard.Last(message => message.scNoticeChoose is not null).scNoticeChoose!.szUpGradeList.Select(upgrade => upgrade.iUpgradeId)];
+        int[] Taken() => [.. Heard.Select(message => message.scChoosePropUpgrade).OfType<CMD_PROP_UPGRADE_CHOOSE_SC>().Select(taken => taken.iChooseId)];
     }
 
     private static void Beat(IEntity tank)

@@ -122,12 +122,13 @@ public sealed class UIKill : Component
             return false;
         }
 
-        if (TankActor.IsPlainGame)
+        if (CurrentGame.Now.mFightRule is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_StarFight)
         {
             return victim is not null && ShowNames(actor, victim);
         }
 
-        if (!actor.IsFriend)
+        // Where everybody fights for himself, all others are foes.
+        if (!(TankActor.IsPlainGame ? actor.IsLocal : actor.IsFriend))
         {
             return ShowBroadcast(tips, actor, victim);
         }

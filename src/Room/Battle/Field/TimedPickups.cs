@@ -34,6 +34,13 @@ internal sealed class TimedPickups(TankGame game)
             return;
         }
 
+        // Whoever drives off begins anew.
+        foreach (var gone in waiting.Where(wait => !hits.Exists(hit => RoomQueries.EntityOf(hit)?.getHandle() == wait.Tank)).ToList())
+        {
+            waiting.Remove(gone);
+            notifyPickItemState(gone.Tank, enPickItemState.enPickItemState_Cancel, thing);
+        }
+
         var now = game.getMillonSecond();
         foreach (var hit in hits)
         {
