@@ -288,6 +288,56 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal(1, Ask(again, Resume).scResumtState!.iResult);
     }
 
+    [Fact]
+    public void Battles_against_neighbours_pay_so_much_a_day_and_those_of_two_windows_nothing()
+    {
+        var before = _maker.Assets();
+        (int Gold, int Experience, int Medals, int First)[] wins = [Win(), Win(), Win(), Win(), Win()];
+        Assert.Equal([(380, 45, 1, 1), (180, 45, 1, 0), (180, 45, 0, 0), (60, 45, 0, 0), (0, 0, 0, 0)], wins);
+        var after = _maker.Assets();
+        Assert.Equal((800, 2, 1), (after.iGold - before.iGold, after.iMedalCount - before.iMedalCount, after.iMedalCountFirstWin - before.iMedalCountFirstWin));
+        var today = _maker.Ask(GAMECMD.CMD_QUERY_GAMERULE).scQueryGameRule!.szRuleInfo;
+        Assert.Equal((true, 600), today.Find(kind => kind.iId == (int)Duel) is { } duel ? (duel.bFirstWin, duel.iHaveGetGold) : default);
+
+        // The guest has won nothing yet, but may be the maker in a second window.
+        var battle = Fight(Duel, Beach, out _);
+        battle.Report(Finish(red: 3));
+        Assert.Equal((enGameResule.enGameResule_Win, 0, 0), End(_guest) is { } result ? (result.iGameResult, result.iGetGold, result.iAddExp) : default);
+        Assert.Equal(0, End(_maker).iGetGold);
+        battle.End();
+
+        // A new day, and his first win counts again. The chest of first wins opens with three, or for what is missing.
+        Ask(_maker, Home);
+        _server.Time.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal((380, 45, 1, 1), Win());
+        Assert.Equal((1, 0), (Open("9"), Open("10")));
+        Assert.Equal(0, _maker.Assets().iMedalCountFirstWin);
+
+        int Open(string price) => Ask(_maker, new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 26, strCost = price } }).scBuyShopItem!.iResult;
+
+        (int Gold, int Experience, int Medals, int First) Win()
+        {
+            Ask(_maker, Create());
+            Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
+            var alone = _battles.Take();
+            var isBlue = Order(alone).blueSideList[0].strUUID == _maker.Account;
+            alone.Report(isBlue ? Finish(blue: 3) : Finish(red: 3));
+            var won = End(_maker);
+            alone.End();
+            Ask(_maker, Home);
+            return (won.iGetGold, won.iAddExp, won.iMedalCount, won.iFirstWin);
+        }
+
+        CSMessage Finish(int blue = 0, int red = 0)
+        {
+            var report = new CMD_FINISH_GAME_CS();
+            report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });
+            report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = blue });
+            report.memberList.Add(new() { strUUID = _maker.Account });
+            return new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report };
+        }
+    }
+
     /// <summary>Both see the same one, which is the one that fights.</summary>
     [Fact]
     public void Whoever_changes_his_line_up_in_a_room_keeps_the_hero_that_he_is_shown_with()

@@ -11,6 +11,9 @@ internal sealed class DayTasks(Services services)
     /// <summary>So many of those that could be done are there each day, besides the one for the season token.</summary>
     private const int TasksOfDay = 8;
 
+    /// <summary>Before, there are enough stages to win.</summary>
+    private const int LevelOfBattles = 10;
+
     /// <summary>A row of the table FunctionOpen.</summary>
     private const int Forge = 46;
 
@@ -242,6 +245,7 @@ internal sealed class DayTasks(Services services)
             DayTaskType.en_DayTaskType_Play_TeamBoss => account.Segment.strTeamUUID.Length > 0,
             // The task leads to the pieces, which are there before the forge is.
             DayTaskType.en_DayTaskType_Upgrade_Equip => OpeningRules.Level(Tables, Forge) <= account.Segment.iPlayerLevel,
+            DayTaskType.en_DayTaskType_JoinSenior_PVP or DayTaskType.en_DayTaskType_JoinSeniorEnergyCard_3_lower => account.Segment.iPlayerLevel >= LevelOfBattles,
             _ => true,
         };
 }

@@ -24,11 +24,11 @@ internal sealed class Holdings(Services services)
     [Answers(GAMECMD.CMD_QUERY_GAMERULE)]
     public SCMessage? QueryGameRules(Connection connection, CSMessage request)
     {
-        var earned = services.AccountOf(connection).Assets.szRuleGold;
+        var assets = services.AccountOf(connection).Assets;
         var reply = new CMD_QUERY_GAMERULE_SC();
         foreach (var entry in services.Tables.Rows<Rows.GameEntryItem>().Values)
         {
-            var today = earned.Find(rule => rule.iRuleId == (RoomGameRule)entry.mID && services.IsToday(rule.iLastGetSec)) ?? new();
+            var today = MatchPay.Today(assets, entry.mID);
             reply.szRuleInfo.Add(new RuleInfo
             {
                 iId = entry.mID,

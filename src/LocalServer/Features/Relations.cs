@@ -97,7 +97,9 @@ internal sealed class Relations(Services services)
         }
     }
 
-    private IEnumerable<int> Attackers(string player) => services.Follows.AttackersOf(player).Select(services.Follows.NumberOf);
+    /// <summary>Who has come to fight the player, and whom he has met in rooms.</summary>
+    private IEnumerable<int> Attackers(string player) => services.Follows.AttackersOf(player)
+        .Concat(services.Accounts.Find(player)?.Companions ?? []).Distinct().Select(services.Follows.NumberOf);
 
     /// <summary>A player hears of each new follower once a day, however often that one leaves and comes back.</summary>
     private void Tell(string player, Account fan)

@@ -1,4 +1,5 @@
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.LocalServer.Features;
 
@@ -92,7 +93,7 @@ internal sealed class Shop(Services services)
         if (asked.iBuyCount is >= 0 and <= MostAtOnce && Tables.Find<Rows.ShopItem>(asked.iShopID) is { } row
             && TakeUse(connection, row, Math.Max(asked.iBuyCount, 1)) is var used
             && services.Accounts.Try(connection.AccountId, holding =>
-                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, reply)))
+                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, Cells.Int(asked.strCost), reply)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
             if (row.mID == TokenTrack.SeasonToken)
@@ -179,7 +180,8 @@ internal sealed class Shop(Services services)
     }
 
     /// <param name="used">The thing from the bag that is opened, if it isn't a purchase.</param>
-    private bool Buy(Holding holding, Rows.ShopItem row, int count, int? used, CMD_BUY_SHOPITEM_SC reply)
+    /// <param name="seen">The diamonds for which the player has agreed to open a chest before its time.</param>
+    private bool Buy(Holding holding, Rows.ShopItem row, int count, int? used, int seen, CMD_BUY_SHOPITEM_SC reply)
     {
         switch ((enShopItemType)row.mItemType)
         {
@@ -202,7 +204,7 @@ internal sealed class Shop(Services services)
                 holding.Assets.bTokenChestEnable = true;
                 return isNew && Pay(holding, row, count);
         }
-        if (!(used is { } item ? holding.Take(Holding.Item(item, count)) : Pay(holding, row, count)) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
+        if (!(used is { } item ? holding.Take(Holding.Item(item, count)) : Pay(holding, row, count, seen)) || Goods.Of(Tables, row, count) is not { Count: > 0 } goods)
         {
             return false;
         }
@@ -232,7 +234,7 @@ internal sealed class Shop(Services services)
     }
 
     /// <summary>Takes what a row costs. What the player has won, found or been given is collected by a row of its own, without a price.</summary>
-    private bool Pay(Holding holding, Rows.ShopItem row, int count)
+    private bool Pay(Holding holding, Rows.ShopItem row, int count, int seen = 0)
     {
         if (holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won)
         {
@@ -240,9 +242,15 @@ internal sealed class Shop(Services services)
         }
         if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_Online)
         {
-            var last = holding.Assets.iOnlineChestLastTime;
+            var left = services.Left(holding.Assets.iOnlineChestLastTime, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime), int.MaxValue));
             holding.Assets.iOnlineChestLastTime = services.Now;
-            return count == 1 && services.Left(last, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime), int.MaxValue)) == 0;
+            return count == 1 && Hurry(holding, Prices.Diamonds(left, Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_TIME))), seen);
+        }
+        if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_FirstWin)
+        {
+            var missing = Cells.Int(Tables.Global(enGlobal.KEY_VICTORYBOX_UNLOCK), int.MaxValue) - holding.Assets.iMedalCountFirstWin;
+            holding.Assets.iMedalCountFirstWin = Math.Max(-missing, 0);
+            return count == 1 && Hurry(holding, Prices.Medals(missing, Tables.Global(enGlobal.KEY_DIAMOND_MEDAL)), seen);
         }
         if (Tables.Rows<Rows.TeamGroupItem>().Values.Any(level => level.mChestShopItemID == row.mID))
         {
@@ -254,7 +262,7 @@ internal sealed class Shop(Services services)
             return count == 1 && holding.Bought(row.mID) <= Discoveries.Earned(holding, Tables, row.mID);
         }
 
-        if (IsTooEarly(holding.Account, row) || (Holiday.Sells(Tables, row.mID) && Holiday.Left(services.Time.GetLocalNow().DateTime) == TimeSpan.Zero))
+        if (IsTooEarly(holding, row) || (Holiday.Sells(Tables, row.mID) && Holiday.Left(services.Time.GetLocalNow().DateTime) == TimeSpan.Zero))
         {
             return false;
         }
@@ -294,11 +302,17 @@ internal sealed class Shop(Services services)
         return true;
     }
 
+    /// <summary>Opens a chest before its time, for no more than the player has seen.</summary>
+    private static bool Hurry(Holding holding, int price, int seen) =>
+        price == 0 || (price <= seen && holding.Take(Holding.Money(enPropId.enPropId_Diamond, price)));
+
     /// <summary>Some buildings are sold from a level on.</summary>
-    private bool IsTooEarly(Account account, Rows.ShopItem row)
+    private bool IsTooEarly(Holding holding, Rows.ShopItem row)
     {
-        return Tables.Rows<Rows.BuildingBuildItem>().Values
-            .Any(building => building.mShopId == row.mID && building.mUnlockLv > Math.Max(account.Segment.iPlayerLevel, 1));
+        return Tables.Rows<Rows.BuildingBuildItem>().Values.Any(building => building.mShopId == row.mID
+            && (building.mUnlockLv > Math.Max(holding.Account.Segment.iPlayerLevel, 1)
+                || (Cells.Int(Tables.Find<Rows.BuildingLvUpItem>(building.mBuildingId)?.mLockBuilding ?? "") is > 0 and var first
+                    && !holding.Island.Stored.Blocks.Concat(holding.Island.Stored.Due.Select(gift => gift.Element)).Any(element => BuildingRules.IsSameOrBetter(element, first)))));
     }
 
     /// <summary>How often a row can be bought; 0 is any number of times.</summary>
@@ -351,7 +365,7 @@ internal sealed class Shop(Services services)
         var missing = chest.iMedalToOpen - holding.Assets.iMedalCount;
         if (missing > 0)
         {
-            var price = Prices.Diamonds(missing, Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_MEDAL)));
+            var price = Prices.Medals(missing, Tables.Global(enGlobal.KEY_DIAMOND_MEDAL));
             if (!holding.Take(Holding.Money(enPropId.enPropId_Diamond, price)))
             {
                 return false;

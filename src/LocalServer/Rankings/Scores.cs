@@ -60,8 +60,7 @@ internal static class Scores
 
     public static int CupsFor(GameTables tables, bool isWin)
     {
-        const int Won = 0, Lost = 1;
-        return tables.Find<Rows.CommanderAwardItem>(isWin ? Won : Lost)?.mCup ?? 0;
+        return tables.Find<Rows.CommanderAwardItem>((int)(isWin ? enGameResule.enGameResule_Win : enGameResule.enGameResule_Fail))?.mCup ?? 0;
     }
 
     /// <summary>What a battle brings or costs, as the table says. What it brings counts for the heroes who have fought, too.</summary>

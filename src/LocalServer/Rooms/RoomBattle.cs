@@ -3,8 +3,8 @@ using Pimm.Shared.Protocol;
 namespace Pimm.LocalServer;
 
 /// <summary>
-/// A battle that players have arranged themselves. It brings no goods, or a second account would be a mint, and what the room says of
-/// deeds is dropped. Only the points of teams move, goals count for the event of the week, winners get flags, and cards tell of it.
+/// A battle that players have arranged themselves. What it brings has its limits (<see cref="MatchPay"/>), or a second account would be a
+/// mint. The points of teams move, goals count for the event of the week, winners get flags, and cards tell of it.
 /// </summary>
 internal sealed class RoomBattle : PlayedBattle
 {
@@ -19,7 +19,7 @@ internal sealed class RoomBattle : PlayedBattle
 
     /// <summary>When players have gone who haven't given up, in seconds since 1970.</summary>
     private readonly Dictionary<Seat, int> _left = [];
-    private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [];
+    private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [], _paid = [];
 
     /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
@@ -88,6 +88,16 @@ internal sealed class RoomBattle : PlayedBattle
                 iCmd = GAMECMD.CMD_ERROR_MSG,
                 scErrorMsg = new() { iErrorCode = ErrorCode.en_ErrorCode_FriendHasLeft, strErrorMsg = _services.Find(seat.Account)?.Profile?.strName ?? "" },
             });
+        }
+    }
+
+    /// <summary>Battles, played cards and the like. What counts for ever is won against neighbours, and whoever has given up has done nothing more.</summary>
+    public override void Note(CMD_IMESSAGELAYER_CS deed)
+    {
+        if (Seats.FirstOrDefault(seat => seat.Account == deed.strParamUUID) is { HasGivenUp: false } seat
+            && (deed.iIMessageLayerMethodID == enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd || FightsNeighbours(seat)))
+        {
+            _services.Accounts.Try(deed.strParamUUID, holding => Deeds.Note(holding.Account, deed));
         }
     }
 
@@ -173,6 +183,7 @@ internal sealed class RoomBattle : PlayedBattle
         WinFlags(seat, result, report);
         Remember(seat, result);
         var hasRisen = Book(seat, result.result!);
+        Pay(seat, result, report);
         seat.Viewer?.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = result });
         if (hasRisen)
         {
@@ -237,6 +248,29 @@ internal sealed class RoomBattle : PlayedBattle
         return hasRisen;
     }
 
+    /// <summary>Half of his opponents are neighbours: whoever fights other players may be fighting himself in more windows.</summary>
+    private bool FightsNeighbours(Seat seat)
+    {
+        var others = _fighters.FindAll(other => other.Seat != seat && (!Room.Kind.HasSides || other.Side != seat.Side));
+        return others.Count(other => other.Seat is null) * 2 >= others.Count;
+    }
+
+    /// <summary>Only for a battle that was fought to its end.</summary>
+    private void Pay(Seat seat, CMD_GAME_FINISH_SC result, CMD_FINISH_GAME_CS report)
+    {
+        if (report is { bForcedefeat: false, memberList.Count: > 0 } && !seat.HasGivenUp && FightsNeighbours(seat) && _paid.Add(seat))
+        {
+            _services.Accounts.Try(seat.Account, holding =>
+            {
+                MatchPay.Book(_services, holding, Room.Kind, result.result!);
+                return true;
+            });
+            var segment = result.result!.segment = _services.Accounts.Find(seat.Account)!.Segment;
+            var own = result.memberList.Find(member => member.strUUID == seat.Account)!;
+            (own.iPlayerLV, own.iPlayerEXP) = (segment.iPlayerLevel, segment.iPlayerExp);
+        }
+    }
+
     private CMD_GAME_FINISH_SC Describe(Seat seat, CMD_FINISH_GAME_CS report)
     {
         var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
@@ -251,6 +285,7 @@ internal sealed class RoomBattle : PlayedBattle
             iRank = own.iRank,
             iKillCount = own.iKillCount,
             iDeathCount = own.iDeadCount,
+            iMaxContinueKill = own.iMaxContinueKill,
             iGameRule = Room.Rule,
             iSelfSide = seat.Side,
             iRedScore = red,
@@ -272,7 +307,8 @@ internal sealed class RoomBattle : PlayedBattle
         if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
         {
             (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
-            (member.iGoals, member.iRank) = (deeds.iGoals, deeds.iRank);
+            (member.iGoals, member.iRank, member.bHoldKing) = (deeds.iGoals, deeds.iRank, deeds.bHoldKing);
+            member.iMaxContinueKill = deeds.iMaxContinueKill;
             if (deeds.iTankID > 0)
             {
                 // He may have come back as another hero.

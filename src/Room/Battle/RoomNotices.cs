@@ -62,6 +62,18 @@ internal sealed class RoomNotices(TankGame game)
         }
     }
 
+    /// <summary>A battle is over for everybody.</summary>
+    public void TellBattle(IEnumerable<IEntity> players)
+    {
+        foreach (var player in players.Where(static player => player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 0))
+        {
+            notifyDayTaskJoinBattle(player);
+            var uuid = player.getProperty(PROP_ENTITY_USERUUID, "");
+            TankGame.Messages?.playerDayTaskAdd(uuid, DayTaskType.en_DayTaskType_JoinSenior_PVP, 1);
+            TankGame.Messages?.playerArchiveAdd(uuid, ArchiveType.en_ArchiveType_PlayCustonRoom, 1);
+        }
+    }
+
     /// <summary>Wins count in all rooms.</summary>
     public void notifyPlayerWinsInBattle(string strUUID)
     {

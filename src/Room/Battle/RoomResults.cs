@@ -69,6 +69,7 @@ internal sealed class RoomResults(TankGame game)
             Tell(player, new CMD_FINISH_GAME_SC { iRank = place + 1 });
         }
 
+        game.Notices.TellBattle(game.Standings.Ranked());
         Report(isGivenUp: false);
     }
 

@@ -105,6 +105,7 @@ internal sealed class TeamAwards(TeamTankGame game)
                 iKillCount = player.getProperty(PROP_ENTITY_KILLCOUNT, 0),
                 iDeadCount = player.getProperty(PROP_ENTITY_DEATHCOUNT, 0),
                 iAssistantCount = player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0),
+                iMaxContinueKill = player.getProperty(PROP_ENTITY_MAX_CONTINUE_KILL, 0),
                 iRank = 1,
                 iSide = (RoomSide)side,
                 iScore = game.getTeamScore(side),

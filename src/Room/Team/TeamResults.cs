@@ -21,6 +21,11 @@ internal sealed class TeamResults(TeamTankGame game)
         }
 
         AddMembers(request);
+        if (game.m_bCustomRoom)
+        {
+            game.Notices.TellBattle(game.LivingPlayers);
+        }
+
         game.broadcastMsg(new SCMessage { iCmd = GAMECMD.CMD_FINISH_GAME, scFinishGame = reply });
         Global.Outlet.TellResult(request);
         game.StopSkillPause();
@@ -78,6 +83,10 @@ internal sealed class TeamResults(TeamTankGame game)
             awards.getMvpUUID(team, ref player, side);
             finish.memberList.Find(member => member.strUUID == player)?.bMVP = true;
         }
+
+        var king = "";
+        awards.getHoldKingUUID([.. game.LivingPlayers.Select(static player => player.getHandle())], ref king, 0);
+        finish.memberList.Find(member => member.strUUID == king)?.bHoldKing = true;
 
         return finish.memberList;
     }

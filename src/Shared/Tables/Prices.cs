@@ -13,6 +13,12 @@ public static class Prices
         return rate <= 0 ? Unpayable : amount / rate + (amount % rate > 0 ? 1 : 0);
     }
 
+    /// <summary>Diamonds for medals that are missing.</summary>
+    /// <param name="rate">How many a diamond buys, which may be a part of one.</param>
+    public static int Medals(int missing, string? rate) =>
+        float.TryParse(rate, System.Globalization.CultureInfo.InvariantCulture, out var medals) && medals > 0
+            ? (int)Math.Ceiling(Math.Max(missing, 0) / (double)medals) : Unpayable;
+
     /// <summary>What is left of a price when goods are sold for less.</summary>
     public static int Reduced(int price, float factor) => (int)(price * factor);
 

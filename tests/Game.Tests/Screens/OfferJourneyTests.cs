@@ -136,7 +136,7 @@ public sealed class OfferJourneyTests : IslandJourney
             wait no FreeChestRed
             expect BtnFreeChest "3:59:"
             click BtnFreeChest
-            expect SampleTips "Here again in a few hours."
+            expect MessageBox_new "Here again in a few hours."
             """);
     }
 

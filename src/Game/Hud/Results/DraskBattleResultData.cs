@@ -47,6 +47,9 @@ public sealed record DraskBattleResultItemData
 
     public bool bIsMvp { get; init; }
 
+    /// <summary>Has taken the most posts.</summary>
+    public bool bIsHoldKing { get; init; }
+
     public bool bIsPlayer { get; init; }
 
     public int iKill { get; init; }
@@ -64,6 +67,7 @@ public sealed record DraskBattleResultItemData
         {
             mHeroName = LocManager.GetInstance().GetText(hero?.mNameLocID ?? 0) ?? "",
             mPlayerName = member.strPlayerName,
+            bIsHoldKing = member.bHoldKing,
             strUUID = member.strUUID,
             iSkinID = member.iTankSkinId != 0 ? member.iTankSkinId : hero?.mTankDefaultSkinID ?? 0,
             bIsMvp = member.bMVP,

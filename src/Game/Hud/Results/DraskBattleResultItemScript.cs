@@ -25,6 +25,7 @@ public sealed class DraskBattleResultItemScript : Component
 
     public UITextureInfo? mHeadPortrait;
     public SceneObject? mMVPObj;
+    public SceneObject? mHoldKingObj;
     public Label? mPlayerName;
 
     /// <summary>The player's country, if he has said it.</summary>
@@ -52,6 +53,7 @@ public sealed class DraskBattleResultItemScript : Component
         _player = row.strUUID;
         mPlayerName.IfExists()?.Text = row.mPlayerName;
         mMVPObj.IfExists()?.Active = row.bIsMvp;
+        mHoldKingObj.IfExists()?.Active = row.bIsHoldKing;
         var player = TankActorManager.GetPlayer(row.strUUID);
         ShowFlag(player?.mCountry ?? "");
         mPlace.IfExists()?.SetDisplay(row.iRank);

@@ -156,7 +156,7 @@ public sealed partial class PimmBattleResultScript : Component
 
         Show(mArenaObj, CurrentGame.Now.mArenaFight);
         var isDuel = CurrentGame.Now is { mPVELevelID: 0, mArenaFight: false, Kind.IsDuel: true };
-        Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight && !isDuel);
+        Show(mExpProgress.IfExists()?.Object, !CurrentGame.Now.mArenaFight && (!isDuel || finish.result?.iAddExp > 0));
         Show(mDuelScore.IfExists()?.Object, isDuel && finish.result?.iRedScore + finish.result?.iBlueScore > 0);
         if (finish.result is { } score)
         {

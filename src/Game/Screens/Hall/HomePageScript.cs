@@ -159,9 +159,12 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     /// <summary>The chest opens by itself.</summary>
     public void OnClickFreeChest()
     {
-        if (MainTapScript.GetInstance().GetFreeChestLeftTime() > 0)
+        if (MainTapScript.GetInstance().GetFreeChestLeftTime() is > 0 and var left)
         {
-            Feedback.Warn(ChestComesLater);
+            ChestOffer.Open(
+                FreeChest,
+                new() { mContent = LocManager.GetInstance().GetText(ChestComesLater), mstrTime = left, mTimeToOpen = left },
+                () => ShopFactory.GetInstance().GetNeedDiamondValue(MainTapScript.GetInstance().GetFreeChestLeftTime()));
         }
         else
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
@@ -22,7 +23,6 @@ public sealed class DraskLvUpInfoScript : Component
     private int leftTime;
     private int mTotleTime;
     private int lockID;
-    private double _end;
 
     /// <summary>Does the countdown run, with its end not yet told?</summary>
     [NotAValue]
@@ -32,9 +32,9 @@ public sealed class DraskLvUpInfoScript : Component
     public void SetDisplay(int blockID, int time, int totleTime)
     {
         (lockID, isUpgrade, leftTime, mTotleTime) = (blockID, true, time, totleTime);
-        _end = Clock.RealNow + time;
         ShowName();
         Draw();
+        TimeManager.GetInstance().Register(blockID, time, OnTime, OnTime);
     }
 
     public void SetLeftTime(float v)
@@ -79,9 +79,18 @@ public sealed class DraskLvUpInfoScript : Component
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_LANGUAGE_CONFIG_CHANGE, (_, _) => ShowName());
 
-    protected override void EachFrame()
+    protected override void Destroyed()
     {
-        if (isUpgrade && (int)Math.Ceiling(_end - Clock.RealNow) is var left && left != leftTime)
+        if (TimeManager.GetInstanceWithoutCreate().IfExists() is { } countdowns)
+        {
+            countdowns.RemoveEvent(lockID, OnTime);
+            countdowns.RemoveEndEvent(lockID, OnTime);
+        }
+    }
+
+    private void OnTime(int building, float left)
+    {
+        if (building == lockID && (int)left != leftTime)
         {
             SetLeftTime(left);
         }

@@ -1,9 +1,13 @@
+using System.Globalization;
+using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Screens.Shared;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Rules;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Screens.Rooms;
 
@@ -11,6 +15,8 @@ namespace Pimm.Game.Screens.Rooms;
 public sealed class UITypeSwitch : Component
 {
     public const int ForAll = 0, Team = 1, Duel = 2;
+
+    private const int FirstWinChest = 26, FirstWinToday = 96100, FirstWinDone = 96101;
 
     /// <summary>The tabs: everybody for himself, teams, one against one.</summary>
     public Sprite? mSprite0;
@@ -33,10 +39,19 @@ public sealed class UITypeSwitch : Component
     /// <summary>Cards can be tried alone.</summary>
     public SceneObject? mPracticeObj;
 
+    /// <summary>What the first win of the day with the chosen kind brings, or that it was won.</summary>
+    public Label? mFirstWin;
+    public SceneObject? mFirstWinObj;
+
+    /// <summary>Opens with so many first wins.</summary>
+    public Label? mFirstWins;
+    public SceneObject? mChestRedObj;
+
     private readonly List<MapSelectItemScript> mapItemObjList = [];
     private List<Rows.SceneItem> mapList = [];
     private int mSelectIndex = -1;
     private int mMapIndex;
+    private List<RuleInfo> _today = [];
 
     /// <param name="map">The map to begin with, if the kind still has it.</param>
     public void SetDisplay(int iDefaultIndex, int map = 0)
@@ -66,6 +81,19 @@ public sealed class UITypeSwitch : Component
 
     public void OnPracticeClick() => CardLesson.Begin(hasWords: false);
 
+    /// <summary>The chest of first wins. Diamonds take the place of those that are missing.</summary>
+    public void OnChestClick()
+    {
+        if (Missing() > 0)
+        {
+            ChestOffer.Open(FirstWinChest, new() { mstrTime = -1, mFristWinToOpen = Needed }, () => Prices.Medals(Missing(), PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_DIAMOND_MEDAL)));
+        }
+        else
+        {
+            Own.Shop?.SendBuyShopItemRequest(FirstWinChest, 0, 0, "0");
+        }
+    }
+
     public void MapClick(int mapIndex)
     {
         mMapIndex = Math.Max(mapIndex, 0);
@@ -83,6 +111,38 @@ public sealed class UITypeSwitch : Component
         mLabelRule.IfExists()?.Text = LocManager.GetInstance().GetText(PlayerFactory.GetInstance().GetGameEntryByID(kind?.Entry ?? -1)?.mModeDesID ?? 0);
         mDraw.IfExists()?.Active = kind is { IsDrawn: true };
         mPracticeObj.IfExists()?.Active = kind is { PlaysCards: true };
+        ShowFirstWin();
+    }
+
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_UI_BATTLE_REFRESH, (_, args) =>
+        {
+            _today = (args as EventArgs_BattleColumnEvent?)?.data.szRuleInfo ?? [];
+            ShowFirstWin();
+        });
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, (_, _) => ShowFirstWin());
+    }
+
+    /// <summary>A battle may have changed it.</summary>
+    protected override void SwitchedOn() => Own.Profile?.SendBattleColumnRequest();
+
+    private static int Needed => PlayerFactory.GetInstance().GetGlobalInt(enGlobal.KEY_VICTORYBOX_UNLOCK);
+
+    private static int Won => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mMedalCountFirstWin ?? 0;
+
+    private static int Missing() => Needed - Won;
+
+    private void ShowFirstWin()
+    {
+        var entry = PlayerFactory.GetInstance().GetGameEntryByID(BattleKinds.Of(GetRule(), GetMapId())?.Entry ?? -1);
+        var texts = LocManager.GetInstance();
+        mFirstWinObj.IfExists()?.Active = entry is { mShipOrder: not 0 } && _today.Count > 0;
+        mFirstWin.IfExists()?.Text = _today.Exists(kind => kind.iId == entry?.mID && kind.bFirstWin)
+            ? texts.GetText(FirstWinDone)
+            : texts.Format(FirstWinToday, entry?.mFirstGoldReward ?? 0);
+        mFirstWins.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{Won}/{Needed}");
+        mChestRedObj.IfExists()?.Active = Missing() <= 0;
     }
 
     private static int TabOf(BattleKind kind) => kind.IsDuel ? Duel : kind.HasSides ? Team : ForAll;

@@ -5,13 +5,14 @@ using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Screens.Shared;
 
 /// <summary>Something that can be built, or an offer of the day: what it is, and what it costs.</summary>
 public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 {
-    private const int LevelText = 1449, Unknown = 110, OpensLater = 128, SoldOut = 1911, NoRoom = 382, MergeText = 2353;
+    private const int LevelText = 1449, Unknown = 110, OpensLater = 128, SoldOut = 1911, BuildFirst = 96120, NoRoom = 382, MergeText = 2353;
 
     private const int SmallMerge = 3, LargeMerge = 5, Egg = 561;
 
@@ -59,7 +60,13 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
-    public static bool IsUnlocked(Rows.BuildingBuildItem building) => Math.Max(Profile?.mPlayerLevel ?? 0, 1) >= building.mUnlockLv;
+    public static bool IsUnlocked(Rows.BuildingBuildItem building) =>
+        Math.Max(Profile?.mPlayerLevel ?? 0, 1) >= building.mUnlockLv && MissingBefore(building) == 0;
+
+    /// <summary>The building that has to stand before this one; 0 when it does, in whatever level.</summary>
+    private static int MissingBefore(Rows.BuildingBuildItem building) =>
+        Cells.Int(BuildingLvUpFactory.GetInstance().BuildingLvUpItem(building.mBuildingId)?.mLockBuilding ?? "") is > 0 and var first
+        && PlayerIsland.Now is { IsLoaded: true } island && !island.Blocks.Any(tile => tile.Value.m_num > 0 && BuildingRules.IsSameOrBetter(tile.Key, first)) ? first : 0;
 
     public static bool IsSoldOut(Rows.BuildingBuildItem building) =>
         ShopFactory.GetInstance().GetShopItem(building.mShopId) is { } row && LeftOf(row, BoughtOf(row.mID)) < 1;
@@ -78,7 +85,9 @@ public sealed class DraskEditMapItemNewScript : ZqBaseCellScript
         mSpriteBg.IfExists()?.Grey = !m_bCanClick;
         if (!m_bCanClick)
         {
-            mLabelDes2.IfExists()?.Text = WhenOpen(data.mUnlockLv);
+            mLabelDes2.IfExists()?.Text = MissingBefore(data) is > 0 and var first
+                ? LocManager.GetInstance().Format(BuildFirst, ElementFactory.NameOf(ElementFactory.GetInstance().ElementItem(first)))
+                : WhenOpen(data.mUnlockLv);
         }
         else if (ShopFactory.GetInstance().GetShopItem(_shop) is { } row)
         {

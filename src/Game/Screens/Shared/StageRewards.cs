@@ -12,7 +12,8 @@ internal static class StageRewards
     private const int Medals = 2003;
 
     // With their items the cells also say what they are.
-    private static readonly int Gold = Currencies.Item(enPropId.enPropId_Gold) ?? 0, Diamonds = Currencies.Item(enPropId.enPropId_Diamond) ?? 0;
+    private static readonly int Gold = Currencies.Item(enPropId.enPropId_Gold) ?? 0, Diamonds = Currencies.Item(enPropId.enPropId_Diamond) ?? 0,
+        Wood = Currencies.Item(enPropId.enPropId_CostIron) ?? 0, Energy = Currencies.Item(enPropId.enPropId_CostSource) ?? 0;
 
     public static List<ShopItemInfo> OfNextWin(Rows.PvELevelItem level)
     {
@@ -34,6 +35,8 @@ internal static class StageRewards
         [
             (level.mRewerdDiamond + more.Sum(award => award.Count), "ic_gems", Diamonds),
             (level.mRewerdGold, "ic_coins", Gold),
+            (level.mRewerdiIron, "", Wood),
+            (level.mRewerdSource, "", Energy),
             (level.mRewerdMedal, "", Medals),
         ];
         return

@@ -115,7 +115,7 @@ public sealed class UIMessageBoxScript_new : Component
             case enShopItemType.enShopItemType_Chest_BattleExt:
                 ShowMedals(profile, actor.GetDiamond());
                 break;
-            case enShopItemType.enShopItemType_Chest_Battle:
+            case enShopItemType.enShopItemType_Chest_Battle or enShopItemType.enShopItemType_Chest_Online:
                 ShowTimed(actor.GetDiamond());
                 break;
             case enShopItemType.enShopItemType_Chest_FirstWin when data.mstrTime < 0:

@@ -149,6 +149,8 @@ public sealed class GameMemberList : Extensible
     /// <summary>Goals, in a game of football.</summary>
     [ProtoMember(125)] public int iGoals { get; set; }
     [ProtoMember(600)] public bool bHasGivenUp { get; set; }
+    /// <summary>The most tanks beaten without being beaten.</summary>
+    [ProtoMember(601)] public int iMaxContinueKill { get; set; }
 }
 
 [ProtoContract]

@@ -85,8 +85,6 @@ internal sealed class DraskBattleResultByPlaceEntry : DraskBattleResultEntry
     protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_Misc;
 
     protected override int Place => 3;
-
-    protected override bool IsAmongFriends => true;
 }
 
 /// <summary>Both players of a duel have beaten each other once.</summary>

@@ -1,0 +1,58 @@
+using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
+
+namespace Pimm.LocalServer;
+
+/// <summary>
+/// What a battle that players have arranged brings. A stage that is won again brings more in the same time, and each kind brings only so
+/// much a day, so nobody gains anything by fighting himself.
+/// </summary>
+internal static class MatchPay
+{
+    /// <summary>How far the player is today with a kind of battle. All begins anew with the player's day.</summary>
+    public static RuleGold Today(AccountAssets assets, int entry) =>
+        assets.szRuleGold.Find(rule => rule.iRuleId == (RoomGameRule)entry) ?? new() { iRuleId = (RoomGameRule)entry };
+
+    /// <summary>Books it, and writes it into the result.</summary>
+    public static void Book(Services services, Holding holding, BattleKind kind, PlayerGameResult result)
+    {
+        if (services.Tables.Find<Rows.GameEntryItem>(kind.Entry) is not { } entry)
+        {
+            return;
+        }
+        var today = Today(holding.Assets, entry.mID);
+        var (gold, experience, medals) = Of(services.Tables, kind, result);
+        gold += services.Tables.Rows<Rows.KillAwardItem>().Values.LastOrDefault(row => row.mSkill <= result.iMaxContinueKill)?.mGold ?? 0;
+        (gold, medals) = (Math.Clamp(entry.mGoldLimit - today.iGoldNum, 0, gold), Math.Clamp(entry.mMedalLimit - today.iMedalNum, 0, medals));
+        if (gold == 0)
+        {
+            experience = 0;
+        }
+        (today.iGoldNum, today.iMedalNum, today.iLastGetSec) = (today.iGoldNum + gold, today.iMedalNum + medals, services.Now);
+        if (result.iGameResult == enGameResule.enGameResule_Win && entry.mShipOrder != 0 && !today.bFirstWin)
+        {
+            (today.bFirstWin, result.iFirstWin) = (true, 1);
+            gold += entry.mFirstGoldReward;
+            holding.Assets.iMedalCountFirstWin++;
+        }
+        holding.Assets.szRuleGold.RemoveAll(rule => rule.iRuleId == today.iRuleId);
+        holding.Assets.szRuleGold.Add(today);
+        holding.Assets.iMedalCount += medals;
+        (result.iGetGold, result.iAddExp, result.iMedalCount) = (gold, experience, medals);
+        foreach (var (currency, count) in new[] { (enPropId.enPropId_Gold, gold), (enPropId.enPropId_Exp, experience) })
+        {
+            if (count > 0)
+            {
+                holding.Give(Holding.Money(currency, count));
+            }
+        }
+    }
+
+    /// <summary>By place where everybody fights for himself, else by who has won.</summary>
+    private static (int Gold, int Experience, int Medals) Of(GameTables tables, BattleKind kind, PlayerGameResult result) => kind switch
+    {
+        { HasSides: false } => tables.Find<Rows.RankAwardItem>(result.iRank) is { } row ? (row.mGold, row.mExp, row.mMedalNum) : default,
+        { BringsLineUp: true } => tables.Find<Rows.CommanderAwardItem>((int)result.iGameResult) is { } row ? (row.mGold, row.mExp, row.mGetMedalNum) : default,
+        _ => tables.Find<Rows.TeamAwardItem>((int)result.iGameResult) is { } row ? (row.mGold, row.mExp, row.mGetMedalNum) : default,
+    };
+}
