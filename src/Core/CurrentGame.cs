@@ -57,6 +57,9 @@ public sealed class CurrentGame
 
     public bool mPVEFight { get; set; }
 
+    /// <summary>How the player's group stands after a battle of a championship; null for any other battle.</summary>
+    public CMD_CHAMPIONSHIP_RESULT_SC? mChampionship { get; set; }
+
     public bool mArenaFight { get; set; }
 
     public bool mWatch { get; set; }

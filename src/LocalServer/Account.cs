@@ -117,6 +117,12 @@ internal sealed class Account
 
     [ProtoMember(541)] public int GoalBattles { get; set; }
 
+    /// <summary>In how many championships the player has fought today.</summary>
+    [ProtoMember(545)] public int ChampionshipsToday { get; set; }
+
+    /// <summary>The place in a championship for which the award is due; 0 for none.</summary>
+    [ProtoMember(546)] public int ChampionshipPlace { get; set; }
+
     /// <summary>The same as <see cref="Presents"/> for the event that is for everybody.</summary>
     [ProtoMember(542)] public List<int> CommonPresents { get; } = [];
 

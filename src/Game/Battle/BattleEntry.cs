@@ -115,8 +115,14 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
                 break;
 
             // The battle has ended meanwhile, or the server with it.
-            case GAMECMD.CMD_QUERY_CURSTATE when msg.scCurState is { iPlayerState: not PlayerState.enPlayerState_InGame }:
+            case GAMECMD.CMD_QUERY_CURSTATE when msg.scCurState is { iPlayerState: not (PlayerState.enPlayerState_InGame or PlayerState.enPlayerState_InChampionship) }:
                 OnFriendsFound(areThere: false);
+                break;
+
+            case GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND when msg.scClickAttendSc is not null:
+                // Whoever waits for the others sees what for.
+                CurrentGame.Now.mFightRule = RoomGameRule.enRoomGameRule_Championship;
+                OnFriendsFound(areThere: true);
                 break;
 
             case GAMECMD.CMD_RESUME_CURSTATE:

@@ -168,7 +168,12 @@ internal static class RoomNotices
                 return true;
 
             case GAMECMD.CMD_TEAM_JOIN_MATCH:
-                Fire(GlobalEventDef.EVENT_CHAMPIONSHIP_JOINMATCH);
+                // A refusal is said elsewhere, and leads nowhere.
+                if (msg.scTeamJoinMatch is not { iResult: not 0 })
+                {
+                    Fire(GlobalEventDef.EVENT_CHAMPIONSHIP_JOINMATCH);
+                }
+
                 return true;
 
             case GAMECMD.CMD_CHAMPIONSHIP_INVITE when msg.scChampionshipInvite is { } invitation:
@@ -178,6 +183,10 @@ internal static class RoomNotices
                     Fire(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, new EventArgs_ChampionshipInvite(invitation));
                 }
 
+                return true;
+
+            case GAMECMD.CMD_CHAMPIONSHIP_RESULT when msg.scChampionshipResult is { } standing:
+                CurrentGame.Now.mChampionship = standing;
                 return true;
 
             case GAMECMD.CMD_COMMONSKILL_CHG when msg.scCommonSkillChg is { } change:

@@ -32,6 +32,10 @@ internal static class Opponents
         return services.Neighbours.MakeMatch(number, worth);
     }
 
+    /// <summary>A certain neighbour, who is a match for a player's line-up.</summary>
+    public static Account Match(Services services, Account player, string neighbour) =>
+        services.Neighbours.MakeEqual(services.Neighbours.NumberOf(neighbour), FightValue.Of(services.Tables, player.Assets, player.Assets.lstTankListCommander));
+
     public static List<Account> For(Services services, Account player)
     {
         var points = player.Segment.iValiantPoint;

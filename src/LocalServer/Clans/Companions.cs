@@ -22,6 +22,7 @@ internal sealed class Companions(Services services)
         var player = connection.AccountId;
         // Whoever has been asked may have decided.
         services.AccountOf(connection).ClansAsked.ForEach(clan => services.Clans.Find(clan));
+        services.Championships.Award(player);
         if (services.Clans.Of(player) is { } own)
         {
             BringActivity(own, player);

@@ -106,7 +106,15 @@ internal sealed class Login(Services services)
     [Answers(GAMECMD.CMD_QUERY_CURSTATE)]
     public SCMessage? State(Connection connection, CSMessage request) => new()
     {
-        scCurState = new() { iPlayerState = services.Hosts.Of(connection.AccountId) is RoomBattle ? PlayerState.enPlayerState_InGame : PlayerState.enPlayerState_Begin },
+        scCurState = new()
+        {
+            iPlayerState = services.Hosts.Of(connection.AccountId) switch
+            {
+                RoomBattle { Room.Championship: not null } => PlayerState.enPlayerState_InChampionship,
+                RoomBattle => PlayerState.enPlayerState_InGame,
+                _ => PlayerState.enPlayerState_Begin,
+            },
+        },
     };
 
     /// <summary>Takes the player back there. The battle says the rest.</summary>

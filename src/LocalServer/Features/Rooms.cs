@@ -53,6 +53,13 @@ internal sealed class Rooms(Services services)
         }
         if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is not null)
         {
+            if (services.Championships.Of(account.Id) is { IsCalled: true } championship && championship.Fighters.Contains(account.Id))
+            {
+                // Another battle is the next one of the championship.
+                reply.iRoomID = services.Rooms.NextId();
+                connection.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = reply });
+                return services.Championships.Attend(connection);
+            }
             if (services.Rooms.RefusalFor(account) is not 0 and var refusal)
             {
                 return new() { scCreateRoom = new() { iResult = (int)refusal } };
@@ -281,6 +288,7 @@ internal sealed class Rooms(Services services)
         if (request.csQueryRoom is { bIsHome: true })
         {
             services.Rematches.GoHome(connection.AccountId);
+            services.Championships.GoHome(connection.AccountId);
         }
         if (request.csQueryRoom is not { iRoomID: -1 })
         {
@@ -295,7 +303,7 @@ internal sealed class Rooms(Services services)
     /// <summary>How long a player has been waiting for others. Nobody waits who can't be found by them.</summary>
     [Answers(GAMECMD.CMD_TEAM_QUEUE)]
     public SCMessage? Wait(Connection connection, CSMessage request) =>
-        services.Rematches.StateOf(connection.AccountId) is { } state ? new() { scTeamQueue = state }
+        (services.Rematches.StateOf(connection.AccountId) ?? services.Championships.StateOf(connection.AccountId)) is { } state ? new() { scTeamQueue = state }
         : services.Hosts.Of(connection.AccountId) is not null ? null
         : StopWaiting(connection, request);
 

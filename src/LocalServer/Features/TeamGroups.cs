@@ -9,19 +9,25 @@ internal sealed class TeamGroups(Services services)
     private Clans Clans => services.Clans;
 
     [Answers(GAMECMD.CMD_TEAM_GET_GROUPLIST)]
-    public SCMessage? List(Connection connection, CSMessage request)
+    public SCMessage? List(Connection connection, CSMessage request) => Describe(services, Clans.Of(connection.AccountId));
+
+    internal static SCMessage Describe(Services services, Clan? clan)
     {
-        var reply = new CMD_TEAM_GET_GROUPLIST_SC();
-        if (Clans.Of(connection.AccountId) is { } clan)
+        var (reply, cards) = (new CMD_TEAM_GET_GROUPLIST_SC(), services.Clans.Cards);
+        if (clan is not null)
         {
             foreach (var group in clan.Stored.stGroupList)
             {
-                var shown = new TeamGroup { strGroupID = group.strGroupID, strDirectorUUID = group.strDirectorUUID, strDirectorName = Clans.Cards.NameOf(group.strDirectorUUID) };
-                shown.stTeamGroupMember.AddRange(clan.Group(group.strGroupID).Select(Clans.Cards.InGroup));
+                var shown = new TeamGroup { strGroupID = group.strGroupID, strDirectorUUID = group.strDirectorUUID, strDirectorName = cards.NameOf(group.strDirectorUUID) };
+                if (services.Championships.OfGroup(group.strGroupID) is { } championship)
+                {
+                    (shown.bIsChampionship, shown.iChampionshipTime) = (true, Math.Max(championship.Begins - services.Now, 0));
+                }
+                shown.stTeamGroupMember.AddRange(clan.Group(group.strGroupID).Select(cards.InGroup));
                 reply.stTeamGroup.Add(shown);
             }
         }
-        return new() { scGetTeamGroupList = reply };
+        return new() { iCmd = GAMECMD.CMD_TEAM_GET_GROUPLIST, scGetTeamGroupList = reply };
     }
 
     [Answers(GAMECMD.CMD_TEAM_APPOINT_COMMANDER)]

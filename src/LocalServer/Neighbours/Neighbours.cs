@@ -90,6 +90,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>A neighbour who wants to be no stronger than a line-up of this worth. Only against beginners he has to hold back for that.</summary>
     public Account MakeMatch(int number, int worth) => Make(number, StageWorth(worth) is { mID: < FirstStage } stage ? stage : null);
 
+    /// <summary>A neighbour who is as strong as a line-up of this worth, whatever his place.</summary>
+    public Account MakeEqual(int number, int worth) => Make(number, StageWorth(worth));
+
     /// <summary>How many points those have in the arena who are as strong as a line-up of this worth.</summary>
     public int PointsFor(int worth) => SeasonRules.FirstPoints + Math.Max(StageWorth(worth).mID - FirstStage, 0) * PointsPerStage;
 

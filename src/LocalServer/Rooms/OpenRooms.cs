@@ -103,6 +103,7 @@ internal sealed class OpenRooms(Services services)
     public CMD_QUIT_ROOM_SC Leave(string account)
     {
         services.Rematches.Leave(account);
+        services.Championships.Leave(account);
         if (Of(account) is not { } room || room.Find(account) is not { } guest)
         {
             return new();

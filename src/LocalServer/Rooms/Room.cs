@@ -26,6 +26,12 @@ internal sealed class Room(int id, BattleKind kind, int map)
     /// <summary>Where they fight, if somebody has drawn that.</summary>
     public DrawnField? Field { get; init; }
 
+    /// <summary>The championship that the battle belongs to.</summary>
+    public Championship? Championship { get; init; }
+
+    /// <summary>The neighbours who take free places before any others do.</summary>
+    public List<(string Account, RoomSide Side)> Invited { get; } = [];
+
     /// <summary>In the order in which they came: the first has made the room.</summary>
     public List<Guest> Members { get; } = [];
 

@@ -105,6 +105,11 @@ internal sealed class RoomBattle : PlayedBattle
     {
         foreach (var seat in Seats.Where(seat => seat.HasGivenUp))
         {
+            if (Room.Championship is { } championship)
+            {
+                // The others may still win.
+                seat.Viewer?.Send(_services.Championships.Standing(championship, enGameResule.enGameResule_Fail, place: 0));
+            }
             Tell(seat, standing);
             seat.Viewer = null;
         }
@@ -124,8 +129,17 @@ internal sealed class RoomBattle : PlayedBattle
                 seat.HasGivenUp = true;
             }
         }
+        var outcome = OutcomeFor(report);
+        if (Room.Championship is { } championship)
+        {
+            _services.Championships.End(championship, outcome, [.. Seats.Where(seat => seat.HasGivenUp).Select(seat => seat.Account)]);
+        }
         foreach (var seat in Seats)
         {
+            if (Room.Championship is { } over && outcome is { } result && !seat.HasGivenUp)
+            {
+                seat.Viewer?.Send(_services.Championships.Standing(over, result, over.Place));
+            }
             if (report is not null || seat.HasJoined)
             {
                 Tell(seat, report ?? new());
@@ -139,6 +153,18 @@ internal sealed class RoomBattle : PlayedBattle
         }
     }
 
+    /// <summary>How it went for the group of a championship; null if nobody has won or lost.</summary>
+    private enGameResule? OutcomeFor(CMD_FINISH_GAME_CS? report) =>
+        Seats.All(seat => seat.HasGivenUp) ? enGameResule.enGameResule_Fail
+        : report is not { gameResult.Count: > 0 } ? null
+        : (report.gameResult.Where(score => score.iSide == Seats[0].Side).Sum(score => score.iScore)
+            - report.gameResult.Where(score => score.iSide != Seats[0].Side).Sum(score => score.iScore)) switch
+        {
+            0 => enGameResule.enGameResule_Draw,
+            > 0 => enGameResule.enGameResule_Win,
+            _ => enGameResule.enGameResule_Fail,
+        };
+
     private bool HaveAllLinesBroken()
     {
         var times = Seats.Where(seat => !seat.HasGivenUp).Select(seat => _left.GetValueOrDefault(seat)).ToArray();
@@ -151,7 +177,10 @@ internal sealed class RoomBattle : PlayedBattle
     /// </summary>
     private Fighter FindNeighbour(RoomSide side)
     {
-        var neighbour = Opponents.MatchFor(_services, _fighters[0].Account, _fighters.ConvertAll(fighter => fighter.Account.Id));
+        var invited = Room.Invited.Find(known => known.Side == side && !_fighters.Exists(fighter => fighter.Account.Id == known.Account)).Account;
+        var neighbour = invited is null
+            ? Opponents.MatchFor(_services, _fighters[0].Account, _fighters.ConvertAll(fighter => fighter.Account.Id))
+            : Opponents.Match(_services, _fighters[0].Account, invited);
         var taken = _fighters.Select(fighter => fighter.Hero.iTankID).ToHashSet();
         var wanted = _fighters.Where(fighter => fighter.Seat is not null).SelectMany(fighter => OpenRooms.HeroesOf(fighter.Account)).Select(hero => hero.iTankID);
         if (taken.Union(wanted).ToHashSet() is { Count: <= MostReserved } reserved)
@@ -255,14 +284,21 @@ internal sealed class RoomBattle : PlayedBattle
         return others.Count(other => other.Seat is null) * 2 >= others.Count;
     }
 
-    /// <summary>Only for a battle that was fought to its end.</summary>
+    /// <summary>Only for a battle that was fought to its end. Championships have a prize of their own.</summary>
     private void Pay(Seat seat, CMD_GAME_FINISH_SC result, CMD_FINISH_GAME_CS report)
     {
         if (report is { bForcedefeat: false, memberList.Count: > 0 } && !seat.HasGivenUp && FightsNeighbours(seat) && _paid.Add(seat))
         {
             _services.Accounts.Try(seat.Account, holding =>
             {
-                MatchPay.Book(_services, holding, Room.Kind, result.result!);
+                if (Room.Championship is null)
+                {
+                    MatchPay.Book(_services, holding, Room.Kind, result.result!);
+                }
+                else
+                {
+                    _services.Championships.Pay(holding, result.result!);
+                }
                 return true;
             });
             var segment = result.result!.segment = _services.Accounts.Find(seat.Account)!.Segment;

@@ -24,7 +24,7 @@ public sealed class DraskBattleResultScript : Component
 
     private const int AnyRoom = -1;
     private const float SecondsBeforeHero = 1;
-    private const int Place = 94660;
+    private const int Place = 94660, PlaceOfGroup = 93293, GroupGoesOn = 93294;
 
     public Motion? mResult4Animator;
 
@@ -104,7 +104,7 @@ public sealed class DraskBattleResultScript : Component
         ShowTeams(DraskBattleResultData.Of(finish, profile.mUUID));
         if (mReason.Exists())
         {
-            mReason.Text = PlaceReason.Of(finish.memberList, profile.mUUID);
+            mReason.Text = CurrentGame.Now.mChampionship is { } standing ? TextOf(standing) : PlaceReason.Of(finish.memberList, profile.mUUID);
             mReason.Object.Active = mReason.Text.Length > 0;
         }
 
@@ -189,12 +189,20 @@ public sealed class DraskBattleResultScript : Component
         }
     }
 
+    private static string TextOf(CMD_CHAMPIONSHIP_RESULT_SC standing) =>
+        standing is { iResult: not (int)enGameResule.enGameResule_Fail, iCurRank: > 1 } ? LocManager.GetInstance().GetText(GroupGoesOn) ?? ""
+        : standing.iCurRank > 0 ? LocManager.GetInstance().Format(PlaceOfGroup, standing.iCurRank) : "";
+
     private void OnBack(int place)
     {
         if (Object.Ensure<WayOn>().Take(isBattle: false))
         {
             CurrentGame.Now.mMainTap = place;
-            WayOn.ReturnToRooms();
+            if (CurrentGame.Now.mChampionship is null)
+            {
+                WayOn.ReturnToRooms();
+            }
+
             WayHome.Leave();
         }
     }

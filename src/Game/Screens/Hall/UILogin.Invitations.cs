@@ -20,6 +20,9 @@ public sealed partial class UILogin
     /// <summary>The invitation into a room whose box is open.</summary>
     private CMD_NOTIFY_FRIEND_INVIATE_SC? _asked;
 
+    /// <summary>The call into a championship that waits for a good moment.</summary>
+    private CMD_CHAMPIONSHIP_INVITE_SC? _championship;
+
     private static LocManager Texts => LocManager.GetInstance();
 
     private void ListenToInvitations()
@@ -43,7 +46,8 @@ public sealed partial class UILogin
             }
         }, realTime: true);
         Every(SecondsBetweenLooks, SecondsBetweenLooks, FollowLink, realTime: true);
-        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => ShowChampionshipInvitation(args));
+        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => _championship = (args as EventArgs_ChampionshipInvite?)?.data);
+        Every(SecondsBetweenLooks, SecondsBetweenLooks, ShowChampionshipInvitation, realTime: true);
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
 
@@ -163,28 +167,33 @@ public sealed partial class UILogin
         SampleTipsSgl.GetInstance().OpenGoodNews(Texts.Format(JoinedGroup, answer.strPlayerName));
     }
 
-    /// <summary>For servers that hold championships. The one for a single machine doesn't.</summary>
-    private static void ShowChampionshipInvitation(object? args)
+    /// <summary>The player's group is called to its next battle.</summary>
+    private void ShowChampionshipInvitation()
     {
-        if (args is EventArgs_ChampionshipInvite { data: { } invitation })
+        if (_championship is not { } invitation || IsBusy || UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_FTInvatationMessageBox))
         {
-            AskIntoTeam(
-                new MessageBoxData
-                {
-                    mTitle = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE),
-                    mPlayerName = invitation.strActorName,
-                    strInvitationDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_DES),
-                    mHeadID = invitation.iHeadId,
-                    mDanID = invitation.iTeamSegment,
-                },
-                isYes =>
-                {
-                    if (isYes)
-                    {
-                        Send(new CSMessage { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
-                    }
-                });
+            return;
         }
+
+        _championship = null;
+        var box = WithAnswers(new MessageBoxData
+        {
+            mTitle = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE),
+            mPlayerName = invitation.strActorName,
+            strInvitationDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_DES),
+            mHeadID = invitation.iHeadId,
+            mDanID = invitation.iTeamSegment,
+        });
+        box.mLeftBtnDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_NO);
+        box.mRightBtnDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_YES);
+        UIFTGroupInvitationMessageBoxSgl.GetInstance().Open(box, answer =>
+        {
+            UIFTGroupInvitationMessageBoxSgl.PopHidden();
+            if (answer == enClickType.enType_YES)
+            {
+                Send(new CSMessage { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
+            }
+        });
     }
 
     private static void AskIntoRoom(MessageBoxData box, Action<bool> onAnswer) => UIInvatationMessageBoxSgl.GetInstance().Open(WithAnswers(box), answer =>

@@ -82,6 +82,7 @@ public sealed class UIFightTeamDetail : Component
         // Whoever has just been taken in sees more of the clan.
         this.Listen(GlobalEventDef.EVENT_UI_CREATE_FIGHTTEAM, (_, _) => Open(mStrTeamUUID, Own.Clan?.bIsApplyRed == true, (enTypeFightTeamDetail)mEnType));
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => OnTabClick(mEnType));
+        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_JOINMATCH, (_, _) => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group));
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, _) => OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group));
     }
 }
