@@ -46,6 +46,12 @@ internal sealed class StillPicture(WorldPainter world, WorldChanges changes) : I
             return false;
         }
 
+        if (_target is not null && (_target.Width != (int)pixels.X || _target.Height != (int)pixels.Y))
+        {
+            _target.Dispose();
+            _target = null;
+        }
+
         _target ??= Target.ForWindow((int)pixels.X, (int)pixels.Y);
         world.Draw(sight, _still, part, settings, () =>
         {
