@@ -11,6 +11,9 @@ internal sealed class Follows(Services services)
     public bool Has(string follower, string followed) => services.Accounts.Query(
         "SELECT 1 FROM follows WHERE follower = $follower AND followed = $followed", ("$follower", follower), ("$followed", followed)) is not null;
 
+    /// <summary>They follow each other.</summary>
+    public bool AreFriends(string player, string other) => Has(player, other) && Has(other, player);
+
     public void Add(string follower, string followed) => services.Accounts.Write(
         "INSERT OR IGNORE INTO follows (follower, followed, since) VALUES ($follower, $followed, $now)",
         ("$follower", follower), ("$followed", followed), ("$now", services.Now));

@@ -338,6 +338,86 @@ public sealed class RoomTests : IAsyncDisposable
         }
     }
 
+    [Fact]
+    public void Friends_look_on_and_have_no_say_and_nobody_else_sees_it()
+    {
+        using var friend = Player("Thorn");
+        using var fan = Player("Fern");
+        Follow(friend, _maker);
+        Follow(fan, _maker);
+        Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(friend));
+        var battle = Fight(Duel, Beach, out _);
+        Assert.Equal((int)ActorState.enActorState_ONLINE, StateOfMaker(friend));
+        _maker.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = friend.Account, bIsFollow = true } });
+        Assert.Equal(0, _maker.Receive().scFollowRes!.iResult);
+        Assert.NotNull(friend.Receive().scSystemMessage);
+        Assert.Equal(((int)ActorState.enActorState_INGAME, (int)ActorState.enActorState_ONLINE), (StateOfMaker(friend), StateOfMaker(fan)));
+        Assert.Equal(ErrorCode.en_ErrorCode_WatchFail, Refusal(fan));
+
+        Assert.Equal(0, Ask(friend, Watch).scWatchPlayer!.iResult);
+        var line = battle.Hear()!.Value;
+        Assert.Equal((BattleWord.Watch, -1, _maker.Account), (line.Word, line.Connection, MessageCodec.Read<stGamePlayer>(line.Body).strUUID));
+        battle.Tell(new() { iCmd = GAMECMD.CMD_FAST_JOINGAME, scFastJoinGame = new() }, player: -1);
+        Assert.NotNull(friend.Receive().scFastJoinGame);
+
+        // Only that the field is there, and once.
+        friend.Send(Skill(1));
+        friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        friend.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        friend.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Assert.Equal((-1, GAMECMD.CMD_SCENE_LOADFINISH), Hear(battle) is (var number, { } loaded) ? (number, loaded.iCmd) : default);
+        friend.Send(new() { iCmd = GAMECMD.CMD_SEND_DANMU, csSendDanmu = new() { strMsg = "Go, Pepper!" } });
+        Assert.Equal("Go, Pepper!", friend.Receive().scDanmuUpdate!.szMsgList[0].strMessage);
+        Assert.Equal(0, friend.Receive().scSendDanmu!.iResult);
+        _guest.Send(Skill(7));
+        Assert.Equal((2, 7), Hear(battle) is (var other, { useSkill: { } use }) ? (other, use.iHandle) : default);
+
+        battle.Report(blue: 3);
+        Assert.Equal(enGameResule.enGameResule_Win, End(_maker).iGameResult);
+        Assert.Equal((enGameResule.enGameResule_Win, true), End(friend) is var seen ? (seen.iGameResult, seen.segment is null) : default);
+        Assert.Equal(ErrorCode.en_ErrorCode_WatchNotInGame, Refusal(friend));
+
+        static void Follow(TestClient fan, TestClient other)
+        {
+            fan.Send(new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other.Account, bIsFollow = true } });
+            Assert.Equal(0, fan.Receive().scFollowRes!.iResult);
+            Assert.NotNull(other.Receive().scSystemMessage);
+        }
+
+        int StateOfMaker(TestClient client) => Ask(client, new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follow } })
+            .scFollowInfo!.szList.Single(player => player.strUUID == _maker.Account).iState;
+
+        ErrorCode Refusal(TestClient client)
+        {
+            var refusal = Ask(client, Watch).scErrorMsg!.iErrorCode;
+            Assert.Equal((int)refusal, client.Receive().scWatchPlayer!.iResult);
+            return refusal;
+        }
+    }
+
+    [Fact]
+    public void Neighbours_fight_for_whoever_looks_on_and_stop_when_he_leaves()
+    {
+        var neighbours = Enumerable.Range(1, 40).Select(Neighbours.IdOf).ToList();
+        neighbours.ForEach(other => Assert.Equal(0, Ask(_guest, new() { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = other, bIsFollow = true } }).scFollowRes!.iResult));
+        var known = Ask(_guest, new() { iCmd = GAMECMD.CMD_QUERY_FOLLOW, csQueryFollow = new() { iType = RelationType.en_RelationType_Follow } }).scFollowInfo!.szList;
+        var fighters = known.FindAll(player => player.iState == (int)ActorState.enActorState_INGAME);
+        Assert.InRange(fighters.Count, 2, 25);
+
+        Assert.Equal(0, Ask(_guest, new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = fighters[0].strUUID } }).scWatchPlayer!.iResult);
+        var battle = _battles.Take();
+        var game = Order(battle);
+        var seen = Assert.Single(game.redSideList.Concat(game.blueSideList), player => !player.bLocalRobot);
+        Assert.Equal((fighters[0].strUUID, 1), (seen.strUUID, seen.conid));
+        Assert.Equal(BattleWord.Watch, battle.Hear()!.Value.Word);
+        _guest.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        Assert.Equal([1, 1, -1], [Hear(battle).Player, Hear(battle).Player, Hear(battle).Player]);
+        Assert.NotNull(Ask(_guest, new() { iCmd = GAMECMD.CMD_QUIT_WATCH }).scQuitWatch);
+        Assert.True(SpinWait.SpinUntil(() => battle.IsEnded, LongWait.Time));
+    }
+
+    private CSMessage Watch => new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = _maker.Account } };
+
     /// <summary>Both see the same one, which is the one that fights.</summary>
     [Fact]
     public void Whoever_changes_his_line_up_in_a_room_keeps_the_hero_that_he_is_shown_with()

@@ -41,7 +41,11 @@ internal static class BattleJoin
 
         // Whoever wanted another battle after the last one wants it no longer.
         Own.Profile?.mRematchData = null;
-        Report(join);
+        if (!join.bSpectator)
+        {
+            Report(join);
+        }
+
         Log.Info($"Received Time {player.gameLeftTime}");
         TakeHero(join, player);
         TankActorManager.Clear();
@@ -138,7 +142,10 @@ internal static class BattleJoin
             Replace(commander.mFixbuildingList, join.lstFixbuilding);
             commander.nextTankCommander = join.nextTankCommander ?? new();
             commander.curEnergy = join.iEnergy;
-            commander.SendStoredGameCtrlReq();
+            if (!join.bSpectator)
+            {
+                commander.SendStoredGameCtrlReq();
+            }
         }
     }
 

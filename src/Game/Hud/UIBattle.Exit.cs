@@ -18,7 +18,7 @@ namespace Pimm.Game.Hud;
 public sealed partial class UIBattle
 {
     private const int TooEarly = 2362, AutoPlayOpensAt = 948;
-    private const int Leave = 1721, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 90046, Go = 90047, Out = 94661;
+    private const int Leave = 1721, LeaveQuestion = 426, LeaveReplayQuestion = 2608, Stay = 90046, Go = 90047, Out = 94661, Watches = 94662;
     private const float SecondsAfterReplay = 5;
 
     /// <summary>The guide keeps the player in its battles.</summary>
@@ -28,6 +28,10 @@ public sealed partial class UIBattle
     /// <summary>Tells who is out that he is, while others fight on, and offers a way home.</summary>
     public SceneObject? mOutObj;
     public Label? mOutLabel;
+
+    /// <summary>Those who only watch talk to each other. Nobody who fights hears them.</summary>
+    public SceneObject? mStandsTalkObj;
+    public InputField? mStandsLine;
 
     /// <summary>The player has given up.</summary>
     [NotAValue]
@@ -61,7 +65,7 @@ public sealed partial class UIBattle
         FightSkipSgl.Hidden();
         if (isAmongFriends)
         {
-            WayHome.HasLostFriends.Value = true;
+            WayHome.HasLostFriends.Value = !CurrentGame.Now.mWatch;
             LoginManager.GetInstance().KeepConnecting();
         }
         else
@@ -77,6 +81,14 @@ public sealed partial class UIBattle
     {
         if (bIsFinish)
         {
+            return;
+        }
+
+        if (CurrentGame.Now.mWatch)
+        {
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_QUIT_WATCH }, false);
+            bIsFinish = true;
+            GoHome();
             return;
         }
 
@@ -122,6 +134,15 @@ public sealed partial class UIBattle
         GiveUp();
     }
 
+    public void OnStandsLineClick()
+    {
+        if (mStandsLine.IfExists() is { Value: { Length: > 0 } said } line)
+        {
+            PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_SEND_DANMU, csSendDanmu = new() { strMsg = said } }, false);
+            line.Value = "";
+        }
+    }
+
     /// <summary>Whoever is out has seen enough.</summary>
     public void OnLeaveOutClick() => OnExitPVEBattleClick();
 
@@ -129,7 +150,20 @@ public sealed partial class UIBattle
 
     private void ShowOut(int place)
     {
-        mOutLabel.IfExists()?.Text = LocManager.GetInstance().Format(Out, place, TankActorManager.GetAllTank().Count(static tank => !tank.mNPC));
+        ShowOut(LocManager.GetInstance().Format(Out, place, TankActorManager.GetAllTank().Count(static tank => !tank.mNPC)));
+    }
+
+    /// <summary>Who only watches reads whom, and can do nothing but leave.</summary>
+    private void ShowStands()
+    {
+        var player = TankActorManager.GetLocalPlayer()?.GetName() ?? TankActorManager.mScJoinMsg?.scFastJoinGame?.playerInfo?.strNickName;
+        ShowOut(LocManager.GetInstance().Format(Watches, UIRichText.Plain(player)));
+        mStandsTalkObj.IfExists()?.Active = true;
+    }
+
+    private void ShowOut(string why)
+    {
+        mOutLabel.IfExists()?.Text = why;
         mOutObj.IfExists()?.Active = true;
 
         // There is no hero left to command.
@@ -143,6 +177,12 @@ public sealed partial class UIBattle
         isForcedefeat = true;
         PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, false);
         AwaitResult();
+    }
+
+    private static void GoHome()
+    {
+        CurrentGame.Now.mMainTap = -1;
+        WayHome.Leave();
     }
 
     /// <summary>A recorded battle is over.</summary>

@@ -36,8 +36,17 @@ public sealed partial class UIBattle
                 mEmojiChatItem.IfExists()?.SetDisplay(emotion.iMotionID, emotion.entityHandle);
                 break;
 
+            case GAMECMD.CMD_DANMU_UPDATE when msg.scDanmuUpdate is { szMsgList: [.., var line] }:
+                mEmojiChatItem.IfExists()?.SetDisplay(line.strNickName, line.strMessage);
+                break;
+
             case GAMECMD.CMD_FIGHT_COMMAND when msg.scFightCommand is { } order:
                 mEmojiChatItem.IfExists()?.SetDisplay((enTalkType)order.iCommandId, order.entityHandle);
+                break;
+
+            case GAMECMD.CMD_UPDATE_SPECTATOR_COUNT when msg.scSpectatorCount is { } count && TankActorManager.GetLocalPlayer()?.mLocalPlayerBase is { } own:
+                (own.iSelfSpectatorCnt, own.iGameSpectatorCnt) = (count.iPlayerWatchCount, count.iGameWatchCount);
+                ShowWatchers();
                 break;
 
             case GAMECMD.CMD_FINISH_NEW_GUIDE when msg.scFinishGuide is { } lesson:
@@ -53,7 +62,11 @@ public sealed partial class UIBattle
                 break;
 
             case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { bOthersFightOn: true } place:
-                ShowOut(place.iRank);
+                if (!CurrentGame.Now.mWatch)
+                {
+                    ShowOut(place.iRank);
+                }
+
                 break;
 
             case GAMECMD.CMD_FINISH_GAME when msg.scFinishGame is { } finish:

@@ -1,6 +1,7 @@
 using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Audio;
 using Pimm.Game.Battle;
@@ -64,7 +65,12 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     /// <summary>Points at the ball, or at the boss.</summary>
     public BattleEnemyArrowScript? mFarArrow;
 
+    /// <summary>How many look on; there while somebody does. A ranking says it itself.</summary>
+    public SceneObject? mWatchersObj;
+    public Label? mWatchersLabel;
+
     private UITime? _clock;
+    private bool _hasRanking;
 
     public UITime? mTime => _clock.IfExists() ?? (_clock = Object.GetBelow<UITime>(hidden: true));
 
@@ -153,7 +159,8 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         mExitPvEBtnObj.IfExists()?.Active = game.mPVEFight || !game.mIsGuideBattle || game.Kind is { PlaysCards: true };
         var isAmongPlayers = game is { mPVEFight: false, mIsGuideBattle: false, mIsPlayback: false };
         var hasRanking = isAmongPlayers && game.Kind is { BringsLineUp: false };
-        mTalkObj.IfExists()?.Active = isAmongPlayers && !hasRanking;
+        mTalkObj.IfExists()?.Active = isAmongPlayers && !hasRanking && !game.mWatch;
+        _hasRanking = hasRanking;
         if (hasRanking && mTopRightPanel.Exists())
         {
             mRankPanel?.Create(mTopRightPanel).Ensure<BattleRanking>();
@@ -163,6 +170,12 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
         ShowFarArrow(game.mFightRule);
         ShowDelegate();
         ShowCards();
+        ShowWatchers();
+        if (game.mWatch)
+        {
+            ShowStands();
+        }
+
         mBattleBossDemage.IfExists()?.Active = PVEFactory.GetInstance().PvELevelItem(game.mPVELevelID) is { Kind: enPVEType.emPVETeamBoss };
         if (game.mIsGuideBattle && HasCards)
         {
@@ -195,12 +208,21 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
 
     private void ShowCards()
     {
-        if (mCardDeck.Exists() && HasCards)
+        if (mCardDeck.Exists() && HasCards && !CurrentGame.Now.mWatch)
         {
             mCardDeck.Active = true;
             HeroSkillControlScript.GetInstanceWithoutCreate()?.MakeRoomForCards();
             mCardDeck.GetBelow<DraskCommanderScript>()?.SetDisplay();
         }
+    }
+
+    private void ShowWatchers()
+    {
+        // The controls may be there before the player is.
+        var player = TankActorManager.GetLocalPlayer()?.mLocalPlayerBase ?? TankActorManager.mScJoinMsg?.scFastJoinGame?.playerInfo;
+        var count = player?.iGameSpectatorCnt ?? 0;
+        mWatchersObj.IfExists()?.Active = count > 0 && !_hasRanking;
+        mWatchersLabel.IfExists()?.Text = $"{count}";
     }
 
     /// <summary>Two kinds of battles are about somebody or something that can get out of sight.</summary>

@@ -60,6 +60,11 @@ public sealed class AnalyticsManager : ZqSingleton<AnalyticsManager>
     /// <param name="failedCause">Why a battle that wasn't won ended.</param>
     public void PlayBattleEvent(RoomGameRule roomGameRule, enGameResule gameResule, string failedCause)
     {
+        if (CurrentGame.Now.mWatch)
+        {
+            return;
+        }
+
         Event("battle_finish", [.. BattleValues(roomGameRule), ("result", $"{gameResule}")]);
         if (PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is not { } level)
         {

@@ -87,6 +87,13 @@ public sealed partial class PlayerSystem : DataSubSystem
         });
     }
 
+    /// <summary>Asks to see the battle of a friend. It comes by itself.</summary>
+    public void SendWatchRequest(string strUUID)
+    {
+        Feedback.Wait();
+        Send(new() { iCmd = GAMECMD.CMD_WATCH_PLAYER, csWatchPlayer = new() { strTargetUUID = strUUID } });
+    }
+
     /// <summary>Accepts an invitation, or lets whoever has sent it know that the player doesn't come.</summary>
     public void SendAnswerInvitationRequest(int iRoomID, string strUUID, string strRoomOwnerUUID, bool isYes = true) => Send(new()
     {

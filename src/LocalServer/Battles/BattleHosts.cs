@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Threading.Channels;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
@@ -15,6 +16,9 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
 
     /// <summary>A battle takes a fiftieth of a processor, and memory.</summary>
     private const int MostOnACore = 2;
+
+    /// <summary>So many can watch a battle besides those who fight. Each costs the line as much as a player.</summary>
+    private const int MostWatchers = 10;
 
     private readonly List<Running> _running = [];
 
@@ -43,11 +47,63 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         var running = new Running(battle);
         _running.Add(running);
         running.Tell(BattleWord.Create, Bytes(order));
-        if (!battle.Seats.Any(seat => seat.Viewer is not null))
+        if (!battle.IsShow && !battle.Seats.Any(seat => seat.Viewer is not null))
         {
             running.Tell(BattleWord.Hurry, []);
         }
         running.Playing = Task.Run(() => Play(running));
+    }
+
+    /// <summary>Whether somebody could see a player's battle now.</summary>
+    public bool CanWatch(string watcher, string player) =>
+        Find(seat => seat.Account == player) is var (running, seat) ? running.Battle.IsOpenTo(watcher, seat) : services.Neighbours.IsFighting(player);
+
+    /// <summary>Shows somebody the battle of a player, with that one's eyes.</summary>
+    /// <returns>Why he can't see it; 0 when he does in a moment.</returns>
+    public ErrorCode Watch(Connection connection, string player)
+    {
+        StopWatching(connection);
+        if (Find(seat => seat.Account == player) is null && services.Neighbours.IsFighting(player) && !services.Rooms.BeginShow(player))
+        {
+            return ErrorCode.en_ErrorCode_SpectatorLimit;
+        }
+        if (Find(seat => seat.Account == player) is not var (running, seat))
+        {
+            return ErrorCode.en_ErrorCode_WatchNotInGame;
+        }
+        if (Of(connection.AccountId) is not null || !running.Battle.IsOpenTo(connection.AccountId, seat))
+        {
+            return ErrorCode.en_ErrorCode_WatchFail;
+        }
+        if (running.Watchers.Count >= MostWatchers)
+        {
+            return ErrorCode.en_ErrorCode_SpectatorLimit;
+        }
+        // Players have the numbers above 0.
+        var number = --running.LastWatcher;
+        running.Watchers[number] = new(connection, seat);
+        running.Tell(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = player }), number);
+        return 0;
+    }
+
+    /// <summary>All who watch the same battle, the asking one among them.</summary>
+    public IEnumerable<Connection> WatchersBeside(Connection connection) =>
+        _running.Find(running => running.Watchers.Values.Any(watcher => watcher.Connection == connection))?.Watchers.Values.Select(watcher => watcher.Connection) ?? [];
+
+    public void StopWatching(Connection connection)
+    {
+        foreach (var running in _running)
+        {
+            foreach (var (number, _) in running.Watchers.Where(watcher => watcher.Value.Connection == connection))
+            {
+                running.Watchers.TryRemove(number, out _);
+                running.Tell(BattleWord.StopWatching, [], number);
+                if (running.Battle.IsShow && running.Watchers.IsEmpty)
+                {
+                    running.CutShort();
+                }
+            }
+        }
     }
 
     /// <summary>Passes on what a player wants in a battle.</summary>
@@ -56,6 +112,10 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     {
         if (Find(connection) is not var (running, seat))
         {
+            if (request.iCmd == GAMECMD.CMD_SCENE_LOADFINISH)
+            {
+                TellLoaded(connection, request);
+            }
             return false;
         }
         running.Ask(seat, Bytes(request));
@@ -100,6 +160,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     /// <summary>A player has gone. The battle is fought to its end all the same, or going would be a way out of a defeat.</summary>
     public void Leave(Connection connection)
     {
+        StopWatching(connection);
         if (Find(connection) is var (running, seat))
         {
             Leave(running, seat);
@@ -112,6 +173,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     /// </summary>
     public void Abandon(Connection connection)
     {
+        StopWatching(connection);
         if (Find(connection) is not var (running, seat))
         {
             return;
@@ -180,6 +242,25 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
     }
 
+    /// <summary>Once. It is all that somebody who watches has to say to a battle.</summary>
+    private void TellLoaded(Connection connection, CSMessage request)
+    {
+        foreach (var running in _running)
+        {
+            foreach (var (number, watcher) in running.Watchers.Where(watcher => watcher.Value.Connection == connection && !watcher.Value.HasLoaded))
+            {
+                watcher.HasLoaded = true;
+                if (running.Battle.IsShow)
+                {
+                    // The neighbour has no client, and waits for none.
+                    running.Ask(watcher.Player, Bytes(request));
+                    running.Ask(watcher.Player, Bytes(new CSMessage { iCmd = GAMECMD.CMD_TANK_GAMECTRL, csTankGamectrl = new() { bAutoUseBigSkill = true } }));
+                }
+                running.Tell(BattleWord.Request, Bytes(request), number);
+            }
+        }
+    }
+
     /// <summary>The battle that a player is in.</summary>
     private (Running Running, Seat Seat)? Find(Connection connection) => Find(seat => seat.Viewer == connection);
 
@@ -230,6 +311,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             {
                 // Who has given up has lost, whatever became of the battle.
                 running.Battle.End(running.IsGivenUp ? new() : null);
+                running.Dismiss(new());
                 running.Battle.IsBooked = true;
             }
         });
@@ -257,6 +339,11 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
                     seat.Viewer?.SendFrames(line.Body);
                     break;
 
+                case BattleWord.Frames when running.Watchers.TryGetValue(line.Connection, out var watcher):
+                    watcher.HasJoined = true;
+                    watcher.Connection.SendFrames(line.Body);
+                    break;
+
                 case BattleWord.Report:
                     await services.InTurn(null, () => Take(running, MessageCodec.Read<CSMessage>(line.Body)));
                     break;
@@ -274,6 +361,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         {
             case { csFinishGame: { bForcedefeat: false } result } when !running.Battle.IsBooked:
                 running.Battle.End(result);
+                running.Dismiss(result);
                 // Not before: a battle that couldn't be booked is called off at its end.
                 running.Battle.IsBooked = true;
                 break;
@@ -320,6 +408,11 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         /// <summary>What the battle is to hear, and from whom; null stands for the server itself.</summary>
         public Channel<(Seat? Seat, int Number, BattleWord Word, byte[] Body)> Outgoing { get; } = Channel.CreateUnbounded<(Seat?, int, BattleWord, byte[])>();
 
+        /// <summary>By the numbers by which the battle knows them.</summary>
+        public ConcurrentDictionary<int, Watcher> Watchers { get; } = [];
+
+        public int LastWatcher { get; set; }
+
         public BattleHost? Host { get; set; }
 
         public Task Playing { get; set; } = Task.CompletedTask;
@@ -336,7 +429,7 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         public long Left { get; set; } = Environment.TickCount64;
 
         /// <summary>Nobody watches, and nobody has to know how it ends.</summary>
-        public bool IsDeserted => !Battle.CanBeSkipped && Battle.Seats.All(seat => seat.Viewer is null || seat.HasGivenUp);
+        public bool IsDeserted => !Battle.CanBeSkipped && !Battle.IsShow && Battle.Seats.All(seat => seat.Viewer is null || seat.HasGivenUp);
 
         public Action? Deserted { get; set; }
 
@@ -348,7 +441,24 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
             Host?.End();
         }
 
-        public void Tell(BattleWord word, byte[] body) => Outgoing.Writer.TryWrite((null, 0, word, body));
+        public void Tell(BattleWord word, byte[] body, int about = 0) => Outgoing.Writer.TryWrite((null, about, word, body));
+
+        /// <summary>Those who have watched hear how it has ended. For whoever came too late there was nothing to see.</summary>
+        public void Dismiss(CMD_FINISH_GAME_CS report)
+        {
+            foreach (var watcher in Watchers.Values)
+            {
+                if (watcher.HasJoined)
+                {
+                    watcher.Connection.Send(new() { iCmd = GAMECMD.CMD_GAME_FINISH, scGameResult = Battle.ResultOf(watcher.Player, report) });
+                }
+                else
+                {
+                    watcher.Connection.Refuse(ErrorCode.en_ErrorCode_WatchNotInGame);
+                }
+            }
+            Watchers.Clear();
+        }
 
         public void Ask(Seat seat, byte[] wish)
         {

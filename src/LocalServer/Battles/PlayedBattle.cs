@@ -40,6 +40,16 @@ internal abstract class PlayedBattle(string game, IReadOnlyList<Seat> seats)
     {
     }
 
+    /// <summary>Only neighbours fight, as long as somebody watches.</summary>
+    public virtual bool IsShow => false;
+
+    /// <summary>Whether somebody who doesn't fight may see the battle.</summary>
+    /// <param name="player">With whose eyes.</param>
+    public virtual bool IsOpenTo(string watcher, Seat player) => false;
+
+    /// <summary>How the battle has ended for a player, as others may hear it.</summary>
+    public virtual CMD_GAME_FINISH_SC ResultOf(Seat player, CMD_FINISH_GAME_CS report) => new();
+
     /// <summary>What was seen of the battle, for those who want to watch it again.</summary>
     public virtual void Keep(byte[] recording)
     {

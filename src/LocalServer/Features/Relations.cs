@@ -29,7 +29,7 @@ internal sealed class Relations(Services services)
         Remember(connection, asked.iType);
         var reply = new CMD_QUERY_FOLLOW_SC { iType = asked.iType, iCurBeginPage = page, iTotalPage = pages };
         reply.szNavList.AddRange(Shown.Select(type => new NavUnit { iType = type, iNum = counts[type] }));
-        reply.szList.AddRange(found.Select(services.Find).OfType<Account>().Select(Describe));
+        reply.szList.AddRange(found.Select(services.Find).OfType<Account>().Select(other => Describe(player, other)));
         return new() { scFollowInfo = reply };
     }
 
@@ -131,13 +131,16 @@ internal sealed class Relations(Services services)
         _ => [.. services.Follows.MetBy(player).Where(other => services.Find(other) is not null)],
     };
 
-    private RelationUnit Describe(Account account) => new()
+    /// <summary>Of a battle hears only who may watch it.</summary>
+    private RelationUnit Describe(string player, Account account) => new()
     {
         strUUID = account.Id,
         strName = account.Profile?.strName ?? "",
         iHeadId = account.Profile?.iHeadId ?? 0,
         iSex = (enSex)(account.Profile?.iSex ?? 0),
-        iState = (int)(services.Players.IsOnline(account.Id) ? ActorState.enActorState_ONLINE : ActorState.enActorState_OUTLINE),
+        iState = (int)(services.Hosts.CanWatch(player, account.Id) ? ActorState.enActorState_INGAME
+            : services.Players.IsOnline(account.Id) ? ActorState.enActorState_ONLINE
+            : ActorState.enActorState_OUTLINE),
         accountSegmentInfo = ShownOf(account),
     };
 

@@ -156,7 +156,7 @@ internal sealed class Rooms(Services services)
         {
             return services.Rooms.Join(waiting, account);
         }
-        var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (kind.Rule, Map: services.Rooms.MapFor(kind.Rule)))
+        var (rule, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (kind.Rule, Map: kind.Map > 0 ? kind.Map : services.Rooms.MapFor(kind.Rule)))
             .Where(battle => battle.Map > 0).Shuffle().FirstOrDefault();
         var (room, refusal) = services.Rooms.Open(account, rule, map, code: null);
         refusal = room is null ? refusal : services.Rooms.Begin(room);

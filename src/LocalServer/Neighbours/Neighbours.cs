@@ -77,6 +77,9 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
     /// <summary>Who fights well alone is good in a team, too.</summary>
     public int TeamPointsOf(int number) => PointsOf(number) - SeasonRules.FirstPoints;
 
+    /// <summary>Each of them fights with others in every fourth of all tens of minutes.</summary>
+    public bool IsFighting(string id) => NumberOf(id) is > 0 and var number && Fate.Choose(4, number, (int)(time.GetUtcNow().ToUnixTimeSeconds() / 600)) == 0;
+
     public Account? Find(string id) => NumberOf(id) is > 0 and var number ? Make(number) : null;
 
     /// <param name="beginning">The first ten digits of an id.</param>

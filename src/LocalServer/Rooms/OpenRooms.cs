@@ -158,6 +158,22 @@ internal sealed class OpenRooms(Services services)
         return 0;
     }
 
+    /// <summary>Has a neighbour fight, whatever it is.</summary>
+    public bool BeginShow(string neighbour)
+    {
+        var (kind, map) = BattleKinds.All.Where(kind => kind is { BringsLineUp: false, IsDrawn: false }).Select(kind => (Kind: kind, Map: kind.Map > 0 ? kind.Map : MapFor(kind.Rule)))
+            .Where(battle => battle.Map > 0).Shuffle().FirstOrDefault();
+        if (kind is null || services.Hosts.IsFull)
+        {
+            return false;
+        }
+        var room = new Room(NextId(), kind, map) { IsShow = true };
+        Seat(room, services.Find(neighbour)!);
+        var battle = new RoomBattle(services, room);
+        services.Hosts.Start(battle, battle.Order());
+        return true;
+    }
+
     public RoomListItem Describe(Room room) => new()
     {
         iRoomID = room.Id,

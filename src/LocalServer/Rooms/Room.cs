@@ -23,6 +23,9 @@ internal sealed class Room(int id, BattleKind kind, int map)
     /// <summary>What others have to type to come in; 0 for nothing. Nobody but the server ever sees it.</summary>
     public int Password { get; init; }
 
+    /// <summary>A neighbour fights here with others of them, for somebody who wants to see it. Nobody can enter.</summary>
+    public bool IsShow { get; init; }
+
     /// <summary>Where they fight, if somebody has drawn that.</summary>
     public DrawnField? Field { get; init; }
 

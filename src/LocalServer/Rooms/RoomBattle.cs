@@ -44,6 +44,8 @@ internal sealed class RoomBattle : PlayedBattle
 
     public override bool CanBeSkipped => false;
 
+    public override bool IsShow => Room.IsShow;
+
     private bool IsDuel => Room.Kind.IsDuel;
 
     public CMD_CREATE_GAME_SC Order()
@@ -77,6 +79,18 @@ internal sealed class RoomBattle : PlayedBattle
         return IsDuel;
     }
 
+    /// <summary>Friends and clan mates. Whoever has closed the room with a code wants to be among themselves.</summary>
+    public override bool IsOpenTo(string watcher, Seat player) => IsShow || (Room.Password == 0
+        && (_services.Follows.AreFriends(watcher, player.Account) || _services.Clans.Of(watcher)?.Member(player.Account) is not null));
+
+    /// <summary>Without his tier and points.</summary>
+    public override CMD_GAME_FINISH_SC ResultOf(Seat player, CMD_FINISH_GAME_CS report)
+    {
+        var finish = Describe(player, report);
+        (finish.result!.oldSegment, finish.result.segment) = (null, null);
+        return finish;
+    }
+
     /// <summary>The others hear of it.</summary>
     public override void Leave(Seat seat)
     {
@@ -94,7 +108,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Battles, played cards and the like. What counts for ever is won against neighbours, and whoever has given up has done nothing more.</summary>
     public override void Note(CMD_IMESSAGELAYER_CS deed)
     {
-        if (Seats.FirstOrDefault(seat => seat.Account == deed.strParamUUID) is { HasGivenUp: false } seat
+        if (!IsShow && Seats.FirstOrDefault(seat => seat.Account == deed.strParamUUID) is { HasGivenUp: false } seat
             && (deed.iIMessageLayerMethodID == enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd || FightsNeighbours(seat)))
         {
             _services.Accounts.Try(deed.strParamUUID, holding => Deeds.Note(holding.Account, deed));
@@ -122,6 +136,10 @@ internal sealed class RoomBattle : PlayedBattle
     public override void End(CMD_FINISH_GAME_CS? report)
     {
         Ended ??= _services.Now;
+        if (IsShow)
+        {
+            return;
+        }
         if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp) && !HaveAllLinesBroken())
         {
             foreach (var seat in Seats)
@@ -198,7 +216,7 @@ internal sealed class RoomBattle : PlayedBattle
     private static List<Seat> SeatsFor(Services services, Room room)
     {
         var seats = new List<Seat>();
-        foreach (var member in room.Members.Where(member => !services.Neighbours.Has(member.Account)))
+        foreach (var member in room.Members.Where(member => room.IsShow || !services.Neighbours.Has(member.Account)))
         {
             seats.Add(new(seats.Count + 1, member.Account, member.Side) { Viewer = services.Players.Find(member.Account) });
         }
@@ -312,7 +330,7 @@ internal sealed class RoomBattle : PlayedBattle
         var (red, blue) = (ScoreOf(RoomSide.enRoomSide_Red), ScoreOf(RoomSide.enRoomSide_Blue));
         var finish = new CMD_GAME_FINISH_SC();
         finish.memberList.AddRange(_fighters.Select(fighter => Describe(fighter, report, fighter.Side == RoomSide.enRoomSide_Red ? red : blue)).OrderBy(member => member.iRank));
-        var (own, segment) = (finish.memberList.Find(member => member.strUUID == seat.Account)!, _services.Accounts.Find(seat.Account)!.Segment);
+        var (own, segment) = (finish.memberList.Find(member => member.strUUID == seat.Account)!, _services.Find(seat.Account)!.Segment);
         // Where everybody fights for himself, the best one has won, unless the battle broke off.
         var lead = Room.Kind.HasSides ? (seat.Side == RoomSide.enRoomSide_Red ? red - blue : blue - red)
             : report.memberList.Count == 0 ? 0 : own.iRank == 1 ? 1 : -1;

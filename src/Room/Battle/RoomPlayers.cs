@@ -179,16 +179,28 @@ internal sealed class RoomPlayers(TankGame game)
         player.setProperty(PROP_ENTITY_RS, record.strRs);
         player.setInt64Property(PROP_ENTITY_CONNID, record.conid);
         player.setProperty(PROP_ENTITY_LAST_TIMESTAMP, 0f);
+        TellAll(player);
+        sendNotify(player);
+        resumePlayControl(player);
+        notifyProxyResumeCtrl(player);
+    }
+
+    /// <summary>Tells a player how the battle stands.</summary>
+    public void TellAll(IEntity player)
+    {
         game.sendJoinGameSC(player.getHandle());
         if (!game.IsTeamRule)
         {
             ShowOthers(player);
             game.Bites.TellSizes(player);
         }
+    }
 
-        sendNotify(player);
-        resumePlayControl(player);
-        notifyProxyResumeCtrl(player);
+    /// <summary>Notes how many watch a player, and tells everybody.</summary>
+    public void SetWatchers(IEntity player, int count)
+    {
+        player.setProperty(PROP_ENTITY_SPECTATOR_CNT, count);
+        sendSpectatorCount();
     }
 
     /// <summary>One life is all, and it is over: the player only watches from now on.</summary>
@@ -256,6 +268,9 @@ internal sealed class RoomPlayers(TankGame game)
 
         m_playerSegmentData[record.strUUID] = segment;
     }
+
+    /// <summary>A player, whether he still fights or is out.</summary>
+    public IEntity? Find(string uuid) => getPlayerEntityByUUID(uuid) ?? OnlookerOf(uuid);
 
     public IEntity? getPlayerEntityByUUID(string uuid) => Global.getEntityFromHandle(m_playerList.GetValueOrDefault(uuid));
 

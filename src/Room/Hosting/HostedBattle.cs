@@ -3,6 +3,7 @@ using System.Diagnostics;
 using Pimm.Core.Net;
 using Pimm.Room.Battle;
 using Pimm.Room.Framework;
+using Pimm.Room.Team;
 using Pimm.Shared.Protocol;
 using Pimm.Shared.Wire;
 
@@ -94,14 +95,36 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
                 Ask(room, outlet, player, MessageCodec.Read<CSMessage>(line.Body));
                 break;
 
+            case BattleWord.Request when outlet.Sees(line.Connection) is { } watched && players.TryGetValue((int)watched, out var player):
+                // The client of somebody who watches has loaded the field.
+                if (room is TeamTankGame team && room.Players.Find(player) is { } seen)
+                {
+                    outlet.TellOnly(line.Connection, () => team.TellNews(seen));
+                }
+
+                break;
+
+            case BattleWord.Watch:
+                Watch(line, room, outlet, players);
+                break;
+
+            case BattleWord.StopWatching when outlet.Sees(line.Connection) is { } left:
+                outlet.StopWatching(line.Connection);
+                Count(room, outlet, players, (int)left);
+                break;
+
             case BattleWord.Notice:
                 PBNetworkWrapper.OnRecvLocalPackage(MessageCodec.Read<SCMessage>(line.Body));
                 break;
 
             case BattleWord.Join:
                 var back = MessageCodec.Read<stGamePlayer>(line.Body);
+                var before = players.Where(known => known.Value == back.strUUID).Max(known => known.Key);
                 players[back.conid] = back.strUUID;
                 room.joinGame(OrderedRoom.ToRecord(back), new Dictionary<string, string>());
+
+                // Not earlier: whoever watches him knows how it stands.
+                outlet.Replace(before, back.conid);
                 break;
 
             case BattleWord.Hurry:
@@ -113,6 +136,26 @@ public sealed class HostedBattle(Host host, Stream input, Stream output, bool is
                 }
 
                 break;
+        }
+    }
+
+    private static void Watch(BattleLine line, TankGame room, PipeOutlet outlet, Dictionary<int, string> players)
+    {
+        var uuid = MessageCodec.Read<stGamePlayer>(line.Body).strUUID;
+        if (room.Players.Find(uuid) is { } player && players.Where(known => known.Value == uuid).MaxBy(known => known.Key) is { Key: not 0 } connection)
+        {
+            outlet.Watch(line.Connection, connection.Key);
+            Count(room, outlet, players, connection.Key);
+            outlet.TellOnly(line.Connection, () => room.Players.TellAll(player));
+        }
+    }
+
+    /// <summary>Those who fight see how many watch.</summary>
+    private static void Count(TankGame room, PipeOutlet outlet, Dictionary<int, string> players, int watched)
+    {
+        if (room.Players.Find(players[watched]) is { } player)
+        {
+            room.Players.SetWatchers(player, outlet.CountWatchersOf(watched));
         }
     }
 

@@ -16,6 +16,12 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) :
     private readonly List<CSMessage> _reports = [];
     private readonly MemoryStream _message = new();
 
+    /// <summary>Who watches a player without fighting, and whom. Both stand here by their connections.</summary>
+    private readonly Dictionary<int, long> _watchers = [];
+
+    /// <summary>The one of them to whom something is told that the player knows already.</summary>
+    private int? _listener;
+
     /// <summary>The player whose view is recorded: the first who is told anything.</summary>
     private long? _witness;
 
@@ -26,11 +32,56 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) :
 
     public int GuideStep => 0;
 
+    /// <summary>From now on somebody hears what a player hears.</summary>
+    public void Watch(int watcher, long player) => _watchers[watcher] = player;
+
+    public void StopWatching(int watcher) => _watchers.Remove(watcher);
+
+    /// <summary>The player has another connection.</summary>
+    public void Replace(long old, long now)
+    {
+        foreach (var watcher in _watchers.Where(known => known.Value == old).Select(known => known.Key).ToList())
+        {
+            _watchers[watcher] = now;
+        }
+    }
+
+    /// <summary>Whom somebody watches, if anybody.</summary>
+    public long? Sees(int watcher) => _watchers.TryGetValue(watcher, out var player) ? player : null;
+
+    public int CountWatchersOf(long player) => _watchers.Values.Count(watched => watched == player);
+
+    /// <summary>Says to somebody who watches, and to nobody else, what would go to his player.</summary>
+    public void TellOnly(int watcher, Action tell)
+    {
+        _listener = watcher;
+        tell();
+        _listener = null;
+    }
+
     public void TellPlayer(long connection, SCMessage message)
     {
+        if (_listener is not null && message.scFastJoinGame is { } join)
+        {
+            // A hand of cards is for its player's eyes.
+            (join.bSpectator, join.nextTankCommander) = (true, null);
+            join.lstTankCommander.Clear();
+        }
+
         _message.SetLength(0);
         MessageCodec.Write(_message, message);
         var body = _message.GetBuffer().AsSpan(0, (int)_message.Length);
+        if (_listener is { } listener)
+        {
+            Frame(listener, [], body);
+            return;
+        }
+
+        if (IsForWatchers(message.iCmd))
+        {
+            TellWatchers(connection, [], body);
+        }
+
         if (IsWitness(connection))
         {
             Recording.Add(tick(), message.iCmd, body);
@@ -45,6 +96,14 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) :
     public void TellPlayer(long connection, byte[] record, int length)
     {
         var body = record.AsSpan(0, length);
+        var marker = BitConverter.GetBytes(Shared.Wire.Frame.RecordMarker);
+        if (_listener is { } listener)
+        {
+            Frame(listener, marker, body);
+            return;
+        }
+
+        TellWatchers(connection, marker, body);
         if (IsWitness(connection))
         {
             Recording.Add(tick(), body);
@@ -52,7 +111,7 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) :
 
         if (!IsQuiet)
         {
-            Frame(connection, BitConverter.GetBytes(Shared.Wire.Frame.RecordMarker), body);
+            Frame(connection, marker, body);
         }
     }
 
@@ -80,6 +139,25 @@ internal sealed class PipeOutlet(Stream pipe, Func<int> tick, bool isRecorded) :
         }
 
         _reports.Clear();
+    }
+
+    /// <summary>
+    /// Who watches isn't let in a second time when his player is, and hears neither the orders of a side nor its cards. Nor does he choose
+    /// any upgrades.
+    /// </summary>
+    private static bool IsForWatchers(GAMECMD command) => command
+        is not (GAMECMD.CMD_FAST_JOINGAME or GAMECMD.CMD_FIGHT_COMMAND or GAMECMD.CMD_USE_COMMANDER_TANK or GAMECMD.CMD_TANK_GAMECTRL
+            or GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE or GAMECMD.CMD_PROP_UPGRADE_CHOOSE);
+
+    private void TellWatchers(long player, ReadOnlySpan<byte> marker, ReadOnlySpan<byte> body)
+    {
+        foreach (var (watcher, watched) in _watchers)
+        {
+            if (watched == player)
+            {
+                Frame(watcher, marker, body);
+            }
+        }
     }
 
     private bool IsWitness(long connection) => isRecorded && (_witness ??= connection) == connection;

@@ -28,6 +28,12 @@ public enum BattleWord : byte
 
     /// <summary>To the battle: a stGamePlayer whose connection was lost is back, and wants to hear how it stands.</summary>
     Join = 8,
+
+    /// <summary>To the battle: somebody who doesn't fight wants to see it with the eyes of a stGamePlayer. The line is about the one who watches.</summary>
+    Watch = 9,
+
+    /// <summary>To the battle: he has seen enough.</summary>
+    StopWatching = 10,
 }
 
 /// <param name="Connection">Which player it is about, by the number that the game to create names; 0 for nobody.</param>

@@ -7,6 +7,7 @@ using Pimm.Game.Actors;
 using Pimm.Game.Hud;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
+using Pimm.Game.Screens.Shared;
 using Pimm.Game.Screens.Social;
 using Pimm.Game.Startup;
 using Pimm.Game.Tests.Startup;
@@ -215,6 +216,73 @@ public sealed class RoomJourneyTests : JourneyTest
             click "Send away"
             """);
         Until(() => friend.Receive().scQuitRoom is { bForceLeave: true });
+    }
+
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Commander, Beach)]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, Orchard)]
+    public void A_friend_is_watched_to_the_end_and_knows_it(RoomGameRule rule, int map)
+    {
+        using var friend = Begin();
+        Own.Profile!.SendFollowRequest(friend.Account, true);
+        friend.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = Profile.mUUID, bIsFollow = true } });
+        friend.Ask(Create(rule, map, code: 0));
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(() => friend.Receive().scFastJoinGame is not null);
+        friend.Send(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH });
+        DraskSocial2Sgl.GetInstance().Open();
+        Play("click BtnWatch");
+        Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
+        Assert.True(CurrentGame.Now.mWatch);
+        Assert.Equal("Moss", TankActorManager.GetLocalPlayer()!.GetName());
+        Play("expect Out \"You are watching Moss\"");
+        Until(() => friend.Receive().scSpectatorCount is { iPlayerWatchCount: 1 });
+        var places = TankActorManager.GetAllTank().Where(tank => tank.mNPC || rule == RoomGameRule.enRoomGameRule_Team).Select(tank => (Tank: tank, tank.Object.Position)).ToList();
+        Until(() => places.Count(known => !known.Tank.Exists() || known.Tank.Object.Position != known.Position) > places.Count / 2);
+        Until(() => World.First<UIBattle>() is { bIsFinish: true });
+        Until(() => World.First<PimmBattleResultScript>() is not null || World.First<DraskBattleResultScript>() is not null);
+        Play("""
+            wait 2
+            wait no BtnAgain
+            click BtnHome
+            wait BtnBattle
+            """);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Whoever_is_alone_watches_neighbours_and_is_home_when_the_line_breaks_or_he_has_seen_enough()
+    {
+        using var friend = Begin();
+        for (var neighbour = 1; neighbour <= 30; neighbour++)
+        {
+            Own.Profile!.SendFollowRequest(Neighbours.IdOf(neighbour), true);
+        }
+        Play("wait 1");
+        Watch();
+        Until(() => TankActorManager.GetAllTank().Exists(tank => tank.GetHp() < tank.GetMaxHp()));
+        ZqNetworkManager.GiveUp();
+        Until(() => Scenes.IsLoaded("UILogin"));
+        Play("""
+            wait BtnBattle
+            wait 3
+            wait no SampleTips
+            """);
+        Watch();
+        Play("""
+            click BtnOut
+            wait BtnBattle
+            """);
+        Assert.DoesNotContain(Faults, fault => fault.Contains("Exception"));
+
+        void Watch()
+        {
+            DraskSocial2Sgl.GetInstance().Open();
+            Until(() => World.FindAll<FriendWays>().Exists(ways => ways.mWatchObj is { Active: true }));
+            World.FindAll<FriendWays>().First(ways => ways.mWatchObj is { Active: true }).OnWatch();
+            Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true });
+            Until(() => TankActorManager.GetAllTank().Count(tank => !tank.mNPC) > 1);
+        }
     }
 
     [Fact]

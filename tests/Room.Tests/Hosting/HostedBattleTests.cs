@@ -137,6 +137,48 @@ public sealed class HostedBattleTests : BattleTest
         });
     }
 
+    /// <summary>The one who is watched loses the line meanwhile, which changes nothing for whoever watches.</summary>
+    [Theory]
+    [InlineData(RoomGameRule.enRoomGameRule_Team, 2)]
+    [InlineData(RoomGameRule.enRoomGameRule_Survive, 7)]
+    public void Who_watches_a_player_sees_all_that_he_sees_to_the_end(RoomGameRule rule, int map)
+    {
+        const int Watcher = -1, Late = -2;
+        var order = new CMD_CREATE_GAME_SC { gameContext = new() { iRuleID = rule, iMapID = map, bCustomRoom = true } };
+        var players = Enumerable.Range(0, 6).Select(place => Player($"PLAYER{place}", [place + 1], isRobot: place > 1)).ToList();
+        foreach (var (place, player) in players.Index())
+        {
+            var hasSides = rule == RoomGameRule.enRoomGameRule_Team;
+            (player.conid, player.iSide) = (place > 1 ? 0 : place + 1, hasSides ? (RoomSide)(place % 2) : RoomSide.enRoomSide_None);
+            (hasSides && place % 2 == 0 ? order.gameContext.redSideList : order.gameContext.blueSideList).Add(player);
+        }
+        Send(BattleWord.Create, Bytes(order));
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 1);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, connection: 2);
+        Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER1" }), Watcher);
+        Send(BattleWord.Watch, Bytes(new stGamePlayer { strUUID = "PLAYER1" }), Late);
+        Ask(new() { iCmd = GAMECMD.CMD_SCENE_LOADFINISH }, Watcher);
+        Ask(new() { iCmd = GAMECMD.CMD_EMOTION, emotion = new() { iMotionID = 3 } }, Watcher);
+        Ask(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } }, Watcher);
+        players[1].conid = 4;
+        Send(BattleWord.Join, Bytes(players[1]));
+        Send(BattleWord.StopWatching, [], Late);
+        var lines = Play();
+
+        var (own, seen) = (Messages(lines, 4), Messages(lines, Watcher));
+        var join = Assert.Single(seen, message => message.iCmd == GAMECMD.CMD_FAST_JOINGAME).scFastJoinGame!;
+        Assert.Equal((true, "PLAYER1"), (join.bSpectator, join.playerInfo!.strUserUUID));
+        Assert.False(own[0].scFastJoinGame!.bSpectator);
+        Assert.Equal(5, join.otherPlayerList.Count + seen.Sum(message => message.iCmd == GAMECMD.CMD_PLAYER_APPEAR ? message.scAppear!.szPlayerList.Count : 0));
+        Assert.Equal(Names(own, GAMECMD.CMD_DEATH), Names(seen, GAMECMD.CMD_DEATH));
+        Assert.Equal(own.Count(message => message.iCmd == GAMECMD.CMD_FINISH_GAME), seen.Count(message => message.iCmd == GAMECMD.CMD_FINISH_GAME));
+        Assert.DoesNotContain(Messages(lines, 1), message => message.scEmotion is { iMotionID: 3 });
+        Assert.Single(Reports(lines), report => report.iCmd == GAMECMD.CMD_FINISH_GAME);
+        Assert.Equal([(0, 1), (0, 2), (0, 1)], Messages(lines, 1).Select(message => message.scSpectatorCount).OfType<CMD_UPDATE_SPECTATOR_COUNT_SC>().Select(count => (count.iPlayerWatchCount, count.iGameWatchCount)));
+
+        static int Names(List<SCMessage> messages, GAMECMD command) => messages.Count(message => message.iCmd == command);
+    }
+
     [Fact]
     public void A_battle_ends_with_its_server()
     {

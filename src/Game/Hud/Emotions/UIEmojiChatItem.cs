@@ -40,6 +40,10 @@ public sealed class UIEmojiChatItem : Component
         }
     }
 
+    /// <summary>What somebody has typed who watches, too.</summary>
+    public void SetDisplay(string name, string line) =>
+        Show(Colored(enGameColor.enGameColor_7, UIRichText.Plain(name) + ":") + Colored(enGameColor.enGameColor_9, UIRichText.Plain(line)), "");
+
     public void OnAnimDone() => Object.Active = false;
 
     private static string Sender(int handle) =>

@@ -21,7 +21,7 @@ public sealed class NextHeroScript : Component
     /// <summary>Whom the room has noted. It may hear of a choice only when the player is back already: then it is for the next time.</summary>
     private int _chosen;
 
-    private static bool IsOffered => CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, Kind: { HasSides: true, BringsLineUp: false } };
+    private static bool IsOffered => CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, mWatch: false, Kind: { HasSides: true, BringsLineUp: false } };
 
     protected override void Created()
     {

@@ -46,7 +46,7 @@ public sealed class UpgradeChoiceScript : Component
 
     protected override void FirstFrame()
     {
-        if (CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, Kind: { BringsLineUp: false } })
+        if (CurrentGame.Now is { mPVEFight: false, mIsPlayback: false, mWatch: false, Kind: { BringsLineUp: false } })
         {
             // It may have come while the field was loading, or before the line broke.
             PBNetworkWrapper.SendData(new CSMessage { iCmd = GAMECMD.CMD_PROP_UPGRADE_NOTICE_CHOOSE }, false);

@@ -73,7 +73,7 @@ public sealed class DraskBattleResultScript : Component
     private int munLockHeroId;
 
     /// <summary>Lessons and training have their own way on.</summary>
-    private static bool IsWithoutAgain => CurrentGame.Now is { mIsGuide: true } or { mGameSecondType: GameSecondType.GameSecondType_TeamTraining };
+    private static bool IsWithoutAgain => CurrentGame.Now is { mIsGuide: true } or { mWatch: true } or { mGameSecondType: GameSecondType.GameSecondType_TeamTraining };
 
     private static Actor? Player => GameManager.GetInstance().GetActor();
 
@@ -101,10 +101,13 @@ public sealed class DraskBattleResultScript : Component
         ShowOutcome(result);
         ShowPlayer(result, profile);
         mNewFlags.IfExists()?.Show(finish, mNoRewardObj);
-        ShowTeams(DraskBattleResultData.Of(finish, profile.mUUID));
+
+        // Who only watches sees it with the eyes of another one.
+        var player = CurrentGame.Now.mWatch ? TankActorManager.GetLocalPlayer()?.mLocalPlayerBase?.strUserUUID ?? "" : profile.mUUID;
+        ShowTeams(DraskBattleResultData.Of(finish, player));
         if (mReason.Exists())
         {
-            mReason.Text = CurrentGame.Now.mChampionship is { } standing ? TextOf(standing) : PlaceReason.Of(finish.memberList, profile.mUUID);
+            mReason.Text = CurrentGame.Now.mChampionship is { } standing ? TextOf(standing) : PlaceReason.Of(finish.memberList, player);
             mReason.Object.Active = mReason.Text.Length > 0;
         }
 

@@ -102,7 +102,7 @@ public sealed partial class PimmBattleResultScript
         var (hasWon, isCalled) = (mType == UIResultTip.UIResultTip_Win, isUnLockNewFunction && CurrentGame.Now.mPVEFight);
         var isNext = hasWon && CurrentGame.Now.mPVEFight && !isCalled;
         var isFallenBoss = hasWon && Level?.Kind == enPVEType.emPVETeamBoss;
-        var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false }
+        var isAgain = isBattle && !isFallenBoss && !isCalled && CurrentGame.Now is { mIsPlayback: false, mArenaFight: false, mWatch: false }
             && (progress is null || IsLetInAgain(progress));
         Show(mNextObj, isNext);
         if (mOnceAgainObj.Exists())

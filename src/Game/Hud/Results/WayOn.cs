@@ -30,7 +30,7 @@ public sealed class WayOn : Component
     /// <summary>Whoever has fought in a room of players, or practised for it, comes back to where rooms are.</summary>
     public static void ReturnToRooms()
     {
-        if (CurrentGame.Now is { mPVELevelID: 0, mIsGuide: false, mIsPlayback: false })
+        if (CurrentGame.Now is { mPVELevelID: 0, mIsGuide: false, mIsPlayback: false, mWatch: false })
         {
             CurrentGame.Now.mMainTap = -1;
             CoinInfoPanel.AddJumpToFunction((int)enFunctionOpen.KEY_PLACE_CUSTOM_GAME);

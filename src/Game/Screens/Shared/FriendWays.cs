@@ -4,6 +4,7 @@ using Pimm.Game.Base;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
 
@@ -11,6 +12,10 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class FriendWays : Component
 {
     private const int Invited = 93759, LeavesRoom = 94812;
+
+    /// <summary>Calls him to a fight; whoever is in one can be watched instead.</summary>
+    public SceneObject? mFightObj;
+    public SceneObject? mWatchObj;
 
     private string _player = "", _name = "";
 
@@ -27,6 +32,9 @@ public sealed class FriendWays : Component
     public void Show(string player, string name)
     {
         (_player, _name) = (player, name);
+        var isFighting = Own.Profile?.GetOtherPlayerState(player) == (int)ActorState.enActorState_INGAME;
+        mFightObj.IfExists()?.Active = !isFighting;
+        mWatchObj.IfExists()?.Active = isFighting;
         Object.Active = player.Length > 0 && player != GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID;
     }
 
@@ -42,6 +50,8 @@ public sealed class FriendWays : Component
             Own.Profile?.SendFightRequest(_player);
         }
     }
+
+    public void OnWatch() => Own.Profile?.SendWatchRequest(_player);
 
     public void OnWrite() => RichLink.Show("talk", $"{_player}#{_name}");
 

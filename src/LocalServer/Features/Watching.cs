@@ -1,0 +1,59 @@
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Features;
+
+/// <summary>Players look on while their friends fight.</summary>
+internal sealed class Watching(Services services)
+{
+    private const int LongestLine = 100;
+
+    /// <summary>As in rooms: one line a second, and some together.</summary>
+    private readonly Pace _lines = new(services.Time, 3, TimeSpan.FromSeconds(1));
+
+    /// <summary>All who fight hear of each one who comes.</summary>
+    private readonly Pace _looks = new(services.Time, 3, TimeSpan.FromSeconds(3));
+
+    /// <summary>Whoever waits in a room leaves it for that.</summary>
+    [Answers(GAMECMD.CMD_WATCH_PLAYER)]
+    public SCMessage? Watch(Connection connection, CSMessage request)
+    {
+        var refusal = _looks.Take(connection.AccountId)
+            ? services.Hosts.Watch(connection, request.csWatchPlayer?.strTargetUUID ?? "")
+            : ErrorCode.en_ErrorCode_SpectatorLimit;
+        if (refusal == 0)
+        {
+            services.Rooms.Leave(connection.AccountId);
+        }
+        else
+        {
+            connection.Refuse(refusal);
+        }
+        return new() { scWatchPlayer = new() { iResult = (int)refusal } };
+    }
+
+    /// <summary>What those who watch a battle say to each other. Nobody who fights in it hears them.</summary>
+    [Answers(GAMECMD.CMD_SEND_DANMU)]
+    public SCMessage? Say(Connection connection, CSMessage request)
+    {
+        var text = TypedText.WithoutMark(request.csSendDanmu?.strMsg ?? "").Trim();
+        if (text.Length is 0 or > LongestLine || !TypedText.IsVisible(text) || !_lines.Take(connection.AccountId))
+        {
+            return new() { scSendDanmu = new() { iResult = 1 } };
+        }
+        var writer = services.AccountOf(connection);
+        var update = new CMD_DANMU_UPDATE_SC();
+        update.szMsgList.Add(new() { strUUID = writer.Id, strNickName = writer.Profile?.strName ?? "", strMessage = text, iSex = (enSex)(writer.Profile?.iSex ?? 0) });
+        foreach (var other in services.Hosts.WatchersBeside(connection))
+        {
+            other.Send(new() { iCmd = GAMECMD.CMD_DANMU_UPDATE, scDanmuUpdate = update });
+        }
+        return new() { scSendDanmu = new() };
+    }
+
+    [Answers(GAMECMD.CMD_QUIT_WATCH)]
+    public SCMessage? Stop(Connection connection, CSMessage request)
+    {
+        services.Hosts.StopWatching(connection);
+        return new() { scQuitWatch = new() };
+    }
+}
