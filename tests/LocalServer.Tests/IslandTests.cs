@@ -114,16 +114,18 @@ public sealed class IslandTests
     [Fact]
     public async Task A_sold_building_can_be_built_again()
     {
-        const int SeedHouse = 1601, Shop = 516;
+        const int SeedHouse = 1601, Shop = 516, Sawmill = 515;
         await using var server = new TestServer();
         using var client = server.Connect();
         client.Login();
         await server.Restart(accounts => accounts.Change(client.Account, account => (account.Segment.iPlayerLevel, account.Assets.iCostIron) = (30, 10_000)));
         using var later = server.Connect();
         later.Login(client.Account, client.Token);
+        // The sawmill comes first.
+        Assert.Equal([1, 0], new[] { Buy(), Buy(Sawmill) });
         Assert.Equal([0, 1, 0, 0, 1], new[] { Buy(), Buy(), Sell(), Buy(), Buy() });
 
-        int Buy() => later.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = Shop } }).scBuyShopItem!.iResult;
+        int Buy(int what = Shop) => later.Ask(new CSMessage { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = what } }).scBuyShopItem!.iResult;
 
         int Sell() => later.Ask(new CSMessage
         {

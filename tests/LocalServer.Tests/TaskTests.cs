@@ -75,9 +75,9 @@ public sealed class TaskTests
         var today = Tasks(client).Keys.Where(id => id < WithToken).ToList();
         Assert.Equal(8, today.Count);
         var unwanted = today.Where(id => id != SayHello).ToList();
-        Assert.Equal([0, 0, 0, 0, 1], unwanted.Take(5).Select(id => Swap(client, id)));
-        Assert.Equal(diamonds - 30, client.Assets().iDiamond);
-        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && !unwanted.Take(4).Contains(id)));
+        Assert.Equal([0, 0, 0, 0, 0, 0, 1], unwanted.Select(id => Swap(client, id)));
+        Assert.Equal(diamonds - 50, client.Assets().iDiamond);
+        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && !unwanted.Take(6).Contains(id)));
     }
 
     [Fact]

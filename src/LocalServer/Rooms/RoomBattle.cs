@@ -31,7 +31,8 @@ internal sealed class RoomBattle : PlayedBattle
             var account = services.Find(member.Account)!;
             return new Fighter(account, member.Side, OpenRooms.HeroOf(account, member.Hero), Seats.FirstOrDefault(seat => seat.Account == member.Account));
         });
-        foreach (var side in room.FreePlaces)
+        // In turn, one side would have the sturdy heroes, and the other one what is left.
+        foreach (var side in room.FreePlaces.Shuffle())
         {
             _fighters.Add(FindNeighbour(side));
         }

@@ -36,6 +36,9 @@ public sealed class UIRank : Component
     public SceneObject? mRankingObj;
     public SceneObject? mEmojiObj;
 
+    /// <summary>Who only watches has his own way to talk.</summary>
+    public SceneObject? mTalkObj;
+
     /// <summary>Orders to the own side.</summary>
     public SceneObject? mEmojileftObj;
 
@@ -59,6 +62,7 @@ public sealed class UIRank : Component
 
     public void SetDisplay(List<RankItem> ranking, int ownHandle)
     {
+        mTalkObj.IfExists()?.Active = !CurrentGame.Now.mWatch;
         for (var i = 0; i < mRankItemArray.Length; i++)
         {
             if (i >= ranking.Count)

@@ -106,7 +106,7 @@ public sealed class WorldMapScript : Component
 
         // Beside five there is room for the way into the fight. More stand in two rows, which have the height of one.
         const int MostInOneRow = 5;
-        var (inRow, scale) = rewards.Count > MostInOneRow ? ((rewards.Count + 1) / 2, 0.46f) : (rewards.Count, 0.68f);
+        var (inRow, scale) = rewards.Count > MostInOneRow ? ((rewards.Count + 1) / 2, 0.51f) : (rewards.Count, 0.68f);
         StageRewards.Show([.. rewards.Take(inRow)], mBagItemPrefab, mRewardGrid1, scale);
         StageRewards.Show([.. rewards.Skip(inRow)], mBagItemPrefab, mRewardGrid2, scale);
     }

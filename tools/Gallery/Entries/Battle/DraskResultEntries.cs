@@ -87,6 +87,18 @@ internal sealed class DraskBattleResultByPlaceEntry : DraskBattleResultEntry
     protected override int Place => 3;
 }
 
+/// <summary>The tallest one: all places, a reason, and the flags of everybody else.</summary>
+internal sealed class DraskBattleResultFirstEntry : DraskBattleResultEntry
+{
+    protected override RoomGameRule Rule => RoomGameRule.enRoomGameRule_Misc;
+
+    protected override void Change(CMD_GAME_FINISH_SC finish)
+    {
+        finish.memberList.ForEach(static member => (member.iKillCount, member.iDeadCount) = (2, 1));
+        finish.memberList[0].vecNationalFlag.AddRange(["es", "fr", "it", "gb"]);
+    }
+}
+
 /// <summary>Both players of a duel have beaten each other once.</summary>
 internal sealed class DraskBattleResultEvenEntry : DraskBattleResultEntry
 {
