@@ -7,11 +7,11 @@ public static class Numbers
     public static float Angle(Vector3 a, Vector3 b)
     {
         var lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
-        return lengths < 1e-15f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)));
+        return lengths < 1e-15f ? 0 : float.RadiansToDegrees((float)Math.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)));
     }
 
     public static float Angle(Quaternion a, Quaternion b) =>
-        float.RadiansToDegrees(2 * MathF.Acos(Math.Min(MathF.Abs(Quaternion.Dot(a, b)), 1)));
+        float.RadiansToDegrees(2 * (float)Math.Acos(Math.Min(MathF.Abs(Quaternion.Dot(a, b)), 1)));
 
     /// <summary>The shortest turn from one direction to another.</summary>
     public static Quaternion Turn(Vector3 from, Vector3 to)

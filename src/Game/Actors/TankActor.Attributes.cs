@@ -9,8 +9,6 @@ namespace Pimm.Game.Actors;
 /// <content>Hit points, levels and all else that is counted.</content>
 public sealed partial class TankActor
 {
-    /// <summary>Levels of these kinds keep the plates of enemies small.</summary>
-
     private readonly Dictionary<enClientAtt, AttData> mAttDataList = [];
 
     [NotAValue]
@@ -207,6 +205,7 @@ public sealed partial class TankActor
 
         mUIName = BattleStage.Screen?.CreateHeadName(GetName(), mOtherPlayer?.iSide ?? GetRoomSide(), this);
         mUIName?.Object.Active = false;
+        // Levels of these kinds keep the plates of enemies small.
         if (PVEFactory.GetInstance().PvELevelItem(CurrentGame.Now.mPVELevelID) is { Kind: enPVEType.emPVETeamBoss or enPVEType.emPVEExoticBoss }
             && !IsFriend(player, player.GetRoomSide()))
         {

@@ -12,8 +12,6 @@ namespace Pimm.Game.Base;
 /// <summary>Buildings get better by request: the server knows what it costs and how long it takes.</summary>
 public sealed partial class TileMapEditorManager
 {
-    /// <summary>The kind of building that is the home.</summary>
-
     /// <summary>How far up the picture new blocks appear while the things to build are open: where the camera shows them, too.</summary>
     private const float MiddleAbovePanel = 0.68f;
 

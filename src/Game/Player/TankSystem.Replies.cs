@@ -10,8 +10,6 @@ namespace Pimm.Game.Player;
 
 public sealed partial class TankSystem
 {
-    /// <summary>The item that shows gold among rewards.</summary>
-
     private const int CreatureJoined = 2769;
     private const int CreatureLeft = 2770;
 

@@ -5,8 +5,6 @@ namespace Pimm.LocalServer;
 /// <summary>How far a player has come: over the world map, with its bosses, and in the foreign lands.</summary>
 internal static class Campaign
 {
-    /// <summary>Kinds of levels.</summary>
-
     private const int FirstBeyondMap = 2001;
 
     /// <summary>Each foreign land begins behind such a number, and lets a player in so often a day.</summary>

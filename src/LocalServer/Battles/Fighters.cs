@@ -220,7 +220,7 @@ internal sealed class Fighters(GameTables tables)
         const int Shells = 1301, MostInBattle = 3;
         return new()
         {
-            // Sketch: what the account owns, at most as many as a battle allows, and none in football.
+            // Everybody has them for nothing, whatever is in his bag.
             lstequipMap = { new() { iKey = Shells, iValue = MostInBattle } },
             iTankID = hero.iTankID,
             iLevel = hero.iLevel,

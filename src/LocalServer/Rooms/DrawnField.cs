@@ -1,4 +1,5 @@
 using Pimm.Shared.Rules;
+
 namespace Pimm.LocalServer;
 
 /// <summary>A battle field that a player has drawn.</summary>

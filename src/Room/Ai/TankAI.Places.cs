@@ -101,6 +101,12 @@ public sealed partial class TankAI
     /// <summary>Uses the time of <see cref="setWaitTimeMs"/> to drive on to a good place, or steps aside.</summary>
     public BehaviourStatus MoveWhileWaiting()
     {
+        if (Target() is null)
+        {
+            // It has fallen. Whoever shoots slowly would stand about until his next shot.
+            FindTargetOfJob();
+        }
+
         if (Self() is { } tank && Target() is { } target)
         {
             DriveOn(tank, target.BodyPosition());
@@ -320,7 +326,7 @@ public sealed partial class TankAI
     private Vector3 ChoosePlace(Vector3 own)
     {
         var target = _wish.Target;
-        var bearing = MathF.Atan2(own.Z - target.Z, own.X - target.X);
+        var bearing = (float)Math.Atan2(own.Z - target.Z, own.X - target.X);
 
         // Where it stands, it stands: another place must be worth the way.
         var (best, bestCost) = (own, Cost(own, own, float.MaxValue) - 0.5f);

@@ -6,10 +6,10 @@ namespace Pimm.Room.Ai;
 /// <summary>What a battle of teams is about: gathering what scores, and staying together.</summary>
 public sealed partial class TankAI
 {
-    /// <summary>Farther from all friends than this, a tank looks for them before it looks for a fight.</summary>
     /// <summary>So near the middle of a thing a tank touches it for sure.</summary>
     private const float AtThing = 0.5f;
 
+    /// <summary>Farther from all friends than this, a tank looks for them before it looks for a fight.</summary>
     private const float Lonely = 5;
 
     /// <summary>What the tank is after, and where it lies.</summary>

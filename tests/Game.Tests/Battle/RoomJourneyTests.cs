@@ -239,6 +239,11 @@ public sealed class RoomJourneyTests : JourneyTest
         Until(() => friend.Receive().scSpectatorCount is { iPlayerWatchCount: 1 });
         var places = TankActorManager.GetAllTank().Where(tank => tank.mNPC || rule == RoomGameRule.enRoomGameRule_Team).Select(tank => (Tank: tank, tank.Object.Position)).ToList();
         Until(() => places.Count(known => !known.Tank.Exists() || known.Tank.Object.Position != known.Position) > places.Count / 2);
+        if (rule == RoomGameRule.enRoomGameRule_Team)
+        {
+            // The clock would end it after three minutes.
+            friend.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+        }
         Until(() => World.First<UIBattle>() is { bIsFinish: true });
         Until(() => World.First<PimmBattleResultScript>() is not null || World.First<DraskBattleResultScript>() is not null);
         Play("""

@@ -22,8 +22,6 @@ public sealed partial class DraskEditMapScript
     /// <summary>Elements up to the first are things, those up to the second creatures, and all others carry an amount.</summary>
     private const int LastThing = 2000, FirstPile = 1_000_000;
 
-    /// <summary>The kind of building that is the home.</summary>
-
     private static readonly enGuide[] Lessons =
     [
         enGuide.GuideComposeHero, enGuide.GuideComposeSpringWater, enGuide.GuideComposeHero2, enGuide.GuideResourcesCollect, enGuide.GuideComposeHero3,

@@ -28,8 +28,6 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>"{0} more can come along".</summary>
     private const int MoreCanCome = 94103;
 
-    /// <summary>Stages of clans, and bosses of foreign lands: the opponent is one with a name.</summary>
-
     /// <summary>The row that says how the arena looks.</summary>
     private const int Arena = 2001;
 
@@ -306,6 +304,7 @@ public sealed partial class TeamToPrepareScript : Component
     private void NameLevel(Rows.PvELevelItem level, Rows.PvERobotItem? robot)
     {
         var texts = LocManager.GetInstance();
+        // In stages of clans, and against bosses of foreign lands, the opponent is one with a name.
         if (level.Kind is not (enPVEType.emPVETeamBoss or enPVEType.emPVEExoticBoss))
         {
             mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, PVEFactory.GetInstance().GetAreaIndex(level.mID));
