@@ -148,7 +148,7 @@ public sealed partial class TankAI
     {
         _friends.Clear();
         _enemies.Clear();
-        if (m_pTankGame.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Commander)
+        if (!m_pTankGame.IsCommander)
         {
             foreach (var player in m_pTankGame.Players.m_playerList.Values)
             {

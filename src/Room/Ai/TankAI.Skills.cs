@@ -240,7 +240,7 @@ public sealed partial class TankAI
         }
 
         var aim = target.Centre() with { Y = 0 };
-        if (m_pTankGame.m_iGameRule != (int)RoomGameRule.enRoomGameRule_Commander)
+        if (!m_pTankGame.IsCommander)
         {
             aim.X += m_fSkillParam * (1 + Global.Chance.Range(0, 10));
             aim.Z += m_fSkillParam * (1 + Global.Chance.Range(0, 10));

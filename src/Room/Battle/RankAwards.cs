@@ -10,13 +10,11 @@ namespace Pimm.Room.Battle;
 /// </summary>
 internal sealed class RankAwards(TankGame game)
 {
-    private bool IsFreeForAll => (RoomGameRule)game.m_iGameRule
-        is RoomGameRule.enRoomGameRule_Misc or RoomGameRule.enRoomGameRule_Survive
-        or RoomGameRule.enRoomGameRule_StarFight or RoomGameRule.enRoomGameRule_MoveEat;
+    private bool IsFreeForAll => game.Kind is { HasSides: false, IsDuel: false };
 
     public int getPlayerFightExp(int iRank) => game.m_bCustomRoom ? 0
         : IsFreeForAll ? TableRow.Find("RankAward", iRank)?.Int("经验") ?? 0
-        : game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_OnePKOne ? TankGame.Cfg?.getInt($"单挑第{iRank}名经验", 0) ?? 0
+        : game.Kind is { HasSides: false } ? TankGame.Cfg?.getInt($"单挑第{iRank}名经验", 0) ?? 0
         : 0;
 
     /// <summary>Gold for the longest streak. What is longer than the table is paid like its end.</summary>

@@ -88,8 +88,7 @@ internal sealed class RoomRelive(TankGame game)
         }
 
         m_lastLiveTickTime = now;
-        if (game is { m_bGuide: false, Score.m_iScoreGrabItem: 0 }
-            && (RoomGameRule)game.m_iGameRule is RoomGameRule.enRoomGameRule_Survive or RoomGameRule.enRoomGameRule_MoveEat)
+        if (game is { m_bGuide: false, Score.m_iScoreGrabItem: 0, m_csvGameRule.m_csvbIsDieOut: true })
         {
             Eliminate();
         }

@@ -27,14 +27,9 @@ internal sealed class RoomSetup(TankGame game)
             return false;
         }
 
-        switch ((RoomGameRule)game.m_iGameRule)
+        if (game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_MoveEat)
         {
-            case RoomGameRule.enRoomGameRule_MoveEat:
-                game.Moves.m_iSingleMoveFilter |= Layers.Mask(Layers.ColPlayer);
-                break;
-            case RoomGameRule.enRoomGameRule_StarFight:
-                game.Bullets.m_iBulletMoveFilter |= Layers.Mask(Layers.ColBullet);
-                break;
+            game.Moves.m_iSingleMoveFilter |= Layers.Mask(Layers.ColPlayer);
         }
 
         foreach (var record in playerList)

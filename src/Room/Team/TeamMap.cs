@@ -12,8 +12,6 @@ internal sealed class TeamMap(TeamTankGame game)
 {
     private const string BuildingMind = "FortressPlay";
 
-    private bool HasCrystals => game.IsCommander || game.m_iGameRule == (int)RoomGameRule.enRoomGameRule_DIYChampionship;
-
     /// <summary>An item of the scene.</summary>
     public void createScenItem(SceneItem item)
     {
@@ -149,7 +147,7 @@ internal sealed class TeamMap(TeamTankGame game)
                 game.Tiles.createSceneEntityForTile(body, EntityType.enEntityType_Tile_Grass);
                 break;
 
-            case enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Building when HasCrystals && item.iScneID > 0 && side >= 0:
+            case enSceneItemType.enSceneItem_Turret or enSceneItemType.enSceneItem_Building when game.Kind is { HasCrystals: true } && item.iScneID > 0 && side >= 0:
                 var place = item.pos.ToVector3();
                 game.createNPC(item.iScneID, place.X, place.Z, side, "", mind, body);
                 break;

@@ -221,11 +221,6 @@ internal sealed class TeamSetup(TeamTankGame game)
 
     private void SetDifficulty()
     {
-        if ((RoomGameRule)game.m_iGameRule == RoomGameRule.enRoomGameRule_WarOfDeath)
-        {
-            game.Bullets.m_iBulletMoveFilter |= Layers.Mask(Layers.ColBullet);
-        }
-
         if (game.IsCommander)
         {
             game.Minds.m_bReduceAIDamage |= game.Players.m_iPlayerLevelMin <= Beginner;

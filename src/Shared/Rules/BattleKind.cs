@@ -32,6 +32,12 @@ public sealed record BattleKind(RoomGameRule Rule)
     /// <summary>Whoever has beaten the most tanks when the time is over wins.</summary>
     public bool CountsTanks { get; init; }
 
+    /// <summary>Shells stop each other, so all tanks shoot their plain ones.</summary>
+    public bool ShellsStopShells { get; init; }
+
+    /// <summary>Each side has a crystal at home.</summary>
+    public bool HasCrystals { get; init; }
+
     public BattleClock Clock { get; init; }
 
     /// <summary>The row of GameEntry that says more of it.</summary>

@@ -20,20 +20,20 @@ public static class BattleKinds
         new(RoomGameRule.enRoomGameRule_Misc) { HasSides = false, CountsTanks = true, Name = 105, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_Misc) { Map = OneHitMap, HasSides = false, CountsTanks = true, Name = 94710, Goal = 94711, Entry = OneHitMap },
         new(RoomGameRule.enRoomGameRule_Survive) { HasSides = false, Clock = BattleClock.Nothing, Name = 1961, Goal = 1602 },
-        new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, CountsTanks = true, Name = 1962, Goal = MostTanks },
+        new(RoomGameRule.enRoomGameRule_StarFight) { HasSides = false, CountsTanks = true, ShellsStopShells = true, Name = 1962, Goal = MostTanks },
         new(RoomGameRule.enRoomGameRule_MoveEat) { HasSides = false, Name = 94611, Goal = 94641 },
 
         new(RoomGameRule.enRoomGameRule_Team) { DrivesForSide = true, IsHarvest = true, Name = 1960, NameForFriends = 1957, Goal = EightFruits },
         new(RoomGameRule.enRoomGameRule_Defense) { DrivesForSide = true, Name = 1958, NameForFriends = ThreeTogether, Goal = HoldPosts },
         new(RoomGameRule.enRoomGameRule_Soccer) { DrivesForSide = true, Name = 1995, NameForFriends = 93288, Goal = 94251 },
         new(RoomGameRule.enRoomGameRule_BossFight) { Clock = BattleClock.TimeGone, Name = 1959, Goal = 1830, GoalOfBlue = 1860 },
-        new(RoomGameRule.enRoomGameRule_DIYChampionship) { IsDrawn = true, DrivesForSide = true, IsHarvest = true, Name = 94609, NameForFriends = ThreeTogether, Goal = EightFruits },
+        new(RoomGameRule.enRoomGameRule_DIYChampionship) { IsDrawn = true, DrivesForSide = true, IsHarvest = true, HasCrystals = true, Name = 94609, NameForFriends = ThreeTogether, Goal = EightFruits },
         new(RoomGameRule.enRoomGameRule_Championship) { Name = 94603, Goal = HoldPosts },
-        new(RoomGameRule.enRoomGameRule_WarOfDeath) { Name = 94612, Goal = 94642 },
+        new(RoomGameRule.enRoomGameRule_WarOfDeath) { ShellsStopShells = true, Name = 94612, Goal = 94642 },
 
-        new(RoomGameRule.enRoomGameRule_Commander) { Map = CardMap, BringsLineUp = true, PlaysCards = true, Seats = 2, Name = 95100, NameForFriends = 95100, Goal = 1395, Entry = CardMap },
+        new(RoomGameRule.enRoomGameRule_Commander) { Map = CardMap, BringsLineUp = true, PlaysCards = true, HasCrystals = true, Seats = 2, Name = 95100, NameForFriends = 95100, Goal = 1395, Entry = CardMap },
         new(RoomGameRule.enRoomGameRule_OnePKOne) { HasSides = false, CountsTanks = true, Seats = 2, Name = 94602, Goal = MostTanks },
-        new(RoomGameRule.enRoomGameRule_Commander) { BringsLineUp = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
+        new(RoomGameRule.enRoomGameRule_Commander) { BringsLineUp = true, HasCrystals = true, Seats = 2, Name = 433, NameForFriends = ThreeTogether, Goal = 1400 },
     ];
 
     /// <summary>In the order in which players choose among them.</summary>

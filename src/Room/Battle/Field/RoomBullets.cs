@@ -23,7 +23,7 @@ internal sealed class RoomBullets(TankGame game)
     public List<HEntity> m_bulletEntityList { get; } = [];
 
     /// <summary>Layers that stop a shell that can bounce.</summary>
-    public int m_iBulletMoveFilter { get; set; } = Layers.Mask(Layers.ColBrick, Layers.ColPlayer, Layers.ColFaceShield);
+    public int m_iBulletMoveFilter => game.Kind is { ShellsStopShells: true } ? Targets | Layers.Mask(Layers.ColBullet) : Targets;
 
     /// <summary>Moves all shells by a step, then lets them hit.</summary>
     public void performBulletMove2()
@@ -231,7 +231,7 @@ internal sealed class RoomBullets(TankGame game)
                 _damage.Apply(bullet, target!, MasterOf(bullet));
                 break;
 
-            case EntityType.enEntityType_Bullet when game.m_iGameRule is (int)RoomGameRule.enRoomGameRule_WarOfDeath or (int)RoomGameRule.enRoomGameRule_StarFight:
+            case EntityType.enEntityType_Bullet when game.Kind is { ShellsStopShells: true }:
                 deleteBullet(target!.getHandle());
                 break;
 

@@ -75,7 +75,7 @@ internal sealed class RoomGround(TankGame game)
         m_strDIYMap = ruleCtx.bPlayerDIYMap ? BattleMaps.MergeBlockMap(name, game.Kind is { IsDrawn: true } ? ruleCtx.blueSideMap : "") : "";
         m_pblockMap = ruleCtx.bPlayerDIYMap ? BattleMaps.initDIYBlockMap(m_strDIYMap) : BattleMaps.initBlickMap(name);
         game.CardField.Open();
-        if (game.m_iGameRule is (int)RoomGameRule.enRoomGameRule_DIYChampionship or (int)RoomGameRule.enRoomGameRule_Commander)
+        if (game.Kind is { HasCrystals: true })
         {
             game.createFixNPC(ruleCtx);
         }

@@ -89,7 +89,7 @@ internal sealed class RoomShots(TankGame game)
         bullet.setProperty(PROP_ENTITY_ANGER_SKILL_BULLET_ADD, tank.Anger);
         bullet.setProperty(PROP_ENTITY_BULLET_DECELERATION_BEGIN_DISTANCE, tank.SlowsFrom);
         bullet.setProperty(PROP_ENTITY_BULLET_DECELERATION, tank.SlowsBy);
-        SetShell(bullet, game.m_iGameRule is (int)RoomGameRule.enRoomGameRule_StarFight or (int)RoomGameRule.enRoomGameRule_WarOfDeath
+        SetShell(bullet, game.Kind is { ShellsStopShells: true }
             ? tank.DefaultShell
             : effectContext.getInt(PROP_EFFECT_SHOOT_BULLET_ID, 0));
 
