@@ -1,14 +1,22 @@
 using Pimm.Shared.Protocol;
+using Rows = Pimm.Shared.Tables;
 
 namespace Pimm.LocalServer.Tests;
 
 /// <summary>What there is to do every day, every week and ever, at the awards of the game's own tables.</summary>
 public sealed class TaskTests
 {
-    private const int SayHello = 1, FightThree = 2, MergeFive = 3, WithToken = 31, MergeHundred = 41;
+    private const int SayHello = 1, FightThree = 2, MergeFive = 3, ArenaHour = 7, BossEvening = 11, MergeHundred = 41;
     private const int FirstChest = 161, SecondChest = 162;
     private const int MergeTen = 301, MergeMore = 302, FirstOfTrack = 3001, SecondOfTrack = 3002;
     private const DayTaskType Merge = DayTaskType.en_DayTaskType_Compose_Element;
+
+    /// <summary>All that the tasks of a day are drawn from.</summary>
+    private static readonly HashSet<int> OfDay =
+    [
+        .. GameTables.FromCsv(TestServer.TablesFolder, Assert.Fail).Rows<Rows.DayTaskItem>().Values
+            .Where(task => task is { mType: 0, mIsPassToken: 0 }).Select(task => task.mID),
+    ];
 
     [Fact]
     public async Task A_day_has_tasks_and_chests_that_pay_once()
@@ -66,18 +74,23 @@ public sealed class TaskTests
         await using var server = new TestServer();
         using var beginner = server.Connect();
         beginner.Login();
-        // A beginner can do less than there is room for. Who rises gets others, and can then choose.
-        Assert.Equal((7, 1, 1), (Tasks(beginner).Keys.Count(id => id < WithToken), Swap(beginner, FightThree), Swap(beginner, SayHello)));
-        await server.Restart(accounts => accounts.Change(beginner.Account, account => account.Segment.iPlayerLevel = 20));
+        var early = OfToday(beginner);
+        Assert.DoesNotContain(ArenaHour, early);
+        await server.Restart(accounts => accounts.Change(beginner.Account, account => (account.Segment.iPlayerLevel, account.Assets.iDiamond) = (100, 900)));
         using var client = server.Connect();
         client.Login(beginner.Account, beginner.Token);
-        var diamonds = client.Assets().iDiamond;
-        var today = Tasks(client).Keys.Where(id => id < WithToken).ToList();
-        Assert.Equal(8, today.Count);
-        var unwanted = today.Where(id => id != SayHello).ToList();
-        Assert.Equal([0, 0, 0, 0, 0, 0, 1], unwanted.Select(id => Swap(client, id)));
-        Assert.Equal(diamonds - 50, client.Assets().iDiamond);
-        Assert.Equal(8, Tasks(client).Keys.Count(id => id < WithToken && !unwanted.Take(6).Contains(id)));
+        // Who rises keeps his tasks, and gets as many more as there is room for.
+        var seen = OfToday(client);
+        Assert.Equal((8, true, 1), (seen.Count, seen.IsSupersetOf(early), Swap(client, SayHello)));
+        var swaps = 0;
+        while (Swap(client, OfToday(client).First(id => id != SayHello)) == 0)
+        {
+            swaps++;
+            seen.UnionWith(OfToday(client));
+        }
+        Assert.Equal((8, 900 - 10 * (swaps - 1)), (OfToday(client).Count, client.Assets().iDiamond));
+        // All but the one for members of a clan.
+        Assert.Equal(OfDay.Where(id => id != BossEvening).Order(), seen.Order());
     }
 
     [Fact]
@@ -109,8 +122,8 @@ public sealed class TaskTests
 
         int Hurry() => AfterAssets(client, new() { iCmd = GAMECMD.CMD_DAY_TASK_BUY, csDayTaskBuy = new() { iType = enBuyTask.enBuyTask_Next } }).scDayTaskBuy!.iResult;
         int SecondsToNext() => client.Ask(GAMECMD.CMD_DAY_TASK_REQ).scDayTaskReq!.iRefreshTaskLastTime;
-        int TasksOfDay() => Tasks(client).Keys.Count(id => id < WithToken);
-        void TakeAll() => Tasks(client).Keys.Where(id => id < WithToken).ToList().ForEach(id => Take(client, id));
+        int TasksOfDay() => OfToday(client).Count;
+        void TakeAll() => OfToday(client).ToList().ForEach(id => Take(client, id));
     }
 
     [Fact]
@@ -209,6 +222,8 @@ public sealed class TaskTests
         }
         Assert.Equal([0, 1, 1, 0], bought);
     }
+
+    private static HashSet<int> OfToday(TestClient client) => [.. Tasks(client).Keys.Where(OfDay.Contains)];
 
     private static Dictionary<int, DayTaskData> Tasks(TestClient client) =>
         client.Ask(GAMECMD.CMD_DAY_TASK_REQ).scDayTaskReq!.stTaskDataList.ToDictionary(task => task.iTaskID);

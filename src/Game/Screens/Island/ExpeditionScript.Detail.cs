@@ -13,7 +13,7 @@ namespace Pimm.Game.Screens.Island;
 /// <content>One expedition: who goes, what it brings, and its start.</content>
 public sealed partial class ExpeditionScript
 {
-    private const int Closed = 714, TooFew = 1381, TooWeak = 1382, NotBack = 3111;
+    private const int TooFew = 1381, TooWeak = 1382, NotBack = 3111;
 
     private static readonly Color Enough = Color.FromBytes(139, 224, 102);
 
@@ -314,7 +314,7 @@ public sealed partial class ExpeditionScript
         var isSelected = cell.GetSelectState();
         if (cell.GetLock() || cell.IsWait())
         {
-            Feedback.Warn(cell.GetLock() ? Closed : NotBack);
+            Feedback.Warn(cell.GetLock() ? PrepareHeroItemScript.SameHero : NotBack);
             return;
         }
 

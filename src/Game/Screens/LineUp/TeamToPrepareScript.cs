@@ -23,7 +23,7 @@ public sealed partial class TeamToPrepareScript : Component
     private const int MostHeroes = 5;
     private const int Places = 9;
     private const int Groups = 3;
-    private const int PlaceIsClosed = 714, Fight = 781, ReadyToFight = 783, LineUpTitle = 1517, Save = 1527;
+    private const int Fight = 781, ReadyToFight = 783, LineUpTitle = 1517, Save = 1527;
 
     /// <summary>"{0} more can come along".</summary>
     private const int MoreCanCome = 94103;
@@ -409,7 +409,7 @@ public sealed partial class TeamToPrepareScript : Component
 
         if (cell.GetLock())
         {
-            Feedback.Warn(PlaceIsClosed);
+            Feedback.Warn(PrepareHeroItemScript.SameHero);
         }
         else if (cell.GetSelectState())
         {

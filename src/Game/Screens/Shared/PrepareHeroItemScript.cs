@@ -10,6 +10,9 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>The cell of all lists of heroes and creatures, with the marks that the lists put on it.</summary>
 public sealed class PrepareHeroItemScript : ZqBaseCellScript
 {
+    /// <summary>What is said when somebody taps a hero who is locked because another one of his kind is chosen.</summary>
+    internal const int SameHero = 714;
+
     private static readonly Color Resonating = new(0, 220 / 255f, 1);
 
     public SceneObject? mSelectObj;
