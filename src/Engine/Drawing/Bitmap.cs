@@ -42,8 +42,6 @@ public sealed class Bitmap(int width, int height)
             : throw new InvalidDataException($"the picture is damaged ({result})");
     }
 
-    public void Changed() => Changed(0, Height);
-
     /// <summary>Only some rows have changed.</summary>
     public void Changed(int firstRow, int rows)
     {

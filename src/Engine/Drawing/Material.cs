@@ -41,21 +41,6 @@ public sealed class Material
     /// <summary>Each of many clones wants one, so this doesn't go value by value.</summary>
     internal Material Copy() => (Material)MemberwiseClone();
 
-    /// <summary>Which look a named shader of the game's templates stands for.</summary>
-    public void SetShader(string name)
-    {
-        var plain = name[(name.LastIndexOf('/') + 1)..].Replace(" ", "", StringComparison.Ordinal).ToUpperInvariant();
-        (Unlit, SeeThrough, AddsLight, Grey) = plain switch
-        {
-            "GRAY" => (false, false, false, 1f),
-            "TEXTURE" or "TEXTURECOLOR" => (true, false, false, 0f),
-            "TEXTURECOLORALPHA" or "ALPHABLENDED" or "ALPHABLENDCLIP" => (true, true, false, 0f),
-            "ADDITIVE" => (true, true, true, 0f),
-            "SHADOW" or "DISSOLVEEFFECT" or "" => (false, false, false, 0f),
-            _ => Unknown($"shader {name}", (Unlit, SeeThrough, AddsLight, Grey)),
-        };
-    }
-
     public void SetColor(string name, Color color)
     {
         switch (name)
@@ -102,14 +87,6 @@ public sealed class Material
                 break;
         }
     }
-
-    public float GetNumber(string name) => name switch
-    {
-        "_Alpha" or "_TransVal" => Color.A,
-        "_FillPhase" => Flash.A,
-        "_DissolveThreshold" => Dissolved,
-        _ => Unknown($"number {name}", 0f),
-    };
 
     public void SetTexture(string name, Texture? texture)
     {

@@ -11,8 +11,6 @@ public readonly record struct Bounds(Vector3 Low, Vector3 High)
 
     public bool Contains(Vector3 point) => point == Vector3.Clamp(point, Low, High);
 
-    public bool Contains(Bounds other) => Contains(other.Low) && Contains(other.High);
-
     public bool Overlaps(Bounds other) => Vector3.Max(Low, other.Low) is var low && low == Vector3.Min(low, Vector3.Min(High, other.High));
 
     public Bounds With(Bounds other) => new(Vector3.Min(Low, other.Low), Vector3.Max(High, other.High));

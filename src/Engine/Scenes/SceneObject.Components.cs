@@ -97,23 +97,6 @@ public sealed partial class SceneObject
         }
     }
 
-    public void SendAbove(string operation, object? argument = null)
-    {
-        for (var at = this; at is not null; at = at.Parent)
-        {
-            at.Send(operation, argument);
-        }
-    }
-
-    public void SendBelow(string operation, object? argument = null)
-    {
-        Send(operation, argument);
-        foreach (var child in Children)
-        {
-            child.SendBelow(operation, argument);
-        }
-    }
-
     internal Component Add(Component component)
     {
         Attach(component);

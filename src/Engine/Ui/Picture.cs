@@ -68,15 +68,6 @@ public sealed class Picture : Sprite
         return !IsSprite && string.Equals(_texture?.Name, name, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>Takes the largest size that fits into a box and keeps the texture's proportions.</summary>
-    public void FitInto(Vector2 box)
-    {
-        if (Shape is { X: > 0, Y: > 0 } size)
-        {
-            SetSize(size * Math.Min(box.X / size.X, box.Y / size.Y));
-        }
-    }
-
     protected internal override void Draw(Figure figure, float pixels)
     {
         if (IsSprite || _texture is null)

@@ -104,9 +104,6 @@ public class Sprite : Widget
         }
     }
 
-    /// <summary>Gives the sprite back its natural size.</summary>
-    public void TakeNaturalSize() => SetSize(Vector2.Zero);
-
     /// <summary>What is drawn at this moment: looks like pressed ones have sprites of their own.</summary>
     private protected virtual string ShownImage => _image;
 

@@ -119,13 +119,4 @@ internal sealed class RoomNotices(TankGame game)
             TankGame.Messages?.playerDayTaskAdd(player.getProperty(PROP_ENTITY_USERUUID, ""), played, 1);
         }
     }
-
-    /// <summary>Kills or skills of a game, for the tasks of the day.</summary>
-    public void AddToDay(string strUUID, DayTaskType task, int count)
-    {
-        if (!game.m_bCustomRoom)
-        {
-            TankGame.Messages?.playerDayTaskAdd(strUUID, task, count);
-        }
-    }
 }
