@@ -10,9 +10,6 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal static class Bazaar
 {
-    /// <summary>The row for new players, who get it once.</summary>
-    public const int Welcome = 1530;
-
     /// <summary>The cell that lists all other gifts.</summary>
     private const enGlobal Gifts = (enGlobal)453;
 
@@ -36,9 +33,9 @@ internal static class Bazaar
     public static IEnumerable<StoreItem> Offers(Holding holding, GameTables tables, int now)
     {
         var left = Math.Min(holding.Account.CreateTime + SecondsOfWelcome - now, SecondsOfWelcome);
-        if (left > 0 && holding.Bought(Welcome) == 0 && tables.Find<Rows.ShopItem>(Welcome) != null)
+        if (left > 0 && holding.Bought(KnownNumbers.WelcomeGift) == 0 && tables.Find<Rows.ShopItem>(KnownNumbers.WelcomeGift) != null)
         {
-            yield return Offer(Welcome, enStoreType.enStoreType_NewPlayerGift, left);
+            yield return Offer(KnownNumbers.WelcomeGift, enStoreType.enStoreType_NewPlayerGift, left);
         }
         foreach (var gift in holding.Account.BazaarGifts.Where(gift => gift.End == 0 || gift.End > now))
         {

@@ -7,9 +7,6 @@ namespace Pimm.LocalServer;
 /// <param name="now">Seconds since 1970: islands bring things forth by the clock.</param>
 internal sealed partial class Holding(Account account, GameTables tables, int now = 0)
 {
-    /// <summary>The shop rows that sell one more place for a hero or a creature.</summary>
-    public const int HeroPlace = 1006, CreaturePlace = 1007;
-
     private const int WelcomeLetter = 1;
 
     /// <summary>A code has a letter of its own, below the first one, which goes with its gifts.</summary>
@@ -21,9 +18,9 @@ internal sealed partial class Holding(Account account, GameTables tables, int no
 
     public AccountAssets Assets => _assets;
 
-    public int HeroPlaces => Level.mHeroBagLimit + Bought(HeroPlace);
+    public int HeroPlaces => Level.mHeroBagLimit + Bought(KnownNumbers.HeroPlace);
 
-    public int CreaturePlaces => Level.mPimmBagLimit + Bought(CreaturePlace);
+    public int CreaturePlaces => Level.mPimmBagLimit + Bought(KnownNumbers.CreaturePlace);
 
     private Rows.ExpItem Level => tables.Find<Rows.ExpItem>(account.Segment.iPlayerLevel) ?? new();
 

@@ -5,9 +5,6 @@ namespace Pimm.LocalServer;
 /// <summary>Goods that are for sale today only. A cell of the table Global lists the rows of the shop table that may come up.</summary>
 internal static class Offers
 {
-    /// <summary>The reward that owners of the token chest get each day.</summary>
-    public const int TokenReward = 1004;
-
     private const int Shops = 5;
     private const int GoodsOfShop = 8;
     private const int GiftsToChoose = 10;
@@ -26,7 +23,7 @@ internal static class Offers
     /// <summary>Whether a row is for sale only while it is on offer.</summary>
     public static bool IsForToday(GameTables tables, int row)
     {
-        return row == Bazaar.Welcome || Bazaar.IsForDay(tables, row) || Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT).Append((int)enGlobal.KEY_DAY_SHOPHERO)
+        return row == KnownNumbers.WelcomeGift || Bazaar.IsForDay(tables, row) || Enumerable.Range((int)enGlobal.KEY_SHOP1_ITEM1, Shops * GoodsOfShop).Append((int)enGlobal.KEY_DAY_SHOPELEMENT).Append((int)enGlobal.KEY_DAY_SHOPHERO)
             .Any(key => Rows(tables, key).Contains(row));
     }
 
@@ -55,8 +52,8 @@ internal static class Offers
     {
         return row switch
         {
-            TokenReward => true,
-            Holding.HeroPlace or Holding.CreaturePlace => false,
+            KnownNumbers.TokenGift => true,
+            KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace => false,
             var gift when Bazaar.IsForDay(tables, gift) => true,
             _ => tables.Find<Rows.ShopItem>(row) is { } goods && (goods.mBuyAdd > 0 || (enShopItemType)goods.mItemType
                 is enShopItemType.enShopItemType_EveryDayGift or enShopItemType.enShopItemType_Arena or enShopItemType.enShopItemType_Chest_DayTask),

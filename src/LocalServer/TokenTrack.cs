@@ -8,9 +8,6 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal static class TokenTrack
 {
-    /// <summary>The row of the shop table that sells the season token.</summary>
-    public const int SeasonToken = 1008;
-
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_TokenChest;
 
     /// <summary>Seconds until wins count again. A season is a month, so on its third day the first three levels can be filled.</summary>
@@ -56,7 +53,7 @@ internal static class TokenTrack
         account.Achievements.RemoveAll(id => tables.Find<Rows.AchievementItem>(id)?.mAchievementKind == (int)Kind);
         account.TokenRewards.Clear();
         (assets.iTokenChestCount, assets.iTokenChestLevel, assets.bTokenChestEnable) = (0, 0, false);
-        assets.szShopedItemList.RemoveAll(item => item.iProductID == SeasonToken);
+        assets.szShopedItemList.RemoveAll(item => item.iProductID == KnownNumbers.SeasonToken);
         return [.. Goods.Unpack(tables, left)];
     }
 

@@ -17,9 +17,9 @@ public sealed class PurchaseTests
     {
         await using var server = new TestServer(options: options => options with { Time = new TestTime(new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero)) });
         var tables = server.Options.Tables;
-        var goods = tables.Rows<ShopItem>().Values.Where(row => row is { mShopCost.Length: > 0, mHavdePurpleBox: 0, mID: not (Holding.HeroPlace or Holding.CreaturePlace) })
+        var goods = tables.Rows<ShopItem>().Values.Where(row => row is { mShopCost.Length: > 0, mHavdePurpleBox: 0, mID: not (KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace) })
             // The season's token opens another offer.
-            .OrderByDescending(row => row.mID == TokenTrack.SeasonToken).ToList();
+            .OrderByDescending(row => row.mID == KnownNumbers.SeasonToken).ToList();
         using var newcomer = server.Connect();
         newcomer.Login();
         newcomer.Assets();
@@ -27,7 +27,7 @@ public sealed class PurchaseTests
         {
             var account = holding.Account;
             account.Segment.iPlayerLevel = tables.Rows<ExpItem>().Keys.Max();
-            holding.Count(Holding.HeroPlace, 500);
+            holding.Count(KnownNumbers.HeroPlace, 500);
             holding.Assets.szItemList.Clear();
             holding.Give(tables.Rows<TankItem>().Values.Where(hero => hero.mIsHero == 1).Select(hero => new Award((int)enAwardType.enAwardType_Tank, hero.mID, 1)));
             holding.Give(goods.SelectMany(row => Prices.Goods(row, 0)).DistinctBy(price => (price.Type, price.Id)).Select(price => price with { Count = Plenty }));
@@ -37,7 +37,7 @@ public sealed class PurchaseTests
                     .Select(row => row.mItemID).Distinct().Select(item => Holding.Item(item, owned)));
             }
             account.HeroOffers.Clear();
-            account.HeroOffers.AddRange(goods.Where(row => Offers.IsForToday(tables, row.mID) && row.mID != Bazaar.Welcome && !Bazaar.IsForDay(tables, row.mID)).Select(row => new Pimm.Shared.Protocol.ShopItem { iProductID = row.mID }));
+            account.HeroOffers.AddRange(goods.Where(row => Offers.IsForToday(tables, row.mID) && row.mID != KnownNumbers.WelcomeGift && !Bazaar.IsForDay(tables, row.mID)).Select(row => new Pimm.Shared.Protocol.ShopItem { iProductID = row.mID }));
             account.BlockOffers.Clear();
             account.BazaarGifts.AddRange(goods.Where(row => Bazaar.IsForDay(tables, row.mID)).Select(row => new BazaarGift { Row = row.mID }));
             account.SpecialOffers.ForEach(shop => shop.lstShopID.Clear());
@@ -141,8 +141,8 @@ public sealed class PurchaseTests
         ((TestTime)server.Options.Time).Ahead += TimeSpan.FromHours(2);
         Assert.Equal([70 * 3600, 0, 0], Offers());
         ((TestTime)server.Options.Time).Ahead += TimeSpan.FromHours(70);
-        Assert.DoesNotContain(Bazaar.Welcome, client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList?.szStoreList.ConvertAll(offer => int.Parse(offer.strProductID)) ?? []);
-        Assert.Equal(1, client.Ask(Buying(Bazaar.Welcome)).scBuyShopItem!.iResult);
+        Assert.DoesNotContain(KnownNumbers.WelcomeGift, client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList?.szStoreList.ConvertAll(offer => int.Parse(offer.strProductID)) ?? []);
+        Assert.Equal(1, client.Ask(Buying(KnownNumbers.WelcomeGift)).scBuyShopItem!.iResult);
 
         IEnumerable<int> Offers() => client.Ask(GAMECMD.CMD_QUERY_STORELIST).scStoreList!.szStoreList.Select(offer => offer.iRemaindSec).OrderDescending();
     }

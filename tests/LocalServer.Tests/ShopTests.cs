@@ -5,7 +5,7 @@ namespace Pimm.LocalServer.Tests;
 /// <summary>What is for sale beside the goods of the day, at the prices of the game's own tables.</summary>
 public sealed class ShopTests
 {
-    private const int GoldDoubler = 44, TokenReward = 1004, Doubled = 10000;
+    private const int Doubled = 10000;
 
     [Fact]
     public async Task The_season_token_is_sold_once_a_season()
@@ -14,18 +14,18 @@ public sealed class ShopTests
         using var newcomer = server.Connect();
         newcomer.Login();
         newcomer.Assets();
-        Assert.Equal([1, 1], new[] { Buy(newcomer, TokenReward), Buy(newcomer, TokenTrack.SeasonToken, count: 2) });
+        Assert.Equal([1, 1], new[] { Buy(newcomer, KnownNumbers.TokenGift), Buy(newcomer, KnownNumbers.SeasonToken, count: 2) });
         await server.Restart(accounts => accounts.Change(newcomer.Account, account => account.Assets.iDiamond = 650));
 
         using var client = server.Connect();
         client.Login(newcomer.Account, newcomer.Token);
-        Assert.Equal([0, 1, 0, 1], new[] { TokenTrack.SeasonToken, TokenTrack.SeasonToken, TokenReward, TokenReward }.Select(row => Buy(client, row)));
+        Assert.Equal([0, 1, 0, 1], new[] { KnownNumbers.SeasonToken, KnownNumbers.SeasonToken, KnownNumbers.TokenGift, KnownNumbers.TokenGift }.Select(row => Buy(client, row)));
         Assert.True(client.Track.bTokenChestEnable);
         Assert.Equal((350, true), client.Assets() is var assets ? (assets.iDiamond, assets.bTokenChestEnable) : default);
 
         server.Time.Ahead += TimeSpan.FromDays(32);
         Assert.False(client.Assets().bTokenChestEnable);
-        Assert.Equal([0, 1], new[] { TokenTrack.SeasonToken, TokenTrack.SeasonToken }.Select(row => Buy(client, row)));
+        Assert.Equal([0, 1], new[] { KnownNumbers.SeasonToken, KnownNumbers.SeasonToken }.Select(row => Buy(client, row)));
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class ShopTests
     {
         await using var server = new TestServer();
         using var client = BattleTests.Begin(server);
-        Assert.Equal(0, Buy(client, GoldDoubler));
+        Assert.Equal(0, Buy(client, KnownNumbers.GoldDoubler));
         Assert.Equal((0, Doubled), Doubler(client.Assets()));
         var before = client.Assets().iGold;
         var shown = Win(client);

@@ -18,9 +18,6 @@ namespace Pimm.Game.Battle;
 /// </summary>
 public sealed class BattleEntry : ZqSingleton<BattleEntry>
 {
-    /// <summary>The arena, which the server plays.</summary>
-    private const int Arena = 2001;
-
     /// <summary>No recording is that long.</summary>
     private const int MostPieces = 1000;
 
@@ -240,7 +237,7 @@ public sealed class BattleEntry : ZqSingleton<BattleEntry>
         if (game.mPVELevelID > 0)
         {
             RoomNotices.ForgetOtherChat(room.iRoomID);
-            var isOwn = game.mPVELevelID != Arena;
+            var isOwn = game.mPVELevelID != KnownNumbers.ArenaLevel;
             if (!IsOnTheWay)
             {
                 UINetTipsSgl.Show();

@@ -13,7 +13,6 @@ namespace Pimm.Game.Battle;
 internal static class BattleJoin
 {
     private const int FirstLevel = 1;
-    private const int Arena = 2001;
 
     /// <returns>The map to load; null when there is none, or when it is on its way already.</returns>
     public static string? Join(SCMessage msg)
@@ -67,7 +66,7 @@ internal static class BattleJoin
         (game.mIsGuide, game.mIsGuideFin, game.mIsGuideBattle) = (join.bGuide, join.bGuideFinish, join.bGuideBattle);
         (game.mGameSecondType, game.mPVELevelID) = (join.iSecondRule, join.iGamePVENodeID);
         game.mPVEFight = join.iSecondRule == GameSecondType.GameSecondType_PVE;
-        game.mArenaFight = game.mPVEFight && join.iGamePVENodeID == Arena;
+        game.mArenaFight = game.mPVEFight && join.iGamePVENodeID == KnownNumbers.ArenaLevel;
         if (TankActorManager.mScJoinMsg is not null)
         {
             return;

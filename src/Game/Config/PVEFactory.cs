@@ -7,7 +7,6 @@ namespace Pimm.Game.Config;
 /// <summary>The levels of the world map, and their opponents.</summary>
 public sealed class PVEFactory : ZqSingleton<PVEFactory>
 {
-    private const int FirstBeyondMap = 2001;
     private const int StageTitle = 1545;
 
     private readonly Table<Rows.PvELevelItem> mPvELevelItemDic = new();
@@ -31,7 +30,7 @@ public sealed class PVEFactory : ZqSingleton<PVEFactory>
     public Rows.PvELevelItem? lastPvELevelItem() => mPvELevelItemDic.MaxBy(row => row.mID);
 
     /// <summary>The last stage of the world map. Arena, foreign lands and bosses of clans stand behind it in the table.</summary>
-    public Rows.PvELevelItem? LastOfMap() => mPvELevelItemDic.Where(row => row.mID < FirstBeyondMap).MaxBy(row => row.mID);
+    public Rows.PvELevelItem? LastOfMap() => mPvELevelItemDic.Where(row => row.mID < KnownNumbers.ArenaLevel).MaxBy(row => row.mID);
 
     /// <summary>The level that stands for an area.</summary>
     public Rows.PvELevelItem? GetAreaInfo(int index) => mPvELevelItemDic.FirstOrDefault(row => row.mAreaId == index);

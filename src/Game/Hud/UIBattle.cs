@@ -143,7 +143,7 @@ public sealed partial class UIBattle : ZqSingleton<UIBattle>, IBattleScreen, IRe
     protected override void FirstFrame()
     {
         var game = CurrentGame.Now;
-        if (HeroSkillControlScript.GetInstanceWithoutCreate() is { } heroes && (game.mIsPlayback || game.mPVELevelID == ArenaLevel.Id))
+        if (HeroSkillControlScript.GetInstanceWithoutCreate() is { } heroes && (game.mIsPlayback || game.mPVELevelID == KnownNumbers.ArenaLevel))
         {
             heroes.OnBtnHidden();
             if (!game.mIsPlayback)

@@ -7,12 +7,6 @@ namespace Pimm.LocalServer;
 /// <summary>Attacks on other players and on neighbours: who may begin one, what it costs, and what both sides win or lose.</summary>
 internal sealed class Arena(Services services)
 {
-    /// <summary>The level that stands for all attacks.</summary>
-    public const int Level = 2001;
-
-    /// <summary>Lets a player fight once more when the free fights of the day are used up.</summary>
-    public const int Ticket = 2008;
-
     private const int PointsWon = 20, PointsLost = 10;
 
     private const int MostHeroes = 5;
@@ -62,7 +56,7 @@ internal sealed class Arena(Services services)
     {
         var player = services.AccountOf(connection);
         if (player.AwaySince == 0 || services.Hosts.IsFull || !HasHeroes(player.Assets.lstDefenseTankListCommander)
-            || services.Tables.Find<Rows.PvELevelItem>(Level) is not { } level || Opponents.VisitorFor(services, player) is not { } visitor)
+            || services.Tables.Find<Rows.PvELevelItem>(KnownNumbers.ArenaLevel) is not { } level || Opponents.VisitorFor(services, player) is not { } visitor)
         {
             return;
         }
@@ -115,7 +109,7 @@ internal sealed class Arena(Services services)
                 holding.Assets.iArenaCount--;
                 return true;
             }
-            return holding.Take((ticket = Holding.Item(Ticket, 1)).Value);
+            return holding.Take((ticket = Holding.Item(KnownNumbers.ArenaTicket, 1)).Value);
         });
         price = ticket;
         return hasPaid;
@@ -173,7 +167,7 @@ internal sealed class Arena(Services services)
             var prize = new PlayerGameResult();
             if (services.Accounts.Try(attack.Attacker.Id, holding =>
             {
-                Spoils.Book(holding, services.Tables.Find<Rows.PvELevelItem>(Level)!, isWin, isFirst: true, services.Now, prize);
+                Spoils.Book(holding, services.Tables.Find<Rows.PvELevelItem>(KnownNumbers.ArenaLevel)!, isWin, isFirst: true, services.Now, prize);
                 return true;
             }))
             {

@@ -5,8 +5,6 @@ namespace Pimm.LocalServer;
 /// <summary>How far a player has come: over the world map, with its bosses, and in the foreign lands.</summary>
 internal static class Campaign
 {
-    private const int FirstBeyondMap = 2001;
-
     /// <summary>Each foreign land begins behind such a number, and lets a player in so often a day.</summary>
     private const int FirstLand = 3000, NextLand = 1000, Lands = 2, FightsInLand = 3;
 
@@ -31,7 +29,7 @@ internal static class Campaign
             // Whether it is awake is a matter of the clan.
             return RecordOf(account, level.mID) is not { iLeftCount: < 1 };
         }
-        return level.mID < FirstBeyondMap && level.mID <= progress.iGamePVENodeID
+        return level.mID < KnownNumbers.ArenaLevel && level.mID <= progress.iGamePVENodeID
             && (level.Kind != enPVEType.emPVEBoss || IsFirst(account, level) || RecordOf(account, level.mID) is not { iLeftCount: < 1 });
     }
 
@@ -115,7 +113,7 @@ internal static class Campaign
     /// <summary>Bosses are rested, and foreign lands let everybody in again.</summary>
     public static void BeginDay(Account account)
     {
-        account.Segment.lstGamePVEData.RemoveAll(boss => boss.iGamePVENodeID >= FirstBeyondMap);
+        account.Segment.lstGamePVEData.RemoveAll(boss => boss.iGamePVENodeID >= KnownNumbers.ArenaLevel);
         account.BossChests.Clear();
         account.Segment.lstGamePVEData.ForEach(boss => (boss.iLeftCount, boss.iCostIndex) = (Math.Max(boss.iLeftCount, 1), 0));
         account.Segment.lstGameExoticData.ForEach(land => land.iBattleCount = 0);

@@ -8,8 +8,6 @@ internal sealed class Companions(Services services)
     /// <summary>When gifts come, in seconds after midnight. On the day that somebody joins, it is from then on.</summary>
     private static readonly int[] GiftTimes = [60, 3600, 3 * 3600];
 
-    private const int ActivityItem = 1502;
-
     /// <summary>Looks after a player who is here, at most once a minute.</summary>
     public void LookAfter(Connection connection)
     {
@@ -37,8 +35,8 @@ internal sealed class Companions(Services services)
     /// <summary>Prizes put activity into the bag, where no boss can be woken with it.</summary>
     private void BringActivity(Clan clan, string player)
     {
-        if (services.Accounts.Find(player)!.Assets.szItemList.Find(item => item.iItemID == ActivityItem) is { iCount: > 0 and var count }
-            && services.Accounts.Try(player, holding => holding.Take(Holding.Item(ActivityItem, count))))
+        if (services.Accounts.Find(player)!.Assets.szItemList.Find(item => item.iItemID == KnownNumbers.ActivityItem) is { iCount: > 0 and var count }
+            && services.Accounts.Try(player, holding => holding.Take(Holding.Item(KnownNumbers.ActivityItem, count))))
         {
             clan.Stored.iTeamActivity += count;
             services.Clans.Save(clan);

@@ -40,7 +40,7 @@ internal sealed class Battles(Services services)
             return new() { iCmd = GAMECMD.CMD_CREATE_GAME, scCreateGame = Lesson(account, connection.ClientVersion) };
         }
         var level = services.Tables.Find<Rows.PvELevelItem>(asked.iGamePVENodeID);
-        if (level?.mID == Arena.Level)
+        if (level?.mID == KnownNumbers.ArenaLevel)
         {
             return services.Arena.Begin(connection, level, asked.strActorUUID);
         }

@@ -10,12 +10,6 @@ internal sealed class Shop(Services services)
     private const int FullBullets = 100;
     private const int NewHeroes = 2;
 
-    /// <summary>A reward for everyone who has ever paid with diamonds.</summary>
-    private const int FirstReward = 1005;
-
-    /// <summary>The fight in the arena that costs half.</summary>
-    private const int FightForTokenHolders = 554;
-
     private GameTables Tables => services.Tables;
 
     [Answers(GAMECMD.CMD_QUERY_SHOP)]
@@ -96,7 +90,7 @@ internal sealed class Shop(Services services)
                 Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, Cells.Int(asked.strCost), reply)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
-            if (row.mID == TokenTrack.SeasonToken)
+            if (row.mID == KnownNumbers.SeasonToken)
             {
                 connection.Send(TokenTrack.Notice(services, services.AccountOf(connection)));
             }
@@ -188,18 +182,18 @@ internal sealed class Shop(Services services)
             // A ticket is still there tomorrow.
             case enShopItemType.enShopItemType_Arena:
                 holding.Give(Holding.Item(row.mItemID, Math.Max(row.mCount, 1) * count));
-                return (row.mID != FightForTokenHolders || holding.Assets.bTokenChestEnable) && Pay(holding, row, count);
+                return (row.mID != KnownNumbers.ArenaFightWithToken || holding.Assets.bTokenChestEnable) && Pay(holding, row, count);
 
             // So much gold will count double in battles.
             case enShopItemType.enShopItemType_Chest_DoubleCoin:
                 holding.Assets.iDoublerGoldMax += row.mCount * count;
                 return Pay(holding, row, count);
 
-            case var _ when row.mID is Holding.HeroPlace or Holding.CreaturePlace:
+            case var _ when row.mID is KnownNumbers.HeroPlace or KnownNumbers.CreaturePlace:
                 return Pay(holding, row, count);
 
             // Until the season ends, which also forgets the purchase.
-            case var _ when row.mID is TokenTrack.SeasonToken:
+            case var _ when row.mID is KnownNumbers.SeasonToken:
                 var isNew = !holding.Assets.bTokenChestEnable;
                 holding.Assets.bTokenChestEnable = true;
                 return isNew && Pay(holding, row, count);
@@ -335,10 +329,10 @@ internal sealed class Shop(Services services)
         var assets = holding.Assets;
         switch (row.mID)
         {
-            case Offers.TokenReward:
+            case KnownNumbers.TokenGift:
                 return assets.bTokenChestEnable;
 
-            case FirstReward:
+            case KnownNumbers.FirstReward:
                 return assets.iCostMoneyCount > 0;
 
             case var gift when Holiday.Sells(Tables, gift):

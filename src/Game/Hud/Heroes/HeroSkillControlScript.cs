@@ -165,7 +165,7 @@ public sealed class HeroSkillControlScript : ZqSingleton<HeroSkillControlScript>
 
     private void TakeSwitches()
     {
-        isAutoFight = CurrentGame.Now.mPVELevelID == ArenaLevel.Id || CommanderSystem.isAutoUseSkill;
+        isAutoFight = CurrentGame.Now.mPVELevelID == KnownNumbers.ArenaLevel || CommanderSystem.isAutoUseSkill;
         isX2GameTime = CommanderSystem.isX2GameTime;
         UpdateAutoState();
     }

@@ -14,9 +14,6 @@ namespace Pimm.Game.Hud;
 /// <summary>The chest that medals fill. A full one wobbles and opens; for diamonds it opens before its time.</summary>
 public sealed class BattleChestScript : Component
 {
-    /// <summary>Stands in for the goods of a locked chest.</summary>
-    private const int UsualChest = 157;
-
     public UITextureInfo? mTextureInfo;
 
     /// <summary>Medals so far, and how many it needs.</summary>
@@ -89,7 +86,7 @@ public sealed class BattleChestScript : Component
                     mLeftBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_CANCEL),
                     mRightBtnDes = texts.GetText(enLanguage.KEY_BATTLE_CHEST_CLICK_RIGHTBTN_DES2),
                     mCost = price,
-                    mShopId = Goods(chest)?.mID ?? UsualChest,
+                    mShopId = Goods(chest)?.mID ?? KnownNumbers.MedalChest,
                 },
                 HandleOpenChestClick);
         }
@@ -124,7 +121,7 @@ public sealed class BattleChestScript : Component
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, HandleBuyShopFinishEvent);
 
-    private static Rows.ShopItem? Goods(ChestItem chest) => ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? UsualChest : chest.iChestId);
+    private static Rows.ShopItem? Goods(ChestItem chest) => ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? KnownNumbers.MedalChest : chest.iChestId);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

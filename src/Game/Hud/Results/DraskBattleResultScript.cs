@@ -19,8 +19,8 @@ namespace Pimm.Game.Hud;
 /// <summary>The result of a fight between players. Its buttons lead to a part of the hall, to the next level, or into the same fight again.</summary>
 public sealed class DraskBattleResultScript : Component
 {
-    /// <summary>Whoever has no chest yet gets this one, for so many medals.</summary>
-    private const int FirstChest = 157, MedalsOfFirstChest = 30;
+    /// <summary>Whoever has no chest yet gets the first one, for so many medals.</summary>
+    private const int MedalsOfFirstChest = 30;
 
     private const int AnyRoom = -1;
     private const float SecondsBeforeHero = 1;
@@ -227,7 +227,7 @@ public sealed class DraskBattleResultScript : Component
         mResult4Obj.IfExists()?.mLabelAddExp.IfExists()?.Text = Text(result.iAddExp);
         mPlayerHead.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(profile.mPortraitID));
         var chest = profile.mChestList is [var first, ..] ? first
-            : new ChestItem { iChestId = FirstChest, iMedalToOpen = MedalsOfFirstChest, iType = enChestType.enChestType_Medal };
+            : new ChestItem { iChestId = KnownNumbers.MedalChest, iMedalToOpen = MedalsOfFirstChest, iType = enChestType.enChestType_Medal };
         mBattleChest.IfExists()?.SetDisplay(chest, profile.mMedalCount, result.iMedalCount);
     }
 

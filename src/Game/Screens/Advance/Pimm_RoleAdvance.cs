@@ -127,7 +127,7 @@ public sealed partial class Pimm_RoleAdvance : Component
         }
     }
 
-    public void OnBuyBags() => MorePlaces.Offer(IsPimms ? MorePlaces.ForPimms : MorePlaces.ForHeroes);
+    public void OnBuyBags() => MorePlaces.Offer(IsPimms ? KnownNumbers.CreaturePlace : KnownNumbers.HeroPlace);
 
     public void OnInfo()
     {

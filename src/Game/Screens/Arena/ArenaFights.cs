@@ -5,11 +5,9 @@ namespace Pimm.Game.Screens.Arena;
 /// <summary>How often the player can still attack: some fights a day are free, the others take a ticket.</summary>
 internal static class ArenaFights
 {
-    private const int Ticket = 2008;
-
     public static int Free => GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mArenaCount ?? 0;
 
-    public static int Tickets => Own.Bag?.GetSameItemCount(Ticket) ?? 0;
+    public static int Tickets => Own.Bag?.GetSameItemCount(KnownNumbers.ArenaTicket) ?? 0;
 
     public static bool AreUsedUp => Free < 1 && Tickets < 1;
 }

@@ -12,14 +12,13 @@ namespace Pimm.Game.Screens.Arena;
 /// <content>Who has used up the free fights of the day can buy some more. Players with the season's token get them cheaper.</content>
 public sealed partial class Pimm_ArenaScript
 {
-    private const int Fight = 553, FightWithToken = 554;
     private const int BoxTitle = 1539, Question = 1538, LeftToday = 1914, Buy = 724, TokenQuestion = 93000, NoMoreToday = 1541, Bought = 1125;
 
     private int mCost;
 
     private static bool bToken => Player?.GetPlayInfoData()?.mTokenChestEnable == true;
 
-    private static int Product => bToken ? FightWithToken : Fight;
+    private static int Product => bToken ? KnownNumbers.ArenaFightWithToken : KnownNumbers.ArenaFight;
 
     public void OnBuyArenaCount()
     {

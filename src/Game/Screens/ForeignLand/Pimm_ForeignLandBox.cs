@@ -13,7 +13,6 @@ public sealed class Pimm_ForeignLandBox : Component
 {
     private const int Key = 2013, TravelCoins = 2007;
     private const int RedPaint = 2010, GreenPaint = 2011, BluePaint = 2012;
-    private const int WithKey = 1021, WithDiamonds = 1022;
     private const int Ten = 10;
 
     public Label? mLabelDiamond;
@@ -41,11 +40,11 @@ public sealed class Pimm_ForeignLandBox : Component
     {
         if (Own.Bag?.GetSameItemCount(Key) > 0)
         {
-            Buy(WithKey, 0);
+            Buy(KnownNumbers.BoxForKey, 0);
         }
         else if (CanPay(PriceOfOne))
         {
-            Buy(WithDiamonds, 0);
+            Buy(KnownNumbers.BoxForDiamonds, 0);
         }
     }
 
@@ -53,11 +52,11 @@ public sealed class Pimm_ForeignLandBox : Component
     {
         if (CanPay(PriceOfTen))
         {
-            Buy(WithDiamonds, Ten);
+            Buy(KnownNumbers.BoxForDiamonds, Ten);
         }
     }
 
-    private static int PriceOf(int count) => ShopFactory.GetInstance().PriceOf(WithDiamonds, count: count)?.Count ?? 0;
+    private static int PriceOf(int count) => ShopFactory.GetInstance().PriceOf(KnownNumbers.BoxForDiamonds, count: count)?.Count ?? 0;
 
     private static bool CanPay(int price) =>
         CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Currencies.Diamonds), price, isShowCoinInfo: true);

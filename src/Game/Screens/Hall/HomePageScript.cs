@@ -17,7 +17,6 @@ namespace Pimm.Game.Screens.Hall;
 /// <summary>What stands in the hall as long as no tab is open: tasks, news, invitations, the holiday.</summary>
 public sealed class HomePageScript : ZqSingleton<HomePageScript>
 {
-    private const int FreeChest = 25;
     private const int ChestIsFree = 95330, ChestComesLater = 40025;
     private const int LevelOfHoliday = 10;
     private const int SevenDays = 7;
@@ -162,13 +161,13 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
         if (MainTapScript.GetInstance().GetFreeChestLeftTime() is > 0 and var left)
         {
             ChestOffer.Open(
-                FreeChest,
+                KnownNumbers.FreeChest,
                 new() { mContent = LocManager.GetInstance().GetText(ChestComesLater), mstrTime = left, mTimeToOpen = left },
                 () => ShopFactory.GetInstance().GetNeedDiamondValue(MainTapScript.GetInstance().GetFreeChestLeftTime()));
         }
         else
         {
-            Own.Shop?.SendBuyShopItemRequest(FreeChest, 0, 0, "");
+            Own.Shop?.SendBuyShopItemRequest(KnownNumbers.FreeChest, 0, 0, "");
         }
     }
 

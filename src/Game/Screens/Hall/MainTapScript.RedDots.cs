@@ -14,8 +14,6 @@ namespace Pimm.Game.Screens.Hall;
 /// <content>What the hall hears of the rest of the game, and the red dots that it shows for it.</content>
 public sealed partial class MainTapScript
 {
-    private const int TokenChest = 1004;
-    private const int FirstReward = 1005;
     private const int Crowded = 2314, AllRight = 724;
     private const int NoRoomForHero = 2228, NoRoomForPimm = 2229;
 
@@ -44,7 +42,7 @@ public sealed partial class MainTapScript
 
     /// <summary>Who has the season token gets a gift each day.</summary>
     public void TokenState() =>
-        mTokenRedObj.IfExists()?.Active = Profile is { mTokenChestEnable: true } profile && CountBought(profile, TokenChest) == 0;
+        mTokenRedObj.IfExists()?.Active = Profile is { mTokenChestEnable: true } profile && CountBought(profile, KnownNumbers.TokenGift) == 0;
 
     private static int CountBought(PlayInfoData profile, int product) =>
         profile.mShopItemList.Find(item => item.iProductID == product)?.iAlreadyBuyCount ?? 0;
@@ -220,7 +218,7 @@ public sealed partial class MainTapScript
             return;
         }
 
-        var (hasPaid, isTaken) = (profile.mCostMoneyCount > 0, CountBought(profile, FirstReward) > 0);
+        var (hasPaid, isTaken) = (profile.mCostMoneyCount > 0, CountBought(profile, KnownNumbers.FirstReward) > 0);
         mFirstRedObj.IfExists()?.Active = hasPaid && !isTaken;
         mBtnFirstObj.IfExists()?.Active = !(hasPaid && isTaken);
     }

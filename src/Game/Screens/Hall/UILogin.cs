@@ -24,9 +24,6 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
     /// <summary>Science is a page of runes that every player gets once.</summary>
     private const int RunesOfScience = 5;
 
-    /// <summary>Arena, foreign lands and clans have maps of their own.</summary>
-    private const int FirstBeyondMap = 2001;
-
     /// <summary>So many seconds after midnight it is tomorrow for the server, too.</summary>
     private const int SurelyTomorrow = 2;
 
@@ -120,7 +117,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
         Every(1, 1, FollowDay, realTime: true);
         game.mIsFight = false;
         (game.mLastPVELevelID, game.mPVELevelID) = (game.mPVELevelID, 0);
-        if (isBack && UIRootCacheManager.GetInstance().Peek() is null && game.mMainTap is (0 or 4) && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < FirstBeyondMap } level)
+        if (isBack && UIRootCacheManager.GetInstance().Peek() is null && game.mMainTap is (0 or 4) && PVEFactory.GetInstance().PvELevelItem(game.mLastPVELevelID) is { mID: < KnownNumbers.ArenaLevel } level)
         {
             // The player goes on where the battle was begun.
             WorldMapSgl.GetInstance().Open(level.mID);

@@ -38,7 +38,7 @@ public sealed class DraskBuyHeroBtnScript : Component
 
         if (!GameTool.IsCanAddHero())
         {
-            MorePlaces.Offer(MorePlaces.ForHeroes);
+            MorePlaces.Offer(KnownNumbers.HeroPlace);
         }
         else if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(hero.mItemID), hero.mBuyChips, isShowCoinInfo: true))
         {

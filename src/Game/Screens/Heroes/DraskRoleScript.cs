@@ -105,7 +105,7 @@ public sealed class DraskRoleScript : Component
     /// <summary>To where skins are sold.</summary>
     public void OnSkinsClick() => UITankShopSgl.GetInstance().Open(enShopTab.enShopTab_Skin);
 
-    public void OnBuyBags() => MorePlaces.Offer(MorePlaces.ForHeroes);
+    public void OnBuyBags() => MorePlaces.Offer(KnownNumbers.HeroPlace);
 
     public void HiddenClick() => DraskRoleSgl.PopHidden();
 

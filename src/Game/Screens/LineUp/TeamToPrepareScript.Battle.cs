@@ -129,7 +129,7 @@ public sealed partial class TeamToPrepareScript
         {
             _isFightNext = false;
             var isArena = mPVELevelID < 0;
-            Own.Profile?.SendPVECreateRoomRequest(isArena ? Arena : mPVELevelID, LevelLineUp, isArena ? mData.mUUID : "");
+            Own.Profile?.SendPVECreateRoomRequest(isArena ? KnownNumbers.ArenaLevel : mPVELevelID, LevelLineUp, isArena ? mData.mUUID : "");
             ZqAudioSgl.GetInstance().StopPlayVoice();
         }
     }

@@ -28,9 +28,6 @@ public sealed partial class TeamToPrepareScript : Component
     /// <summary>"{0} more can come along".</summary>
     private const int MoreCanCome = 94103;
 
-    /// <summary>The row that says how the arena looks.</summary>
-    private const int Arena = 2001;
-
     private const float UntilListStands = 0.1f;
 
     public ZqGridScript? mGrid;
@@ -244,7 +241,7 @@ public sealed partial class TeamToPrepareScript : Component
     private void ShowOpponent()
     {
         _enemies.Clear();
-        var level = PVEFactory.GetInstance().PvELevelItem(mPVELevelID < 1 ? Arena : mPVELevelID);
+        var level = PVEFactory.GetInstance().PvELevelItem(mPVELevelID < 1 ? KnownNumbers.ArenaLevel : mPVELevelID);
         if (mGround.Exists())
         {
             mGround.DestroyChildren();

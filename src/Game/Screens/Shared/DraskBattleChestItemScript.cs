@@ -13,7 +13,6 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class DraskBattleChestItemScript : Component
 {
     /// <summary>Stands in a locked place.</summary>
-    private const int UsualChest = 157;
 
     /// <summary>Glows for qualities 1 to 4.</summary>
     private static readonly string[] Glows = ["baoxiang_green", "baoxiang_blue", "baoxiang_purple", "baoxiang_yellow"];
@@ -66,7 +65,7 @@ public sealed class DraskBattleChestItemScript : Component
             return;
         }
 
-        var goods = ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? UsualChest : chest.iChestId);
+        var goods = ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? KnownNumbers.MedalChest : chest.iChestId);
         ShowChest(goods);
         mLabelNum.IfExists()?.Text = Text(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mLeftChestNum ?? 0);
         if (chest.iMedalToOpen < 0)

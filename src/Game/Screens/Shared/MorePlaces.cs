@@ -10,12 +10,9 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>More room for heroes or creatures, for diamonds. Each time costs more, until there is no more.</summary>
 internal static class MorePlaces
 {
-    /// <summary>Rows of the table Shop.</summary>
-    public const int ForHeroes = 1006, ForPimms = 1007;
-
     private const int Title = 2042, Question = 2040, NoMore = 2041, Bought = 1125, AllRight = 724;
 
-    /// <param name="place"><see cref="ForHeroes"/> or <see cref="ForPimms"/>.</param>
+    /// <param name="place"><see cref="KnownNumbers.HeroPlace"/> or <see cref="KnownNumbers.CreaturePlace"/>.</param>
     public static void Offer(int place)
     {
         if (GameManager.GetInstance().GetActor() is not { } player || ShopFactory.GetInstance().GetShopItem(place) is not { } row)

@@ -12,9 +12,6 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>One offer of the shop: pieces of a hero, a thing or a chest, the gold doubler, the season token, or gold for diamonds.</summary>
 public sealed class DraskShopItemScript : Component
 {
-    /// <summary>A row of the table Shop.</summary>
-    public const int GoldDoubler = 44;
-
     private const int AskToBuy = 93414, Buy = 738;
 
     public Label? mLabelName;

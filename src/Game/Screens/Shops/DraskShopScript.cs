@@ -127,8 +127,8 @@ public sealed class DraskShopScript : Component
     {
         FillGoods();
         Fill(mDiamondToGoldItems, ShopFactory.GetInstance().GetAllDiamondToGoldItemList().Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_VAULT);
-        mDoubleGoldItem.IfExists()?.SetDisplay(DraskShopItemScript.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
-        mPassTokenItem.IfExists()?.SetDisplay(SeasonToken.Token, enDraskShopItemType.enDraskShopItemType_TopUp);
+        mDoubleGoldItem.IfExists()?.SetDisplay(KnownNumbers.GoldDoubler, enDraskShopItemType.enDraskShopItemType_DoubleGold);
+        mPassTokenItem.IfExists()?.SetDisplay(KnownNumbers.SeasonToken, enDraskShopItemType.enDraskShopItemType_TopUp);
         mPassTokenItem.IfExists()?.Object.Active = !SeasonToken.IsOwned;
         mPurpleGift.IfExists()?.PuroleGiftRefresh();
         Own.Shop?.SendQueryEveryDayShop(enShopItemType.enShopItemType_Tank);
@@ -139,7 +139,7 @@ public sealed class DraskShopScript : Component
     {
         // The doubler has a place of its own.
         var rows = ShopFactory.GetInstance().GetAllShopItemList()
-            .FindAll(row => row.mbBuy != 0 && row.mShopCost.Length > 0 && row.mID != DraskShopItemScript.GoldDoubler);
+            .FindAll(row => row.mbBuy != 0 && row.mShopCost.Length > 0 && row.mID != KnownNumbers.GoldDoubler);
         var columns = mNewPlayerGiftObj.IfExists()?.Active == true ? Columns - 1 : Columns;
         mGoodsGrid.IfExists()?.Columns = columns;
         Fill(mShopItems, rows.Take(columns * Lines).Select(row => row.mID), enDraskShopItemType.enDraskShopItemType_Buy);

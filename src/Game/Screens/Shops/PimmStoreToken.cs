@@ -39,12 +39,12 @@ public sealed class PimmStoreToken : Component
 
         var texts = LocManager.GetInstance();
         var isToken = SeasonToken.IsOwned;
-        mLabelName.IfExists()?.Text = texts.GetText(ShopFactory.GetInstance().GetShopItem(SeasonToken.Token)?.mNameLocID ?? 0);
+        mLabelName.IfExists()?.Text = texts.GetText(ShopFactory.GetInstance().GetShopItem(KnownNumbers.SeasonToken)?.mNameLocID ?? 0);
         mLabelTime.IfExists()?.Text = texts.Format(Lasts, GameTool.GetInstance().GetDscTimeByHour(profile.mSeasonFinishLeftTime / SecondsOfHour));
         mLabelTokenState.IfExists()?.Text = texts.GetText(isToken ? Active : NotActive);
         mLabelTokenState.IfExists()?.Color = isToken ? GameTool.Gained : GameTool.Missing;
-        mRewards.IfExists()?.SetDisPlay(ShopFactory.GetInstance().GetShopItem(SeasonToken.Gift)?.mGiftDisplay ?? "");
-        mPrice.IfExists()?.SetDisplay(Purchases.PriceOf(SeasonToken.Token));
+        mRewards.IfExists()?.SetDisPlay(ShopFactory.GetInstance().GetShopItem(KnownNumbers.TokenGift)?.mGiftDisplay ?? "");
+        mPrice.IfExists()?.SetDisplay(Purchases.PriceOf(KnownNumbers.SeasonToken));
         mUnToken.IfExists()?.Active = !isToken;
         mToken.IfExists()?.Active = isToken;
         mRewardBtn.IfExists()?.Active = SeasonToken.HasGift;
@@ -53,5 +53,5 @@ public sealed class PimmStoreToken : Component
 
     public void OnBuyClick() => SeasonToken.Offer();
 
-    public void OnReward() => Own.Shop?.SendBuyShopItemRequest(SeasonToken.Gift, 0, 0, "", Purchases.Welcome);
+    public void OnReward() => Own.Shop?.SendBuyShopItemRequest(KnownNumbers.TokenGift, 0, 0, "", Purchases.Welcome);
 }

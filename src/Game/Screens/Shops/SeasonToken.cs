@@ -9,23 +9,20 @@ namespace Pimm.Game.Screens.Shops;
 /// <summary>The season token, which two places sell, and the gift that it brings every day.</summary>
 internal static class SeasonToken
 {
-    /// <summary>Rows of the table Shop.</summary>
-    public const int Token = 1008, Gift = 1004;
-
     private const int SecondsOfDay = 24 * 3600;
     private const int Question = 93402, Buy = 738;
 
     public static bool IsOwned => Profile?.mTokenChestEnable == true;
 
     /// <summary>The player has the token, and hasn't taken today's gift.</summary>
-    public static bool HasGift => IsOwned && Profile?.HasBought(Gift) == false;
+    public static bool HasGift => IsOwned && Profile?.HasBought(KnownNumbers.TokenGift) == false;
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
     /// <summary>Asks whether the player wants it: it ends with the season, but opens at once what was reached before.</summary>
     public static void Offer()
     {
-        if (IsOwned || Purchases.PriceOf(Token) is not { } price)
+        if (IsOwned || Purchases.PriceOf(KnownNumbers.SeasonToken) is not { } price)
         {
             return;
         }
@@ -35,11 +32,11 @@ internal static class SeasonToken
         UIMessageBoxSgl.PayWithDiamonds(
             new MessageBoxData
             {
-                mTitle = texts.GetText(ShopFactory.GetInstance().GetShopItem(Token)?.mNameLocID ?? 0),
+                mTitle = texts.GetText(ShopFactory.GetInstance().GetShopItem(KnownNumbers.SeasonToken)?.mNameLocID ?? 0),
                 mContent = texts.Format(Question, days, Profile?.mTokenChestLevel ?? 0),
                 mRightBtnDes = texts.GetText(Buy),
                 mCost = price.Count,
             },
-            static () => Purchases.Buy(Token));
+            static () => Purchases.Buy(KnownNumbers.SeasonToken));
     }
 }

@@ -11,9 +11,6 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>A present for who has spent diamonds for the first time.</summary>
 public sealed class FirstRewardScript : Component
 {
-    /// <summary>The row of the shop table that holds it.</summary>
-    private const int FirstReward = 1005;
-
     private const int Collect = 1997, ToTheShop = 1043, ItsYours = 2595;
 
     public Label? mBuyBtn;
@@ -27,11 +24,11 @@ public sealed class FirstRewardScript : Component
     {
         if (Player?.GetPlayInfoData() is { } profile)
         {
-            isGet = profile.mCostMoneyCount > 0 && !profile.HasBought(FirstReward);
+            isGet = profile.mCostMoneyCount > 0 && !profile.HasBought(KnownNumbers.FirstReward);
         }
 
         mBuyBtn.IfExists()?.Text = LocManager.GetInstance().GetText(isGet ? Collect : ToTheShop);
-        mRewards.IfExists()?.SetDisPlay(ShopFactory.GetInstance().GetShopItem(FirstReward)?.mGiftDisplay ?? "");
+        mRewards.IfExists()?.SetDisPlay(ShopFactory.GetInstance().GetShopItem(KnownNumbers.FirstReward)?.mGiftDisplay ?? "");
     }
 
     public void OnBuyClick()
@@ -39,7 +36,7 @@ public sealed class FirstRewardScript : Component
         FirstRewardSgl.PopHidden();
         if (isGet)
         {
-            Own.Shop?.SendBuyShopItemRequest(FirstReward, 0, 0, "", HandleTaken);
+            Own.Shop?.SendBuyShopItemRequest(KnownNumbers.FirstReward, 0, 0, "", HandleTaken);
         }
         else
         {

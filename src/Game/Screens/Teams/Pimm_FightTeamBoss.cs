@@ -99,7 +99,6 @@ public sealed class Pimm_FightTeamBoss : Component
 /// <summary>One of them: what it takes to wake it, what there is to win, and the way to fight it.</summary>
 public sealed class Pimm_FightTeamBossItemScript : Component
 {
-    private const int Activity = 1502;
     private const int OfficersOnly = 2437, NoMoreFights = 2438;
 
     public Label? mLabelName;
@@ -165,7 +164,7 @@ public sealed class Pimm_FightTeamBossItemScript : Component
             }
             else
             {
-                CoinInfoPanelSgl.GetInstance().Open(Activity, isMoreTips: true, level.mOpenCost, activity);
+                CoinInfoPanelSgl.GetInstance().Open(KnownNumbers.ActivityItem, isMoreTips: true, level.mOpenCost, activity);
             }
         }
     }

@@ -24,7 +24,6 @@ public enum Pimm_FightTeamDetailType
 /// <summary>The player's clan: its people on their stage, and the ways to all that they do together.</summary>
 public sealed class Pimm_FightTeamDetail : Component
 {
-    private const int Activity = 1502;
     private const int CaptainOnly = 10038, CaptainsWord = 2602, NoWord = 2989;
     private const int Continue = 8;
 
@@ -117,7 +116,7 @@ public sealed class Pimm_FightTeamDetail : Component
         });
     }
 
-    public void OnActivityClick() => CoinInfoPanelSgl.GetInstance().Open(Activity);
+    public void OnActivityClick() => CoinInfoPanelSgl.GetInstance().Open(KnownNumbers.ActivityItem);
 
     /// <summary>The way back leads to the members for whoever has come to the bosses from them.</summary>
     public void OnCloseClick()
