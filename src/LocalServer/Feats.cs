@@ -14,7 +14,7 @@ internal static class Feats
     private const enAchievementItemType Track = enAchievementItemType.enAchievementItemType_TokenChest;
 
     /// <summary>Series of goals, by <see cref="Rows.AchievementItem.mAchievementType"/>.</summary>
-    private const int Heroes = 1, Wins = 2, Merges = 3, Home = 4, Creatures = 5, Matches = 6, ArenaLadder = 63;
+    private const int Heroes = 1, Wins = 2, Merges = 3, Home = 4, Creatures = 5, Matches = 6;
 
     /// <summary>The goals of a kind. Of a series there is only the one that the player has come to.</summary>
     /// <param name="holding">Looking may open its island, so it must not be that of a stored account.</param>
@@ -75,7 +75,7 @@ internal static class Feats
             .Where(same => holding.Island.Has(same.Key, same.Value)).Sum(same => same.Value),
         (Series, Matches) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_PlayCustonRoom),
         // The best that there ever was, or a lost fight would take goals back.
-        (Series, ArenaLadder) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant),
+        (Series, KnownNumbers.ArenaLadder) => holding.Account.Counts.GetValueOrDefault((int)ArchiveType.en_ArchiveType_Valiant),
         _ => null,
     };
 }

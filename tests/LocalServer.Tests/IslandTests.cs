@@ -488,7 +488,7 @@ public sealed class IslandTests
         {
             var blocks = island.Blocks.ToArray();
             (blocks[free[3 * merge]], blocks[free[3 * merge + 1]], blocks[free[3 * merge + 2]]) = (Sapling, 0, 0);
-            Assert.True(new Ledger(island, tables, 0).Take(Elements.Bonus));
+            Assert.True(new Ledger(island, tables, 0).Take(KnownNumbers.MergeBonus));
             new Ledger(island, tables, 0).Save(blocks);
         }
 
@@ -498,10 +498,10 @@ public sealed class IslandTests
         {
             new Ledger(island, tables, 0).Save(hidden);
             new Ledger(island, tables, 0).Save([.. shown]);
-            return Enumerable.Range(0, 100).Count(_ => new Ledger(island, tables, 0).Take(Elements.Bonus));
+            return Enumerable.Range(0, 100).Count(_ => new Ledger(island, tables, 0).Take(KnownNumbers.MergeBonus));
         });
         Assert.InRange(gained, Early, shown.Count(element => element > 0));
-        Assert.DoesNotContain(true, Enumerable.Range(0, 3600).Select(second => new Ledger(island, tables, second).Take(Elements.Bonus)));
+        Assert.DoesNotContain(true, Enumerable.Range(0, 3600).Select(second => new Ledger(island, tables, second).Take(KnownNumbers.MergeBonus)));
     }
 
     [Fact]

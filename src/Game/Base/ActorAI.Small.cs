@@ -16,7 +16,7 @@ public sealed partial class ActorAI
     /// <summary>What isn't needed of a bubble of health flies on in bubbles so many times smaller.</summary>
     private const int TimesSmaller = 4;
 
-    private const int WaterDrop = 381, NoRoomText = 382, WaterText = 2230, PickedWaterTask = 136;
+    private const int NoRoomText = 382, WaterText = 2230, PickedWaterTask = 136;
 
     private Vector3 _start, _first, _second;
     private float _flown;
@@ -52,12 +52,12 @@ public sealed partial class ActorAI
             return;
         }
 
-        if (m_BlockId == WaterDrop)
+        if (m_BlockId == KnownNumbers.WaterDrop)
         {
             TileMapEditorManager.playerArchiveAdd(PickedWaterTask, 1);
         }
 
-        ZqAudioSgl.GetInstance().PlayUISoundEffect(m_BlockId == WaterDrop ? enSound.KEY_Click_water : enSound.KEY_CLICK_BUBBLE);
+        ZqAudioSgl.GetInstance().PlayUISoundEffect(m_BlockId == KnownNumbers.WaterDrop ? enSound.KEY_Click_water : enSound.KEY_CLICK_BUBBLE);
         Editor.CheckFindNewElement(TileMap.KindOf(m_BlockId));
         _layer.RemoveBubble(this);
         Editor.SaveMap(SaveMapFlags.Bubble | SaveMapFlags.TileLayer1);

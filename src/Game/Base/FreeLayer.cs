@@ -49,7 +49,7 @@ public sealed partial class FreeLayer : TileMapEdit
     }
 
     /// <summary>Makes the model of an element, without a tile of its own.</summary>
-    public override SceneObject? CreateBlockAt(int x, int y, int blockID, int layer = BlockLayer)
+    public override SceneObject? CreateBlockAt(int x, int y, int blockID, int layer = KnownNumbers.BlockLayer)
     {
         if (createBlock(blockID) is not { } block)
         {

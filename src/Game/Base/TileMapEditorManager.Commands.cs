@@ -165,7 +165,7 @@ public sealed partial class TileMapEditorManager
 
     private void HandleMapEditSaveEvent(int iEventID, object? args)
     {
-        if (args is TileMapEdit.BlockLayer)
+        if (args is KnownNumbers.BlockLayer)
         {
             m_tileMapEdit.SaveMap();
         }

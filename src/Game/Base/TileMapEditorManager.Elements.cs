@@ -11,8 +11,6 @@ namespace Pimm.Game.Base;
 /// <summary>What drifts about the base besides blocks and creatures: bubbles from the bag, drops of water, hearts.</summary>
 public sealed partial class TileMapEditorManager
 {
-    private const int WaterDrop = 381;
-
     /// <summary>Seconds between two waves of water.</summary>
     private const float ShortestDrought = 30, LongestDrought = 180;
 
@@ -130,7 +128,7 @@ public sealed partial class TileMapEditorManager
         }
 
         var offset = SomeWay(2);
-        var drop = AddActor("shuidi", m_BubbleRoot, ActorType.eWaterDrop, WaterDrop, 0, m_WaterDropBornPoint.Position - Object.Position + offset);
+        var drop = AddActor("shuidi", m_BubbleRoot, ActorType.eWaterDrop, KnownNumbers.WaterDrop, 0, m_WaterDropBornPoint.Position - Object.Position + offset);
         drop.m_moveTargetPos = m_WaterDropEndPoint.Position - Object.Position + offset;
     }
 

@@ -13,8 +13,6 @@ namespace Pimm.Game.Base;
 /// <summary>What blocks turn into when creatures have worked at them, and what is in them when the player taps them.</summary>
 public sealed partial class TileMapEditorManager
 {
-    private const int GoldPile = 450_000_000, WoodPile = 470_000_000;
-
     /// <summary>Taps that the server hasn't answered: the blocks are gone from the map, but not from the player.</summary>
     private readonly List<CMD_USEBLOCKID_CS> _taps = [];
 
@@ -199,7 +197,7 @@ public sealed partial class TileMapEditorManager
     private void ReturnRest(CMD_USEBLOCKID_SC reply)
     {
         var isGold = Cells.Ints(ElementFactory.GetInstance().ElementItem(reply.iBlockID)?.mClickEffect ?? "") is [_, (int)enPropId.enPropId_Gold, ..];
-        var pile = (isGold ? GoldPile : WoodPile) + Math.Min(reply.iBlockIDOverflowValue, 999_999);
+        var pile = (isGold ? KnownNumbers.GoldPile : KnownNumbers.WoodPile) + Math.Min(reply.iBlockIDOverflowValue, 999_999);
         var (x, y) = (reply.iBlockX, reply.iBlockY);
         var item = m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1) ? m_tileMapEdit.CreateBlockAt(x, y, pile) : null;
         item ??= CreateElementBubble(pile).Object;

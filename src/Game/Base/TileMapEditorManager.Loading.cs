@@ -14,9 +14,6 @@ namespace Pimm.Game.Base;
 /// <summary>Rebuilds a map from what the server knows of it: the player's own, or that of somebody who is visited.</summary>
 public sealed partial class TileMapEditorManager
 {
-    /// <summary>The entry of a map that tells how much health its ground has been given.</summary>
-    private const int GivenHealth = 3;
-
     /// <summary>No layer's text is longer.</summary>
     private const int LongestText = 1024 * 1024;
 
@@ -215,7 +212,7 @@ public sealed partial class TileMapEditorManager
         }
 
         // The layers before that of the blocks take some frames.
-        var blocks = layers[TileMapEdit.BlockLayer].SelectMany(static row => row).Where(static block => block >= TileMapEdit.FirstBlock);
+        var blocks = layers[KnownNumbers.BlockLayer].SelectMany(static row => row).Where(static block => block >= TileMapEdit.FirstBlock);
         foreach (var kind in blocks.Concat(extra.lstPimm.Select(static creature => creature.iBlockID)).Select(TileMap.KindOf).Distinct())
         {
             TileMap.m_BlockSet.ReadSoon(kind);
@@ -253,16 +250,16 @@ public sealed partial class TileMapEditorManager
     /// <summary>A layer a frame, so that no picture is late.</summary>
     private IEnumerator<Wait> InitUserMap(bool isGuest, CMD_QUERY_PLAYER_DIY_MAP_SC map, int[][][] layers, stExternInfo extra)
     {
-        m_tileHealth.initBlockHealthData(layers.ElementAtOrDefault(GivenHealth) ?? []);
+        m_tileHealth.initBlockHealthData(layers.ElementAtOrDefault(KnownNumbers.GivenHealthLayer) ?? []);
         yield return Wait.Frame;
 
-        m_tileClouds.setMapInfo(layers.ElementAtOrDefault(TileMapEdit.CloudLayer) ?? []);
+        m_tileClouds.setMapInfo(layers.ElementAtOrDefault(KnownNumbers.CloudLayer) ?? []);
         yield return Wait.Frame;
 
-        m_tileHealth.setMapInfo(layers[TileMapEdit.HealthLayer]);
+        m_tileHealth.setMapInfo(layers[KnownNumbers.HealthLayer]);
         yield return Wait.Frame;
 
-        m_tileMapEdit.setMapInfo(layers[TileMapEdit.BlockLayer]);
+        m_tileMapEdit.setMapInfo(layers[KnownNumbers.BlockLayer]);
         ShowBaseLevel(isGuest);
         ShowUpgrade(map.upgradingItem);
         yield return Wait.Frame;

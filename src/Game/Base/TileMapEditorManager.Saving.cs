@@ -117,11 +117,11 @@ public sealed partial class TileMapEditorManager
             switch (part)
             {
                 case SaveMapFlags.TileLayer1:
-                    SendLayer(TileMapEdit.BlockLayer, m_tileMapEdit.m_mapInfo, gifts);
+                    SendLayer(KnownNumbers.BlockLayer, m_tileMapEdit.m_mapInfo, gifts);
                     break;
 
                 case SaveMapFlags.TileLayer3:
-                    SendLayer(GivenHealth, Ground.m_CurHealthInfo, gifts);
+                    SendLayer(KnownNumbers.GivenHealthLayer, Ground.m_CurHealthInfo, gifts);
                     break;
 
                 case SaveMapFlags.Bubble:

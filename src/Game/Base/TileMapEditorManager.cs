@@ -174,10 +174,10 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     public void InitTileMapEdit(eMapMode mode)
     {
         Ground = new TileGround(mode);
-        m_tileMapEdit = TileMapEdit.Create<TileMapEdit>("TileMapEdit", Object, this, mode, TileMapEdit.BlockLayer);
-        m_tileClouds = TileMapEdit.Create<TileMapEdit>("TileClouds", Object, this, mode, TileMapEdit.CloudLayer);
-        m_tileHealth = TileMapEdit.Create<TileMapEdit>("TileHealth", Object, this, mode, TileMapEdit.HealthLayer);
-        m_freeLayer = TileMapEdit.Create<FreeLayer>("FreeLayer", Object, this, mode, TileMapEdit.BlockLayer);
+        m_tileMapEdit = TileMapEdit.Create<TileMapEdit>("TileMapEdit", Object, this, mode, KnownNumbers.BlockLayer);
+        m_tileClouds = TileMapEdit.Create<TileMapEdit>("TileClouds", Object, this, mode, KnownNumbers.CloudLayer);
+        m_tileHealth = TileMapEdit.Create<TileMapEdit>("TileHealth", Object, this, mode, KnownNumbers.HealthLayer);
+        m_freeLayer = TileMapEdit.Create<FreeLayer>("FreeLayer", Object, this, mode, KnownNumbers.BlockLayer);
         InitFreeLayerChildRoots();
     }
 

@@ -3,9 +3,6 @@ namespace Pimm.Game.Maps;
 /// <summary>What all block maps share: how tiles are named, and the kinds of blocks.</summary>
 public sealed partial class TileMap
 {
-    /// <summary>Ids from here on carry an amount in their last six digits: 450000250 is a pile of 250.</summary>
-    private const int Million = 1_000_000;
-
     private const int NamedTiles = 64;
 
     private static readonly Static<BlockSet> Blocks = new(() => new BlockSet());
@@ -26,10 +23,10 @@ public sealed partial class TileMap
     public static BlockSet m_BlockSet => Blocks.Value;
 
     /// <summary>What an id is the id of, without the amount that it may carry.</summary>
-    public static int KindOf(int blockID) => blockID > Million ? blockID / Million * Million : blockID;
+    public static int KindOf(int blockID) => IslandRules.KindOf(blockID);
 
     /// <summary>The amount that an id carries.</summary>
-    public static int AmountOf(int blockID) => blockID - KindOf(blockID);
+    public static int AmountOf(int blockID) => IslandRules.AmountOf(blockID);
 
     /// <summary>How many tiles a block covers; one when nobody knows it.</summary>
     public static void getBlockSize(int blockID, out int sizeX, out int sizeY) =>

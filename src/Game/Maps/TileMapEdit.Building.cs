@@ -34,12 +34,12 @@ public partial class TileMapEdit
     {
         switch (m_layer)
         {
-            case HealthLayer:
+            case KnownNumbers.HealthLayer:
                 Ground.IsKnown = true;
                 Each((x, y, id) => Ground.m_RequireHealthInfo[y][x] = TileMap.getBlockRequireHealth(id));
                 Each((x, y, _) => CreateMark(x, y));
                 break;
-            case CloudLayer:
+            case KnownNumbers.CloudLayer:
                 Each((x, y, id) => Ground.m_UnlockInfo[y][x] = id);
                 Each((x, y, id) => CreateCloud(x, y, id));
                 break;

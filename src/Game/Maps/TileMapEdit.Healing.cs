@@ -43,11 +43,11 @@ public partial class TileMapEdit
     /// <summary>A tile is well: its mark goes, and the block on it comes to life.</summary>
     public void cureBlock(int tx, int ty)
     {
-        if (m_layer == HealthLayer)
+        if (m_layer == KnownNumbers.HealthLayer)
         {
             GetBlock(tx, ty)?.DestroyAfter(0.5f);
         }
-        else if (m_layer == BlockLayer && GetBlockEx(tx, ty) is { } block && IsBlockMoveable(block))
+        else if (m_layer == KnownNumbers.BlockLayer && GetBlockEx(tx, ty) is { } block && IsBlockMoveable(block))
         {
             WakeUp(block);
             m_TileMapEditorMgr.CheckFindNewElement(block.Get<OrientedBlock>()!.m_blockID);
@@ -62,7 +62,7 @@ public partial class TileMapEdit
             return;
         }
 
-        if (m_layer == CloudLayer)
+        if (m_layer == KnownNumbers.CloudLayer)
         {
             item.Get<Motion>()?.Play("Dissolve");
             item.DestroyAfter(1.2f);

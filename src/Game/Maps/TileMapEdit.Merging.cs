@@ -13,7 +13,7 @@ namespace Pimm.Game.Maps;
 public partial class TileMapEdit
 {
     /// <summary>Given when something merges on the tile where the last merge was.</summary>
-    private const int c_ComboAwardID = 422;
+    private const int c_ComboAwardID = KnownNumbers.MergeBonus;
 
     /// <summary>The daily task of merging by hand.</summary>
     private const int MergeTask = 122;

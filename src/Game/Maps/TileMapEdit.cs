@@ -10,12 +10,6 @@ namespace Pimm.Game.Maps;
 /// </summary>
 public partial class TileMapEdit : Component
 {
-    /// <summary>The layers by their numbers, which are also those of their texts on the server.</summary>
-    public const int HealthLayer = 0;
-
-    public const int BlockLayer = 1;
-    public const int CloudLayer = 2;
-
     /// <summary>How long a block flies to its tile.</summary>
     public const float s_BlockMoveDt = 0.5f;
 
@@ -114,7 +108,7 @@ public partial class TileMapEdit : Component
     /// <summary>Writes a block into its cell. Creatures are saved elsewhere and leave the cell as it is.</summary>
     public void SaveBlockAt(int x, int y, int blockID)
     {
-        if (Contains(x, y) && blockID is < 2000 or >= 1_000_000)
+        if (Contains(x, y) && blockID is < KnownNumbers.FirstCreature or >= KnownNumbers.FirstPile)
         {
             m_mapInfo[y][x] = blockID;
         }
@@ -137,10 +131,10 @@ public partial class TileMapEdit : Component
     /// Makes a block and writes it into its cell. On the layers of clouds and ground it is the cloud or the mark of the tile.
     /// Null when nothing of this id can stand there.
     /// </summary>
-    public virtual SceneObject? CreateBlockAt(int x, int y, int blockID, int layer = BlockLayer) => layer switch
+    public virtual SceneObject? CreateBlockAt(int x, int y, int blockID, int layer = KnownNumbers.BlockLayer) => layer switch
     {
-        HealthLayer => CreateMark(x, y),
-        CloudLayer => CreateCloud(x, y, blockID),
+        KnownNumbers.HealthLayer => CreateMark(x, y),
+        KnownNumbers.CloudLayer => CreateCloud(x, y, blockID),
         _ => CreateBlock(x, y, blockID),
     };
 

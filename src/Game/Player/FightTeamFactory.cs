@@ -9,7 +9,7 @@ namespace Pimm.Game.Player;
 public sealed class FightTeamFactory : ZqSingleton<FightTeamFactory>
 {
     /// <summary>How many gifts a member may send a day.</summary>
-    public const int GiftSendLimit = 30;
+    public const int GiftSendLimit = ClanRules.GiftsOfDay;
 
     private readonly Table<Rows.TeamFlagItem> mTeamFlagItemDic = new();
     private readonly Table<Rows.FightTeamCapItem> mTeamCapItemDic = new();

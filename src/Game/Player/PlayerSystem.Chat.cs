@@ -11,9 +11,6 @@ namespace Pimm.Game.Player;
 
 public sealed partial class PlayerSystem
 {
-    /// <summary>Lines that a channel keeps.</summary>
-    private const int MostLines = 50;
-
     /// <summary>Begins what the game itself says in the team's chat, in the name of a member.</summary>
     private const string SystemMark = "System_";
 
@@ -125,7 +122,7 @@ public sealed partial class PlayerSystem
 
     private static void AddLine(List<ChatItemData> lines, ChatItemData line)
     {
-        if (lines.Count >= MostLines)
+        if (lines.Count >= KnownNumbers.ChatLines)
         {
             lines.RemoveAt(0);
         }
@@ -297,7 +294,7 @@ public sealed partial class PlayerSystem
             strUUID = line.strSendUserUUID == own ? "" : line.strSendUserUUID,
             strName = line.iSendName,
             isSysteMessage = IsSystemLine(line.strChatSend),
-        }).Concat(news).OrderBy(line => line.iTime).TakeLast(MostLines));
+        }).Concat(news).OrderBy(line => line.iTime).TakeLast(KnownNumbers.ChatLines));
 
         var lastView = long.TryParse(Preferences.GetString(LastView, "0"), out var ticks) ? ticks : 0;
         bChatRed = mFightChatItemData.Exists(line => !line.isSelf && line.iTime.Ticks > lastView);

@@ -8,9 +8,6 @@ namespace Pimm.Game.Player;
 
 public sealed partial class TankSystem
 {
-    private const int BestHeroes = 5;
-    private const int LineUpPlaces = 9;
-
     /// <summary>The UUID of the hero in use.</summary>
     public int GetCurrentTankID() => mCurrentTankID;
 
@@ -79,7 +76,7 @@ public sealed partial class TankSystem
     {
         var heroes = GetOwnedHeroes();
         var best = new List<TankItemInfo>();
-        while (best.Count < BestHeroes)
+        while (best.Count < KnownNumbers.LineUpHeroes)
         {
             best.Add(GetMax(heroes, best));
         }
@@ -149,13 +146,13 @@ public sealed partial class TankSystem
     /// <summary>The line-up that the player last chose on this machine, with all nine places.</summary>
     public static List<TankInfoCommander> LoadSelectHero()
     {
-        var places = new TankInfoCommander?[LineUpPlaces];
+        var places = new TankInfoCommander?[KnownNumbers.LineUpPlaces];
         if (GameManager.GetInstance().GetActor()?.GetPlayInfoData() is { } profile)
         {
             foreach (var entry in Preferences.GetString($"P{profile.mUUID} selectRole_v2").Split('#'))
             {
                 if (entry.Split('|') is [var uuid, var tank, var place, ..]
-                    && int.TryParse(place, CultureInfo.InvariantCulture, out var index) && index is >= 0 and < LineUpPlaces)
+                    && int.TryParse(place, CultureInfo.InvariantCulture, out var index) && index is >= 0 and < KnownNumbers.LineUpPlaces)
                 {
                     places[index] = new() { iTankUUID = Cells.Int(uuid), iTankID = Cells.Int(tank) };
                 }

@@ -9,8 +9,6 @@ internal sealed class Arena(Services services)
 {
     private const int PointsWon = 20, PointsLost = 10;
 
-    private const int MostHeroes = 5;
-
     /// <summary>Also who was away for weeks was attacked in the last night, in seconds.</summary>
     private const int LongestAgo = 12 * 3600;
 
@@ -159,7 +157,7 @@ internal sealed class Arena(Services services)
             }
             var lineUp = attack.Attacker.Assets.lstAttackTankListCommander;
             Scores.AddCups(account, services.Tables, isWin, services.Time.GetLocalNow(), lineUp);
-            HeroWeeks.Count(account, lineUp, Math.Min(blue, MostHeroes), services.Time.GetLocalNow());
+            HeroWeeks.Count(account, lineUp, Math.Min(blue, KnownNumbers.LineUpHeroes), services.Time.GetLocalNow());
         });
         if (!attack.Seat.HasGivenUp && !services.Neighbours.Has(attack.Attacker.Id))
         {

@@ -5,9 +5,6 @@ namespace Pimm.LocalServer;
 /// <summary>How far a player has come: over the world map, with its bosses, and in the foreign lands.</summary>
 internal static class Campaign
 {
-    /// <summary>Each foreign land begins behind such a number, and lets a player in so often a day.</summary>
-    private const int FirstLand = 3000, NextLand = 1000, Lands = 2, FightsInLand = 3;
-
     /// <summary>Whether the player may fight a level now, with the line-up for it.</summary>
     public static bool MayFight(GameTables tables, Account account, Rows.PvELevelItem level)
     {
@@ -20,7 +17,7 @@ internal static class Campaign
         {
             var peoples = Cells.Ints(level.mFightRace);
             var land = account.Segment.lstGameExoticData.ElementAtOrDefault(PlaceOf(level)) ?? NewLand(PlaceOf(level));
-            return land.iExoticNodeID + 1 == level.mID && land.iBattleCount < FightsInLand
+            return land.iExoticNodeID + 1 == level.mID && land.iBattleCount < KnownNumbers.FightsInLand
                 && LineUpFor(account, level).TrueForAll(position => position.iTankID <= 0
                     || peoples.Contains(tables.Find<Rows.TankItem>(position.iTankID)?.mRaceType ?? 0));
         }
@@ -125,9 +122,9 @@ internal static class Campaign
             ? account.Assets.lstTankInfoCommanderCollection.ElementAtOrDefault(PlaceOf(level))?.lstTankListCommanderEx ?? []
             : account.Assets.lstTankListCommander;
 
-    private static stGameExoticData NewLand(int place) => new() { iExoticNodeID = FirstLand + place * NextLand };
+    private static stGameExoticData NewLand(int place) => new() { iExoticNodeID = KnownNumbers.FirstLand + place * KnownNumbers.NextLand };
 
-    private static int PlaceOf(Rows.PvELevelItem level) => (level.mID - FirstLand) / NextLand;
+    private static int PlaceOf(Rows.PvELevelItem level) => (level.mID - KnownNumbers.FirstLand) / KnownNumbers.NextLand;
 
     private static stGamePVEData? RecordOf(Account account, int level) => account.Segment.lstGamePVEData.Find(boss => boss.iGamePVENodeID == level);
 
@@ -143,7 +140,7 @@ internal static class Campaign
     private static stGameExoticData LandOf(Account account, Rows.PvELevelItem level)
     {
         var lands = account.Segment.lstGameExoticData;
-        while (lands.Count < Lands)
+        while (lands.Count < KnownNumbers.Lands)
         {
             lands.Add(NewLand(lands.Count));
         }

@@ -8,9 +8,6 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Fighters(GameTables tables)
 {
-    /// <summary>Line-ups have nine places, three rows of three.</summary>
-    private const int Places = 9;
-
     /// <summary>The line-up for levels.</summary>
     private const int ForLevels = 1;
 
@@ -193,7 +190,7 @@ internal sealed class Fighters(GameTables tables)
 
     /// <summary>All places of a line-up, the empty ones too.</summary>
     public static IEnumerable<TankInfoCommander> Line(List<TankInfoCommander> lineUp) =>
-        lineUp.Concat(Enumerable.Repeat(new TankInfoCommander(), Places)).Take(Places);
+        lineUp.Concat(Enumerable.Repeat(new TankInfoCommander(), KnownNumbers.LineUpPlaces)).Take(KnownNumbers.LineUpPlaces);
 
     public static TankInfo ForBattle(TankInfo hero)
     {

@@ -11,9 +11,6 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
 
     private const int MostInGroup = 3;
 
-    /// <summary>What was said before is forgotten.</summary>
-    private const int MostLines = 50;
-
     public TeamInfoDbData Stored => stored;
 
     public string Id => stored.strTeamUID;
@@ -117,7 +114,7 @@ internal sealed class Clan(TeamInfoDbData stored, GameTables tables)
     {
         var line = new TeamChatMessage { iChatChannel = ChatChannelType.en_ChatChannel_FightTeam, strChatSend = text, strSendUserUUID = player, iSendTime = now };
         stored.stTeamChatMessageList.Add(line);
-        stored.stTeamChatMessageList.RemoveRange(0, Math.Max(stored.stTeamChatMessageList.Count - MostLines, 0));
+        stored.stTeamChatMessageList.RemoveRange(0, Math.Max(stored.stTeamChatMessageList.Count - KnownNumbers.ChatLines, 0));
         return line;
     }
 

@@ -9,9 +9,6 @@ internal sealed class ClanCards(Services services)
     /// <summary>Says in the chat that a boss was woken. It is the number of a text, as everybody reads it in his own language.</summary>
     public const string BossLine = TypedText.GameMark + "1597";
 
-    /// <summary>How somebody is, as member lists show it.</summary>
-    private const int Here = 1, Fighting = 2, Away = 3;
-
     /// <summary>Clients run most battles themselves, and none lasts longer.</summary>
     private const int LongestBattle = 300_000;
 
@@ -272,10 +269,10 @@ internal sealed class ClanCards(Services services)
     }
 
     private int StateOf(Account player) =>
-        services.Neighbours.NumberOf(player.Id) > 0 ? services.Now - player.Segment.iLastLoginTime < NeighbourStays ? Here : Away
-        : !services.Players.IsOnline(player.Id) ? Away
-        : services.Hosts.Of(player.Id) is not null || (player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle) ? Fighting
-        : Here;
+        services.Neighbours.NumberOf(player.Id) > 0 ? services.Now - player.Segment.iLastLoginTime < NeighbourStays ? ClanRules.MemberIsHere : ClanRules.MemberIsAway
+        : !services.Players.IsOnline(player.Id) ? ClanRules.MemberIsAway
+        : services.Hosts.Of(player.Id) is not null || (player.Battle is { Result: null } battle && services.Now * 1000L - battle.Begun < LongestBattle) ? ClanRules.MemberFights
+        : ClanRules.MemberIsHere;
 
     private int RankOf(Clan clan) => services.Clans.All().FindIndex(other => other.Id == clan.Id) + 1;
 }

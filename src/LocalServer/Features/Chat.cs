@@ -10,8 +10,8 @@ internal sealed class Chat(Services services)
 {
     private const int LongestLine = 200;
 
-    /// <summary>So many lines wait for a player, and so many of them may be of one other.</summary>
-    private const int MostKept = 50, MostOfOne = 10;
+    /// <summary>So many of the lines that wait for a player may be of one other.</summary>
+    private const int MostOfOne = 10;
 
     /// <summary>One line a second; a slow network may bring some together.</summary>
     private const int MostTogether = 3;
@@ -85,7 +85,7 @@ internal sealed class Chat(Services services)
         var lines = account.KeptLines;
         lines.Insert(lines.FindLastIndex(kept => kept.iSendTimestamp <= line.iSendTimestamp) + 1, line);
         var busiest = lines.GroupBy(kept => kept.strSendUserUUID).MaxBy(own => own.Count())!;
-        if (lines.Count > MostKept || busiest.Count() > MostOfOne)
+        if (lines.Count > KnownNumbers.ChatLines || busiest.Count() > MostOfOne)
         {
             lines.Remove(busiest.First());
         }

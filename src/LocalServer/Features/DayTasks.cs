@@ -5,9 +5,6 @@ namespace Pimm.LocalServer.Features;
 /// <summary>The tasks of the day and of the week. What was done is counted where it is booked; <see cref="Count"/> hears of the island.</summary>
 internal sealed class DayTasks(Services services)
 {
-    /// <summary>Kinds of tasks.</summary>
-    private const int OfDay = 0, OfWeek = 3;
-
     /// <summary>So many of those that could be done are there each day, besides the one for the season token.</summary>
     private const int TasksOfDay = 8;
 
@@ -208,9 +205,9 @@ internal sealed class DayTasks(Services services)
     private static int Needed(Rows.DayTaskItem task) => Math.Max(task.mGoal, 1);
 
     private static int Done(Account account, Rows.DayTaskItem task) =>
-        (task.mType == OfWeek ? account.WeekCounts : account.DayCounts).GetValueOrDefault(task.mTaskFinishType);
+        (task.mType == KnownNumbers.TaskOfWeek ? account.WeekCounts : account.DayCounts).GetValueOrDefault(task.mTaskFinishType);
 
-    private static List<int> Taken(Account account, Rows.DayTaskItem task) => task.mType == OfWeek ? account.WeekTasks : account.DayTasks;
+    private static List<int> Taken(Account account, Rows.DayTaskItem task) => task.mType == KnownNumbers.TaskOfWeek ? account.WeekTasks : account.DayTasks;
 
     /// <summary>Without the season token its task is never ready: the red dot for it could not be put out.</summary>
     private static GetRewardStatus StatusOf(Account account, Rows.DayTaskItem task) =>
@@ -229,12 +226,12 @@ internal sealed class DayTasks(Services services)
 
     /// <summary>What could be among the tasks of the day and wasn't yet, in any order.</summary>
     private IEnumerable<Rows.DayTaskItem> Others(Account account) => Tables.Rows<Rows.DayTaskItem>().Values
-        .Where(task => task is { mType: OfDay, mIsPassToken: 0 } && CanDo(account, task)
+        .Where(task => task is { mType: KnownNumbers.TaskOfDay, mIsPassToken: 0 } && CanDo(account, task)
             && !account.TasksOfDay.Contains(task.mID) && !account.SwappedTasks.Contains(task.mID))
         .Shuffle();
 
     private IEnumerable<Rows.DayTaskItem> Today(Account account) => account.TasksOfDay.Select(Tables.Find<Rows.DayTaskItem>).OfType<Rows.DayTaskItem>()
-        .Concat(Tables.Rows<Rows.DayTaskItem>().Values.Where(task => task.mIsPassToken != 0 || task.mType == OfWeek));
+        .Concat(Tables.Rows<Rows.DayTaskItem>().Values.Where(task => task.mIsPassToken != 0 || task.mType == KnownNumbers.TaskOfWeek));
 
     private Rows.DayTaskItem? Find(Account account, int id) => Today(account).FirstOrDefault(task => task.mID == id);
 

@@ -5,9 +5,6 @@ namespace Pimm.LocalServer.Features;
 /// <summary>Equipment: worn, improved with other pieces, and forged.</summary>
 internal sealed class Equipment(Services services)
 {
-    /// <summary>The quality of the piece that a forge job begins with.</summary>
-    private const int SourceQuality = 3;
-
     private GameTables Tables => services.Tables;
 
     /// <summary>Puts on, takes off and swaps, all of it or nothing. Heroes take creatures of the island along in the same way.</summary>
@@ -257,7 +254,7 @@ internal sealed class Equipment(Services services)
             : holding.Assets.szItemList.ElementAtOrDefault(asked.iEquipSrcIndexInBag);
         if (smithy.itemComposeEquipmentDst != null || cost.Count == 0 || source == null
             || Tables.Find<Rows.EquipItem>(asked.iEquipDst) is not { } target
-            || Tables.Find<Rows.EquipItem>(source.iItemID) is not { mEquipQuilty: SourceQuality } used
+            || Tables.Find<Rows.EquipItem>(source.iItemID) is not { mEquipQuilty: EquipmentRules.SourceQuality } used
             || (used.mEquipPart, used.mEquipType) != (target.mEquipPart, target.mEquipType))
         {
             return false;

@@ -10,12 +10,6 @@ internal sealed class Invitations(Services services)
 {
     private const enAchievementItemType Friends = enAchievementItemType.enAchievementItemType_Invitation;
 
-    /// <summary>Only players below this level can still be invited.</summary>
-    private const int LevelOfTheKnown = 10;
-
-    /// <summary>Each reward is paid for so many friends.</summary>
-    private const int MostPaid = 25;
-
     private const int MostFriends = 50;
 
     /// <summary>What a friend has to reach, by the series of the reward.</summary>
@@ -35,7 +29,7 @@ internal sealed class Invitations(Services services)
     {
         var own = services.AccountOf(connection);
         var host = services.FindTyped(request.csSaveInvitationCode?.strCode ?? "");
-        var refusal = own.Segment.lstInvitationListOwner.Count > 0 || own.Segment.iPlayerLevel >= LevelOfTheKnown ? ErrorCode.en_ErrorCode_DuplicateInvitationCode
+        var refusal = own.Segment.lstInvitationListOwner.Count > 0 || own.Segment.iPlayerLevel >= KnownNumbers.LevelOfTheKnown ? ErrorCode.en_ErrorCode_DuplicateInvitationCode
             : host?.Profile is null || own.Profile is null || host.Id == own.Id || services.Neighbours.NumberOf(host.Id) > 0 ? ErrorCode.en_ErrorCode_IncorrectInvitationCode
             : 0;
         if (refusal != 0)
@@ -74,10 +68,10 @@ internal sealed class Invitations(Services services)
             {
                 iAchievementID = row.mAchievementID,
                 iAchievementItemType = Friends,
-                iCurProgress = Math.Min(levels.Count(level => level >= Levels[(ArchiveType)row.mAchievementType]), MostPaid) - taken,
+                iCurProgress = Math.Min(levels.Count(level => level >= Levels[(ArchiveType)row.mAchievementType]), KnownNumbers.PaidFriends) - taken,
                 iMaxProgress = row.mMaxProgress,
                 iGetRewardCount = taken,
-                bGetReward = taken >= MostPaid,
+                bGetReward = taken >= KnownNumbers.PaidFriends,
             };
         });
     }

@@ -13,9 +13,6 @@ internal sealed class Islands(Services services)
 {
     private const RoomGameRule Home = RoomGameRule.enRoomGameRule_Commander;
 
-    /// <summary>Which entry of a map is which.</summary>
-    private const int Blocks = 1, Health = 3;
-
     /// <summary>A template of ground that needs no healing.</summary>
     private const int HealthyGround = 101;
 
@@ -27,9 +24,6 @@ internal sealed class Islands(Services services)
 
     /// <summary>After so many levels of their owners, the things on neighbours' islands have become better ones.</summary>
     private const int LevelsForGrowth = 4;
-
-    /// <summary>Piles of gold and wood, plus how much there is.</summary>
-    private const int GoldPile = 450 * Elements.Pile, WoodPile = 470 * Elements.Pile;
 
     private const int MostBubbles = 1000, MostCreatures = 500, MostFlags = 100;
 
@@ -136,7 +130,7 @@ internal sealed class Islands(Services services)
         var rule = asked.stPlayerMap?.iGameRule ?? Home;
         if (rule != Home)
         {
-            var isSaved = asked.iIndex == Blocks && SaveField(connection.AccountId, packed);
+            var isSaved = asked.iIndex == KnownNumbers.BlockLayer && SaveField(connection.AccountId, packed);
             return new() { scSavePlayerDIYMap = new() { iResult = isSaved ? 0 : 1, iIndex = asked.iIndex, iGameRule = rule } };
         }
         var done = Tiles.Unpack(packed) is { } tiles && services.Accounts.Try(connection.AccountId, holding =>
@@ -144,14 +138,14 @@ internal sealed class Islands(Services services)
             switch (asked.iIndex)
             {
                 // What the tables don't know any more stays where it is.
-                case Blocks when !Array.TrueForAll(tiles, element => IsBlock(element) || holding.Island.Stored.Blocks.Contains(element)):
+                case KnownNumbers.BlockLayer when !Array.TrueForAll(tiles, element => IsBlock(element) || holding.Island.Stored.Blocks.Contains(element)):
                     return false;
 
-                case Blocks:
+                case KnownNumbers.BlockLayer:
                     holding.Island.Save(tiles);
                     break;
 
-                case Health when Array.TrueForAll(tiles, points => points <= MostHealth):
+                case KnownNumbers.GivenHealthLayer when Array.TrueForAll(tiles, points => points <= MostHealth):
                     holding.Island.Stored.Health = tiles;
                     break;
 
@@ -251,10 +245,10 @@ internal sealed class Islands(Services services)
                 holding.Give(price with { Count = paid });
                 reply.strAward = FormattableString.Invariant($"{price.Type}#{price.Id}#{paid}");
             }
-            reply.iBlockIDOverflowValue = Math.Min(worth - paid, Elements.Pile - 1);
+            reply.iBlockIDOverflowValue = Math.Min(worth - paid, KnownNumbers.FirstPile - 1);
             if (reply.iBlockIDOverflowValue > 0)
             {
-                holding.Island.Give((currency == enPropId.enPropId_Gold ? GoldPile : WoodPile) + reply.iBlockIDOverflowValue, 1);
+                holding.Island.Give((currency == enPropId.enPropId_Gold ? KnownNumbers.GoldPile : KnownNumbers.WoodPile) + reply.iBlockIDOverflowValue, 1);
             }
             return worth > 0;
         }))
@@ -271,9 +265,9 @@ internal sealed class Islands(Services services)
     /// <summary>The element that a client means, and what a tap brings; nothing for most.</summary>
     private (int Element, Award Content) ContentOf(int id, int value)
     {
-        var amount = Math.Clamp(value, 0, Elements.Pile - 1);
-        var element = Elements.Kind(id) + (id >= Elements.Pile ? amount : 0);
-        var content = Cells.Triples(services.Tables.Find<Rows.ElementItem>(Elements.Kind(element))?.mClickEffect ?? "").FirstOrDefault();
+        var amount = Math.Clamp(value, 0, KnownNumbers.FirstPile - 1);
+        var element = IslandRules.KindOf(id) + (id >= KnownNumbers.FirstPile ? amount : 0);
+        var content = Cells.Triples(services.Tables.Find<Rows.ElementItem>(IslandRules.KindOf(element))?.mClickEffect ?? "").FirstOrDefault();
         return (element, content.Count > 0 ? content : content with { Count = content.Id > 0 ? amount : 0 });
     }
 

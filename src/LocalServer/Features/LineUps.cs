@@ -5,9 +5,6 @@ namespace Pimm.LocalServer.Features;
 /// <summary>Who fights where.</summary>
 internal sealed class LineUps(Services services)
 {
-    private const int Positions = 9;
-    private const int MostHeroes = 5;
-
     [Answers(GAMECMD.CMD_SAVE_COMMANDER_TANK)]
     public SCMessage? Save(Connection connection, CSMessage request)
     {
@@ -16,7 +13,7 @@ internal sealed class LineUps(Services services)
         var done = services.Accounts.Try(connection.AccountId, holding =>
         {
             var heroes = asked.lstTankListCommander.Where(position => position.iTankID > 0).ToList();
-            if (asked.lstTankListCommander.Count > Positions || heroes.Count > MostHeroes || !Enum.IsDefined(asked.iCommanderType)
+            if (asked.lstTankListCommander.Count > KnownNumbers.LineUpPlaces || heroes.Count > KnownNumbers.LineUpHeroes || !Enum.IsDefined(asked.iCommanderType)
                 || heroes.DistinctBy(position => position.iTankUUID).Count() < heroes.Count
                 || heroes.Exists(position => holding.Hero(position.iTankUUID)?.iTankID != position.iTankID))
             {

@@ -5,8 +5,7 @@ namespace Pimm.LocalServer.Features;
 /// <summary>Weaker heroes that fight as if they had the level of the fifth best.</summary>
 internal sealed class Resonance(Services services)
 {
-    private const int Best = 5;
-    private const int Hour = 3600;
+    private const int SecondsForDiamonds = 3600;
 
     [Answers(GAMECMD.CMD_TANK_RESONATE)]
     public SCMessage? Change(Connection connection, CSMessage request)
@@ -48,7 +47,7 @@ internal sealed class Resonance(Services services)
         var best = holding.Assets.szTankList.Where(other => !other.bisLock && other.iTankID > 0)
             .OrderByDescending(Holding.LevelOf)
             .ThenByDescending(other => other.iQuality).ThenBy(other => other.iTankID)
-            .Take(Best);
+            .Take(KnownNumbers.LendingHeroes);
         if (best.Contains(hero))
         {
             return false;
@@ -81,7 +80,7 @@ internal sealed class Resonance(Services services)
 
     private bool EndWait(Holding holding, TankInfoResonate slot)
     {
-        var price = Prices.Diamonds(Left(slot), Hour) * Cells.Int(services.Tables.Global(enGlobal.KEY_COST_CRYSTALL), Prices.Unpayable);
+        var price = Prices.Diamonds(Left(slot), SecondsForDiamonds) * Cells.Int(services.Tables.Global(enGlobal.KEY_COST_CRYSTALL), Prices.Unpayable);
         if (!holding.Take(Holding.Money(enPropId.enPropId_Diamond, price)))
         {
             return false;

@@ -7,7 +7,7 @@ namespace Pimm.LocalServer.Features;
 internal sealed class Runes(Services services)
 {
     private const int MostDraws = 50, Many = 10, SecondsBetweenFree = 600;
-    private const int LongestName = 12;
+    private const int LongestPageName = 12;
     private const enGlobal ChancesOfQualities = (enGlobal)450;
 
     private GameTables Tables => services.Tables;
@@ -130,7 +130,7 @@ internal sealed class Runes(Services services)
     public SCMessage? Rename(Connection connection, CSMessage request)
     {
         var asked = request.csChangeRunePageName ?? new();
-        var done = !RuneRules.IsScience(asked.iRunePageId) && asked.strNewName.Length <= LongestName && TypedText.IsName(asked.strNewName)
+        var done = !RuneRules.IsScience(asked.iRunePageId) && asked.strNewName.Length <= LongestPageName && TypedText.IsName(asked.strNewName)
             && Try(connection, (_, pages) =>
             {
                 if (pages.Find(asked.iRunePageId) is not { } page)

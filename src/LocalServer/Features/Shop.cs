@@ -7,7 +7,6 @@ namespace Pimm.LocalServer.Features;
 internal sealed class Shop(Services services)
 {
     private const int MostAtOnce = 100;
-    private const int FullBullets = 100;
     private const int NewHeroes = 2;
 
     private GameTables Tables => services.Tables;
@@ -125,7 +124,7 @@ internal sealed class Shop(Services services)
         var done = services.Accounts.Try(connection.AccountId, holding =>
         {
             var item = Tables.Find<Rows.TankItem>(id)?.mSkillItem ?? 0;
-            var missing = FullBullets - (holding.Assets.szItemList.Find(held => held.iItemID == item)?.iCount ?? 0);
+            var missing = KnownNumbers.FullShells - (holding.Assets.szItemList.Find(held => held.iItemID == item)?.iCount ?? 0);
             var offer = Tables.Rows<Rows.ShopItem>().Values
                 .FirstOrDefault(row => row.mItemType == (int)enShopItemType.enShopItemType_Item && row.mItemID == item);
             if (missing <= 0 || !holding.Assets.szTankList.Exists(hero => hero.iTankID == id && !hero.bisLock)
@@ -145,7 +144,7 @@ internal sealed class Shop(Services services)
             {
                 iResult = done ? 0 : 1,
                 iTankID = id,
-                iSpeicalCount = FullBullets,
+                iSpeicalCount = KnownNumbers.FullShells,
                 iGold = assets.iGold,
                 iDiamond = assets.iDiamond,
             },

@@ -8,18 +8,6 @@ namespace Pimm.LocalServer;
 /// </summary>
 internal sealed class Elements
 {
-    /// <summary>Elements above have an amount in their last six digits.</summary>
-    public const int Pile = 1_000_000;
-
-    /// <summary>Creatures live on no tile.</summary>
-    public const int FirstCreature = 2000;
-
-    /// <summary>Holds a little gold. A merge on the tile where the last one was brings it.</summary>
-    public const int Bonus = 422;
-
-    /// <summary>A drop that heals the ground. There are as many as the island brings forth.</summary>
-    private const int Water = 381;
-
     private const double Step = 2.5;
 
     private static readonly ConditionalWeakTable<GameTables, Elements> Known = [];
@@ -59,21 +47,18 @@ internal sealed class Elements
 
     public static Elements Of(GameTables tables) => Known.GetValue(tables, tables => new Elements(tables));
 
-    public static bool IsCreature(int element) => element is >= FirstCreature and < Pile;
+    public static bool IsCreature(int element) => element is >= KnownNumbers.FirstCreature and < KnownNumbers.FirstPile;
 
-    /// <summary>An element without its amount.</summary>
-    public static int Kind(int element) => element >= Pile ? element / Pile * Pile : element;
-
-    public bool Exists(int element) => _places.ContainsKey(Kind(element));
+    public bool Exists(int element) => _places.ContainsKey(IslandRules.KindOf(element));
 
     /// <summary>Whether the server keeps count of it.</summary>
-    public static bool IsCounted(int element) => element != Water;
+    public static bool IsCounted(int element) => element != KnownNumbers.WaterDrop;
 
     /// <summary>The line that an element stands in, and its worth there.</summary>
     public (int Line, double Worth) Place(int element)
     {
-        var (line, worth) = _places.GetValueOrDefault(Kind(element));
-        return (line, element >= Pile ? element % Pile : worth);
+        var (line, worth) = _places.GetValueOrDefault(IslandRules.KindOf(element));
+        return (line, element >= KnownNumbers.FirstPile ? IslandRules.AmountOf(element) : worth);
     }
 
     /// <summary>An element's worth in its line, and that of what it can still turn into in others.</summary>
@@ -90,9 +75,9 @@ internal sealed class Elements
     /// <summary>The highest level of an element, up to its own, that isn't worth more than this; 0 when there is none.</summary>
     public int Shrink(int element, double worth)
     {
-        if (element >= Pile)
+        if (element >= KnownNumbers.FirstPile)
         {
-            return worth >= 1 ? Kind(element) + (int)Math.Min(worth, element % Pile) : 0;
+            return worth >= 1 ? IslandRules.KindOf(element) + (int)Math.Min(worth, IslandRules.AmountOf(element)) : 0;
         }
         while (element > 0 && Place(element).Worth > worth)
         {

@@ -48,7 +48,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
                 ledger.Bring(island, gift.Id);
             }
         }
-        foreach (var element in island.Blocks.Where(element => element is > 0 and < Elements.Pile).Concat(island.Creatures.Select(creature => creature.iBlockID)))
+        foreach (var element in island.Blocks.Where(element => element is > 0 and < KnownNumbers.FirstPile).Concat(island.Creatures.Select(creature => creature.iBlockID)))
         {
             ledger.Find(element);
         }
@@ -83,7 +83,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         foreach (var gift in gifts.lstGift)
         {
             var more = gift.iCount - (known.Find(before => before.iBlockID == gift.iBlockID)?.iCount ?? 0);
-            foreach (var due in island.Due.Where(due => Elements.Kind(due.Element) == gift.iBlockID && more > 0))
+            foreach (var due in island.Due.Where(due => IslandRules.KindOf(due.Element) == gift.iBlockID && more > 0))
             {
                 var count = Math.Min(due.Count, more);
                 (due.Count, more) = (due.Count - count, more - count);
@@ -105,7 +105,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         {
             return false;
         }
-        if (element < Elements.Pile)
+        if (element < KnownNumbers.FirstPile)
         {
             // The client may tell of it only when it is gone.
             Find(element);
@@ -156,7 +156,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
         if (Math.Floor((Pieces - CountPieces()) / LostByMerge) is > 0 and var merges)
         {
             Pieces -= merges * LostByMerge;
-            Allow(Elements.Bonus, (int)merges);
+            Allow(KnownNumbers.MergeBonus, (int)merges);
         }
     }
 
@@ -244,7 +244,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
             var count = room.GetValueOrDefault(line) + Tiny < worth ? gift.Count : gift.Count - left;
             if (count > 0)
             {
-                brought.Add(new() { iBlockID = Elements.Kind(gift.Element), iCount = count });
+                brought.Add(new() { iBlockID = IslandRules.KindOf(gift.Element), iCount = count });
             }
         }
         return seen;
@@ -285,7 +285,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     private double CountPieces() => Everything().Sum(PiecesOf) + island.Due.Sum(gift => PiecesOf(gift.Element) * gift.Count);
 
     private double PiecesOf(int element) =>
-        element <= 0 || element == Elements.Bonus || !Elements.IsCounted(element) ? 0 : 1 + _elements.Worths(element).Skip(1).Sum(part => part.Worth);
+        element <= 0 || element == KnownNumbers.MergeBonus || !Elements.IsCounted(element) ? 0 : 1 + _elements.Worths(element).Skip(1).Sum(part => part.Worth);
 
     private IEnumerable<int> Everything() => island.Blocks.Concat(island.Bubbles.Select(bubble => bubble.iBlockID))
         .Concat(island.Creatures.SelectMany(creature => new[] { creature.iBlockID, creature.iCollectedItemID }));
@@ -330,7 +330,7 @@ internal sealed class Ledger(Island island, GameTables tables, int now)
     private Dictionary<int, double> Early()
     {
         var early = MadeIn(Ahead, island.Blocks);
-        early[_elements.Place(Elements.Bonus).Line] = EarlyBonuses;
+        early[_elements.Place(KnownNumbers.MergeBonus).Line] = EarlyBonuses;
         return early;
     }
 

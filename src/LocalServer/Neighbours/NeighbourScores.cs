@@ -9,7 +9,7 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
     private const int CupsOfWeek = 300, CupsOfSeason = 1200, BeatenInWeek = 300, DoneInWeek = 40;
 
     /// <summary>Of the cups of a neighbour, a share was won with each hero, in per cent.</summary>
-    private const int Whole = 100;
+    private const int Shares = 100;
 
     private readonly Dictionary<(int Ranking, Period Period), (int Number, int Value)[]> _known = [];
     private DateOnly _day;
@@ -45,7 +45,7 @@ internal sealed class NeighbourScores(Neighbours neighbours, TimeProvider time)
         (Scores.Cups, RankStatPeriod.enRankStatPeriod_forever) => neighbours.CupsOf(number),
         (Scores.Cups, RankStatPeriod.enRankStatPeriod_week) => Luck(CupsOfWeek, number, ranking, period),
         (Scores.Cups, _) => Luck(CupsOfSeason, number, ranking, period),
-        _ when Scores.IsHeroCups(ranking) => AtEnd(number, Scores.Cups, period) * Fate.Choose(Whole, number, ranking) / Whole,
+        _ when Scores.IsHeroCups(ranking) => AtEnd(number, Scores.Cups, period) * Fate.Choose(Shares, number, ranking) / Shares,
         _ when HeroWeeks.IsForAll((RankType)ranking) => Luck(DoneInWeek, number, ranking, period),
         _ => Luck(BeatenInWeek, number, ranking, period),
     };

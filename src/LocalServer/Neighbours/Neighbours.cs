@@ -184,7 +184,7 @@ internal sealed class Neighbours(GameTables tables, TimeProvider time)
             .OrderBy(hero => Fate.Choose(int.MaxValue, number, (int)Trait.Hero, hero.mID))
             .Take(Positions.Length)
             .OrderBy(hero => hero.mPositioningShow);
-        var places = Enumerable.Range(0, 9).Select(_ => new TankInfoCommander()).ToArray();
+        var places = Enumerable.Range(0, KnownNumbers.LineUpPlaces).Select(_ => new TankInfoCommander()).ToArray();
         foreach (var ((row, (_, quality, level)), position) in team.Zip(cards).Zip(Positions))
         {
             var hero = Holding.NewHero(row, locked: false);

@@ -11,21 +11,21 @@ internal static class HeroWeeks
 {
     private const int Letter = 13;
 
-    /// <summary>The kinds of events: for everybody, and about a hero.</summary>
-    private const int OfAll = 0, OfHero = 1;
+    /// <summary>The kind of events for everybody.</summary>
+    private const int OfAll = 0;
 
     /// <summary>So many get the smaller prize.</summary>
     private const int Best = 100;
 
     /// <summary>The event of a week that is about a hero; null when the table has none.</summary>
-    public static Rows.Model_EventItem? EventOf(GameTables tables, Period week) => EventOf(tables, week, OfHero);
+    public static Rows.Model_EventItem? EventOf(GameTables tables, Period week) => EventOf(tables, week, KnownNumbers.EventOfHero);
 
     /// <summary>The events of a week, that of the hero first.</summary>
     public static IEnumerable<Rows.Model_EventItem> All(GameTables tables, Period week) =>
         new[] { EventOf(tables, week), EventOf(tables, week, OfAll) }.OfType<Rows.Model_EventItem>();
 
     /// <summary>The ranking of an event. One for everybody has the number of its ranking.</summary>
-    public static int RankingOf(Rows.Model_EventItem row) => row.mType == OfHero ? Scores.Hero(row.mID) : row.mID;
+    public static int RankingOf(Rows.Model_EventItem row) => row.mType == KnownNumbers.EventOfHero ? Scores.Hero(row.mID) : row.mID;
 
     /// <summary>Whether a ranking is that of an event for everybody.</summary>
     public static bool IsForAll(RankType ranking) => ranking is RankType.enGoalCount or RankType.enKillBossCount or RankType.enOpenChestCount;
@@ -62,7 +62,7 @@ internal static class HeroWeeks
         !PresentsOf(account, row).Contains(week.Id) && Scores.Of(account, RankingOf(row), week) >= row.mScoreValue;
 
     /// <summary>The weeks whose present of this kind was taken.</summary>
-    public static List<int> PresentsOf(Account account, Rows.Model_EventItem row) => row.mType == OfHero ? account.Presents : account.CommonPresents;
+    public static List<int> PresentsOf(Account account, Rows.Model_EventItem row) => row.mType == KnownNumbers.EventOfHero ? account.Presents : account.CommonPresents;
 
     public static void Close(Services services, Holding holding, Period week)
     {
@@ -80,10 +80,10 @@ internal static class HeroWeeks
     {
         var events = tables.Rows<Rows.Model_EventItem>().Values.ToLookup(row => row.mType);
         var turn = week.Begin.DayNumber / 7;
-        if (kind == OfAll && events[OfHero].Any())
+        if (kind == OfAll && events[KnownNumbers.EventOfHero].Any())
         {
             // When all heroes have had their week, each of them meets another event.
-            turn += turn / events[OfHero].Count();
+            turn += turn / events[KnownNumbers.EventOfHero].Count();
         }
         return events[kind].Any() ? events[kind].ElementAt(turn % events[kind].Count()) : null;
     }

@@ -224,7 +224,7 @@ internal sealed class OpenRooms(Services services)
         {
             return known;
         }
-        var places = Enumerable.Range(0, 9).Select(_ => new TankInfoCommander()).ToList();
+        var places = Enumerable.Range(0, KnownNumbers.LineUpPlaces).Select(_ => new TankInfoCommander()).ToList();
         var best = account.Assets.szTankList.Index().Where(hero => hero.Item is { bisLock: false, iTankID: > 0 })
             .OrderByDescending(hero => hero.Item.iQuality).ThenByDescending(hero => hero.Item.iLevel);
         foreach (var ((index, hero), position) in best.Zip(Neighbours.Positions))

@@ -11,6 +11,9 @@ public static class ClanRules
 
     public const int MostFirstMates = 2;
 
+    /// <summary>How somebody is, in lists of members and groups.</summary>
+    public const int MemberIsHere = 1, MemberFights = 2, MemberIsAway = 3;
+
     /// <summary>Gold that counts as one point of contribution.</summary>
     public const int GoldOfPoint = 10;
 

@@ -6,20 +6,20 @@ namespace Pimm.Shared.Rules;
 /// <summary>Currencies are shown as items, and tables may name either.</summary>
 public static class Currencies
 {
-    public const int Gold = 1007, Diamonds = 1008, Energy = 1042, Wood = 1043;
+    public const int Gold = 1007, Diamonds = 1008, Cocoa = 1009, Energy = 1042, Wood = 1043;
 
     private static readonly FrozenDictionary<enPropId, int> Items = new Dictionary<enPropId, int>
     {
         [enPropId.enPropId_Gold] = Gold,
         [enPropId.enPropId_Diamond] = Diamonds,
-        [enPropId.enPropId_CocoaBeans] = 1009,
+        [enPropId.enPropId_CocoaBeans] = Cocoa,
         [enPropId.enPropId_HuoYueDu] = 1021,
         [enPropId.enPropId_Exp] = 1028,
         [enPropId.enPropId_Water] = 2001,
         [enPropId.enPropId_Chip] = 1002,
         [enPropId.enPropId_CostIron] = Wood,
         [enPropId.enPropId_CostSource] = Energy,
-        [enPropId.enPropId_Activity] = 1502,
+        [enPropId.enPropId_Activity] = KnownNumbers.ActivityItem,
         [enPropId.enPropId_Arena] = 2004,
         [enPropId.enPropId_Maze] = 2006,
         [enPropId.enPropId_Union] = 2005,

@@ -5,6 +5,9 @@ namespace Pimm.Shared.Rules;
 /// <summary>Who can wear which equipment and how it grows, for client and server alike. Slots count from 0.</summary>
 public static class EquipmentRules
 {
+    /// <summary>The quality of the piece that the smith makes a finer one of.</summary>
+    public const int SourceQuality = 3;
+
     private const int FitsAll = 4;
 
     /// <summary>Slots open with the hero's quality.</summary>

@@ -10,4 +10,10 @@ public static class IslandRules
 
     /// <summary>The home among the kinds of buildings (<see cref="BuildingLvUpItem.mBuildingType"/>).</summary>
     public const int Home = 7;
+
+    /// <summary>What an element is, without the amount that it may carry.</summary>
+    public static int KindOf(int element) => element - AmountOf(element);
+
+    /// <summary>The amount that an element carries.</summary>
+    public static int AmountOf(int element) => element >= KnownNumbers.FirstPile ? element % KnownNumbers.FirstPile : 0;
 }

@@ -11,7 +11,7 @@ public static class KnownNumbers
     /// <summary>The chest that is free from time to time.</summary>
     public const int FreeChest = 25;
 
-    /// <summary>Doubles the gold that is found.</summary>
+    /// <summary>Doubles the gold of the next battles.</summary>
     public const int GoldDoubler = 44;
 
     /// <summary>The chest for medals that everybody begins with. It stands in for the goods of a locked one, too.</summary>
@@ -50,4 +50,64 @@ public static class KnownNumbers
     /// numbers, those of foreign lands and clans higher ones.
     /// </summary>
     public const int ArenaLevel = 2001;
+
+    /// <summary>
+    /// The foreign lands. The levels of each begin behind a number of its own, and each lets a player in so often a day.
+    /// </summary>
+    public const int FirstLand = 3000, NextLand = 1000, Lands = 2, FightsInLand = 3;
+
+    // Rows of Element.
+
+    /// <summary>A drop that heals the ground.</summary>
+    public const int WaterDrop = 381;
+
+    /// <summary>Holds a little gold. A merge on the tile where the last one was brings it.</summary>
+    public const int MergeBonus = 422;
+
+    /// <summary>Elements before it stand on tiles, creatures walk about.</summary>
+    public const int FirstCreature = 2000;
+
+    /// <summary>Elements from here on carry an amount in their last six digits.</summary>
+    public const int FirstPile = 1_000_000;
+
+    /// <summary>Piles without their amounts: 450000250 is one of 250 gold.</summary>
+    public const int GoldPile = 450_000_000, WoodPile = 470_000_000;
+
+    // Kinds of rows.
+
+    /// <summary>Kinds of DayTask.</summary>
+    public const int TaskOfDay = 0, TaskOfWeek = 3;
+
+    /// <summary>The series of Achievement with the goals of the arena.</summary>
+    public const int ArenaLadder = 63;
+
+    /// <summary>The kind of Model_Event that is about a hero.</summary>
+    public const int EventOfHero = 1;
+
+    // The layers of an island or a drawn field, in the order in which they are sent.
+
+    /// <summary>What the ground asks for, and what it has been given.</summary>
+    public const int HealthLayer = 0, GivenHealthLayer = 3;
+
+    public const int BlockLayer = 1, CloudLayer = 2;
+
+    // Limits.
+
+    /// <summary>A line-up has three rows of three places, for so many heroes.</summary>
+    public const int LineUpHeroes = 5, LineUpPlaces = 9;
+
+    /// <summary>So many of the best heroes lend their level to others.</summary>
+    public const int LendingHeroes = 5;
+
+    /// <summary>Shells that a hero carries at most.</summary>
+    public const int FullShells = 100;
+
+    /// <summary>Lines of a chat that are kept.</summary>
+    public const int ChatLines = 50;
+
+    /// <summary>Only players below this level can still be invited.</summary>
+    public const int LevelOfTheKnown = 10;
+
+    /// <summary>Each reward for invitations is paid for so many friends.</summary>
+    public const int PaidFriends = 25;
 }

@@ -15,10 +15,10 @@ public static class RuneRules
     public const int FirstRunePage = Jobs + 1;
 
     /// <summary>The property that science counts in percent.</summary>
-    private const int Health = 1;
+    private const int HealthOfScience = 1;
 
     /// <summary>A property of runes that is shown as a percentage.</summary>
-    private const int Percentage = 2;
+    public const int Percentage = 2;
 
     public static bool IsScience(int page) => page is >= 1 and < FirstRunePage;
 
@@ -69,7 +69,7 @@ public static class RuneRules
             var (id, value) = properties[Math.Min(place, properties.Count - 1)];
 
             // The room counts percentages in parts of ten thousand.
-            yield return (name, value * (isScience ? id == Health ? 100 : 1 : kindOf(id)?.mNumType == Percentage ? 10_000 : 1));
+            yield return (name, value * (isScience ? id == HealthOfScience ? 100 : 1 : kindOf(id)?.mNumType == Percentage ? 10_000 : 1));
         }
     }
 }

@@ -6,6 +6,7 @@ using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Rooms;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Game.Tests.Base;
 
@@ -50,7 +51,7 @@ public sealed class DrawingJourneyTests : IslandJourney
             PBNetworkWrapper.OnRecvLocalPackage(new()
             {
                 iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
-                scSavePlayerDIYMap = new() { iIndex = TileMapEdit.BlockLayer, iGameRule = RoomGameRule.enRoomGameRule_DIYChampionship },
+                scSavePlayerDIYMap = new() { iIndex = KnownNumbers.BlockLayer, iGameRule = RoomGameRule.enRoomGameRule_DIYChampionship },
             });
             Assert.False(IsSaved());
         }

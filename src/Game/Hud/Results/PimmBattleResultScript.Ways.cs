@@ -85,7 +85,7 @@ public sealed partial class PimmBattleResultScript
     private static bool IsLetInAgain(AccountSegment progress) => Level switch
     {
         { Kind: enPVEType.emPVEExoticBoss, mID: var id } => progress.lstGameExoticData.Exists(
-            land => land.iExoticNodeID + 1 == id && land.iBattleCount < Pimm_ForeignLandScript.FightsOfDay),
+            land => land.iExoticNodeID + 1 == id && land.iBattleCount < KnownNumbers.FightsInLand),
         { mID: var id } => progress.lstGamePVEData.Find(boss => boss.iGamePVENodeID == id) is not { iLeftCount: < 1 },
         null => true,
     };

@@ -12,11 +12,10 @@ namespace Pimm.Game.Screens.Arena;
 /// </content>
 public sealed partial class Pimm_ArenaScript
 {
-    private const int LadderSeries = 63;
     private const enAchievementItemType Kind = enAchievementItemType.enAchievementItemType_Normal;
 
-    /// <summary>The line begins here, and has a mark every so many points.</summary>
-    private const int FirstScore = 600, MarkEvery = 100;
+    /// <summary>The line has a mark every so many points.</summary>
+    private const int MarkEvery = 100;
 
     /// <summary>Half a step above the last mark. Scores go on, the line doesn't.</summary>
     private const int HighestMark = 3025;
@@ -49,7 +48,7 @@ public sealed partial class Pimm_ArenaScript
     private static void SendAchievementQuery() => Own.Profile?.SendQueryAchievementRequest(Player?.GetPlayInfoData()?.mUUID ?? "", Kind);
 
     /// <summary>Where a score stands above the foot of the line.</summary>
-    private static float HeightOf(int score) => (score - FirstScore - MarkEvery / 2) * UnitsOfPoint + 64;
+    private static float HeightOf(int score) => (score - SeasonRules.FirstPoints - MarkEvery / 2) * UnitsOfPoint + 64;
 
     private void ListenToLadder()
     {
@@ -62,13 +61,13 @@ public sealed partial class Pimm_ArenaScript
 
     private void BuildLadder()
     {
-        mDayTaskItem = PlayerFactory.GetInstance().GetAchievementItemBySeries(LadderSeries);
+        mDayTaskItem = PlayerFactory.GetInstance().GetAchievementItemBySeries(KnownNumbers.ArenaLadder);
         if (uIGrid2.Exists())
         {
             uIGrid2.DestroyChildren();
             for (var mark = 1; mark <= mDayTaskItem.Count / 2; mark++)
             {
-                var score = FirstScore + mark * MarkEvery;
+                var score = SeasonRules.FirstPoints + mark * MarkEvery;
                 var line = mLineObj?.Create(uIGrid2);
                 line?.Child("Label")?.Get<Label>()?.Text = $"{score}";
                 line?.Get<Widget>()?.Bottom = HeightOf(score) - line.Get<Widget>()!.Extent.Y / 2;
@@ -94,7 +93,7 @@ public sealed partial class Pimm_ArenaScript
             foreach (var (place, mark) in uIGrid2.Children.ToArray().Index())
             {
                 // Else the flag with the player's points would lie over its number.
-                mark.Active = Math.Abs(HeightOf(FirstScore + (place + 1) * MarkEvery) - height) > HeightOfFlag;
+                mark.Active = Math.Abs(HeightOf(SeasonRules.FirstPoints + (place + 1) * MarkEvery) - height) > HeightOfFlag;
             }
         }
     }
@@ -106,7 +105,7 @@ public sealed partial class Pimm_ArenaScript
             return;
         }
 
-        mTaskItem = reply.szAchievementList.Find(entry => RowOf(entry) is { mAchievementType: LadderSeries }) ?? mTaskItem;
+        mTaskItem = reply.szAchievementList.Find(entry => RowOf(entry) is { mAchievementType: KnownNumbers.ArenaLadder }) ?? mTaskItem;
         mTaskRedObj.IfExists()?.Active = mTaskItem is { bGetReward: false } next && next.iCurProgress >= RowOf(next)?.mMaxProgress;
         _isLadderNew = true;
         if (mLadderObj.IfExists()?.Active == true)

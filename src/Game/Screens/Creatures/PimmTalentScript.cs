@@ -11,7 +11,7 @@ namespace Pimm.Game.Screens.Creatures;
 /// </summary>
 public sealed class PimmTalentScript : RolePage
 {
-    private const int OfPage = 10;
+    private const int TalentsOfPage = 10;
     private const int Last = 50;
     private const int BetterThanEver = 778;
     private const float SecondsBetweenNodes = 0.1f, SecondsToPopIn = 0.2f, SecondsToLight = 0.2f;
@@ -82,7 +82,7 @@ public sealed class PimmTalentScript : RolePage
             return;
         }
 
-        var left = OfPage - (hero.iTalentID % OfPage);
+        var left = TalentsOfPage - (hero.iTalentID % TalentsOfPage);
         var (affordable, cost, has) = (0, 0, Holdings.Of(TalentMessageBoxScript.Material));
         while (affordable < left && (cost += TalentMessageBoxScript.CostOf(RowOf(hero, hero.iTalentID + affordable + 1))) <= has)
         {
@@ -122,7 +122,7 @@ public sealed class PimmTalentScript : RolePage
         mAddObj.IfExists()?.Active = false;
         for (var talent = before; talent < now; talent++)
         {
-            mTalentItems.ElementAtOrDefault(talent % OfPage)?.PlayAnimation(mParticleSys);
+            mTalentItems.ElementAtOrDefault(talent % TalentsOfPage)?.PlayAnimation(mParticleSys);
             yield return Wait.Seconds(SecondsToLight);
         }
 
@@ -139,13 +139,13 @@ public sealed class PimmTalentScript : RolePage
         _learnt = hero.iTalentID;
         for (var page = 0; page < mSpritePages.Count; page++)
         {
-            mSpritePages[page].Image = page < _learnt / OfPage ? "ic_thuder" : "ic_thuder_off";
+            mSpritePages[page].Image = page < _learnt / TalentsOfPage ? "ic_thuder" : "ic_thuder_off";
         }
 
         // When all is learnt, the last page stays.
         mUpBtnObj.IfExists()?.Active = _learnt < Last;
         mAddObj.IfExists()?.Active = _learnt < Last;
-        var first = (Math.Min(_learnt, Last - 1) / OfPage * OfPage) + 1;
+        var first = (Math.Min(_learnt, Last - 1) / TalentsOfPage * TalentsOfPage) + 1;
         foreach (var (place, node) in mTalentItems.Index())
         {
             node.SetDisplay(RowOf(hero, first + place), _learnt >= first + place);

@@ -56,7 +56,7 @@ public sealed class Pimm_ForeignLandInfo : Component
             mBoss.IfExists()?.SetDisplay(tank.mUIArtName);
         }
 
-        mBattleCount.IfExists()?.Text = (Pimm_ForeignLandScript.FightsOfDay - data.iBattleCount).ToString(CultureInfo.InvariantCulture);
+        mBattleCount.IfExists()?.Text = (KnownNumbers.FightsInLand - data.iBattleCount).ToString(CultureInfo.InvariantCulture);
         var (now, all) = Cells.Ints(level.mFightProgress) is [var done, var most, ..] ? (done, most) : (0, 0);
         mSpriteBar.IfExists()?.Value = all > 0 ? (float)now / all : 0;
         mLabelBar.IfExists()?.Text = $"{now}/{all}";

@@ -15,9 +15,6 @@ namespace Pimm.Game.Screens.ForeignLand;
 /// <summary>Two lands beyond the sea. Each lets the player fight three times a day, and only some peoples come ashore.</summary>
 public sealed class Pimm_ForeignLandScript : Component
 {
-    internal const int FightsOfDay = 3;
-
-    private const int FirstLand = 3000, NextLand = 1000, Lands = 2;
     private const int DayTimer = 1;
     private const int Key = 2013, ForeignMoney = 2007;
     private const int ForeignShores = 2884, RulesOfForeignShores = 2885;
@@ -88,8 +85,8 @@ public sealed class Pimm_ForeignLandScript : Component
     private void ShowLands()
     {
         mExoticList.Clear();
-        mExoticList.AddRange(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mExoticList.Take(Lands) ?? []);
-        for (var land = 0; land < Lands; land++)
+        mExoticList.AddRange(GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mExoticList.Take(KnownNumbers.Lands) ?? []);
+        for (var land = 0; land < KnownNumbers.Lands; land++)
         {
             if (land >= mExoticList.Count)
             {
@@ -98,14 +95,14 @@ public sealed class Pimm_ForeignLandScript : Component
 
             if (mExoticList[land].iExoticNodeID == 0)
             {
-                mExoticList[land].iExoticNodeID = FirstLand + land * NextLand;
+                mExoticList[land].iExoticNodeID = KnownNumbers.FirstLand + land * KnownNumbers.NextLand;
             }
 
             Show(land);
         }
     }
 
-    private bool IsTired(int land) => mExoticList.ElementAtOrDefault(land) is { iBattleCount: >= FightsOfDay };
+    private bool IsTired(int land) => mExoticList.ElementAtOrDefault(land) is { iBattleCount: >= KnownNumbers.FightsInLand };
 
     private void Show(int land)
     {
@@ -116,7 +113,7 @@ public sealed class Pimm_ForeignLandScript : Component
             var tank = TankFactory.GetInstance().GetTankItem(boss.mTankID);
             mLabelNames.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(tank?.mNameLocID ?? 0);
             mLabelNames2.ElementAtOrDefault(land).IfExists()?.Text = texts.GetText(level.mAreaName);
-            mLabelCounts.ElementAtOrDefault(land).IfExists()?.Text = $"{Math.Max(FightsOfDay - mExoticList[land].iBattleCount, 0)}/{FightsOfDay}";
+            mLabelCounts.ElementAtOrDefault(land).IfExists()?.Text = $"{Math.Max(KnownNumbers.FightsInLand - mExoticList[land].iBattleCount, 0)}/{KnownNumbers.FightsInLand}";
             Put($"Ground{Math.Max(level.mMapStyle, 1)}", mGrounds.ElementAtOrDefault(land));
             Put(TankFactory.GetInstance().GetTankSkinItemByID(boss.iCurSkin)?.mArtName, mBosses.ElementAtOrDefault(land));
         }

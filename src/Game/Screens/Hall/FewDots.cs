@@ -9,7 +9,7 @@ public sealed class FewDots : Component
     private const int MostAtOnce = 3;
 
     /// <summary>Whoever has come so far knows what the dots mean.</summary>
-    private const int LevelOfTheKnown = 10;
+    private const int LevelWithAllDots = 10;
 
     private const float SecondsBetweenLooks = 0.3f;
 
@@ -23,7 +23,7 @@ public sealed class FewDots : Component
 
     private void Show()
     {
-        var left = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel >= LevelOfTheKnown ? _dots.Length : MostAtOnce;
+        var left = GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mPlayerLevel >= LevelWithAllDots ? _dots.Length : MostAtOnce;
         foreach (var dot in _dots)
         {
             dot.Object.Get<Widget>().IfExists()?.Alpha = left > 0 ? 1 : 0;

@@ -21,9 +21,6 @@ namespace Pimm.Game.Screens.Hall;
 /// </summary>
 public sealed partial class UILogin : ZqSingleton<UILogin>
 {
-    /// <summary>Science is a page of runes that every player gets once.</summary>
-    private const int RunesOfScience = 5;
-
     /// <summary>So many seconds after midnight it is tomorrow for the server, too.</summary>
     private const int SurelyTomorrow = 2;
 
@@ -161,7 +158,7 @@ public sealed partial class UILogin : ZqSingleton<UILogin>
 
         if (actor.GetPlayInfoData() is { mFeatures: not 1 })
         {
-            Send(new CSMessage { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iRuneCount = RunesOfScience } });
+            Send(new CSMessage { iCmd = GAMECMD.CMD_CREATE_NEW_RUNE_PAGE, csCreateNewRunePage = new() { iRuneCount = RuneRules.Jobs } });
         }
 
         Send(new CSMessage { iCmd = GAMECMD.CMD_REQ_RUNEPAGE_INFO });

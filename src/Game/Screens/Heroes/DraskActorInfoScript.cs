@@ -15,8 +15,6 @@ namespace Pimm.Game.Screens.Heroes;
 /// <summary>A player's card: who it is, how far, and with which heroes. One's own leads on to settings, news and name.</summary>
 public sealed class DraskActorInfoScript : Component
 {
-    private const int BestHeroes = 5;
-
     public DraskActorScript? InfoObj;
 
     /// <summary>Only on one's own card.</summary>
@@ -138,7 +136,7 @@ public sealed class DraskActorInfoScript : Component
         if (mHeroListObj.Exists())
         {
             mHeroListObj.DestroyChildren();
-            foreach (var hero in info.mHeroList.Take(BestHeroes))
+            foreach (var hero in info.mHeroList.Take(KnownNumbers.LineUpHeroes))
             {
                 mHeroItemPrefab?.Create(mHeroListObj).Get<PrepareHeroItemScript>()?.SetDisPlay(hero, -1, isResonate: true);
             }

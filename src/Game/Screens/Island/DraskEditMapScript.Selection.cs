@@ -19,9 +19,6 @@ public sealed partial class DraskEditMapScript
     private const int BubbleName = 734, BubbleText = 735, LevelText = 1449, CarriedText = 1994, EnergyText = 91110;
     private const int SellTitle = 1102, RemoveTitle = 91104, GoneText = 1103, StopTitle = 1452, StopText = 1453, No = 368, Yes = 369;
 
-    /// <summary>Elements up to the first are things, those up to the second creatures, and all others carry an amount.</summary>
-    private const int LastThing = 2000, FirstPile = 1_000_000;
-
     private static readonly enGuide[] Lessons =
     [
         enGuide.GuideComposeHero, enGuide.GuideComposeSpringWater, enGuide.GuideComposeHero2, enGuide.GuideResourcesCollect, enGuide.GuideComposeHero3,
@@ -170,8 +167,8 @@ public sealed partial class DraskEditMapScript
             row.mBlockLv == 0 ? "" : texts.Format(LevelText, row.mBlockLv),
             mSelectBlockID switch
             {
-                < LastThing => texts.Format(row.mBlockDes, name),
-                < FirstPile => $"{Text(row.mBlockDes)}\n{texts.Format(EnergyText, chosen.curEnergy, chosen.maxEnergy)}",
+                < KnownNumbers.FirstCreature => texts.Format(row.mBlockDes, name),
+                < KnownNumbers.FirstPile => $"{Text(row.mBlockDes)}\n{texts.Format(EnergyText, chosen.curEnergy, chosen.maxEnergy)}",
                 _ => texts.Format(row.mBlockDes, TileMap.AmountOf(chosen.blockID)),
             });
         ShowWaysOut(row.mBlockCost, canRemove: !IsKept(mSelectBlockID) && !IsLessonOfMerging());
@@ -224,12 +221,12 @@ public sealed partial class DraskEditMapScript
     /// <summary>A creature that a hero carries stays. If so, says it.</summary>
     private bool IsFree()
     {
-        if (isEquipped && mSelectBlockID > LastThing)
+        if (isEquipped && mSelectBlockID > KnownNumbers.FirstCreature)
         {
             Feedback.Warn(CarriedText);
         }
 
-        return !isEquipped || mSelectBlockID <= LastThing;
+        return !isEquipped || mSelectBlockID <= KnownNumbers.FirstCreature;
     }
 
     private static void Ask(int title, string question, Action onYes) => Question.Ask(question, onYes, isLoss: true, title, No, Yes);

@@ -13,8 +13,6 @@ namespace Pimm.Game.Screens.Island;
 /// <summary>On another player's island: whose it is, and the way home. What belongs to the own island is away meanwhile.</summary>
 public sealed class Pimm_VisitOtherCampScript : Component
 {
-    private const int BestHeroes = 5;
-
     public Label? mLabelName;
     public Label? mLabelLevel;
     public UITextureInfo? mTextureInfo;
@@ -67,6 +65,6 @@ public sealed class Pimm_VisitOtherCampScript : Component
         mLabelName.IfExists()?.Text = info.strActorName;
         mLabelLevel.IfExists()?.Text = GameTool.ShortLevel(info.iActorLevel);
         mTextureInfo.IfExists()?.SetDisplay(PlayerFactory.GetInstance().GetHeadPortraitIcon(info.iHeadID));
-        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(info.mHeroList.Take(BestHeroes).Sum(TankSystem.ValueOf));
+        mLabelFightValue.IfExists()?.Text = GameTool.Grouped(info.mHeroList.Take(KnownNumbers.LineUpHeroes).Sum(TankSystem.ValueOf));
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class TeamToPrepareScript
         {
             Feedback.Warn(TeamToPrepareSgl.NobodyChosen);
         }
-        else if (IsFight && count < MostHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
+        else if (IsFight && count < KnownNumbers.LineUpHeroes && count < (Own.Heroes?.GetDTankCardNum() ?? 0) && !IsLesson)
         {
             StartUpBox.YesNo(RoomForMore, AddHeroes, FightNow, isYes =>
             {
@@ -99,7 +99,7 @@ public sealed partial class TeamToPrepareScript
         var chosen = TankSystem.LoadSelectHero();
         var known = heroes.GetFightArmyInfoList(mSaveCommanderType);
         _isFightNext = isFight;
-        if (known.Count == Places && known.Select(hero => hero.mTankUUID).SequenceEqual(chosen.Select(hero => hero.iTankUUID)))
+        if (known.Count == KnownNumbers.LineUpPlaces && known.Select(hero => hero.mTankUUID).SequenceEqual(chosen.Select(hero => hero.iTankUUID)))
         {
             HandleRoleArmySaveEvent();
         }

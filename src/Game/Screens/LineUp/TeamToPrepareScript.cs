@@ -20,8 +20,6 @@ namespace Pimm.Game.Screens.LineUp;
 /// </remarks>
 public sealed partial class TeamToPrepareScript : Component
 {
-    private const int MostHeroes = 5;
-    private const int Places = 9;
     private const int Groups = 3;
     private const int Fight = 781, ReadyToFight = 783, LineUpTitle = 1517, Save = 1527;
 
@@ -201,7 +199,7 @@ public sealed partial class TeamToPrepareScript : Component
         }
         else
         {
-            for (var place = 0; place < saved.Count && place < Places; place++)
+            for (var place = 0; place < saved.Count && place < KnownNumbers.LineUpPlaces; place++)
             {
                 if (saved[place].mTankID > 0 && IsLetIn(saved[place]))
                 {
@@ -214,7 +212,7 @@ public sealed partial class TeamToPrepareScript : Component
         if (mSaveCommanderType != enSaveCommanderType.enSaveCommanderType_Arena && !Figures.Any() && !GuideManager.IsRunning(enGuide.GuideBattle1, 1))
         {
             var best = mTankItemInfos.OrderByDescending(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)).DistinctBy(hero => hero.mTankID);
-            foreach (var hero in best.Take(MostHeroes))
+            foreach (var hero in best.Take(KnownNumbers.LineUpHeroes))
             {
                 // Who can take a hit goes in front, who heals stays behind.
                 var wanted = mWeRow[Math.Clamp(Groups - 1 - hero.iHeroPos / 2, 0, Groups - 1)];
@@ -269,7 +267,7 @@ public sealed partial class TeamToPrepareScript : Component
             var robot = PVEFactory.GetInstance().PveRobotItem(level.mRobotID);
             var enemies = HeroCells.EnemiesOf(level.mID);
             var value = 0;
-            for (var place = 0; place < enemies.Count && place < Places; place++)
+            for (var place = 0; place < enemies.Count && place < KnownNumbers.LineUpPlaces; place++)
             {
                 if (enemies[place] is { } enemy)
                 {
@@ -287,7 +285,7 @@ public sealed partial class TeamToPrepareScript : Component
     private List<TankItemInfo> FacingTeam()
     {
         var team = mData.tankList.ToList();
-        if (team.Count == Places && PVEFactory.GetInstance().PveRobotItem(mData.mUUID.ToLowerInvariant()) is null)
+        if (team.Count == KnownNumbers.LineUpPlaces && PVEFactory.GetInstance().PveRobotItem(mData.mUUID.ToLowerInvariant()) is null)
         {
             for (var i = 0; i < Groups; i++)
             {
@@ -412,7 +410,7 @@ public sealed partial class TeamToPrepareScript : Component
         {
             TakeOut(Figures.First(figure => figure.TankInfo?.mTankUUID == hero.mTankUUID));
         }
-        else if (Figures.Count() < MostHeroes && AddFigure(FreeRow(), hero))
+        else if (Figures.Count() < KnownNumbers.LineUpHeroes && AddFigure(FreeRow(), hero))
         {
             MarkCells();
             ShowStrength();
@@ -474,7 +472,7 @@ public sealed partial class TeamToPrepareScript : Component
         mLabelWeFightValue.IfExists()?.Text = GameTool.Grouped(chosen.Sum(hero => GameTool.CalculateFightValue(hero.GetRole_Property_List(), hero)));
 
         // A lesson has its own idea of who comes along.
-        var more = Math.Min(MostHeroes, mTankItemInfos.DistinctBy(hero => hero.mTankID).Count()) - chosen.Count;
+        var more = Math.Min(KnownNumbers.LineUpHeroes, mTankItemInfos.DistinctBy(hero => hero.mTankID).Count()) - chosen.Count;
         mLabelMore.IfExists()?.Text = more > 0 && GuideManager.GetInstance().IsIdle ? LocManager.GetInstance().Format(MoreCanCome, more) : "";
     }
 }

@@ -13,7 +13,6 @@ namespace Pimm.Game.Screens.Rankings;
 /// <summary>An event in which one thing counts: who has most of it, what that brings, and a present for everybody who comes far enough.</summary>
 public sealed class DraskRankNumBerIcalScript : Component
 {
-    private const int OfHero = 1;
     private const int Taken = 1;
     private const float SecondsOfRow = 0.1f;
 
@@ -94,7 +93,7 @@ public sealed class DraskRankNumBerIcalScript : Component
     private void Describe(Rows.Model_EventItem row)
     {
         var texts = LocManager.GetInstance();
-        var hero = row.mType == OfHero ? texts.GetText(TankFactory.GetInstance().GetTankItem(row.mID)?.mNameLocID ?? 0) ?? "" : "";
+        var hero = row.mType == KnownNumbers.EventOfHero ? texts.GetText(TankFactory.GetInstance().GetTankItem(row.mID)?.mNameLocID ?? 0) ?? "" : "";
         mLabelTitle.IfExists()?.Text = texts.Format(row.mName, hero);
         mLabelHelp.IfExists()?.Text = texts.Format(row.mHelp, hero);
         mParticipateDes.IfExists()?.Text = texts.Format(row.mParticipateHelp, row.mScoreValue);

@@ -31,9 +31,6 @@ public sealed class DrawingBoardScript : Component
     /// <summary>Where the drawing lies on the map, which has the homes around it.</summary>
     private const int Left = 1, Top = 3;
 
-    /// <summary>Which layer of a player's map has its blocks.</summary>
-    private const int BlockLayer = 1;
-
     private const int LongestMap = 64 * 1024;
 
     public Template? mCell;
@@ -112,7 +109,7 @@ public sealed class DrawingBoardScript : Component
                 iCmd = GAMECMD.CMD_SAVE_PLAYER_DIY_MAP,
                 csSavePlayerDIYMap = new()
                 {
-                    iIndex = BlockLayer,
+                    iIndex = KnownNumbers.BlockLayer,
                     stPlayerMap = new() { strMap = ZipHelper.Compress(Encoding.UTF8.GetBytes(text)), iGameRule = Rule },
                 },
             },
@@ -207,8 +204,8 @@ public sealed class DrawingBoardScript : Component
     {
         switch (msg)
         {
-            case { scQueryPlayerDIYMap: { iGameRule: Rule, lstPlayerMap: { Count: > BlockLayer } layers } } when !_isLoaded:
-                Load(layers[BlockLayer].strMap);
+            case { scQueryPlayerDIYMap: { iGameRule: Rule, lstPlayerMap: { Count: > KnownNumbers.BlockLayer } layers } } when !_isLoaded:
+                Load(layers[KnownNumbers.BlockLayer].strMap);
                 break;
 
             case { scSavePlayerDIYMap: { iGameRule: Rule, iResult: var fault } } when _sent.TryDequeue(out var field):

@@ -15,7 +15,6 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
 {
     private const int FirstEquip = 3001;
     private const int LastEquip = 3999;
-    private const int FirstCreature = 2000;
 
     /// <summary>How many there are.</summary>
     public Label? mLabelName;
@@ -194,7 +193,7 @@ public sealed class DraskBagItemScript : ZqBaseCellScript
         enShopItemType.enShopItemType_Equip => Kind.Equip,
         enShopItemType.enShopItemType_Item when info.mID is >= FirstEquip and <= LastEquip => Kind.Equip,
         enShopItemType.enShopItemType_Tank => Kind.Hero,
-        enShopItemType.enShopItemType_Element => info.mID < FirstCreature ? Kind.Block : Kind.Creature,
+        enShopItemType.enShopItemType_Element => info.mID < KnownNumbers.FirstCreature ? Kind.Block : Kind.Creature,
         _ => Kind.Item,
     };
 

@@ -12,8 +12,6 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>A place for a chest that battles fill with medals: how far it is, that it is ready, or when it unlocks.</summary>
 public sealed class DraskBattleChestItemScript : Component
 {
-    /// <summary>Stands in a locked place.</summary>
-
     /// <summary>Glows for qualities 1 to 4.</summary>
     private static readonly string[] Glows = ["baoxiang_green", "baoxiang_blue", "baoxiang_purple", "baoxiang_yellow"];
 

@@ -10,8 +10,6 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>A title, two texts, and pictures of what they are about.</summary>
 public sealed class NoticeBoxScript : Component
 {
-    private const int LastBlock = 2000;
-
     public Label? mTitle;
     public Label? mLabelDes;
     public Label? mLabelDes2;
@@ -73,7 +71,7 @@ public sealed class NoticeBoxScript : Component
 
     private void ShowElement(int id, int count, bool isLeft)
     {
-        if (id > LastBlock)
+        if (id >= KnownNumbers.FirstCreature)
         {
             SetTexture(id, mRightObjRoot);
         }

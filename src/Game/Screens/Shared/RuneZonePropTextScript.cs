@@ -8,7 +8,7 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>A property of a rune and what it gains.</summary>
 public sealed class RuneZonePropTextScript : Component
 {
-    private const int Number = 1, Percentage = 2;
+    private const int Number = 1;
 
     public Label? mName;
     public Label? mValue;
@@ -17,14 +17,14 @@ public sealed class RuneZonePropTextScript : Component
     public static string? TextOf(PropData property)
     {
         var kind = RuneFactory.GetInstance().GetPropertyItemByID(property.id)?.mNumType;
-        if (kind is not (Number or Percentage))
+        if (kind is not (Number or RuneRules.Percentage))
         {
             Log.Error($"未知类型 {property.id}");
             return null;
         }
 
-        var shown = MathF.Round(property.value * (kind == Percentage ? 100 : 1), 2, MidpointRounding.ToEven);
-        return shown.ToString(CultureInfo.InvariantCulture) + (kind == Percentage ? "%" : "");
+        var shown = MathF.Round(property.value * (kind == RuneRules.Percentage ? 100 : 1), 2, MidpointRounding.ToEven);
+        return shown.ToString(CultureInfo.InvariantCulture) + (kind == RuneRules.Percentage ? "%" : "");
     }
 
     public static string NameOf(PropData property) =>

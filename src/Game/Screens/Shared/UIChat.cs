@@ -16,7 +16,6 @@ namespace Pimm.Game.Screens.Shared;
 public sealed class UIChat : Component
 {
     private const int mChatCount = 100;
-    private const int MostLines = 50;
     private const int SecondsBetweenLines = 1, SecondsBetweenInvitations = 10;
 
     /// <summary>The text that names the kind of room in an invitation to the team.</summary>
@@ -350,7 +349,7 @@ public sealed class UIChat : Component
         }
         else if (Lines?.Contains(news.data) == true)
         {
-            if (mChatItems.Count >= MostLines)
+            if (mChatItems.Count >= KnownNumbers.ChatLines)
             {
                 mChatItems[0].Object.Destroy();
                 mChatItems.RemoveAt(0);

@@ -10,7 +10,6 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>The box for every question and notice. <see cref="UIMessageBoxScript_new"/> is no newer one: it only offers chests.</summary>
 public sealed class UIMessageBoxScript : Component
 {
-    private const int HeroesForBattles = 5;
     private const int FindHeroesFirst = 1508;
     private const enLanguage MorePiecesNeeded = (enLanguage)563;
 
@@ -187,9 +186,9 @@ public sealed class UIMessageBoxScript : Component
     public void JumpToPvp()
     {
         var heroes = Own.Heroes?.GetTankCardNum() ?? 0;
-        if (GetMoreType == enMessageGetMoreType.enType_Gold && heroes < HeroesForBattles)
+        if (GetMoreType == enMessageGetMoreType.enType_Gold && heroes < KnownNumbers.LineUpHeroes)
         {
-            SampleTipsSgl.GetInstance().Open(LocManager.GetInstance().Format(FindHeroesFirst, HeroesForBattles));
+            SampleTipsSgl.GetInstance().Open(LocManager.GetInstance().Format(FindHeroesFirst, KnownNumbers.LineUpHeroes));
         }
         else if (GetMoreType is enMessageGetMoreType.enType_Gold or enMessageGetMoreType.enType_Piece)
         {
@@ -251,10 +250,10 @@ public sealed class UIMessageBoxScript : Component
             mCostLabelArray.ElementAtOrDefault(i).IfExists()?.Text = GameTool.Grouped(costs[i].Count);
             mCostSpriteArray.ElementAtOrDefault(i).IfExists()?.Image = costs[i].ID switch
             {
-                1008 => "ic_dem",
-                1009 => "ico_cocoa",
-                1043 => "ic_steel",
-                1042 => "ic_energy",
+                Currencies.Diamonds => "ic_dem",
+                Currencies.Cocoa => "ico_cocoa",
+                Currencies.Wood => "ic_steel",
+                Currencies.Energy => "ic_energy",
                 _ => "ic_coins4",
             };
         }

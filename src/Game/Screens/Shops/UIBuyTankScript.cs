@@ -27,7 +27,6 @@ public sealed record AdditionData(enShopItemType shopItem, int iID);
 /// <summary>One hero of the shop: what it can do, what it costs, and its skins and shells, which are seen on it.</summary>
 public sealed class UIBuyTankScript : Component
 {
-    private const int FullBullets = 100;
     private const int NewHero = 93423, NewLook = 93424;
 
     /// <summary>By their bars: the longest one, and the property that adds to it.</summary>
@@ -120,7 +119,7 @@ public sealed class UIBuyTankScript : Component
             return;
         }
 
-        if (isOwned && Bullets(TankFactory.GetInstance().GetTankItem(mTankID)) < FullBullets)
+        if (isOwned && Bullets(TankFactory.GetInstance().GetTankItem(mTankID)) < KnownNumbers.FullShells)
         {
             Own.Heroes?.SendFillBulletRequest(mTankID);
         }
@@ -212,7 +211,7 @@ public sealed class UIBuyTankScript : Component
         var bullets = hero.mSkillItem > 0 ? ItemFactory.GetInstance().GetItem(hero.mSkillItem) : null;
         mSkillObj.IfExists()?.Active = bullets is not null;
         mSkill.IfExists()?.SetDisplay(bullets?.mUIArtID);
-        mRemainBullet.IfExists()?.Text = isOwned ? string.Create(CultureInfo.InvariantCulture, $"{Bullets(hero)}/{FullBullets}") : "";
+        mRemainBullet.IfExists()?.Text = isOwned ? string.Create(CultureInfo.InvariantCulture, $"{Bullets(hero)}/{KnownNumbers.FullShells}") : "";
         mSkillColdTime.IfExists()?.Text = SkillFactory.GetInstance().GetSkillItem(hero.mSkillID) is { } skill ? texts.Format(enLanguage.KEY_TANKSHOP_COLDTIME, skill.mCDTime / 1000) : "";
 
         var source = offer is null || isOwned ? 0 : TankOffers.SourceOf(offer);
@@ -239,7 +238,7 @@ public sealed class UIBuyTankScript : Component
         }
 
         mShopID = row.mID;
-        var missing = FullBullets - Bullets(TankFactory.GetInstance().GetTankItem(mTankID));
+        var missing = KnownNumbers.FullShells - Bullets(TankFactory.GetInstance().GetTankItem(mTankID));
         return missing > 0 ? (price.Currency, bullets.mGoldPrice * missing) : price;
     }
 

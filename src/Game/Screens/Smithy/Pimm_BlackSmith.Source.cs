@@ -36,7 +36,7 @@ public sealed partial class Pimm_BlackSmith
             return;
         }
 
-        mEquipInfoList = bag.GetMaterialEquipList(SourceQuality, row.mEquipPart - 1, row.mEquipType);
+        mEquipInfoList = bag.GetMaterialEquipList(EquipmentRules.SourceQuality, row.mEquipPart - 1, row.mEquipType);
         if (mEquipInfoList.Count == 0)
         {
             TellWhatIsNeeded(mSourceQuilty);
@@ -99,7 +99,7 @@ public sealed partial class Pimm_BlackSmith
             : GameTool.GetEquipTypeDes((Pimm_Role_Tendency)row.mEquipType, (EquipPartType)(row.mEquipPart - 1));
         var panel = beside.Object.GetAbove<Panel>();
         InfoShowSgl.GetInstance().Open2(
-            texts.Format(NeedsSpareOne, GameTool.GetItemQualityDesLoc((itemQuality)SourceQuality), part ?? ""),
+            texts.Format(NeedsSpareOne, GameTool.GetItemQualityDesLoc((itemQuality)EquipmentRules.SourceQuality), part ?? ""),
             beside.Object.Position,
             beside.Depth,
             (panel?.SortingOrder ?? 0) + 2,

@@ -27,7 +27,6 @@ public enum BlackSmithActionType
 /// <summary>The smith makes a fine piece of equipment out of a good one and some materials. It takes him hours.</summary>
 public sealed partial class Pimm_BlackSmith : Component
 {
-    private const int SourceQuality = 3;
     private const int ScrapIron = 3905, SilverIngot = 3906;
     private const int ForgeText = 2982, HurryText = 2983, CollectText = 1997;
     private const int SmithIsBusy = 2963, CollectFirst = 2984;
@@ -236,7 +235,7 @@ public sealed partial class Pimm_BlackSmith : Component
         [
             .. from row in ItemFactory.GetInstance().GetEquipItemDic()
                where !string.IsNullOrEmpty(row.mNeedMaterial)
-               let hasSource = Own.Bag?.isHaveEquip(SourceQuality, row.mEquipPart - 1, row.mEquipType) == true
+               let hasSource = Own.Bag?.isHaveEquip(EquipmentRules.SourceQuality, row.mEquipPart - 1, row.mEquipType) == true
                select new TargetEquip(row.mID, hasSource && MaterialsOf(row).TrueForAll(IsEnough)),
         ];
         SetTabData(isNew);

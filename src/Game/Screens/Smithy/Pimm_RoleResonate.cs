@@ -13,7 +13,7 @@ namespace Pimm.Game.Screens.Smithy;
 /// <summary>The tower of harmony: the five best heroes lend their level to those who stand in its places.</summary>
 public sealed class Pimm_RoleResonate : Component
 {
-    private const int Places = 80, Best = 5;
+    private const int Places = 80;
     private const int BeReadyNow = 1340, OpenEarly = 1341, OpenPlace = 1342, JustToBeSure = 571, AllRight = 724;
     private const int Harmony = 2463, Rules = 2378, NobodyIsFree = 93652;
 
@@ -136,7 +136,7 @@ public sealed class Pimm_RoleResonate : Component
         var heroes = Own.Heroes?.mTankItemInfoList ?? [];
         mIncomingList = [.. heroes.Where(hero => hero.mIsGet).Order(new CompareHeroItemInfo2())];
         var placed = Records.Select(record => record.iTankUUID).ToHashSet();
-        mUseHeroItemInfoList = [.. mIncomingList.Skip(Best).Where(hero => !placed.Contains(hero.mTankUUID))];
+        mUseHeroItemInfoList = [.. mIncomingList.Skip(KnownNumbers.LendingHeroes).Where(hero => !placed.Contains(hero.mTankUUID))];
     }
 
     /// <summary>Fewer than five leave the first places empty.</summary>

@@ -13,8 +13,7 @@ namespace Pimm.Game.Screens.Social;
 /// <summary>The player's own code for friends, who has come by it, and what that has earned.</summary>
 public sealed class DraskInvitationScript : Component
 {
-    private const int MaxNum = 25, ItemMaskNum = 2;
-    private const int LevelOfTheKnown = 10;
+    private const int ItemMaskNum = 2;
     private const int OwnCode = 2199, TooOld = 2200, Invitation = 2203;
 
     public Label? invitationCode;
@@ -42,7 +41,7 @@ public sealed class DraskInvitationScript : Component
         inviteFriend.Clear();
         mInviteFriendList.Clear();
         _answers = 0;
-        inviteFriend.AddRange((own.mInvitationList ?? []).Select(friend => friend.strUUID).Where(uuid => uuid.Length > 0).Distinct().Take(MaxNum));
+        inviteFriend.AddRange((own.mInvitationList ?? []).Select(friend => friend.strUUID).Where(uuid => uuid.Length > 0).Distinct().Take(KnownNumbers.PaidFriends));
         inviteFriend.ForEach(uuid => Own.Profile?.SendQueryPlayerInfoRequest(uuid));
         ShowFriends();
         SendAchievementQuery();
@@ -61,7 +60,7 @@ public sealed class DraskInvitationScript : Component
         {
             Feedback.Warn(OwnCode);
         }
-        else if (own.mPlayerLevel >= LevelOfTheKnown)
+        else if (own.mPlayerLevel >= KnownNumbers.LevelOfTheKnown)
         {
             Feedback.Warn(TooOld);
         }
@@ -111,7 +110,7 @@ public sealed class DraskInvitationScript : Component
         Own.Profile?.SendQueryAchievementRequest(Me?.mUUID ?? "", enAchievementItemType.enAchievementItemType_Invitation);
 
     /// <summary>Friends, and then places for the next ones.</summary>
-    private void ShowFriends() => mGrid.IfExists()?.SetCount(Math.Min(mInviteFriendList.Count + ItemMaskNum, MaxNum), bResetMode: false);
+    private void ShowFriends() => mGrid.IfExists()?.SetCount(Math.Min(mInviteFriendList.Count + ItemMaskNum, KnownNumbers.PaidFriends), bResetMode: false);
 
     /// <summary>Drawn once all have been heard of. Whom the server no longer knows counts as an answer, too.</summary>
     private void HandlePlayerInfoRefresh(PlayInfoData? friend)
@@ -183,7 +182,7 @@ public sealed class DraskInvitationFriendItemScript : ZqBaseCellScript
 /// <summary>What friends earn the player when they reach a level.</summary>
 public sealed class DraskInvitationRewardItemScript : Component
 {
-    private const int mMaxProgress = 25, MoreFriends = 2209;
+    private const int MoreFriends = 2209;
     private const int Coins = 10;
 
     public Label? DiamondNum;
@@ -225,7 +224,7 @@ public sealed class DraskInvitationRewardItemScript : Component
         image.IfExists()?.Active = !isReady;
     }
 
-    public void OnSetRewardCount(int num) => TaskProcess.IfExists()?.Text = LocManager.GetInstance().Format(MoreFriends, mMaxProgress - num);
+    public void OnSetRewardCount(int num) => TaskProcess.IfExists()?.Text = LocManager.GetInstance().Format(MoreFriends, KnownNumbers.PaidFriends - num);
 
     public AchievementItem? GetAchievementItem() => mData;
 

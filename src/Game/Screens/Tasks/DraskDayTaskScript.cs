@@ -16,9 +16,6 @@ public enum TaskType
 /// <summary>The tasks of the day, with the chests for them, and those of the week.</summary>
 public sealed class DraskDayTaskScript : Component
 {
-    /// <summary>As the table says it.</summary>
-    private const int OfDay = 0, OfWeek = 3;
-
     private const float SecondsOfReward = 0.3f;
 
     public ZqGridScript? mDayTaskGrid;
@@ -92,8 +89,8 @@ public sealed class DraskDayTaskScript : Component
         }
 
         var kinds = reply.stTaskDataList.ToLookup(task => DailyTaskFactory.GetInstance().GetDayTaskItem(task.iTaskID)?.mType ?? -1);
-        _tasks[TaskType.TaskType_Task] = SetTaskData(kinds[OfDay]);
-        _tasks[TaskType.TaskType_Activity] = SetTaskData(kinds[OfWeek]);
+        _tasks[TaskType.TaskType_Task] = SetTaskData(kinds[KnownNumbers.TaskOfDay]);
+        _tasks[TaskType.TaskType_Activity] = SetTaskData(kinds[KnownNumbers.TaskOfWeek]);
         if (reply.iRefreshTaskLastTime > 0)
         {
             _nextAt = Clock.RealNow + reply.iRefreshTaskLastTime;

@@ -11,7 +11,6 @@ namespace Pimm.Game.Screens.Tasks;
 /// <summary>A task or an achievement: what there is to do, how far it has come, and what it brings.</summary>
 public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
 {
-    private const int OfWeek = 3;
     private const int NeedsToken = 557, DontSwap = 514;
     private const int SwapTitle = 803, PaidSwap = 804, FreeSwap = 805, Swap = 806;
 
@@ -61,7 +60,7 @@ public sealed partial class UIDayTaskItemScript : ZqBaseCellScript
             mJumpBtn.IfExists()?.Active = false;
         }
 
-        mSwapBtn.IfExists()?.Active = row.mIsPassToken == 0 && row.mType != OfWeek && data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_NotGetReward;
+        mSwapBtn.IfExists()?.Active = row.mIsPassToken == 0 && row.mType != KnownNumbers.TaskOfWeek && data.iGetRewardStatus == GetRewardStatus.en_GetRewardStatus_NotGetReward;
         mBg.IfExists()?.Image = row.mIsPassToken == 1 ? "row_mine" : "row";
     }
 

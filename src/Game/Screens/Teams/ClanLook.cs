@@ -10,7 +10,6 @@ namespace Pimm.Game.Screens.Teams;
 /// <summary>What all screens of clans show alike. A widget that a template lacks is null.</summary>
 internal static class ClanLook
 {
-    private const int Here = 1, InBattle = 2, Away = 3;
     private const int Everybody = 1745, OnRequest = 1746, Nobody = 1747;
 
     public static void ShowFlag(UITextureInfo? picture, int flag) => picture.IfExists()?.SetDisplay(FightTeamFactory.GetInstance().GetTeamFlagItem(flag)?.mIcon);
@@ -78,9 +77,9 @@ internal static class ClanLook
     /// <summary>What a member is doing, or when he was here.</summary>
     public static string StateOf(TeamMember member) => member.bOnline switch
     {
-        Here => Text((int)enLanguage.KEY_FANSSTATE_ONLINE),
-        InBattle => Text((int)enLanguage.KEY_FANSSTATE_INFIGHT),
-        Away => GameManager.GetInstance().GetDscTimeDes(member.iOnLineTime),
+        ClanRules.MemberIsHere => Text((int)enLanguage.KEY_FANSSTATE_ONLINE),
+        ClanRules.MemberFights => Text((int)enLanguage.KEY_FANSSTATE_INFIGHT),
+        ClanRules.MemberIsAway => GameManager.GetInstance().GetDscTimeDes(member.iOnLineTime),
         _ => Text((int)enLanguage.KEY_FANSSTATE_OFFLINE),
     };
 

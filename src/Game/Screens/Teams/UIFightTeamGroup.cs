@@ -134,8 +134,6 @@ public sealed class UIFightTeamGroupItem : ZqBaseCellScript
 /// <summary>A place in a group, with somebody in it or not.</summary>
 public sealed class UIFightGroupPlayerItem : Component
 {
-    private const int Here = 1, InBattle = 2;
-
     public SceneObject? mCommondObj;
     public UITextureInfo? mHead;
     public Label? mLabelState;
@@ -166,8 +164,8 @@ public sealed class UIFightGroupPlayerItem : Component
         mLabelName.IfExists()?.Text = member.strName;
         mCommondObj.IfExists()?.Active = isDirector;
         mExitObj.IfExists()?.Active = !isDirector && (leads || isMe);
-        mLabelState.IfExists()?.Object.Active = member.iState != Here && group.stTeamGroupMember.Exists(other => MyClan.IsMe(other.strUUID));
-        mLabelState.IfExists()?.Text = LocManager.GetInstance().GetText(member.iState == InBattle ? enLanguage.KEY_FANSSTATE_INFIGHT : enLanguage.KEY_FANSSTATE_OFFLINE);
+        mLabelState.IfExists()?.Object.Active = member.iState != ClanRules.MemberIsHere && group.stTeamGroupMember.Exists(other => MyClan.IsMe(other.strUUID));
+        mLabelState.IfExists()?.Text = LocManager.GetInstance().GetText(member.iState == ClanRules.MemberFights ? enLanguage.KEY_FANSSTATE_INFIGHT : enLanguage.KEY_FANSSTATE_OFFLINE);
     }
 
     public void OnExitClick()
