@@ -42,6 +42,9 @@ public sealed partial class TileMapEditorManager
 
     private EventArgs_BuildingParam m_preCurBlockParam;
 
+    /// <summary>The block of which the screens have heard last: another one may be of its kind.</summary>
+    private SceneObject? _shown;
+
     private bool _showsCollectButton;
 
     /// <summary>The finger went down on the map. What shows the chosen block may lie under it since.</summary>
@@ -175,9 +178,9 @@ public sealed partial class TileMapEditorManager
         }
 
         m_CurBlockParam = m_CurBlockParam with { bShowCollectBtn = _showsCollectButton };
-        if (m_CurBlockParam != m_preCurBlockParam)
+        if (m_CurBlockParam != m_preCurBlockParam || CurBlock != _shown)
         {
-            m_preCurBlockParam = m_CurBlockParam;
+            (m_preCurBlockParam, _shown) = (m_CurBlockParam, CurBlock);
             GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SHOW_DELETEBTN, m_CurBlockParam);
         }
     }

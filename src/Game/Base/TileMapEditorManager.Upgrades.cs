@@ -38,6 +38,9 @@ public sealed partial class TileMapEditorManager
     /// <summary>How many of each block may be built, by element.</summary>
     public Dictionary<int, TileMapCell> AvailableTiles { get; } = [];
 
+    /// <summary>Is it this very building whose upgrade runs, and not just one like it?</summary>
+    public bool IsUpgrading(SceneObject? building) => building.Exists() && building == m_UpgradingBlock;
+
     /// <summary>The building whose upgrade runs; 0 for none.</summary>
     public int GetUpgradingBlockId() => TileMapEdit.GetBlockId(m_UpgradingBlock);
 
@@ -88,15 +91,23 @@ public sealed partial class TileMapEditorManager
         {
             request(TileMapEdit.GetBlockId(block), x, y);
         }
-        else if (building is not int && BaseHandler.IfExists() is { } home)
+        else if (building is null && BaseHandler.IfExists() is { } home)
         {
             request(home.BaseParam.base_id, 0, 0);
         }
     }
 
-    private SceneObject? FindBuilding(object? building) => building is not int id ? CurBlock.IfExists()
-        : new[] { m_UpgradingBlock, CurBlock }.FirstOrDefault(block => block.Exists() && TileMapEdit.GetBlockId(block) == id)
-            ?? m_tileMapEdit.FindBlockByBlockID(id);
+    private SceneObject? FindBuilding(object? building) => building switch
+    {
+        SceneObject block => block.IfExists(),
+        int id => new[] { m_UpgradingBlock, CurBlock }.FirstOrDefault(block => block.Exists() && TileMapEdit.GetBlockId(block) == id)
+            ?? m_tileMapEdit.FindBlockByBlockID(id),
+        _ => CurBlock.IfExists(),
+    };
+
+    /// <summary>The building of which the server speaks. It may have been moved since the server heard of it, and there may be others like it.</summary>
+    private SceneObject? FindBuilding(int id, int x, int y) =>
+        m_tileMapEdit.GetBlock(x, y) is { } there && TileMapEdit.GetBlockId(there) == id ? there : m_tileMapEdit.FindBlockByBlockID(id);
 
     private static void SendUpgradeMsg(int id, int x, int y)
     {
@@ -207,8 +218,7 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
-        // It may have been moved since the server heard of it.
-        m_UpgradingBlock = m_tileMapEdit.GetBlock(x, y) is { } there && TileMapEdit.GetBlockId(there) == id ? there : m_tileMapEdit.FindBlockByBlockID(id);
+        m_UpgradingBlock = FindBuilding(id, x, y);
         if (m_UpgradingBlock.Exists())
         {
             SetHomeUpgrading(id, true);
@@ -251,7 +261,7 @@ public sealed partial class TileMapEditorManager
 
         if (BuildingLvUpFactory.GetInstance().BuildingLvUpItem(item.iBlockID) is { } row)
         {
-            if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? m_tileMapEdit.FindBlockByBlockID(item.iBlockID)) is { } building
+            if (row.mNextBuildingId > 0 && TakesGifts() && (m_UpgradingBlock.IfExists() ?? FindBuilding(item.iBlockID, item.posX, item.posY)) is { } building
                 && ReplaceBlock(building, row.mNextBuildingId) is { } better)
             {
                 NoteGift(row.mNextBuildingId);

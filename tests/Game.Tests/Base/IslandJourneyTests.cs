@@ -556,6 +556,60 @@ public sealed class IslandJourneyTests : IslandJourney
     }
 
     [Fact]
+    public void Of_two_equal_houses_the_chosen_one_rises_and_the_other_is_a_house_like_all_others()
+    {
+        const int Home = 1001, Bed = 1301;
+        Arrive();
+        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, Home);
+        Until(() => CountOf(Home + 1) == 1);
+        for (var i = 0; i < 2; i++)
+        {
+            Buy(House);
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_BUILD_BLOCK, Bed);
+            Exchange(Bed);
+        }
+
+        // The map finds another one first.
+        var beds = Island.AllBlocks.Where(static block => block.Value.BlockId == Bed).Select(static block => block.Key).ToList();
+        var paid = beds.First(bed => bed != Island.m_tileMapEdit.FindBlockByBlockID(Bed));
+        TileMap.TryGetTile(paid, out var x, out var y);
+        Island.CurBlock = paid;
+        Play("""
+            click BtnLvUp
+            click BtnFinish
+            """);
+        Until(() => CountOf(Bed + 1) == 1);
+        Assert.Equal(Bed + 1, TileMapEdit.GetBlockId(Island.m_tileMapEdit.GetBlock(x, y)));
+
+        // While one rises, the other can't, but it can be sold.
+        beds.Remove(paid);
+        Exchange(Bed);
+        Island.CurBlock = beds[0];
+        Play("""
+            click BtnLvUp
+            click BtnBegin
+            """);
+        Until(() => Island.m_UpgradingBlock == beds[0]);
+        Play("wait BtnStop");
+        Island.CurBlock = beds[1];
+        var diamonds = Profile.mDiamond;
+        Play("""
+            wait no BtnStop
+            click BtnLvUp
+            click BtnFinish
+            wait 1
+            wait BtnFinish
+            key Escape
+            click BtnSell
+            click "All right"
+            """);
+        Until(() => !beds[1].Exists());
+        Until(IsSaved);
+        FetchAgain();
+        Assert.Equal((diamonds, 1, Bed), (Profile.mDiamond, CountOf(Bed), Island.GetUpgradingBlockId()));
+    }
+
+    [Fact]
     public void Diamonds_buy_what_is_missing_for_a_building_and_start_no_other()
     {
         const int Home = 1001;

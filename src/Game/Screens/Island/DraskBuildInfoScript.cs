@@ -4,6 +4,7 @@ using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
+using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
@@ -71,6 +72,9 @@ public sealed class DraskBuildInfoScript : Component
 
     private bool _isAsked;
 
+    /// <summary>The very one that the player has chosen: there may be others like it.</summary>
+    private SceneObject? _block;
+
     /// <summary>The building that is shown.</summary>
     [NotAValue]
     public int mBlockID { get; private set; }
@@ -94,6 +98,7 @@ public sealed class DraskBuildInfoScript : Component
     public void SetDisplay(int blockID, bool isUpgrade)
     {
         (mBlockID, _isAsked) = (blockID, false);
+        _block = TileMapEditorManager.GetInstanceWithoutCreate()?.CurBlock.IfExists() is { } chosen && TileMapEdit.GetBlockId(chosen) == blockID ? chosen : null;
         var row = Levels.BuildingLvUpItem(blockID);
         var next = isUpgrade && row is not null ? Levels.BuildingLvUpItem(row.mNextBuildingId) : null;
         mLabelBuildName.IfExists()?.Text = BuildingLvUpFactory.NameOf(blockID);
@@ -158,7 +163,7 @@ public sealed class DraskBuildInfoScript : Component
     private void ShowCost(Rows.BuildingLvUpItem row, Rows.BuildingLvUpItem next)
     {
         Show(mBuildEnoughObj, true);
-        var time = Running is { } running && running.blockID == row.mBuildingId ? running.curTime
+        var time = Running is { } running && IsIt(running) ? running.curTime
             : Cells.Int(BuildingLvUpFactory.OfMapMode(row.mBuildingLvUpTime));
         mLabelTime.IfExists()?.Text = Levels.GetTimeStr(time);
         mLabelNeedDiamond.IfExists()?.Text =
@@ -226,7 +231,7 @@ public sealed class DraskBuildInfoScript : Component
 
     private void Ask(bool isUpgrade)
     {
-        if (Running is { } running && (isUpgrade || running.blockID != mBlockID))
+        if (Running is { } running && (isUpgrade || !IsIt(running)))
         {
             // One building at a time.
             Feedback.Warn(enLanguage.KEY_EN_ERRORCODE_DIYMAP_NOTENOUGH_TIME);
@@ -235,8 +240,12 @@ public sealed class DraskBuildInfoScript : Component
 
         (isClickUpgrade, _isAsked) = (isUpgrade, true);
         GlobalEventManager.GetInstance().SetEvent(
-            isUpgrade ? GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN : GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE, mBlockID);
+            isUpgrade ? GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN : GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_IMMEDIATE,
+            _block.IfExists() ?? (object)mBlockID);
     }
+
+    private bool IsIt(EventArgs_BuildingLvUpInfo running) =>
+        _block.Exists() ? TileMapEditorManager.GetInstance().IsUpgrading(_block) : running.blockID == mBlockID;
 
     /// <summary>The server says that something is missing. Other screens ask it, too, and name what they wanted to build.</summary>
     private void HandleCostNotEnough(int iEventID, object? args)

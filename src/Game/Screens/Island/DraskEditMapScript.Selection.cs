@@ -192,7 +192,7 @@ public sealed partial class DraskEditMapScript
     private void ShowWaysOn(int element)
     {
         var building = BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element);
-        var isUpgrading = building is not null && UpgradingBuilding == element;
+        var isUpgrading = building is not null && IsUpgrading;
         var canGrow = building is { mNextBuildingId: > 0 };
         mBlockInfoObj.IfExists()?.Active = FamilyOf(element) > 0;
         mBtnInfo.IfExists()?.Active = building is not null && !canGrow;
@@ -208,15 +208,14 @@ public sealed partial class DraskEditMapScript
         _ => 0,
     };
 
-    private static int UpgradingBuilding => TileMapEditorManager.GetInstanceWithoutCreate()?.GetUpgradingBlockId() ?? 0;
+    private static bool IsUpgrading => TileMapEditorManager.GetInstanceWithoutCreate() is { } island && island.IsUpgrading(island.CurBlock);
 
     /// <summary>These lessons need the very blocks that lie there.</summary>
     private static bool IsLessonOfMerging() => Array.Exists(Lessons, static lesson => GuideManager.IsRunning(lesson));
 
     /// <summary>Nobody can do without a home, and what is being improved is paid for.</summary>
     private static bool IsKept(int element) =>
-        BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element)?.mBuildingType == IslandRules.Home
-        || (element > 0 && UpgradingBuilding == element);
+        BuildingLvUpFactory.GetInstance().BuildingLvUpItem(element)?.mBuildingType == IslandRules.Home || IsUpgrading;
 
     /// <summary>A creature that a hero carries stays. If so, says it.</summary>
     private bool IsFree()
