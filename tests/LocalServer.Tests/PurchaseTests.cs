@@ -82,9 +82,15 @@ public sealed class PurchaseTests
         using var client = server.Connect();
         client.Login(newcomer.Account, newcomer.Token);
         Assert.Equal((60, 2), Buy());
-        client.Ask(new CSMessage { iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iAction = enITEMBAGType.enITEMBAGType_Use, iItemID = IronChest, iItemCount = 1 } });
-        Assert.Equal((60, 1), Buy());
-        Assert.Equal((20, 1), Buy());
+
+        // Two quick presses come before the first chest is open. There is no third one.
+        Assert.Equal([0, 0, 1], new[] { 1, 1, 1 }.Select(Use));
+        Assert.Equal([(60, 1), (60, 0), (20, 0)], new[] { Buy(), Buy(), Buy() });
+
+        int Use(int count) => client.Ask(new CSMessage
+        {
+            iCmd = GAMECMD.CMD_ITEMBAG, csItemBag = new() { iAction = enITEMBAGType.enITEMBAGType_Use, iItemID = IronChest, iItemCount = count },
+        }).scItemBag!.iResult;
 
         (int, int) Buy() => client.Ask(Buying(RowOfIronChest)).scBuyShopItem!.updateAssets is { } assets
             ? (assets.iDiamond, Amount(assets, Holding.Item(IronChest, 1)))

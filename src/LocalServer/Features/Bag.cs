@@ -15,7 +15,7 @@ internal sealed class Bag(Services services)
         if (asked.iItemCount > 0 && services.Accounts.Try(connection.AccountId, holding => asked.iAction switch
         {
             enITEMBAGType.enITEMBAGType_Sell => Sell(holding, asked.iItemID, asked.iItemCount),
-            enITEMBAGType.enITEMBAGType_Use => Use(holding, asked.iItemID, asked.iItemCount),
+            enITEMBAGType.enITEMBAGType_Use => Use(holding, asked.iItemID, asked.iItemCount, connection.Used),
             enITEMBAGType.enITEMBAGType_Sell_Element => SellBlock(holding, asked.iItemID, asked.iItemCount),
             _ => false,
         }))
@@ -23,7 +23,6 @@ internal sealed class Bag(Services services)
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
             if (asked.iAction == enITEMBAGType.enITEMBAGType_Use)
             {
-                connection.Used[asked.iItemID] = asked.iItemCount;
                 reply.lstUsedItems.Add(new() { iItemID = asked.iItemID, iCount = asked.iItemCount });
             }
         }
@@ -78,12 +77,19 @@ internal sealed class Bag(Services services)
     }
 
     /// <summary>An item either opens a row of the shop table, for which the client asks next and which then takes it, or is a block for the base.</summary>
-    private bool Use(Holding holding, int id, int count)
+    /// <param name="opening">What is about to be opened. The player may use the next one before the first is open.</param>
+    private bool Use(Holding holding, int id, int count, Dictionary<int, int> opening)
     {
         switch (Cells.Ints(services.Tables.Find<Rows.ItemItem>(id)?.mUseEffect ?? ""))
         {
             case [1, var shop, ..] when services.Tables.Find<Rows.ShopItem>(shop) != null:
-                return holding.Has(id, count);
+                var all = opening.GetValueOrDefault(id) + (long)count;
+                if (all > int.MaxValue || !holding.Has(id, (int)all))
+                {
+                    return false;
+                }
+                opening[id] = (int)all;
+                return true;
 
             case [2, var block]:
                 holding.Give(new Award((int)enAwardType.enAwardType_Element, block, count));

@@ -163,9 +163,9 @@ internal sealed class Shop(Services services)
     {
         foreach (var (item, used) in connection.Used)
         {
-            if (used == count && Cells.Ints(Tables.Find<Rows.ItemItem>(item)?.mUseEffect ?? "") is [1, var opened, ..] && opened == row.mID)
+            if (used >= count && Cells.Ints(Tables.Find<Rows.ItemItem>(item)?.mUseEffect ?? "") is [1, var opened, ..] && opened == row.mID)
             {
-                connection.Used.Remove(item);
+                connection.Used[item] = used - count;
                 return item;
             }
         }
