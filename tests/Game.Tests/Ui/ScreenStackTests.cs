@@ -129,6 +129,19 @@ public sealed class ScreenStackTests : GameTest
     }
 
     [Fact]
+    public void What_belongs_to_a_screen_goes_with_it_when_the_player_is_led_away()
+    {
+        Doors.Open();
+        new SceneObject("UIRootCache").Add<UIRoot>();
+        Push(enFuncName_Shop);
+        GateSgl.GetInstance().Open();
+        HatchSgl.GetInstance().Open();
+        UIRootCacheManager.DoClear();
+        Host.Frame();
+        Assert.Equal((false, true), (GateSgl.HasInstance(), HatchSgl.HasInstance()));
+    }
+
+    [Fact]
     public void Way_is_made_for_a_screen_below_others()
     {
         var hidden = Push(enFuncName_Chat, isHideBottom: true);
@@ -163,6 +176,18 @@ public sealed class ScreenStackTests : GameTest
     public sealed class DoorSgl : ScreenSgl<DoorSgl, DoorScript>
     {
         public void Open(string visitor) => Show()?.Open(visitor);
+    }
+
+    [Screen("Door", goesWithScreens: true)]
+    public sealed class GateSgl : OpenerSgl<GateSgl, DoorScript>
+    {
+        public void Open() => Show();
+    }
+
+    [Screen("Door")]
+    public sealed class HatchSgl : OpenerSgl<HatchSgl, DoorScript>
+    {
+        public void Open() => Show();
     }
 
     public sealed class DoorScript : Component

@@ -170,7 +170,7 @@ public sealed class DraskBuyChipMessageScript : Component
     }
 }
 
-[Screen("BuyHeroChipMessageBox")]
+[Screen("BuyHeroChipMessageBox", goesWithScreens: true)]
 public sealed class DraskBuyChipMessageSgl : OpenerSgl<DraskBuyChipMessageSgl, DraskBuyChipMessageScript>
 {
     /// <inheritdoc cref="DraskBuyChipMessageScript.Open"/>

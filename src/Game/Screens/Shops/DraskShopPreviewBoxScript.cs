@@ -72,7 +72,7 @@ public sealed class DraskShopPreviewBoxScript : Component
     }
 }
 
-[Screen("ShopPreviewBox")]
+[Screen("ShopPreviewBox", goesWithScreens: true)]
 public sealed class DraskShopPreviewBoxSgl : OpenerSgl<DraskShopPreviewBoxSgl, DraskShopPreviewBoxScript>
 {
     public void Open(int iShopID) => Show()?.Open(iShopID);

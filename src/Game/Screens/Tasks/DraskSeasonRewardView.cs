@@ -66,7 +66,7 @@ public sealed class DraskSeasonRewardView : Component
     }
 }
 
-[Screen("SeasonRewardView")]
+[Screen("SeasonRewardView", goesWithScreens: true)]
 public sealed class DraskSeasonRewardViewSgl : OpenerSgl<DraskSeasonRewardViewSgl, DraskSeasonRewardView>
 {
     public void Open() => Show()?.Open();

@@ -60,6 +60,10 @@ public abstract class OpenerSgl<TSelf, TScript> : ZqSingleton<TSelf>
     /// <summary>The window has just been made, and its script hasn't been called yet.</summary>
     protected virtual void Made(SceneObject window)
     {
+        if (Screen.GoesWithScreens)
+        {
+            UIRootCacheManager.GetInstance().ScreensLeft.Add(Hidden, this);
+        }
     }
 
     protected override void SwitchedOn() => ShowWindow(true);

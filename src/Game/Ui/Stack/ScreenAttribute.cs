@@ -5,9 +5,10 @@ namespace Pimm.Game.Ui;
 /// <param name="func">The screen, if it goes on the stack.</param>
 /// <param name="hidesBottom">The screen fills the window: what lies below it isn't shown.</param>
 /// <param name="isPopUp">The screen lies above all others.</param>
+/// <param name="goesWithScreens">A window that isn't on the stack closes when the player is led away from the screens below it.</param>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ScreenAttribute(
-    string template, enFuncName func = enFuncName.enFuncName_Defalut, bool hidesBottom = false, bool isPopUp = false) : Attribute
+    string template, enFuncName func = enFuncName.enFuncName_Defalut, bool hidesBottom = false, bool isPopUp = false, bool goesWithScreens = false) : Attribute
 {
     public string Template { get; } = template;
 
@@ -16,4 +17,6 @@ public sealed class ScreenAttribute(
     public bool HidesBottom { get; } = hidesBottom;
 
     public bool IsPopUp { get; } = isPopUp;
+
+    public bool GoesWithScreens { get; } = goesWithScreens;
 }

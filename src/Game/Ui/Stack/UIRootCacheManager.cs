@@ -20,6 +20,9 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     /// </summary>
     public Listeners<Action<bool>> BottomShown { get; } = new();
 
+    /// <summary>Told when the player is led away and screens close for it, whatever lies above them.</summary>
+    public Listeners<Action> ScreensLeft { get; } = new();
+
     /// <summary>Told when the player wants to close something and no screen is open.</summary>
     public Listeners<Action> NothingToClose { get; } = new();
 
@@ -136,6 +139,7 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     /// <summary>Closes all screens but one.</summary>
     public void KeepOnly(enFuncName func)
     {
+        TellLeft();
         foreach (var entry in mFuncStack.Where(entry => entry.mFunc != func && entry.mObj.Exists()).ToList())
         {
             entry.mObj.Destroy();
@@ -149,6 +153,7 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
     public void Clear()
     {
         mCurMaxDepth = 0;
+        TellLeft();
         while (mFuncStack.TryPop(out var entry))
         {
             if (entry.mObj.Exists())
@@ -229,6 +234,7 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
         }
         else if (mFuncStack.Count > 0)
         {
+            TellLeft();
             while (Peek()?.mFunc != func)
             {
                 mFuncStack.Pop().mObj.Destroy();
@@ -244,6 +250,14 @@ public sealed class UIRootCacheManager : ZqSingleton<UIRootCacheManager>
         }
 
         SetFuncActiveState();
+    }
+
+    private void TellLeft()
+    {
+        foreach (var listener in ScreensLeft)
+        {
+            listener();
+        }
     }
 
     private void TellChange(Func? oldTop, bool isPush) =>
