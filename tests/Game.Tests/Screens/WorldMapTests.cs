@@ -60,6 +60,21 @@ public sealed class WorldMapTests : JourneyTest
     }
 
     [Fact]
+    public void Who_fights_an_old_stage_again_stays_there()
+    {
+        Open(15, last: 3);
+        Play("""
+            expect WorldMap "Home Meadow"
+            expect Stage "Stage 1-3"
+            click BtnFight
+            wait PVEStagePanel
+            key Escape
+            click Area2
+            expect Stage "Stage 2-5"
+            """);
+    }
+
+    [Fact]
     public void Every_stage_and_boss_says_what_to_expect()
     {
         for (var next = 1; next <= Stages; next++)

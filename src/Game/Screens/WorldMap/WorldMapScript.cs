@@ -55,16 +55,30 @@ public sealed class WorldMapScript : Component
     private SceneObject? _lookout;
     private LandMaskScript? mLandMaskItem;
 
+    /// <summary>The won stage of which the panel tells; 0 while it tells of the next one.</summary>
+    private int _again;
+
     public int mCurrentNodeID { get; private set; }
 
     private static PVEFactory Levels => PVEFactory.GetInstance();
 
-    /// <param name="iLastPVEID">The stage that the player comes from. After the last one of an area, the way to the next area is shown.</param>
+    /// <param name="iLastPVEID">
+    /// The stage that the player comes from. After the last one of an area, the way to the next area is shown. Who fought an old one
+    /// again stays there.
+    /// </param>
     public void Open(int iLastPVEID)
     {
         mCurrentNodeID = Levels.GetPveNodeID();
-        if (iLastPVEID > 0 && iLastPVEID != mCurrentNodeID
-            && Levels.PvELevelItem(iLastPVEID) is { } last && Levels.PvELevelItem(mCurrentNodeID) is { } now && last.mAreaId != now.mAreaId)
+        var last = Levels.PvELevelItem(iLastPVEID);
+        if (last?.mID < mCurrentNodeID - 1)
+        {
+            var place = Levels.GetAreaIndex(last.mID);
+            ShowArea(last.mAreaId, place);
+            Select(mAreaMap.IfExists()?.mLandMarkPoints.Find(marker => marker.mIndex == last.mID));
+            _again = last.mID;
+            SetDisplay(last.mID, place);
+        }
+        else if (last?.mID == mCurrentNodeID - 1 && Levels.PvELevelItem(mCurrentNodeID) is { } now && last.mAreaId != now.mAreaId)
         {
             Slide(last.mAreaId, now.mAreaId);
         }
@@ -83,6 +97,7 @@ public sealed class WorldMapScript : Component
         }
 
         ShowArea(level.mAreaId, Levels.GetAreaIndex(level.mID));
+        _again = 0;
         SetDisplay(level.mID, Levels.GetAreaIndex(level.mID));
     }
 
@@ -98,8 +113,9 @@ public sealed class WorldMapScript : Component
         var texts = LocManager.GetInstance();
         mLabelLevelName.IfExists()?.Text = PVEFactory.TitleOf(level.mAreaId, iCurrentMapIndex);
         var isNext = iSelectNodeID == mCurrentNodeID;
-        mHint.IfExists()?.Text = texts.GetText(!isNext ? WholeMapSeen : level.Kind == enPVEType.emPVEBoss ? HintOfBoss + level.mAreaId : HintOfStage + level.mID);
-        mFightBtn.IfExists()?.Active = isNext;
+        var canFight = isNext || iSelectNodeID == _again;
+        mHint.IfExists()?.Text = texts.GetText(!canFight ? WholeMapSeen : level.Kind == enPVEType.emPVEBoss ? HintOfBoss + level.mAreaId : HintOfStage + level.mID);
+        mFightBtn.IfExists()?.Active = canFight;
         mFirstWin.IfExists()?.Active = isNext;
         ShowEnemies(iSelectNodeID);
         var rewards = StageRewards.Of(level);
@@ -120,14 +136,17 @@ public sealed class WorldMapScript : Component
 
         if (marker.mLandMaskState == LandMaskScript.LandMaskState.LandMaskState_Finish)
         {
-            // Won stages can be fought again for less.
-            WorldMapStageInfoSgl.GetInstance().Open(marker.mIndex, marker.mNum, Levels.PvELevelItem(marker.mIndex)?.Kind == enPVEType.emPVEBoss, false);
+            FightAgain(marker.mIndex);
             return;
         }
 
-        mLandMaskItem.IfExists()?.SetSelectState(false);
-        mLandMaskItem = marker;
-        marker.SetSelectState(true);
+        if (_again != 0 && marker.mIndex == mCurrentNodeID)
+        {
+            _again = 0;
+            SetDisplay(marker.mIndex, marker.mNum);
+        }
+
+        Select(marker);
         if (Levels.PvELevelItem(marker.mIndex) is { } level)
         {
             var panel = marker.Object.GetAbove<Panel>();
@@ -168,7 +187,11 @@ public sealed class WorldMapScript : Component
     public void OnBattleClick()
     {
         InfoShowSgl.Hidden();
-        if (Levels.PvELevelItem(mCurrentNodeID) is not null)
+        if (_again != 0)
+        {
+            FightAgain(_again);
+        }
+        else if (Levels.PvELevelItem(mCurrentNodeID) is not null)
         {
             TeamToPrepareSgl.GetInstance().Open(mCurrentNodeID);
         }
@@ -201,6 +224,17 @@ public sealed class WorldMapScript : Component
     protected override void SwitchedOff() => _lookout.IfExists()?.Active = false;
 
     protected override void Destroyed() => _lookout.IfExists()?.Destroy();
+
+    /// <summary>Won stages can be fought again for less.</summary>
+    private static void FightAgain(int stage) =>
+        WorldMapStageInfoSgl.GetInstance().Open(stage, Levels.GetAreaIndex(stage), Levels.PvELevelItem(stage)?.Kind == enPVEType.emPVEBoss, false);
+
+    private void Select(LandMaskScript? marker)
+    {
+        mLandMaskItem.IfExists()?.SetSelectState(false);
+        mLandMaskItem = marker;
+        marker.IfExists()?.SetSelectState(true);
+    }
 
     /// <param name="stage">The one in the middle of the picture.</param>
     private void ShowArea(int area, int stage)
