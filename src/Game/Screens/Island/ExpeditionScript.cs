@@ -28,7 +28,17 @@ public sealed partial class ExpeditionScript : Component
     public ExpeditionItemScript?[] mExpeditionItems = [];
     public Label? mLabelDscTime;
 
+    private const long HalfADay = 12 * 60 * 60;
+
     private readonly List<ExpeditionItemData> _shown = [];
+
+    /// <summary>The end of the day whose expeditions are shown.</summary>
+    private long _day;
+
+    /// <summary>Seconds until there are new expeditions. The day is the server's, wherever the player's computer is.</summary>
+    private static int LeftOfDay => TimeManager.GetInstance().GetLeftTimeByUUID(TankSystem.DayCountdown);
+
+    private static long EndOfDay => (Clock.Wall / 1000) + LeftOfDay;
 
     private static PlayInfoData? Profile => GameManager.GetInstance().GetActor()?.GetPlayInfoData();
 
@@ -43,10 +53,9 @@ public sealed partial class ExpeditionScript : Component
     /// <summary>What the heroes of an expedition must be worth, from the weakest demand up. It stays the same all day.</summary>
     public static string GetFgihtValues()
     {
-        // The month belongs to it: who comes back after one has to hear of new demands.
-        var day = Clock.WallTime.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var day = EndOfDay;
         var key = Profile?.mUUID + LocalConstKey.ExpeditionFightValue;
-        if (Preferences.GetString(key).Split('|') is [var known, { Length: > 0 } values, ..] && known == day)
+        if (Preferences.GetString(key).Split('|') is [var known, { Length: > 0 } values, ..] && long.TryParse(known, CultureInfo.InvariantCulture, out var end) && IsSameDay(end, day))
         {
             return values;
         }
@@ -98,12 +107,20 @@ public sealed partial class ExpeditionScript : Component
             }
         }
 
+        _day = EndOfDay;
         SetDscTime();
     }
 
     protected override void Created()
     {
         this.Listen(OnMessage);
+        this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) =>
+        {
+            if (!IsSameDay(_day, EndOfDay))
+            {
+                Query();
+            }
+        });
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_REFRESHACHIEVEMENT, (_, args) => OnList(((EventArgs_PlayerAchievemnetQueue)args!).data));
         this.Listen(GlobalEventDef.EVENT_PIMM_ACTIVE_ARCHIVE, (_, args) => SetDisplay((List<AchievementItem>)args!));
         this.Listen(GlobalEventDef.EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, (_, args) => OnReward(((EventArgs_AchievementeReceive)args!).data));
@@ -113,6 +130,9 @@ public sealed partial class ExpeditionScript : Component
             mHeroGrid.onCellClick += HandleCellClick;
         }
     }
+
+    /// <summary>Each answer tells the end of the day a little differently.</summary>
+    private static bool IsSameDay(long end, long other) => Math.Abs(end - other) < HalfADay;
 
     private static ExpeditionItemData Describe(AchievementItem entry, int need)
     {
@@ -190,18 +210,8 @@ public sealed partial class ExpeditionScript : Component
         Every(1, 1, DscTime);
     }
 
-    /// <summary>Until there are new expeditions.</summary>
-    private void DscTime()
-    {
-        var left = (int)(TimeSpan.FromDays(1) - Clock.WallTime.ToLocalTime().TimeOfDay).TotalSeconds;
-        if (left < 1)
-        {
-            // A second later it is tomorrow.
-            After(1, Query);
-        }
-
-        mLabelDscTime.IfExists()?.Text = LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetFreeChestDscTimeBySecond(Math.Max(left, 1)));
-    }
+    private void DscTime() => mLabelDscTime.IfExists()?.Text =
+        LocManager.GetInstance().Format(NewIn, GameTool.GetInstance().GetFreeChestDscTimeBySecond(Math.Max(LeftOfDay, 1)));
 }
 
 [Screen("Expedition", enFuncName.enFuncName_Pimm_Expedition, hidesBottom: true)]
