@@ -9,7 +9,7 @@ namespace Pimm.Game.Screens.Guide;
 /// <content>Merging gems into heroes and puddles into a spring, healing the ground, and sending Pimms to work.</content>
 public sealed partial class HallGuide
 {
-    private const int Spring = 1215, TiredGround = 423;
+    private const int Spring = 1215, WiltedFlower = 423;
 
     /// <summary>Gems of Boulder, Comet, Cinderella, the Admiral and the Countess.</summary>
     private const int GemOfBoulder = 588, GemOfComet = 589, GemOfCinderella = 590, GemOfAnchovy = 591, GemOfCountess = 592;
@@ -65,7 +65,7 @@ public sealed partial class HallGuide
 
             case (enGuide.GuideComposeSpringWater, 1):
                 LetMerge();
-                if (FirstOf([TiredGround]) is not { } ground || Sees(ground.Position))
+                if (FirstOf([WiltedFlower]) is not { } ground || Sees(ground.Position))
                 {
                     Wait(3 - FlightSeconds);
                 }
@@ -86,10 +86,10 @@ public sealed partial class HallGuide
                 break;
 
             case (enGuide.GuideTreatmentLand1, 1):
-                LetTap(tip: 14, TiredGround);
+                LetTap(tip: 14, WiltedFlower);
                 break;
             case (enGuide.GuideTreatmentLand1, 2):
-                PointAt(tip: 14, TiredGround);
+                PointAt(tip: 14, WiltedFlower);
                 break;
             case (enGuide.GuideTreatmentLand1, 3):
                 // The hearts fly out over the ground.
