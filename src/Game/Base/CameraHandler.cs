@@ -1,7 +1,9 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
 using Pimm.Engine.Input;
+using Pimm.Game.Guide;
 using Pimm.Game.Maps;
+using Pimm.Game.Ui;
 
 namespace Pimm.Game.Base;
 
@@ -14,6 +16,9 @@ public sealed class CameraHandler : WMCameraHandlerScript
 {
     private const float FocusTime = 0.5f;
 
+    /// <summary>Of a look around: how long each flight takes, and how long the view rests after it.</summary>
+    private const float GlideTime = 2.2f, RestTime = 1.2f;
+
     /// <summary>What is shown to the player comes to lie this far above the middle, where no finger covers it.</summary>
     private const float AboveMiddle = 0.5f;
 
@@ -25,6 +30,9 @@ public sealed class CameraHandler : WMCameraHandlerScript
 
     /// <summary>Lets fingers move the view, or not: lessons hold it still.</summary>
     public void SetTouchAction(bool bEnable) => SetInput(bEnable);
+
+    /// <summary>Glides from place to place, as soon as no screen is in the way. A touch ends it, and so does whoever else moves the view.</summary>
+    public void LookAround(params SceneObject[] places) => Run(Glide(places));
 
     protected override bool MayDrag(Vector2 pixel)
     {
@@ -44,10 +52,49 @@ public sealed class CameraHandler : WMCameraHandlerScript
     {
         if (Object.IsShown && args is SceneObject target && target.Exists())
         {
-            var size = Object.Get<Camera>()!.OrthographicSize;
-            var up = Vector3.Transform(Vector3.UnitY, Object.Rotation) with { Y = 0 };
-            var place = target.Position - AboveMiddle * size * up;
-            StartMoveCameraToTarget(new Vector2(place.X, place.Z), size, bIsAnimation: true, FocusTime);
+            FlyTo(target, FocusTime);
+        }
+    }
+
+    private void FlyTo(SceneObject target, float seconds)
+    {
+        var size = Object.Get<Camera>()!.OrthographicSize;
+        var up = Vector3.Transform(Vector3.UnitY, Object.Rotation) with { Y = 0 };
+        var place = target.Position - AboveMiddle * size * up;
+        StartMoveCameraToTarget(new Vector2(place.X, place.Z), size, bIsAnimation: true, seconds);
+    }
+
+    private IEnumerator<Wait> Glide(SceneObject[] places)
+    {
+        do
+        {
+            yield return Wait.Seconds(RestTime);
+        }
+        while (UIRootCacheManager.GetInstance().Peek() is not null);
+
+        foreach (var place in places)
+        {
+            if (!place.Exists() || !Object.IsShown || !GuideManager.GetInstance().IsIdle)
+            {
+                yield break;
+            }
+
+            FlyTo(place, GlideTime);
+            var flight = Object.Get<TweenPosition>()!;
+            for (var end = Clock.Now + GlideTime + RestTime; Clock.Now < end;)
+            {
+                if (Pointer.IsHeld)
+                {
+                    flight.Enabled = false;
+                }
+
+                if (flight.Duration != GlideTime || (!flight.Enabled && flight.Progress < 1))
+                {
+                    yield break;
+                }
+
+                yield return Wait.Frame;
+            }
         }
     }
 }

@@ -1,6 +1,7 @@
 using Pimm.Core.Events;
 using Pimm.Game.Guide;
 using Pimm.Game.Maps;
+using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Base;
@@ -9,6 +10,9 @@ namespace Pimm.Game.Base;
 public sealed partial class TileMapEditorManager
 {
     private const float TimeOfTile = 0.2f;
+
+    /// <summary>Has the player been shown since the login where it goes on?</summary>
+    private static readonly OfPlayer<bool> HasLookedAhead = new(static () => false);
 
     /// <summary>Has the player touched the map since an area began to open?</summary>
     private bool _hasTouched;
@@ -29,6 +33,14 @@ public sealed partial class TileMapEditorManager
             if (m_tileClouds.GetBlocksInMap(FirstCloud + opened) is [var (x, y), ..] && m_tileClouds.GetBlock(x, y) is { } cloud)
             {
                 GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, cloud);
+            }
+        }
+        else if (!HasLookedAhead.Value && AreaSigns is [{ Place: { } next }, ..] && FindHome() is { } home)
+        {
+            HasLookedAhead.Value = true;
+            if (GuideManager.GetInstance().IsIdle)
+            {
+                EditCamera.IfExists()?.Object.Get<CameraHandler>()?.LookAround(next, home);
             }
         }
     }

@@ -28,5 +28,7 @@ public sealed class OfPlayer<T>
 
             return _kept.Value.Value;
         }
+
+        set => _kept.Value = (GameManager.GetInstance().GetActor(), value);
     }
 }
