@@ -31,7 +31,7 @@ public sealed class CameraHandler : WMCameraHandlerScript
     /// <summary>Lets fingers move the view, or not: lessons hold it still.</summary>
     public void SetTouchAction(bool bEnable) => SetInput(bEnable);
 
-    /// <summary>Glides from place to place, as soon as no screen is in the way. A touch ends it, and so does whoever else moves the view.</summary>
+    /// <summary>Glides from place to place. A touch ends it, and so does whoever else moves the view.</summary>
     public void LookAround(params SceneObject[] places) => Run(Glide(places));
 
     protected override bool MayDrag(Vector2 pixel)
@@ -66,35 +66,32 @@ public sealed class CameraHandler : WMCameraHandlerScript
 
     private IEnumerator<Wait> Glide(SceneObject[] places)
     {
-        do
+        var (next, end) = (0, Clock.Now + RestTime);
+        while (!IsBusy() && (next == 0 || IsGliding()) && places.All(static place => place.Exists()))
         {
-            yield return Wait.Seconds(RestTime);
-        }
-        while (UIRootCacheManager.GetInstance().Peek() is not null);
-
-        foreach (var place in places)
-        {
-            if (!place.Exists() || !Object.IsShown || !GuideManager.GetInstance().IsIdle)
+            if (Clock.Now >= end)
             {
-                yield break;
-            }
-
-            FlyTo(place, GlideTime);
-            var flight = Object.Get<TweenPosition>()!;
-            for (var end = Clock.Now + GlideTime + RestTime; Clock.Now < end;)
-            {
-                if (Pointer.IsHeld)
-                {
-                    flight.Enabled = false;
-                }
-
-                if (flight.Duration != GlideTime || (!flight.Enabled && flight.Progress < 1))
+                if (next == places.Length)
                 {
                     yield break;
                 }
 
-                yield return Wait.Frame;
+                FlyTo(places[next++], GlideTime);
+                end = Clock.Now + GlideTime + RestTime;
             }
+
+            yield return Wait.Frame;
+        }
+
+        if (next > 0 && IsGliding())
+        {
+            Object.Get<TweenPosition>()?.Enabled = false;
         }
     }
+
+    /// <summary>The player has something else to do.</summary>
+    private bool IsBusy() =>
+        Pointer.IsHeld || !Object.IsShown || UIRootCacheManager.GetInstance().Peek() is not null || !GuideManager.GetInstance().IsIdle;
+
+    private bool IsGliding() => Object.Get<TweenPosition>() is { Duration: GlideTime } flight && (flight.Enabled || flight.Progress >= 1);
 }

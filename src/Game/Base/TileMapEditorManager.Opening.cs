@@ -26,6 +26,8 @@ public sealed partial class TileMapEditorManager
             return;
         }
 
+        var isFirst = !HasLookedAhead.Value;
+        HasLookedAhead.Value = true;
         var opened = closed.Where(level => level <= GetPlayerLV()).DefaultIfEmpty(0).Max();
         if (opened > 0)
         {
@@ -35,13 +37,9 @@ public sealed partial class TileMapEditorManager
                 GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, cloud);
             }
         }
-        else if (!HasLookedAhead.Value && AreaSigns is [{ Place: { } next }, ..] && FindHome() is { } home)
+        else if (isFirst && AreaSigns is [{ Place: { } next }, ..] && FindHome() is { } home)
         {
-            HasLookedAhead.Value = true;
-            if (GuideManager.GetInstance().IsIdle)
-            {
-                EditCamera.IfExists()?.Object.Get<CameraHandler>()?.LookAround(next, home);
-            }
+            EditCamera.IfExists()?.Object.Get<CameraHandler>()?.LookAround(next, home);
         }
     }
 

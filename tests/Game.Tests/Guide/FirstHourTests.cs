@@ -1,5 +1,6 @@
 using Pimm.Core.Net;
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
 using Pimm.Game.Config;
@@ -124,7 +125,13 @@ public sealed class FirstHourTests : JourneyTest
     {
         Arrive(GuideManager.AllGuides);
         Play("wait BtnTask");
+        Until(() => TileMapEditorManager.GetInstance().IsOpen);
         Host.Frames(30);
+
+        // Or the view would look around the island.
+        Devices.Press(new Vector2(500, 600));
+        Host.Frame();
+        Devices.Release(new Vector2(500, 600));
         var panel = GuidePanelSgl.GetInstance().GuidePanelSignleton!;
         var camera = TileMapEditorManager.GetInstance().EditCamera!;
         var button = World.Find("BtnTask")!;
