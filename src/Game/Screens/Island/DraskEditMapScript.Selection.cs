@@ -195,7 +195,7 @@ public sealed partial class DraskEditMapScript
         var isUpgrading = building is not null && IsUpgrading;
         var canGrow = building is { mNextBuildingId: > 0 };
         mBlockInfoObj.IfExists()?.Active = FamilyOf(element) > 0;
-        mBtnInfo.IfExists()?.Active = building is not null && !canGrow;
+        mBtnInfo.IfExists()?.Active = building is not null;
         mBtnLvUp.IfExists()?.Active = canGrow && !isUpgrading;
         mBtnCancelLvUp.IfExists()?.Active = isUpgrading;
     }
