@@ -6,10 +6,30 @@ namespace Pimm.Engine;
 /// </summary>
 public static class Angles3
 {
-    public static Quaternion ToRotation(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
-        float.DegreesToRadians(degrees.Y),
-        float.DegreesToRadians(degrees.X),
-        float.DegreesToRadians(degrees.Z));
+    public static Quaternion ToRotation(Vector3 degrees)
+    {
+        var (sinX, cosX) = SinCos(float.DegreesToRadians(degrees.X) / 2);
+        var (sinY, cosY) = SinCos(float.DegreesToRadians(degrees.Y) / 2);
+        var (sinZ, cosZ) = SinCos(float.DegreesToRadians(degrees.Z) / 2);
+        return new Quaternion(
+            cosY * sinX * cosZ + sinY * cosX * sinZ,
+            sinY * cosX * cosZ - cosY * sinX * sinZ,
+            cosY * cosX * sinZ - sinY * sinX * cosZ,
+            cosY * cosX * cosZ + sinY * sinX * sinZ);
+    }
+
+    /// <summary>Like MathF.SinCos, but the same on all systems.</summary>
+    public static (float Sin, float Cos) SinCos(float radians)
+    {
+        var (sin, cos) = Math.SinCos(radians);
+        return ((float)sin, (float)cos);
+    }
+
+    public static Quaternion About(Vector3 axis, float radians)
+    {
+        var (sin, cos) = SinCos(radians / 2);
+        return new Quaternion(axis * sin, cos);
+    }
 
     /// <summary>The angles of a rotation, from 0 to 360.</summary>
     public static Vector3 Of(Quaternion q)
@@ -28,7 +48,7 @@ public static class Angles3
     }
 
     /// <summary>A direction on the ground as heading h means (cos h, 0, sin h); the yaw that turns a model there is -h.</summary>
-    public static Quaternion FromHeading(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, -radians);
+    public static Quaternion FromHeading(float radians) => About(Vector3.UnitY, -radians);
 
     public static float ToHeading(Vector3 direction) => (float)Math.Atan2(direction.Z, direction.X);
 

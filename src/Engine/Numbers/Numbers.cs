@@ -21,7 +21,7 @@ public static class Numbers
         if (dot < -0.99999f)
         {
             var axis = Vector3.Cross(MathF.Abs(from.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX, from);
-            return Quaternion.CreateFromAxisAngle(Normalize(axis), MathF.PI);
+            return new Quaternion(Normalize(axis), 0);
         }
 
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));

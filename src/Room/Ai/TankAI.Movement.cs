@@ -57,7 +57,7 @@ public sealed partial class TankAI
         {
             m_dangerDir = Vector3.Transform(Vector3.UnitX, tank.Body()!.Rotation);
             var turn = float.DegreesToRadians(((Global.Chance.Range(0, 10) + 1) * 0.1f - 0.5f) * MathF.PI / 3);
-            direction = Vector3.Transform(m_dangerDir, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
+            direction = Vector3.Transform(m_dangerDir, Angles3.About(Vector3.UnitY, turn));
         }
 
         DriveTo(tank, tank.BodyPosition() + direction * m_dogeDistance);

@@ -335,7 +335,7 @@ public sealed partial class TankAI
             var distance = MathF.Min(_wish.Distance + ring, _wish.Reach * 0.97f);
             for (var turn = -5; turn <= 5; turn++)
             {
-                var (sin, cos) = MathF.SinCos(bearing + turn * 0.3f);
+                var (sin, cos) = Angles3.SinCos(bearing + turn * 0.3f);
                 var place = new Vector3(target.X + cos * distance, own.Y, target.Z + sin * distance);
                 var cost = Cost(place, own, bestCost);
                 if (cost < bestCost)

@@ -147,7 +147,7 @@ public sealed partial class TankAI
         var (best, most) = (own, float.MinValue);
         for (var turn = 0; turn < 12; turn++)
         {
-            var (sin, cos) = MathF.SinCos(turn * MathF.Tau / 12);
+            var (sin, cos) = Angles3.SinCos(turn * MathF.Tau / 12);
             var place = own + new Vector3(cos, 0, sin) * Far;
             if (Ways()?.HasRoom(place, _radius) == false)
             {

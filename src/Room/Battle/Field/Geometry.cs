@@ -29,7 +29,7 @@ public static class Geometry
     /// <summary>Where a yaw looks.</summary>
     public static Vector3 Ahead(float yaw)
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
+        var (sin, cos) = Angles3.SinCos(float.DegreesToRadians(yaw));
         return new Vector3(cos, 0, -sin);
     }
 
