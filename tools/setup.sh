@@ -59,32 +59,38 @@ update_lists() {
     echo "$output" >&2
 }
 
+# Debian has no package of .NET: then only its own page helps.
+can_have_sdk() { has_sdk || apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1; }
+ask_for_sdk() { echo "Please install the .NET 10 SDK, then start again: https://dotnet.microsoft.com/download, or unpack it into ~/.dotnet"; }
+
+# Whoever isn't root asks to be, and isn't asked for a password where nobody can type it.
+as_root=()
+[ "$(id -u)" = 0 ] || { as_root=(sudo); [ -t 0 ] || as_root+=(-n); }
+apt_install() { "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq -o DPkg::Lock::Timeout=300 "$@" >/dev/null; }
+
 install_missing() {
-    local missing package as_root=()
+    local missing packages package
     missing=$(find_missing)
     [ -n "$missing" ] || return 0
-    if [ "$(id -u)" != 0 ]; then
-        as_root=(sudo)
-        [ -t 0 ] || as_root+=(-n)
-    fi
 
     if has_command apt-get && { [ "$(id -u)" = 0 ] || has_command sudo; }; then
         update_lists
+        # Without .NET all else would be installed for nothing.
+        can_have_sdk || { ask_for_sdk; return 1; }
         # Some packages have names that only the new lists tell.
         missing=$(find_missing)
-        echo "Missing on this machine, so apt-get installs what it knows of it:"
+        echo "Missing on this machine, so apt-get installs it, which can take some minutes:"
         describe "$missing"
-        # Each on its own: one that this system doesn't offer must not keep the others away.
-        for package in $(echo "$missing" | cut -d'|' -f1); do
-            "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq -o DPkg::Lock::Timeout=300 "$package" >/dev/null || true
-        done
+        packages=$(echo "$missing" | cut -d'|' -f1)
+        # Split on purpose: these are names. One that this system doesn't offer must not keep the others away.
+        # shellcheck disable=SC2086
+        apt_install $packages 2>/dev/null || for package in $packages; do apt_install "$package"; done
         missing=$(find_missing)
     fi
 
     if [ -n "$missing" ]; then
-        # Debian has no package of .NET: then only its own page helps.
-        if ! has_sdk && ! apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1; then
-            echo "Please install the .NET 10 SDK, then start again: https://dotnet.microsoft.com/download"
+        if ! can_have_sdk; then
+            ask_for_sdk
             missing=$(echo "$missing" | grep -v '^dotnet-sdk')
         fi
         if [ -n "$missing" ]; then
