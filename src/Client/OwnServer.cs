@@ -30,16 +30,25 @@ internal static class OwnServer
 
     /// <summary>Prints its address and serves until the program is asked to end.</summary>
     /// <param name="address">Lets others in who come there; null for nobody.</param>
-    public static async Task<int> RunAlone(string dataFolder, IPAddress? address, bool isSeasoned, double? seconds)
+    /// <param name="show">Shows the same to whoever can't read what is printed, until he has seen enough of the server; null where it is read.</param>
+    public static async Task<int> RunAlone(string dataFolder, IPAddress? address, bool isSeasoned, double? seconds, Action<string>? show)
     {
         try
         {
             var options = OptionsFor(dataFolder, isSeasoned);
             await using var server = Server.Start(address is null ? options : options with { Address = address });
-            foreach (var line in address is null || IPAddress.IsLoopback(address) ? [$"{server.StartUpAddress}"] : Invitation(server.StartUpAddress))
+            string[] lines = address is null || IPAddress.IsLoopback(address) ? [$"{server.StartUpAddress}"] : Invitation(server.StartUpAddress);
+            foreach (var line in lines)
             {
                 Log.Print(Console.Out, line);
             }
+
+            if (show is not null)
+            {
+                show(string.Join('\n', [.. lines, "The server ends when you close this."]));
+                return 0;
+            }
+
             var end = new TaskCompletionSource();
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
             using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
@@ -54,12 +63,17 @@ internal static class OwnServer
         }
         catch (AlreadyRunningException running)
         {
-            Console.Error.WriteLine(running.Message);
-            return 1;
+            return Refuse(running.Message);
         }
         catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressNotAvailable)
         {
-            Console.Error.WriteLine($"This computer doesn't have the address {address}.");
+            return Refuse($"This computer doesn't have the address {address}.");
+        }
+
+        int Refuse(string why)
+        {
+            Console.Error.WriteLine(why);
+            show?.Invoke(why);
             return 1;
         }
     }

@@ -12,6 +12,8 @@ using Pimm.Gallery;
 using Pimm.Game;
 using Pimm.Game.Startup;
 
+var isRead = WindowsConsole.Join();
+
 // Names and texts come in all scripts, whatever the system's own encoding is.
 Console.OutputEncoding = Encoding.UTF8;
 
@@ -54,7 +56,7 @@ if (options is { Gallery: true, GalleryEntry: null })
 var data = FindDataFolder();
 try
 {
-    return options.Server ? await OwnServer.RunAlone(data, options.Address, options.Seasoned, options.Seconds)
+    return options.Server ? await OwnServer.RunAlone(data, options.Address, options.Seasoned, options.Seconds, isRead ? null : text => MessageWindow.Show("Pimm", text, isWarning: false))
         : !options.Gallery ? PlayGame()
         : GalleryList.NeedsServer(options.GalleryEntry!) ? WithServer(Path.Combine(data, "gallery"), () =>
         {
@@ -71,7 +73,7 @@ catch (Exception exception) when (exception is NoWindowException or ScriptExcept
 catch (Exception exception)
 {
     Console.Error.WriteLine(exception);
-    Show($"The game has to end, because something went wrong that nobody expected: {exception.Message}");
+    Show($"The game has to end, because something went wrong that nobody expected: {exception.GetBaseException().Message}");
     return 1;
 }
 
