@@ -11,7 +11,7 @@ public readonly record struct Cost(int Item, int Owned, int Need)
 /// <summary>A hero's way to its next level.</summary>
 public static class HeroLevels
 {
-    private const int Potion = 2001, Dust = 2002;
+    private const int Dust = 2002;
 
     /// <summary>How far the hero gets with its present quality.</summary>
     public static int TopOfQuality(TankItemInfo hero) =>
@@ -52,7 +52,7 @@ public static class HeroLevels
         return
         [
             new Cost(Currencies.Gold, Holdings.Of(Currencies.Gold), Cells.Ints(step.mUpLevelCost).FirstOrDefault()),
-            Of(step.mUpNeedPotions, Potion),
+            Of(step.mUpNeedPotions, Currencies.Potions),
             Of(step.mUpNeedDust, Dust),
         ];
 

@@ -7,7 +7,6 @@ namespace Pimm.Game.Player;
 public static class HeroNeeds
 {
     private const int LastTalent = 50;
-    public const int TalentItem = 2009;
     private const int PlacesWithRedDots = 4;
 
     /// <summary>Whether the player could do anything for the hero with what there is, apart from its next level.</summary>
@@ -55,6 +54,6 @@ public static class HeroNeeds
         }
 
         var next = TankFactory.GetInstance().GetTalentLvupItemByHIDAndOID(hero.iTalentID + 1, hero.mTankID);
-        return (Own.Bag?.GetSameItemCount(TalentItem) ?? 0) >= Cells.Ints(next?.mCost ?? "").ElementAtOrDefault(1);
+        return (Own.Bag?.GetSameItemCount(KnownNumbers.TalentSpark) ?? 0) >= Cells.Ints(next?.mCost ?? "").ElementAtOrDefault(1);
     }
 }

@@ -19,9 +19,6 @@ internal sealed class Fighters(GameTables tables)
     /// <summary>Before them stand those of the eight areas, the arena and the clans' bosses.</summary>
     private const int FirstTurnedMap = 10;
 
-    /// <summary>Rows of the crystals that both sides have.</summary>
-    private const int RedCrystal = 150, BlueCrystal = 160;
-
     /// <summary>The number by which a room knows the connection of its only human player.</summary>
     public const int AttackersConnection = 1;
 
@@ -39,8 +36,8 @@ internal sealed class Fighters(GameTables tables)
                 iRuleID = Rule,
                 iGamePVENodeID = level.mID,
                 iMapID = MapOf(level, Cells.Ints(tables.Find<Rows.ruleItem>((int)Rule)?.mRulemap ?? "")),
-                iRedCrystalID = RedCrystal,
-                iBlueCrystalID = BlueCrystal,
+                iRedCrystalID = KnownNumbers.RedCrystal,
+                iBlueCrystalID = KnownNumbers.BlueCrystal,
             },
         };
         game.gameContext.redSideList.Add(red);
@@ -54,7 +51,7 @@ internal sealed class Fighters(GameTables tables)
     {
         var game = new CMD_CREATE_GAME_SC
         {
-            gameContext = new() { iRuleID = rule, iMapID = map, bCustomRoom = true, iRedCrystalID = RedCrystal, iBlueCrystalID = BlueCrystal },
+            gameContext = new() { iRuleID = rule, iMapID = map, bCustomRoom = true, iRedCrystalID = KnownNumbers.RedCrystal, iBlueCrystalID = KnownNumbers.BlueCrystal },
         };
         foreach (var player in players)
         {

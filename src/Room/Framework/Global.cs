@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Globalization;
 using Pimm.Core.Net;
+using Pimm.Shared.Rules;
 using static Pimm.Room.Framework.EntityPropDef;
 
 namespace Pimm.Room.Framework;
@@ -9,9 +10,9 @@ namespace Pimm.Room.Framework;
 public static class Global
 {
     /// <summary>The crystals of both sides, rows of the table Tank.</summary>
-    public const int D_HCB_1 = 150;
+    public const int D_HCB_1 = KnownNumbers.RedCrystal;
 
-    public const int D_HCB_2 = 160;
+    public const int D_HCB_2 = KnownNumbers.BlueCrystal;
 
     /// <summary>An empty map of commander mode.</summary>
     public static readonly string D_COMMANDER_DEFAULTMAP = EmptyMap(rows: 12, columns: 14);

@@ -43,6 +43,20 @@ public static class KnownNumbers
     /// <summary>With the activity of its members a clan wakes bosses.</summary>
     public const int ActivityItem = 1502;
 
+    /// <summary>Fills chests.</summary>
+    public const int Medal = 2003;
+
+    /// <summary>Talents are paid for with it.</summary>
+    public const int TalentSpark = 2009;
+
+    /// <summary>Opens a box from foreign lands.</summary>
+    public const int HarbourKey = 2013;
+
+    // Rows of Tank.
+
+    /// <summary>The crystals of both sides.</summary>
+    public const int RedCrystal = 150, BlueCrystal = 160;
+
     // Rows of PvELevel.
 
     /// <summary>

@@ -10,8 +10,6 @@ namespace Pimm.Game.Hud;
 /// <summary>What a battle has brought, as things to show.</summary>
 internal static class BattleRewards
 {
-    public const int Medals = 2003;
-
     private const int NothingToCarry = 90203, JustForFun = 94901;
 
     /// <summary>Says that a battle has brought nothing, which is no reason for winners to be sad.</summary>
@@ -35,7 +33,7 @@ internal static class BattleRewards
 
         if (result.iMedalCount > 0)
         {
-            Add(enShopItemType.enShopItemType_Item, Medals, result.iMedalCount);
+            Add(enShopItemType.enShopItemType_Item, KnownNumbers.Medal, result.iMedalCount);
         }
 
         // A new hero comes as a bare number.

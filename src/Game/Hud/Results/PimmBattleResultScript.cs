@@ -287,7 +287,7 @@ public sealed partial class PimmBattleResultScript : Component
                 count.PlayAnimation(0, reward.mOwnCount, delay, Counting, isInteger: true);
             }
 
-            if (reward is { mEnShopType: enShopItemType.enShopItemType_Item, mID: BattleRewards.Medals })
+            if (reward is { mEnShopType: enShopItemType.enShopItemType_Item, mID: KnownNumbers.Medal })
             {
                 FillChest(cell.Object, result.iMedalCount, delay + SecondsToAppear);
             }
@@ -307,7 +307,7 @@ public sealed partial class PimmBattleResultScript : Component
         place.SetDisplay(chest, 0, profile.mMedalCount);
         After(delay, () =>
         {
-            if (medals.IsShown && ItemFactory.GetInstance().GetItem(BattleRewards.Medals) is { } item)
+            if (medals.IsShown && ItemFactory.GetInstance().GetItem(KnownNumbers.Medal) is { } item)
             {
                 UICommonGoldAnimationSgl.GetInstance().Open(
                     enTypeCommonGoldAnimation.enTypeCommonGoldAnimation_Item,

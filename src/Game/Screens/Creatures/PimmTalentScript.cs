@@ -46,7 +46,7 @@ public sealed class PimmTalentScript : RolePage
 
     public override void SetDisplay(TankItemInfo hero, bool isNew)
     {
-        mMaterial.IfExists()?.SetDisplay(TalentMessageBoxScript.Material);
+        mMaterial.IfExists()?.SetDisplay(KnownNumbers.TalentSpark);
         if (!isNew && hero.mTankUUID == mRoleUUID && hero.iTalentID >= _learnt)
         {
             if (hero.iTalentID > _learnt)
@@ -83,7 +83,7 @@ public sealed class PimmTalentScript : RolePage
         }
 
         var left = TalentsOfPage - (hero.iTalentID % TalentsOfPage);
-        var (affordable, cost, has) = (0, 0, Holdings.Of(TalentMessageBoxScript.Material));
+        var (affordable, cost, has) = (0, 0, Holdings.Of(KnownNumbers.TalentSpark));
         while (affordable < left && (cost += TalentMessageBoxScript.CostOf(RowOf(hero, hero.iTalentID + affordable + 1))) <= has)
         {
             affordable++;

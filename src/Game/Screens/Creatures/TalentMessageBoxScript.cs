@@ -15,9 +15,6 @@ public sealed class TalentMessageBoxScript : Component
 {
     private const int SeveralTalents = 1374, NewTalent = 2545, TalentsAtOnce = 2546;
 
-    /// <summary>What talents are paid with.</summary>
-    internal const int Material = 2009;
-
     public Label? mLabelTalentName;
     public Label? mLabelTalentDes;
 
@@ -67,7 +64,7 @@ public sealed class TalentMessageBoxScript : Component
 
     public void OnConfirmClick()
     {
-        if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(Material), iCost, isShowCoinInfo: true))
+        if (CoinInfoPanelSgl.isEnoughItem(ItemFactory.GetInstance().GetItem(KnownNumbers.TalentSpark), iCost, isShowCoinInfo: true))
         {
             mTalentConfirmUpgradeEvent?.Invoke(iTalentID);
         }
@@ -105,7 +102,7 @@ public sealed class TalentMessageBoxScript : Component
 
     private void ShowCost()
     {
-        var has = Holdings.Of(Material);
+        var has = Holdings.Of(KnownNumbers.TalentSpark);
         mLabelCost.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{(has < iCost ? $"[FF6A5A]{has}[-]" : has)}/{iCost}");
     }
 }

@@ -11,7 +11,6 @@ namespace Pimm.Game.Screens.ForeignLand;
 /// <summary>Boxes from foreign lands: a key opens one, diamonds buy one or ten.</summary>
 public sealed class Pimm_ForeignLandBox : Component
 {
-    private const int Key = 2013, TravelCoins = 2007;
     private const int RedPaint = 2010, GreenPaint = 2011, BluePaint = 2012;
     private const int Ten = 10;
 
@@ -32,13 +31,13 @@ public sealed class Pimm_ForeignLandBox : Component
     public void SetDisplay()
     {
         Object.Active = true;
-        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, TravelCoins, BluePaint, GreenPaint, RedPaint);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.TravelCoins, BluePaint, GreenPaint, RedPaint);
         SetBtnValue();
     }
 
     public void OnBuyBtn()
     {
-        if (Own.Bag?.GetSameItemCount(Key) > 0)
+        if (Own.Bag?.GetSameItemCount(KnownNumbers.HarbourKey) > 0)
         {
             Buy(KnownNumbers.BoxForKey, 0);
         }
@@ -72,7 +71,7 @@ public sealed class Pimm_ForeignLandBox : Component
 
     private void SetBtnValue()
     {
-        var keys = Own.Bag?.GetSameItemCount(Key) ?? 0;
+        var keys = Own.Bag?.GetSameItemCount(KnownNumbers.HarbourKey) ?? 0;
         mKeyObj.IfExists()?.Active = keys > 0;
         mDiamondObj.IfExists()?.Active = keys == 0;
         mLabelKey.IfExists()?.Text = string.Create(CultureInfo.InvariantCulture, $"{keys}/1");

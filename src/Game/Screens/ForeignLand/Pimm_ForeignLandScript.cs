@@ -16,7 +16,6 @@ namespace Pimm.Game.Screens.ForeignLand;
 public sealed class Pimm_ForeignLandScript : Component
 {
     private const int DayTimer = 1;
-    private const int Key = 2013, ForeignMoney = 2007;
     private const int ForeignShores = 2884, RulesOfForeignShores = 2885;
 
     /// <summary>One of each for a land: the boss, the land, and the time until the next fights.</summary>
@@ -41,7 +40,7 @@ public sealed class Pimm_ForeignLandScript : Component
     public void Open()
     {
         GuideManager.GuideStepFinish(enGuide.GuideExotic, 2);
-        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, ForeignMoney);
+        mCurrencyProperty.IfExists()?.SetDisplay(Currencies.Diamonds, Currencies.TravelCoins);
         mInfoPanel.IfExists()?.Object.Active = false;
         mBoxPanel.IfExists()?.Object.Active = false;
         ShowLands();
@@ -77,7 +76,7 @@ public sealed class Pimm_ForeignLandScript : Component
         HelpInforSgl.GetInstance().Open(texts.GetText(ForeignShores) ?? "", (texts.GetText(RulesOfForeignShores) ?? "").Replace("\\n", "\n"));
     }
 
-    public void SetBoxTip() => mBoxTipObj.IfExists()?.Active = Own.Bag?.GetSameItemCount(Key) > 0;
+    public void SetBoxTip() => mBoxTipObj.IfExists()?.Active = Own.Bag?.GetSameItemCount(KnownNumbers.HarbourKey) > 0;
 
     /// <summary>At midnight there are new fights.</summary>
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_GLOBAL_SEGMENT_EVENT, (_, _) => ShowLands());

@@ -20,7 +20,6 @@ namespace Pimm.Game.Screens.Heroes;
 public sealed partial class DraskRoleDetailScript : Component
 {
     private const float SecondsToSlide = 0.5f;
-    private const int Potions = 2001;
 
     /// <summary>Skins are improved with an item for each tendency.</summary>
     private const int SkinItem = 2010;
@@ -269,14 +268,14 @@ public sealed partial class DraskRoleDetailScript : Component
         Currencies.Diamonds,
         mTap switch
         {
-            enTypeDraskRoleDetailTap_Talent => HeroNeeds.TalentItem,
+            enTypeDraskRoleDetailTap_Talent => KnownNumbers.TalentSpark,
             enTypeDraskRoleDetailTap_Skin => mHeroItemInfo?.GetPimm_Role_Tendency() switch
             {
                 Pimm_Role_Tendency.Pimm_Role_Property_Agile => SkinItem + 1,
                 Pimm_Role_Tendency.Pimm_Role_Property_Intelligence => SkinItem + 2,
                 _ => SkinItem,
             },
-            _ => Potions,
+            _ => Currencies.Potions,
         },
         Currencies.Gold);
 

@@ -9,12 +9,6 @@ namespace Pimm.Game.Screens.Shared;
 /// <summary>What the wins of a stage bring, as the map and the line-up show it.</summary>
 internal static class StageRewards
 {
-    private const int Medals = 2003;
-
-    // With their items the cells also say what they are.
-    private static readonly int Gold = Currencies.Item(enPropId.enPropId_Gold) ?? 0, Diamonds = Currencies.Item(enPropId.enPropId_Diamond) ?? 0,
-        Wood = Currencies.Item(enPropId.enPropId_CostIron) ?? 0, Energy = Currencies.Item(enPropId.enPropId_CostSource) ?? 0;
-
     public static List<ShopItemInfo> OfNextWin(Rows.PvELevelItem level)
     {
         var levels = PVEFactory.GetInstance();
@@ -31,13 +25,14 @@ internal static class StageRewards
 
         var items = ItemFactory.GetInstance();
         var more = Cells.Triples(level.mFistRewerd).Where(award => award is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Diamond });
+        // With their items the cells also say what they are.
         (int Count, string Icon, int Item)[] numbers =
         [
-            (level.mRewerdDiamond + more.Sum(award => award.Count), "ic_gems", Diamonds),
-            (level.mRewerdGold, "ic_coins", Gold),
-            (level.mRewerdiIron, "", Wood),
-            (level.mRewerdSource, "", Energy),
-            (level.mRewerdMedal, "", Medals),
+            (level.mRewerdDiamond + more.Sum(award => award.Count), "ic_gems", Currencies.Diamonds),
+            (level.mRewerdGold, "ic_coins", Currencies.Gold),
+            (level.mRewerdiIron, "", Currencies.Wood),
+            (level.mRewerdSource, "", Currencies.Energy),
+            (level.mRewerdMedal, "", KnownNumbers.Medal),
         ];
         return
         [
@@ -51,7 +46,7 @@ internal static class StageRewards
     /// <summary>What every further win brings: pieces of a hero, gold, and medals once.</summary>
     private static List<ShopItemInfo> OfRepeat(Rows.PvELevelItem level, bool hasMedals)
     {
-        (int Count, string Icon, int Item)[] numbers = [(level.mRewerdGold2, "ic_coins", Gold), (hasMedals ? level.mRewerdMedal2 : 0, "", Medals)];
+        (int Count, string Icon, int Item)[] numbers = [(level.mRewerdGold2, "ic_coins", Currencies.Gold), (hasMedals ? level.mRewerdMedal2 : 0, "", KnownNumbers.Medal)];
         return
         [
             .. Cells.Triples(level.mRewerd).Select(award => new ShopItemInfo

@@ -39,7 +39,7 @@ public sealed class PimmShopScript : Component
         (37014, enFunctionOpen.KEY_FUNCTION_ARENA, 2004),
         (37017, enFunctionOpen.KEY_FUNCTION_UNION, 2005),
         (37013, enFunctionOpen.KEY_FUNCTION_EXOTIC, 2006),
-        (37018, enFunctionOpen.KEY_FUNCTION_EXOTIC, 2007),
+        (37018, enFunctionOpen.KEY_FUNCTION_EXOTIC, Currencies.TravelCoins),
     ];
 
     public UITabList? mTabList;
