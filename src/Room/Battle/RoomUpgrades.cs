@@ -39,7 +39,7 @@ internal sealed class RoomUpgrades(TankGame game)
 
     private void Tick()
     {
-        var due = Math.Min(1 + (Global.TimeNowS() - game.m_gameBeginTime) / Pause, Most);
+        var due = 1 + (Global.TimeNowS() - game.m_gameBeginTime) / Pause;
         foreach (var player in game.LivingPlayers)
         {
             if (Of(player) is { } upgrades && !game.Loading.m_waitLoadList.ContainsKey(player.getHandle()))
@@ -49,7 +49,7 @@ internal sealed class RoomUpgrades(TankGame game)
                     upgrades.chooseAddPropUpgrade(upgrades.getRobotPropUpgradeId());
                 }
 
-                upgrades.addPropUpgrade(due);
+                upgrades.addPropUpgrade(Math.Min(due, Most));
             }
         }
     }

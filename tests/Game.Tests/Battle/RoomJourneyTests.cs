@@ -158,6 +158,27 @@ public sealed class RoomJourneyTests : JourneyTest
     }
 
     [Fact]
+    public void An_upgrade_can_still_be_chosen_after_the_line_has_broken()
+    {
+        using var friend = Begin();
+        friend.Ask(Create(RoomGameRule.enRoomGameRule_Team, Orchard, code: 0));
+        Play("""
+            click BtnJoin
+            wait RoomSeats
+            """);
+        friend.Send(new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() });
+        Until(() => Offer().Count > 0);
+        var (offer, before) = (Offer(), TankActorManager.GetLocalPlayer());
+
+        ZqNetworkManager.GiveUp();
+        Until(() => TankActorManager.GetLocalPlayer() is { HasStarted: true } now && now != before);
+        Until(() => Offer().Count > 0);
+        Assert.Equal(offer, Offer());
+
+        static List<string?> Offer() => World.First<UpgradeChoiceScript>() is { mChoiceObj: { Active: true } } choice ? choice.mNames.ConvertAll(name => name.Text) : [];
+    }
+
+    [Fact]
     public void An_invitation_stands_for_the_code_in_both_directions()
     {
         using var friend = Begin();

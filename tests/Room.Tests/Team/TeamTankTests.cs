@@ -230,6 +230,10 @@ public sealed class TeamTankTests : PlainGameTest
         Assert.Equal((Next, true), (Player.getProperty(PROP_ENTITY_BASEID, 0), upgraded.Any(property => old.getProperty(property, 0) > 0)));
         Assert.Equal(upgraded.Select(property => old.getProperty(property, 0)), upgraded.Select(property => Player.getProperty(property, 0)));
 
+        const int All = 6;
+        Pass(90);
+        Assert.Equal(All, Taken().Length);
+
         int[] Offer() => [.. Heard.Last(message => message.scNoticeChoose is not null).scNoticeChoose!.szUpGradeList.Select(upgrade => upgrade.iUpgradeId)];
         int[] Taken() => [.. Heard.Select(message => message.scChoosePropUpgrade).OfType<CMD_PROP_UPGRADE_CHOOSE_SC>().Select(taken => taken.iChooseId)];
     }
