@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Pimm.Client;
@@ -65,7 +64,7 @@ try
         })
         : ShowGallery(options.GalleryEntry!);
 }
-catch (Exception exception) when (exception is NoWindowException or ScriptException or IOException or UnauthorizedAccessException or SocketException or HttpListenerException)
+catch (Exception exception) when (exception is NoWindowException or ScriptException or IOException or UnauthorizedAccessException or SocketException)
 {
     Tell(exception.Message);
     return 1;

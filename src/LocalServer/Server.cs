@@ -37,9 +37,9 @@ public sealed class Server : IAsyncDisposable
         _accounts = accounts;
         // Who was playing when the last server ended looks for this one at the same ports.
         var (lastPage, lastPort) = LastAddress.Read(options);
-        _listener = Listen(options, lastPort);
+        _listener = Listen(options.Address, options.GamePort, lastPort);
         GameAddress = (IPEndPoint)_listener.LocalEndpoint;
-        _pages = new StartUpPages(options, GameAddress.Port, lastPage?.Port ?? 0);
+        _pages = new StartUpPages(options, GameAddress.Port, Listen(options.Address, options.WebPort, lastPage?.Port ?? 0));
         LastAddress.Write(options, StartUpAddress, GameAddress.Port);
         _services = new Services(options, _accounts, new Players()) { Ending = _stopping.Token };
         _commands = new Commands(_services);
@@ -53,8 +53,7 @@ public sealed class Server : IAsyncDisposable
     public IPEndPoint GameAddress { get; }
 
     /// <exception cref="AlreadyRunningException">A server works with this data folder; it can be used instead.</exception>
-    /// <exception cref="SocketException">The game port that was asked for is taken.</exception>
-    /// <exception cref="HttpListenerException">The web port that was asked for is taken.</exception>
+    /// <exception cref="SocketException">A port that was asked for is taken.</exception>
     public static Server Start(ServerOptions options)
     {
         // The first reply would wait for it.
@@ -112,16 +111,16 @@ public sealed class Server : IAsyncDisposable
         }
     }
 
-    private static TcpListener Listen(ServerOptions options, int lastPort)
+    private static TcpListener Listen(IPAddress address, int port, int lastPort)
     {
-        var listener = new TcpListener(options.Address, options.GamePort == 0 ? lastPort : options.GamePort);
+        var listener = new TcpListener(address, port == 0 ? lastPort : port);
         try
         {
             listener.Start();
         }
-        catch (SocketException) when (options.GamePort == 0 && lastPort != 0)
+        catch (SocketException) when (port == 0 && lastPort != 0)
         {
-            return Listen(options, 0);
+            return Listen(address, 0, 0);
         }
         return listener;
     }

@@ -5,119 +5,167 @@ using System.Text.Json;
 
 namespace Pimm.LocalServer;
 
-/// <summary>What clients ask for over HTTP: the start-up configuration, the news and the live list.</summary>
+/// <summary>
+/// What clients ask for over HTTP: the start-up configuration, the news and the live list; and where they leave feedback. .NET's own listener
+/// keeps what is broken off for ever, and waits for what comes slowly before it lets others in.
+/// </summary>
 internal sealed class StartUpPages : IDisposable
 {
     /// <summary>The number of a text: clients have it in all their languages.</summary>
     private const string NameOfZone = "90043";
 
-    private const int LongestFeedback = 16 * 1024, MostFeedback = 1024 * 1024;
+    private const int LongestFeedback = 16 * 1024, MostFeedback = 1024 * 1024, LongestRequest = LongestFeedback + 4 * 1024;
+
+    /// <summary>Further ones take the place of those who have been there for longest.</summary>
+    private const int MostConnections = 500;
+
+    /// <summary>A request is a few hundred bytes, so nobody needs longer.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly ServerOptions _options;
     private readonly int _gamePort;
     private readonly string _name;
-    private readonly HttpListener _listener;
+    private readonly TcpListener _listener;
+    private readonly CancellationTokenSource _stopping = new();
     private readonly Lock _feedback = new();
 
-    public StartUpPages(ServerOptions options, int gamePort, int lastPort)
+    public StartUpPages(ServerOptions options, int gamePort, TcpListener listener)
     {
         _options = options;
         _gamePort = gamePort;
         _name = LastingName.Of(options);
-        (_listener, var port) = Listen(options, lastPort);
-        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : IsAny(options.Address) ? Dns.GetHostName() : options.Address.ToString();
-        Address = new Uri($"http://{host}:{port}/pimm.json");
-        _ = Task.Run(Serve);
+        _listener = listener;
+        var host = IsAny(options.Address) ? Dns.GetHostName() : options.Address.ToString();
+        Address = new Uri($"http://{host}:{((IPEndPoint)listener.LocalEndpoint).Port}/pimm.json");
+        _ = Task.Run(Accept);
     }
 
     public Uri Address { get; }
 
     public void Dispose()
     {
-        _listener.Close();
+        _stopping.Cancel();
+        _listener.Stop();
     }
 
     private static bool IsAny(IPAddress address) => address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any);
 
-    private static (HttpListener Listener, int Port) Listen(ServerOptions options, int lastPort)
+    private async Task Accept()
     {
-        // Without extra rights, Windows lets a program listen on this name only.
-        var host = IPAddress.IsLoopback(options.Address) ? "localhost" : IsAny(options.Address) ? "+" : options.Address.ToString();
-        for (var tries = 10; ; tries--)
+        var latest = new Queue<TcpClient>();
+        while (!_stopping.IsCancellationRequested)
         {
-            var port = options.WebPort != 0 ? options.WebPort : lastPort != 0 ? lastPort : FreePort();
-            var listener = new HttpListener { Prefixes = { $"http://{host}:{port}/" } };
             try
             {
-                listener.Start();
-                return (listener, port);
+                var client = await _listener.AcceptTcpClientAsync(_stopping.Token);
+                latest.Enqueue(client);
+                if (latest.Count > MostConnections)
+                {
+                    latest.Dequeue().Dispose();
+                }
+                _ = Task.Run(() => Serve(client));
             }
-            catch (HttpListenerException) when (options.WebPort == 0 && tries > 0)
+            catch (SocketException)
             {
-                // Somebody else has it.
-                lastPort = 0;
+                // A client that gave up, or no handles left.
+                await Task.Delay(100);
             }
-            catch (ArgumentNullException) when (tries > 0)
+            catch (OperationCanceledException)
             {
-                // A client that was waiting for this server came before the listener was ready for anybody, which .NET doesn't expect. What it
-                // leaves behind keeps the port until it is collected.
-                GC.Collect();
-                GC.WaitForPendingFinalizers();
+                return;
             }
         }
     }
 
-    private static int FreePort()
+    /// <summary>Answers one request for one of four pages, and ends the connection; whatever else comes isn't worth an answer.</summary>
+    private async Task Serve(TcpClient client)
     {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
-
-    private async Task Serve()
-    {
-        while (_listener.IsListening)
-        {
-            try
-            {
-                var context = await _listener.GetContextAsync();
-                // Apart from the others: the listener waits for the rest of a request that somebody sends slowly or never.
-                _ = Task.Run(() => Answer(context));
-            }
-            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
-            {
-                // The server ends.
-            }
-        }
-    }
-
-    private void Answer(HttpListenerContext context)
-    {
+        using var ending = client;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(_stopping.Token);
+        patience.CancelAfter(Patience);
         try
         {
-            var text = context.Request.Url?.AbsolutePath switch
+            var stream = client.GetStream();
+            if (await Read(stream, patience.Token) is not var (head, body) || head[0].Split(' ', '?') is not ["GET" or "POST", var page, ..])
             {
-                "/pimm.json" => Configuration(context.Request),
-                "/news" => _options.TextOf("news.txt") ?? "",
-                "/live" => _options.TextOf("live.json") ?? """{"groups":[]}""",
-                "/feedback" when context.Request.HttpMethod == "POST" => TakeFeedback(context.Request),
-                _ => null,
-            };
-            context.Response.StatusCode = text == null ? 404 : 200;
-            context.Response.ContentType = "text/plain; charset=utf-8";
-            context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: false);
+                return;
+            }
+            string? text;
+            switch (page)
+            {
+                case "/pimm.json":
+                    text = Configuration(ValueOf("Host", head), (IPEndPoint)client.Client.LocalEndPoint!);
+                    break;
+
+                case "/news":
+                    text = _options.TextOf("news.txt") ?? "";
+                    break;
+
+                case "/live":
+                    text = _options.TextOf("live.json") ?? """{"groups":[]}""";
+                    break;
+
+                case "/feedback":
+                    text = body is null ? null : TakeFeedback(body);
+                    break;
+
+                default:
+                    return;
+            }
+            var answer = Encoding.UTF8.GetBytes(text ?? "");
+            var status = text is null ? "413 Content Too Large" : "200 OK";
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(
+                $"HTTP/1.1 {status}\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n"), patience.Token);
+            await stream.WriteAsync(answer, patience.Token);
+            // Whoever is still sending would lose the answer if the connection ended now.
+            client.Client.Shutdown(SocketShutdown.Send);
+            await stream.CopyToAsync(Stream.Null, bufferSize: 4096, patience.Token);
         }
-        catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or IOException)
+        catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException or OperationCanceledException)
         {
-            // That client is gone.
+            // That client is gone, or takes too long.
         }
     }
 
-    /// <summary>Clients expect every value as text.</summary>
-    private string Configuration(HttpListenerRequest request)
+    /// <returns>
+    /// The lines of its head, and its body: null when that is too long, or nobody says how long it is. Nothing for whoever breaks off, or says
+    /// more than a request has to.
+    /// </returns>
+    private static async Task<(string[] Head, string? Body)?> Read(NetworkStream stream, CancellationToken patience)
     {
-        var site = request.Url!.GetLeftPart(UriPartial.Authority);
-        var game = IsAny(_options.Address) ? request.LocalEndPoint.Address.MapToIPv4() : _options.Address;
+        var request = new byte[LongestRequest];
+        var (length, end) = (0, -1);
+        while (end < 0)
+        {
+            var count = await stream.ReadAsync(request.AsMemory(length), patience);
+            if (count == 0)
+            {
+                return null;
+            }
+            length += count;
+            end = request.AsSpan(0, length).IndexOf("\r\n\r\n"u8);
+        }
+        var head = Encoding.Latin1.GetString(request, 0, end).Split("\r\n");
+        var start = end + 4;
+        if (!int.TryParse(ValueOf("Content-Length", head), out var size) || size is < 0 or > LongestFeedback || start + size > request.Length)
+        {
+            return (head, null);
+        }
+        if (length < start + size)
+        {
+            await stream.ReadExactlyAsync(request.AsMemory(length, start + size - length), patience);
+        }
+        return (head, Encoding.UTF8.GetString(request, start, size));
+    }
+
+    private static string ValueOf(string name, string[] head) =>
+        head.FirstOrDefault(line => line.StartsWith(name + ":", StringComparison.OrdinalIgnoreCase))?[(name.Length + 1)..].Trim() ?? "";
+
+    /// <summary>Clients expect every value as text.</summary>
+    private string Configuration(string host, IPEndPoint here)
+    {
+        var site = $"http://{(host.Length > 0 ? host : Address.Authority)}";
+        var game = IsAny(_options.Address) ? here.Address.MapToIPv4() : _options.Address;
         return JsonSerializer.Serialize(new
         {
             version = _options.Version,
@@ -141,16 +189,14 @@ internal sealed class StartUpPages : IDisposable
 
     /// <summary>Adds what a player thinks of the game to a file, a line each, until there is too much of it.</summary>
     /// <returns>Null when it isn't kept.</returns>
-    private string? TakeFeedback(HttpListenerRequest request)
+    private string? TakeFeedback(string text)
     {
-        var body = new byte[LongestFeedback + 1];
-        var length = request.InputStream.ReadAtLeast(body, body.Length, throwOnEndOfStream: false);
         // A form has no line ends of its own.
-        var line = Encoding.UTF8.GetString(body, 0, length).ReplaceLineEndings(" ") + "\n";
+        var line = text.ReplaceLineEndings(" ") + "\n";
         var file = new FileInfo(Path.Combine(_options.DataFolder, "feedback.txt"));
         lock (_feedback)
         {
-            if (length > LongestFeedback || (file.Exists && file.Length + Encoding.UTF8.GetByteCount(line) > MostFeedback))
+            if (file.Exists && file.Length + Encoding.UTF8.GetByteCount(line) > MostFeedback)
             {
                 return null;
             }
