@@ -1,4 +1,8 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.LocalServer.Tests;
@@ -15,6 +19,7 @@ public sealed class HostileGuestTests : IAsyncDisposable
     {
         _server = new(GrownPlayers.Tables(), options => options with
         {
+            Address = IPAddress.Any,
             StartBattle = () =>
             {
                 var battle = new StandIn();
@@ -161,6 +166,114 @@ public sealed class HostileGuestTests : IAsyncDisposable
         Assert.Equal(0, lucky.Ask(Join(room, Code)).scJoinRoom!.iResult);
     }
 
+    /// <summary>Each question covers the screen of whoever is asked.</summary>
+    [Fact]
+    public void Strangers_disturb_nobody_with_room_after_room_and_friends_are_heard()
+    {
+        using var victim = Enter("Ada");
+        using var friend = Enter("Bo");
+        victim.Ask(new CSMessage { iCmd = GAMECMD.CMD_FOLLOW, csFollow = new() { strUUID = friend.Account, bIsFollow = true } });
+        for (var i = 0; i < 10; i++)
+        {
+            using var stranger = Enter("Cy");
+            for (var rooms = 0; rooms < 3; rooms++)
+            {
+                stranger.Ask(Open(RoomGameRule.enRoomGameRule_Commander, Beach, invites: victim.Account));
+                Last(stranger, GAMECMD.CMD_PING);
+            }
+        }
+        for (var rooms = 0; rooms < 3; rooms++)
+        {
+            friend.Ask(Open(RoomGameRule.enRoomGameRule_Commander, Beach, invites: victim.Account));
+            Last(friend, GAMECMD.CMD_PING);
+        }
+
+        var heard = new List<string>();
+        for (var news = victim.Ask(GAMECMD.CMD_PING); news.scPing is null; news = victim.Receive())
+        {
+            if (news.scNotifyFriendInvate is { bIsOver: false } question)
+            {
+                heard.Add(question.strInviteFriendName);
+            }
+        }
+        Assert.Equal(["Cy", "Cy", "Cy", "Bo", "Bo", "Bo"], heard);
+    }
+
+    [Fact]
+    public void Answers_to_invitations_that_never_were_lock_no_room()
+    {
+        using var maker = Enter("Ada");
+        using var friend = Enter("Bo");
+        using var stranger = Enter("Cy");
+        var room = maker.Ask(Open(RoomGameRule.enRoomGameRule_Commander, Beach, Code)).scCreateRoom!.iRoomID;
+        for (var i = 0; i < 12; i++)
+        {
+            var answer = new CSMessage { iCmd = GAMECMD.CMD_ANSWER_FRIEND_INVIATE, csAnswerFriendInvate = new() { iRoomID = room } };
+            Assert.NotEqual(0, stranger.Ask(answer).scJoinRoom!.iResult);
+        }
+        Assert.Equal(0, friend.Ask(Join(room, Code)).scJoinRoom!.iResult);
+    }
+
+    /// <summary>Where the machine has an address at which others reach it, it can be a guest of its own.</summary>
+    [Fact]
+    public void Guests_of_one_address_leave_half_of_the_places_to_others()
+    {
+        var elsewhere = NetworkInterface.GetAllNetworkInterfaces().SelectMany(network => network.GetIPProperties().UnicastAddresses)
+            .FirstOrDefault(own => own.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(own.Address))?.Address;
+        Assert.SkipWhen(elsewhere is null, "This machine has no network.");
+        using var victim = Enter("Ada");
+        var crowd = new List<TestClient>();
+        var begun = 0;
+        for (var i = 0; i < 2 * Environment.ProcessorCount; i++)
+        {
+            // One address makes only so many accounts.
+            using var known = Enter("Bo");
+            var guest = new TestClient(new(elsewhere!, _server.GameAddress.Port));
+            guest.Login(known.Account, known.Token);
+            crowd.Add(guest);
+            begun += Attack(guest, victim.Account) == 0 ? 1 : 0;
+        }
+        using var honest = Enter("Cy");
+        Assert.Equal((Environment.ProcessorCount, 0), (begun, Attack(honest, victim.Account)));
+        crowd.ForEach(guest => guest.Dispose());
+    }
+
+    /// <summary>Whoever hangs up in the middle must leave nothing behind, and whoever sends slowly must keep nobody waiting.</summary>
+    [Fact]
+    public async Task Broken_and_slow_posts_cost_nothing()
+    {
+        const int Many = 400;
+        var ending = TestContext.Current.CancellationToken;
+        var before = CountHandles();
+        for (var i = 0; i < Many; i++)
+        {
+            using var broken = await Post();
+        }
+        while (CountHandles() > before + Many / 2)
+        {
+            await Task.Delay(20, ending);
+        }
+
+        var slow = await Task.WhenAll(Enumerable.Range(0, Many).Select(_ => Post()));
+        using var web = new HttpClient();
+        Assert.Contains("ip_data", await web.GetStringAsync(new UriBuilder(_server.StartUpAddress) { Host = "127.0.0.1" }.Uri, ending));
+        Assert.All(slow, client => client.Dispose());
+
+        async Task<TcpClient> Post()
+        {
+            var client = new TcpClient();
+            await client.ConnectAsync(IPAddress.Loopback, _server.StartUpAddress.Port, ending);
+            await client.GetStream().WriteAsync("POST /feedback HTTP/1.1\r\nHost: pimm\r\nContent-Length: 15000\r\n\r\nx"u8.ToArray(), ending);
+            return client;
+        }
+
+        static int CountHandles()
+        {
+            using var own = Process.GetCurrentProcess();
+            return own.HandleCount;
+        }
+    }
+
     [Fact]
     public async Task Followers_come_and_go_without_a_noise_and_in_pages()
     {
@@ -193,10 +306,10 @@ public sealed class HostileGuestTests : IAsyncDisposable
 
     private static CSMessage Join(int room, int code = 0) => new() { iCmd = GAMECMD.CMD_JOIN_ROOM, joinRoom = new() { iRoomID = room, iPassWD = code } };
 
-    private static CSMessage Open(RoomGameRule rule, int map, int code = 0) => new()
+    private static CSMessage Open(RoomGameRule rule, int map, int code = 0, string invites = "") => new()
     {
         iCmd = GAMECMD.CMD_CREATE_ROOM,
-        createRoom = new() { iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom },
+        createRoom = new() { iRule = rule, iMap = map, iPasswd = code, bRequirePassWD = code > 0, iRoomType = RoomType.RoomType_PlayerRoom, strInvite = invites },
     };
 
     private static int Attack(TestClient client, string opponent)

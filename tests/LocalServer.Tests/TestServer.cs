@@ -47,7 +47,7 @@ internal sealed class TestServer : IAsyncDisposable
 
     public IPEndPoint GameAddress => _server.GameAddress;
 
-    public TestClient Connect() => new(_server.GameAddress);
+    public TestClient Connect() => new(new(IPAddress.Loopback, GameAddress.Port));
 
     /// <param name="meanwhile">Changes what the server has kept.</param>
     public async Task Restart(Action<Accounts>? meanwhile = null)

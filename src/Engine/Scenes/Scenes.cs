@@ -19,6 +19,9 @@ public static class Scenes
     /// <summary>Told with the name of the next scene before the others go, while all that is in them still lives. Without a name the game ends.</summary>
     public static Notice<string> Leaving => Current.Value.Leaving;
 
+    /// <summary>The scene that was asked for last, as long as it isn't there yet.</summary>
+    public static string? Coming => Current.Value.Waiting.LastOrDefault()?.Name;
+
     public static bool IsLoaded(string name) => Current.Value.Loaded.Exists(scene => scene.Name == name);
 
     /// <summary>

@@ -9,6 +9,8 @@ namespace Pimm.Game.Base;
 /// <summary>The map that the player builds on: the base, or a battle map of the player's own.</summary>
 public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorManager>, ITileMapEditor
 {
+    private const string HallScene = "UILogin";
+
     private static readonly Static<bool> EnablesCombo = new(() => true);
     private static readonly Static<bool> MustOverlap = new(() => false);
 
@@ -91,8 +93,14 @@ public sealed partial class TileMapEditorManager : ZqSingleton<TileMapEditorMana
     {
         GetInstanceWithoutCreate()?.SaveNow();
         m_MapMode = mode;
+        if (Scenes.Coming == HallScene)
+        {
+            // A server that repeats its answer within a frame would have it built each time.
+            return;
+        }
+
         Scenes.Load("campsite");
-        Scenes.Load("UILogin", onTop: true);
+        Scenes.Load(HallScene, onTop: true);
     }
 
     protected override void Created()

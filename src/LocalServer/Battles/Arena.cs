@@ -31,7 +31,7 @@ internal sealed class Arena(Services services)
         {
             return Refused();
         }
-        if (!services.Hosts.MakeRoom())
+        if (!services.Hosts.MakeRoom(attacker.Id))
         {
             return Failed();
         }

@@ -30,21 +30,26 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
     /// <summary>The battle in which an account fights and hasn't given up.</summary>
     public PlayedBattle? Of(string account) => Find(seat => seat.Account == account)?.Running.Battle;
 
-    /// <summary>When all places are taken, the battle that nobody has watched for longest ends for another one.</summary>
+    /// <summary>
+    /// When all places are taken, the battle that nobody has watched for longest ends for another one. Whoever begins battles from one address
+    /// elsewhere has half of the places at most: guests have as many accounts as they like, and would shut out everybody else.
+    /// </summary>
     /// <returns>False when there is still no place.</returns>
-    public bool MakeRoom()
+    public bool MakeRoom(string account)
     {
-        if (IsFull)
+        var address = AddressOf(account);
+        if (IsFull || IsGreedy(address))
         {
-            _running.Where(running => !running.IsCutShort && !running.IsWatched).MinBy(running => running.Left)?.CutShort();
+            _running.Where(running => !running.IsCutShort && !running.IsWatched && (!IsGreedy(address) || running.Address == address))
+                .MinBy(running => running.Left)?.CutShort();
         }
-        return !IsFull;
+        return !IsFull && !IsGreedy(address);
     }
 
     /// <summary>Starts a battle. It begins once the request that asked for it was answered.</summary>
     public void Start(PlayedBattle battle, CMD_CREATE_GAME_SC order)
     {
-        var running = new Running(battle);
+        var running = new Running(battle, AddressOf(battle.Seats[0].Account));
         _running.Add(running);
         running.Tell(BattleWord.Create, Bytes(order));
         if (!battle.IsShow && !battle.Seats.Any(seat => seat.Viewer is not null))
@@ -219,6 +224,11 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         Array.ForEach(running, battle => battle.Host?.End());
         await Task.WhenAll(running.Select(battle => battle.Playing)).ConfigureAwait(false);
     }
+
+    private string AddressOf(string account) => services.Players.Find(account)?.Address ?? "";
+
+    private bool IsGreedy(string address) =>
+        address.Length > 0 && _running.Count(running => !running.IsCutShort && running.Address == address) >= Environment.ProcessorCount * MostOnACore / 2;
 
     private static byte[] Bytes<T>(T message)
     {
@@ -401,7 +411,8 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
         }
     }
 
-    private sealed record Running(PlayedBattle Battle)
+    /// <param name="Address">From where it was begun; empty for this machine.</param>
+    private sealed record Running(PlayedBattle Battle, string Address)
     {
         private volatile bool _isCutShort;
 

@@ -12,6 +12,12 @@ internal sealed class Invitations(Services services)
 
     private const int MostFriends = 50;
 
+    /// <summary>
+    /// How fast a list of friends grows, as each one who comes is worth some gold. Whoever comes in vain gets in as soon as he has reached
+    /// something (<see cref="Rise"/>).
+    /// </summary>
+    private readonly Pace _coming = new(services.Time, 5, TimeSpan.FromDays(1) / 5);
+
     /// <summary>What a friend has to reach, by the series of the reward.</summary>
     private static readonly Dictionary<ArchiveType, int> Levels = new()
     {
@@ -46,7 +52,7 @@ internal sealed class Invitations(Services services)
         });
         services.Accounts.Change(host!.Id, account =>
         {
-            if (account.Segment.lstInvitationList.Count < MostFriends)
+            if (account.Segment.lstInvitationList.Count < MostFriends && _coming.Take(account.Id))
             {
                 account.Segment.lstInvitationList.Add(Describe(own));
             }

@@ -8,6 +8,13 @@ internal sealed class Rankings(Services services)
 {
     private const int Shown = 100;
 
+    /// <summary>The lists are the same for all, and cost more than anything else that a player can ask for.</summary>
+    private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(5);
+
+    private const int MostLists = 200;
+
+    private readonly Dictionary<(RankType Type, int Hero, int Period), (DateTimeOffset Made, List<RankPlayerInfo> Lines)> _lists = [];
+
     [Answers(GAMECMD.CMD_RANK)]
     public SCMessage? Rank(Connection connection, CSMessage request)
     {
@@ -31,9 +38,9 @@ internal sealed class Rankings(Services services)
                 CountFollowers(connection.AccountId);
             }
             var player = services.AccountOf(connection);
-            Fill(reply.szRankList, ranking, period, asked, saysStrength: asked.iRankType == RankType.enRankType_Valiant);
+            reply.szRankList.AddRange(List(ranking, period, asked, saysStrength: asked.iRankType == RankType.enRankType_Valiant));
             (reply.iSelfRank, reply.iSelfRankValue) = PlaceOf(player, ranking, period);
-            Fill(reply.szRankListLast, ranking, ending.Before, asked, saysStrength: false);
+            reply.szRankListLast.AddRange(List(ranking, ending.Before, asked, saysStrength: false));
             (reply.iSelfRankLast, _) = PlaceOf(player, ranking, ending.Before);
         }
         return new() { scRankCommand = reply };
@@ -69,8 +76,14 @@ internal sealed class Rankings(Services services)
             ? (services.Standings.PlaceOf(ranking, period, score.Value), score.Value)
             : default;
 
-    private void Fill(List<RankPlayerInfo> list, int ranking, Period period, CMD_RANK_CS asked, bool saysStrength)
+    private List<RankPlayerInfo> List(int ranking, Period period, CMD_RANK_CS asked, bool saysStrength)
     {
+        var (now, key) = (services.Time.GetUtcNow(), (asked.iRankType, asked.iHeroId, period.Id));
+        if (_lists.TryGetValue(key, out var known) && known.Made <= now && now < known.Made + Fresh)
+        {
+            return known.Lines;
+        }
+        var list = new List<RankPlayerInfo>();
         foreach (var (id, value) in services.Standings.Best(ranking, period, Shown))
         {
             if (services.Find(id) is { } account)
@@ -81,6 +94,12 @@ internal sealed class Rankings(Services services)
                 list.Add(line);
             }
         }
+        if (_lists.Count >= MostLists)
+        {
+            _lists.Clear();
+        }
+        _lists[key] = (now, list);
+        return list;
     }
 
     private RankPlayerInfo Describe(Account account, int place, int value, CMD_RANK_CS asked) => new()

@@ -71,9 +71,9 @@ internal sealed class Relations(Services services)
             Tell(other, services.AccountOf(connection));
         }
         if (asked is { bIsFollow: true, strCode.Length: > 0 } && services.FindByCode(asked.strCode)?.Id == other && !services.Neighbours.Has(other)
-            && !services.Follows.Has(other, own) && services.Follows.FollowedBy(other).Count < Follows.Most)
+            && !services.Follows.Has(other, own) && services.Follows.FollowedBy(other).Count < Follows.Most / 2)
         {
-            // He has given out his code.
+            // He has given out his code. Half of the list is his own: whoever knows the code may have a hundred accounts.
             services.Follows.Add(other, own);
         }
         return new() { scFollowRes = new() };

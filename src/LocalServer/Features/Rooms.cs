@@ -332,6 +332,11 @@ internal sealed class Rooms(Services services)
 
     private bool IsCode(Room room, int code)
     {
+        if (code == 0)
+        {
+            // Nobody has typed that: somebody answers an invitation that there isn't any more, or never was.
+            return false;
+        }
         var name = $"{room.Id}";
         if (!_wrongCodes.Allows(name) || room.Password == code)
         {

@@ -137,7 +137,7 @@ internal sealed class OpenRooms(Services services)
         {
             return refusal;
         }
-        if (!services.Hosts.MakeRoom())
+        if (!services.Hosts.MakeRoom(room.Maker.Account))
         {
             return ErrorCode.en_ErrorCode_SYSERROR;
         }

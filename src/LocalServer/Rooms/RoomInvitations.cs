@@ -10,6 +10,12 @@ internal sealed class RoomInvitations(Services services)
 
     private readonly List<Invitation> _open = [];
 
+    /// <summary>
+    /// How often somebody can be disturbed, whatever the room: each question covers his screen. Friends may change their minds about the kind of
+    /// battle. All whom he doesn't follow count as one, or ten accounts could do what one can't.
+    /// </summary>
+    private readonly Pace _questions = new(services.Time, 3, TimeSpan.FromSeconds(Pause));
+
     /// <summary>Asks somebody. Neighbours make up their minds in a moment; whoever says nothing for a while is busy.</summary>
     public void Ask(Room room, Guest host, string guest)
     {
@@ -25,10 +31,16 @@ internal sealed class RoomInvitations(Services services)
             services.Players.Find(host.Account)?.Send(services.Rooms.Join(answer.Room, services.Find(host.Account)!));
             return;
         }
+        var isNeighbour = services.Neighbours.Has(guest);
+        if (!isNeighbour && !_questions.Take(services.Follows.Has(guest, host.Account) ? $"{guest} {host.Account}" : guest))
+        {
+            services.Players.Find(host.Account)?.Send(NoGuest(ErrorCode.en_ErrorCode_FriendIsBusy, asked));
+            return;
+        }
         Forget(room, guest);
         var invitation = new Invitation(room, host.Account, guest, services.Now);
         _open.Add(invitation);
-        if (services.Neighbours.Has(guest))
+        if (isNeighbour)
         {
             services.After(services.Options.NeighbourPatience, () => Accept(invitation, asked));
             return;
