@@ -23,7 +23,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>After so many seconds the end of an upgrade is told again, if the server hasn't taken it.</summary>
     private const float PauseBetweenReports = 4;
 
-    private (EventArgs_BuildingLvUpInfo Info, double End) _running;
+    private EventArgs_BuildingLvUpInfo _running;
 
     /// <summary>Has the player paid for a building at once, without an answer yet? Another press would pay for the next one of its kind.</summary>
     private bool _isFinishing;
@@ -33,7 +33,7 @@ public sealed partial class TileMapEditorManager
 
     /// <summary>What the screens should show of the upgrade that runs; null when there is none.</summary>
     public EventArgs_BuildingLvUpInfo? RunningUpgrade =>
-        m_UpgradingBlock.Exists() ? _running.Info with { curTime = Math.Max((int)Math.Ceiling(_running.End - Clock.RealNow), 0) } : null;
+        m_UpgradingBlock.Exists() ? _running with { curTime = (int)TimeManager.GetInstance().GetLeftTimeById(_running.blockID) } : null;
 
     /// <summary>How many of each block may be built, by element.</summary>
     public Dictionary<int, TileMapCell> AvailableTiles { get; } = [];
@@ -222,14 +222,17 @@ public sealed partial class TileMapEditorManager
         if (m_UpgradingBlock.Exists())
         {
             SetHomeUpgrading(id, true);
-            _running = (new EventArgs_BuildingLvUpInfo(id, true, PointOf(getBlockCenterPos(m_UpgradingBlock)), total, left), Clock.RealNow + left);
-            TellUpgrade(_running.Info);
+            // All who show it count with this.
+            TimeManager.GetInstance().Register(id, left);
+            _running = new EventArgs_BuildingLvUpInfo(id, true, PointOf(getBlockCenterPos(m_UpgradingBlock)), total, left);
+            TellUpgrade(_running);
         }
     }
 
     private void HideUpgrade(int id, int total, int left)
     {
         m_UpgradingBlock = null;
+        TimeManager.GetInstance().Remove(id);
         Cancel(OnTimeOver);
         SetHomeUpgrading(id, false);
         TellUpgrade(new EventArgs_BuildingLvUpInfo(id, false, Vector3.Zero, total, left));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Engine.Ui;
 using Pimm.Game.Base;
@@ -97,6 +98,7 @@ public sealed class DraskBuildInfoScript : Component
 
     public void SetDisplay(int blockID, bool isUpgrade)
     {
+        StopCounting();
         (mBlockID, _isAsked) = (blockID, false);
         _block = TileMapEditorManager.GetInstanceWithoutCreate()?.CurBlock.IfExists() is { } chosen && TileMapEdit.GetBlockId(chosen) == blockID ? chosen : null;
         var row = Levels.BuildingLvUpItem(blockID);
@@ -141,6 +143,8 @@ public sealed class DraskBuildInfoScript : Component
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowPrice());
     }
 
+    protected override void Destroyed() => StopCounting();
+
     private static void Show(SceneObject? part, bool isShown) => part.IfExists()?.Active = isShown;
 
     private static void ShowModel(SceneObject? place, int building)
@@ -165,9 +169,8 @@ public sealed class DraskBuildInfoScript : Component
         Show(mBuildEnoughObj, true);
         var time = Running is { } running && IsIt(running) ? running.curTime
             : Cells.Int(BuildingLvUpFactory.OfMapMode(row.mBuildingLvUpTime));
-        mLabelTime.IfExists()?.Text = Levels.GetTimeStr(time);
-        mLabelNeedDiamond.IfExists()?.Text =
-            Levels.GetNeedDiamondByType(time, eChangeDiamondType.eTYPY_Time).ToString(CultureInfo.InvariantCulture);
+        ShowTime(row.mBuildingId, time);
+        TimeManager.GetInstance().AddEvent(row.mBuildingId, ShowTime);
         ShowPrice();
         ShowUnlocked(row);
         mGains.IfExists()?.DestroyChildren();
@@ -176,6 +179,16 @@ public sealed class DraskBuildInfoScript : Component
             mGainPrefab?.Create(mGains).Get<BuildingGainScript>()?.SetDisplay(gain.Icon, gain.Before, gain.After, gain.Title);
         }
     }
+
+    /// <summary>If its upgrade runs, it goes on while the player looks.</summary>
+    private void ShowTime(int building, float time)
+    {
+        mLabelTime.IfExists()?.Text = Levels.GetTimeStr((int)time);
+        mLabelNeedDiamond.IfExists()?.Text =
+            Levels.GetNeedDiamondByType((int)time, eChangeDiamondType.eTYPY_Time).ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void StopCounting() => TimeManager.GetInstanceWithoutCreate().IfExists()?.RemoveEvent(mBlockID, ShowTime);
 
     private void ShowPrice()
     {

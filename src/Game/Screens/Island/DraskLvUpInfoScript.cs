@@ -34,7 +34,15 @@ public sealed class DraskLvUpInfoScript : Component
         (lockID, isUpgrade, leftTime, mTotleTime) = (blockID, true, time, totleTime);
         ShowName();
         Draw();
-        TimeManager.GetInstance().Register(blockID, time, OnTime, OnTime);
+        var countdowns = TimeManager.GetInstance();
+        if (countdowns.GetLeftTimeById(blockID) <= 0)
+        {
+            // It was over before the sign came, which tells the map all the same.
+            countdowns.Register(blockID, Math.Max(time, 1));
+        }
+
+        countdowns.AddEvent(blockID, OnTime);
+        countdowns.AddEndEvent(blockID, OnTime);
     }
 
     public void SetLeftTime(float v)
