@@ -120,6 +120,9 @@ internal sealed class Account
     /// <summary>In how many championships the player has fought today.</summary>
     [ProtoMember(545)] public int ChampionshipsToday { get; set; }
 
+    /// <summary>How often the free chest was opened today without diamonds.</summary>
+    [ProtoMember(621)] public int FreeChests { get; set; }
+
     /// <summary>The place in a championship for which the award is due; 0 for none.</summary>
     [ProtoMember(546)] public int ChampionshipPlace { get; set; }
 

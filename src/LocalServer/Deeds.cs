@@ -55,6 +55,7 @@ internal static class Deeds
         account.TeamBattles = 0;
         account.GoalBattles = 0;
         account.ChampionshipsToday = 0;
+        account.FreeChests = 0;
         account.Assets.szRuleGold.Clear();
         account.TasksOfDay.Clear();
         account.SwappedTasks.Clear();

@@ -201,7 +201,7 @@ internal sealed record Services(ServerOptions Options, Accounts Accounts, Player
         var week = Period.Week(Time.GetLocalNow());
         assets.iOpenChestCount = Scores.Of(account, (int)RankType.enOpenChestCount, week);
         assets.szTankList.ForEach(hero => hero.iKillPlayerCount = Scores.Of(account, Scores.Hero(hero.iTankID), week));
-        assets.iOnlineChestLeftTime = Left(assets.iOnlineChestLastTime, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime)));
+        assets.iOnlineChestLeftTime = FreeChest.Left(this, account);
         foreach (var slot in assets.lstTankResonate)
         {
             slot.iLeftTime = Left((int)slot.iBeginTime, slot.iLeftTime);

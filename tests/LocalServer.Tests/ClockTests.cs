@@ -60,6 +60,17 @@ public sealed class ClockTests : IAsyncDisposable
         Assert.Equal(2, Ask(new() { iCmd = GAMECMD.CMD_QUERY_SEVEN_DAYAWARD }).scQuerySevenDayAward!.iHaveLoginDays);
     }
 
+    [Fact]
+    public void A_clock_that_goes_forth_and_back_fills_no_more_chests_than_a_day_has_time_for()
+    {
+        var opened = 0;
+        for (var i = 0; i < 9; i++)
+        {
+            While(TimeSpan.FromHours(5), () => opened += Ask(new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 25 } }).scBuyShopItem!.iResult == 0 ? 1 : 0);
+        }
+        Assert.Equal(6, opened);
+    }
+
     /// <summary>What an hour or so brings after something was done, with a clock that is right by then.</summary>
     private async Task<int> Live(string subject, TimeSpan ahead)
     {

@@ -253,9 +253,12 @@ public sealed class JourneyTests
         var sale = Act(enITEMBAGType.enITEMBAGType_Sell_Element, 300, 1);
         Assert.Equal([0, 1], new[] { sale, sale }.Select(request => client.Ask(request).scItemBag!.iResult));
 
-        // Ten missing medals cost five diamonds; then comes the next chest.
+        // Ten missing medals cost five diamonds, for who has seen the price; then comes the next chest.
         Assert.Equal(70, client.Assets().szChestList.Single().iChestId);
-        var chest = client.Ask(Buy(70)).scBuyShopItem!;
+        var asked = Buy(70);
+        Assert.Equal(1, client.Ask(asked).scBuyShopItem!.iResult);
+        asked.buyShopItem!.strCost = "1#2#5";
+        var chest = client.Ask(asked).scBuyShopItem!;
         var assets = chest.updateAssets!;
         Assert.Equal((815, 71, 10419), (assets.iDiamond, assets.szChestList.Single().iChestId, assets.iGold));
         Assert.Equal(20 + 4, assets.szTankList.DistinctBy(hero => hero.iTankID).Sum(hero => hero.iChip));

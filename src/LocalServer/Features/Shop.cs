@@ -86,7 +86,7 @@ internal sealed class Shop(Services services)
         if (asked.iBuyCount is >= 0 and <= MostAtOnce && Tables.Find<Rows.ShopItem>(asked.iShopID) is { } row
             && TakeUse(connection, row, Math.Max(asked.iBuyCount, 1)) is var used
             && services.Accounts.Try(connection.AccountId, holding =>
-                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, Cells.Int(asked.strCost), reply)))
+                Discoveries.IsPaid(holding, Tables, row.mID, asked.iElementID) || Buy(holding, row, Math.Max(asked.iBuyCount, 1), used, DiamondsIn(asked.strCost), reply)))
         {
             (reply.iResult, reply.updateAssets) = (0, services.AssetsOf(connection));
             if (row.mID == KnownNumbers.SeasonToken)
@@ -231,13 +231,11 @@ internal sealed class Shop(Services services)
     {
         if (holding.Assets.szChestList.Find(chest => chest.iChestId == row.mID) is { } won)
         {
-            return count == 1 && OpenWithMedals(holding, won);
+            return count == 1 && OpenWithMedals(holding, won, seen);
         }
         if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_Online)
         {
-            var left = services.Left(holding.Assets.iOnlineChestLastTime, Cells.Int(Tables.Global(enGlobal.KEY_BOX_intervaltime), int.MaxValue));
-            holding.Assets.iOnlineChestLastTime = services.Now;
-            return count == 1 && Hurry(holding, Prices.Diamonds(left, Cells.Int(Tables.Global(enGlobal.KEY_DIAMOND_TIME))), seen);
+            return count == 1 && Hurry(holding, FreeChest.Open(services, holding.Account), seen);
         }
         if ((enShopItemType)row.mItemType == enShopItemType.enShopItemType_Chest_FirstWin)
         {
@@ -294,6 +292,9 @@ internal sealed class Shop(Services services)
         }
         return true;
     }
+
+    private static int DiamondsIn(string cost) =>
+        Cells.Awards(cost).Find(part => part is { Type: (int)enAwardType.enAwardType_Prop, Id: (int)enPropId.enPropId_Diamond }).Count;
 
     /// <summary>Opens a chest before its time, for no more than the player has seen.</summary>
     private static bool Hurry(Holding holding, int price, int seen) =>
@@ -353,21 +354,13 @@ internal sealed class Shop(Services services)
     }
 
     /// <summary>Diamonds take the place of medals that are missing.</summary>
-    private bool OpenWithMedals(Holding holding, ChestItem chest)
+    private bool OpenWithMedals(Holding holding, ChestItem chest, int seen)
     {
         var missing = chest.iMedalToOpen - holding.Assets.iMedalCount;
-        if (missing > 0)
-        {
-            var price = Prices.Medals(missing, Tables.Global(enGlobal.KEY_DIAMOND_MEDAL));
-            if (!holding.Take(Holding.Money(enPropId.enPropId_Diamond, price)))
-            {
-                return false;
-            }
-        }
         holding.Assets.iMedalCount = Math.Max(-missing, 0);
         holding.Assets.iOpenChestCount++;
         holding.NextChest();
-        return true;
+        return Hurry(holding, Prices.Medals(missing, Tables.Global(enGlobal.KEY_DIAMOND_MEDAL)), seen);
     }
 
     /// <summary>A good with what there is to say of it: looks may cost less this week, and some heroes haven't been here for long.</summary>

@@ -8,6 +8,7 @@ using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Tables;
 
 namespace Pimm.Game.Hud;
 
@@ -32,8 +33,6 @@ public sealed class BattleChestScript : Component
 
     /// <summary>There are enough medals.</summary>
     public bool mIsCanOpen => mChestItem is { } chest && mCount >= chest.iMedalToOpen;
-
-    private static Actor? Player => GameManager.GetInstance().GetActor();
 
     /// <param name="medals">All that the player has, those just won included.</param>
     public void SetDisplay(ChestItem chest, int medals, int justWon)
@@ -70,43 +69,19 @@ public sealed class BattleChestScript : Component
 
     public void OnChestClick()
     {
-        if (mIsCanOpen)
-        {
-            Open();
-        }
-        else if (mChestItem is { } chest && Price() is { } price)
-        {
-            var texts = LocManager.GetInstance();
-            UIMessageBoxSgl_New.GetInstance().Open(
-                new MessageBoxData
-                {
-                    mMessageBoxType = enMessageBoxType.enType_COST_CANCEL,
-                    mTitle = texts.GetText(enLanguage.KEY_MESSAGEBOX_NOTICE),
-                    mContent = texts.GetText(enLanguage.KEY_BATTLE_CHEST_CLICK_CONTENT3),
-                    mLeftBtnDes = texts.GetText(enLanguage.KEY_MESSAGEBOX_CANCEL),
-                    mRightBtnDes = texts.GetText(enLanguage.KEY_BATTLE_CHEST_CLICK_RIGHTBTN_DES2),
-                    mCost = price,
-                    mShopId = Goods(chest)?.mID ?? KnownNumbers.MedalChest,
-                },
-                HandleOpenChestClick);
-        }
-    }
-
-    public void HandleOpenChestClick(enClickType answer)
-    {
-        UIMessageBoxSgl_New.PopHidden();
-        if (answer != enClickType.enType_YES || Player is not { } player || Price() is not { } price)
+        if (mChestItem is not { iChestId: >= 0 } chest)
         {
             return;
         }
 
-        if (player.GetDiamond() < price)
+        if (mIsCanOpen)
         {
-            UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
+            Own.Shop?.SendBuyShopItemRequest(chest.iChestId, 0, 0, "");
         }
         else
         {
-            Open();
+            var rate = PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_DIAMOND_MEDAL);
+            ChestOffer.Open(chest.iChestId, new() { mCost = Prices.Medals(chest.iMedalToOpen - mCount, rate) });
         }
     }
 
@@ -124,23 +99,6 @@ public sealed class BattleChestScript : Component
     private static Rows.ShopItem? Goods(ChestItem chest) => ShopFactory.GetInstance().GetShopItem(chest.iChestId < 0 ? KnownNumbers.MedalChest : chest.iChestId);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>Diamonds for the medals that are missing; null where medals have no price.</summary>
-    private int? Price()
-    {
-        var rate = PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_DIAMOND_MEDAL);
-        return float.TryParse(rate, CultureInfo.InvariantCulture, out var medals) && medals > 0 && mChestItem is { } chest
-            ? Math.Max(0, (int)Math.Ceiling((chest.iMedalToOpen - mCount) / (double)medals))
-            : null;
-    }
-
-    private void Open()
-    {
-        if (mChestItem is { } chest)
-        {
-            Own.Shop?.SendBuyShopItemRequest(chest.iChestId, 0, 0, "");
-        }
-    }
 
     /// <summary>The bar goes with the number that is being counted.</summary>
     private IEnumerator<Wait> FollowCount()

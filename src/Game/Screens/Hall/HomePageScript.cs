@@ -160,10 +160,13 @@ public sealed class HomePageScript : ZqSingleton<HomePageScript>
     {
         if (MainTapScript.GetInstance().GetFreeChestLeftTime() is > 0 and var left)
         {
-            ChestOffer.Open(
-                KnownNumbers.FreeChest,
-                new() { mContent = LocManager.GetInstance().GetText(ChestComesLater), mstrTime = left, mTimeToOpen = left },
-                () => ShopFactory.GetInstance().GetNeedDiamondValue(MainTapScript.GetInstance().GetFreeChestLeftTime()));
+            ChestOffer.Open(KnownNumbers.FreeChest, new()
+            {
+                mContent = LocManager.GetInstance().GetText(ChestComesLater),
+                mstrTime = left,
+                mTimeToOpen = left,
+                mCost = ShopFactory.GetInstance().GetNeedDiamondValue(left),
+            });
         }
         else
         {

@@ -86,11 +86,16 @@ public sealed class UITypeSwitch : Component
     {
         if (Missing() > 0)
         {
-            ChestOffer.Open(FirstWinChest, new() { mstrTime = -1, mFristWinToOpen = Needed }, () => Prices.Medals(Missing(), PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_DIAMOND_MEDAL)));
+            ChestOffer.Open(FirstWinChest, new()
+            {
+                mstrTime = -1,
+                mFristWinToOpen = Needed,
+                mCost = Prices.Medals(Missing(), PlayerFactory.GetInstance().GetGlobalValue(enGlobal.KEY_DIAMOND_MEDAL)),
+            });
         }
         else
         {
-            Own.Shop?.SendBuyShopItemRequest(FirstWinChest, 0, 0, "0");
+            Own.Shop?.SendBuyShopItemRequest(FirstWinChest, 0, 0, "");
         }
     }
 

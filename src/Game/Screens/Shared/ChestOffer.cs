@@ -1,8 +1,8 @@
-using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Languages;
 using Pimm.Game.Player;
 using Pimm.Game.Ui;
+using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
 
@@ -10,13 +10,13 @@ namespace Pimm.Game.Screens.Shared;
 internal static class ChestOffer
 {
     /// <param name="chest">A row of the shop.</param>
-    /// <param name="price">Diamonds at this moment; none once the chest is ready.</param>
-    public static void Open(int chest, MessageBoxData data, Func<int> price)
+    /// <param name="data">What it costs and why. With a time to wait, the price falls while the player looks.</param>
+    public static void Open(int chest, MessageBoxData data)
     {
         var texts = LocManager.GetInstance();
         data.mTitle = texts.GetText(ShopFactory.GetInstance().GetShopItem(chest)?.mNameLocID ?? 0);
         data.mRightBtnDes = texts.GetText(enLanguage.KEY_BATTLE_CHEST_CLICK_RIGHTBTN_DES2);
-        (data.mShopId, data.mCost) = (chest, price());
+        data.mShopId = chest;
         UIMessageBoxSgl_New.GetInstance().Open(data, answer =>
         {
             UIMessageBoxSgl_New.PopHidden();
@@ -25,14 +25,14 @@ internal static class ChestOffer
                 return;
             }
 
-            var cost = Math.Max(price(), 0);
-            if (GameManager.GetInstance().GetActor()?.GetDiamond() < cost)
+            var price = data.mTimeToOpen > 0 ? ShopFactory.GetInstance().GetNeedDiamondValue(data.mstrTime) : data.mCost;
+            if (GameManager.GetInstance().GetActor()?.GetDiamond() < price)
             {
                 UIMessageBoxSgl.GetInstance().Open(enMessageGetMoreType.enType_Diamond);
             }
             else
             {
-                Own.Shop?.SendBuyShopItemRequest(chest, 0, 0, cost.ToString(CultureInfo.InvariantCulture));
+                Own.Shop?.SendBuyShopItemRequest(chest, 0, 0, $"{(int)enAwardType.enAwardType_Prop}#{(int)enPropId.enPropId_Diamond}#{price}");
             }
         });
     }
