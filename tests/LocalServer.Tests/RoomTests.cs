@@ -171,7 +171,9 @@ public sealed class RoomTests : IAsyncDisposable
         Follow(_maker, _guest, _guest.Ask(GAMECMD.CMD_QUERY_SEGMENT).scSegment!.segmentInfo!.strInvitationCode);
         Assert.Equal([_maker.Account], People(_guest, RelationType.en_RelationType_Follow));
         Fight(Duel, Beach, out _);
+        Assert.True(_maker.Ask(GAMECMD.CMD_RED_NOTICE).scRedNotice!.bNoticeRival);
         Assert.Equal([_guest.Account], People(_maker, RelationType.en_RelationType_Rival));
+        Assert.False(_maker.Ask(GAMECMD.CMD_RED_NOTICE).scRedNotice!.bNoticeRival);
 
         static void Follow(TestClient fan, TestClient other, string code)
         {
@@ -313,15 +315,12 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.Equal((1, 0), (Open("9"), Open("10")));
         Assert.Equal(0, _maker.Assets().iMedalCountFirstWin);
 
-        int Open(string price) => Ask(_maker, new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 26, strCost = price } }).scBuyShopItem!.iResult;
+        int Open(string price) => Ask(_maker, new() { iCmd = GAMECMD.CMD_BUY_SHOPITEM, buyShopItem = new() { iShopID = 26, strCost = "1#2#" + price } }).scBuyShopItem!.iResult;
 
         (int Gold, int Experience, int Medals, int First) Win()
         {
-            Ask(_maker, Create());
-            Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
-            var alone = _battles.Take();
-            var isBlue = Order(alone).blueSideList[0].strUUID == _maker.Account;
-            alone.Report(isBlue ? Finish(blue: 3) : Finish(red: 3));
+            var alone = FightAlone(Duel, Beach, out var game);
+            alone.Report(game.blueSideList[0].strUUID == _maker.Account ? Finish(blue: 3) : Finish(red: 3));
             var won = End(_maker);
             alone.End();
             Ask(_maker, Home);
@@ -334,6 +333,42 @@ public sealed class RoomTests : IAsyncDisposable
             report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Red, iScore = red });
             report.gameResult.Add(new() { iSide = RoomSide.enRoomSide_Blue, iScore = blue });
             report.memberList.Add(new() { strUUID = _maker.Account });
+            return new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report };
+        }
+    }
+
+    [Fact]
+    public void A_defeat_pays_and_so_does_a_place_that_is_final_but_no_stage_meanwhile_and_nobody_who_gives_up()
+    {
+        var duel = FightAlone(RoomGameRule.enRoomGameRule_OnePKOne, 6, out _);
+        duel.Report(Place(2));
+        Assert.Equal((enGameResule.enGameResule_Fail, 60, 25), End(_maker) is var lost ? (lost.iGameResult, lost.iGetGold, lost.iAddExp) : default);
+        duel.End();
+        Ask(_maker, Home);
+
+        // The others fight on while he goes home, which he can't do into a stage.
+        var battle = FightAlone(RoomGameRule.enRoomGameRule_Survive, 7, out _);
+        Assert.Equal(ErrorCode.en_ErrorCode_ExistRoom, Result(Ask(_maker, new() { iCmd = GAMECMD.CMD_ROOM_START, startRoom = new() { iGamePVENodeID = 1, bClientGame = true } })));
+        Assert.Equal((120, 28), Leave(isOut: true));
+        battle.End();
+        battle = FightAlone(RoomGameRule.enRoomGameRule_Misc, 1, out _);
+        Assert.Equal((0, 0), Leave(isOut: false));
+        battle.End();
+
+        (int Gold, int Experience) Leave(bool isOut)
+        {
+            _maker.Send(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+            Assert.Equal(BattleWord.Request, battle.Hear()!.Value.Word);
+            battle.Report(Place(4, isOut, isGivenUp: true));
+            var left = End(_maker);
+            Ask(_maker, Home);
+            return (left.iGetGold, left.iAddExp);
+        }
+
+        CSMessage Place(int place, bool isOut = false, bool isGivenUp = false)
+        {
+            var report = new CMD_FINISH_GAME_CS { bForcedefeat = isGivenUp };
+            report.memberList.Add(new() { strUUID = _maker.Account, iRank = place, bIsOut = isOut });
             return new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = report };
         }
     }
@@ -750,6 +785,16 @@ public sealed class RoomTests : IAsyncDisposable
         Assert.NotNull(_maker.Receive().scRoomOtherJoin);
         Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
         Assert.NotNull(_guest.Receive().scStartRoom);
+        var battle = _battles.Take();
+        game = Order(battle);
+        return battle;
+    }
+
+    /// <summary>Neighbours take all other places.</summary>
+    private StandIn FightAlone(RoomGameRule rule, int map, out stGameRuleContext game)
+    {
+        Ask(_maker, Create(rule, map));
+        Assert.Equal(0, (int)Result(Ask(_maker, Begin)));
         var battle = _battles.Take();
         game = Order(battle);
         return battle;

@@ -32,6 +32,11 @@ internal sealed class Battles(Services services)
         {
             return BeginRoom(connection);
         }
+        if (services.Rooms.RefusalFor(account) is not 0 and var refusal)
+        {
+            // One battle at a time, or both would pay.
+            return new() { scStartRoom = new() { iResult = 1, iErrorCode = refusal, bClientGame = asked.bClientGame } };
+        }
         // Nobody waits for others while he fights.
         services.Rooms.Leave(account.Id);
         if (asked.bGuideBattle)

@@ -48,10 +48,10 @@ internal static class MatchPay
         }
     }
 
-    /// <summary>By place where everybody fights for himself, else by who has won.</summary>
+    /// <summary>By place where several fight each for himself, else by who has won.</summary>
     private static (int Gold, int Experience, int Medals) Of(GameTables tables, BattleKind kind, PlayerGameResult result) => kind switch
     {
-        { HasSides: false } => tables.Find<Rows.RankAwardItem>(result.iRank) is { } row ? (row.mGold, row.mExp, row.mMedalNum) : default,
+        { HasSides: false, IsDuel: false } => tables.Find<Rows.RankAwardItem>(result.iRank) is { } row ? (row.mGold, row.mExp, row.mMedalNum) : default,
         { BringsLineUp: true } => tables.Find<Rows.CommanderAwardItem>((int)result.iGameResult) is { } row ? (row.mGold, row.mExp, row.mGetMedalNum) : default,
         _ => tables.Find<Rows.TeamAwardItem>((int)result.iGameResult) is { } row ? (row.mGold, row.mExp, row.mGetMedalNum) : default,
     };

@@ -21,6 +21,9 @@ internal sealed class RoomBattle : PlayedBattle
     private readonly Dictionary<Seat, int> _left = [];
     private readonly HashSet<Seat> _booked = [], _scored = [], _remembered = [], _paid = [];
 
+    /// <summary>Those who were out when they went.</summary>
+    private readonly HashSet<Seat> _out = [];
+
     /// <summary>Takes everybody as he is now.</summary>
     public RoomBattle(Services services, Room room)
         : base(Guid.NewGuid().ToString("N"), SeatsFor(services, room))
@@ -48,6 +51,9 @@ internal sealed class RoomBattle : PlayedBattle
     public override bool IsShow => Room.IsShow;
 
     private bool IsDuel => Room.Kind.IsDuel;
+
+    /// <summary>A duel is over when one of both has given up, and counts for no task.</summary>
+    private bool IsGivenUp => IsDuel && Seats.Any(seat => seat.HasGivenUp);
 
     public CMD_CREATE_GAME_SC Order()
     {
@@ -109,7 +115,7 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Battles, played cards and the like. What counts for ever is won against neighbours, and whoever has given up has done nothing more.</summary>
     public override void Note(CMD_IMESSAGELAYER_CS deed)
     {
-        if (!IsShow && Seats.FirstOrDefault(seat => seat.Account == deed.strParamUUID) is { HasGivenUp: false } seat
+        if (!IsShow && !IsGivenUp && Seats.FirstOrDefault(seat => seat.Account == deed.strParamUUID) is { HasGivenUp: false } seat
             && (deed.iIMessageLayerMethodID == enIMessageLayerMethodID.enIMessageLayerMethodID_playerDayTaskAdd || FightsNeighbours(seat)))
         {
             _services.Accounts.Try(deed.strParamUUID, holding => Deeds.Note(holding.Account, deed));
@@ -120,6 +126,10 @@ internal sealed class RoomBattle : PlayedBattle
     {
         foreach (var seat in Seats.Where(seat => seat.HasGivenUp))
         {
+            if (standing.memberList.Exists(member => member.strUUID == seat.Account && member.bIsOut))
+            {
+                _out.Add(seat);
+            }
             if (Room.Championship is { } championship)
             {
                 // The others may still win.
@@ -296,6 +306,9 @@ internal sealed class RoomBattle : PlayedBattle
         return hasRisen;
     }
 
+    /// <summary>Whoever goes once he is out hasn't: his place was final.</summary>
+    private bool HasGivenUp(Seat seat) => seat.HasGivenUp && !_out.Contains(seat);
+
     /// <summary>Half of his opponents are neighbours: whoever fights other players may be fighting himself in more windows.</summary>
     private bool FightsNeighbours(Seat seat)
     {
@@ -303,10 +316,10 @@ internal sealed class RoomBattle : PlayedBattle
         return others.Count(other => other.Seat is null) * 2 >= others.Count;
     }
 
-    /// <summary>Only for a battle that was fought to its end. Championships have a prize of their own.</summary>
+    /// <summary>Only for a battle that was fought to its end, or to his own. Championships have a prize of their own.</summary>
     private void Pay(Seat seat, CMD_GAME_FINISH_SC result, CMD_FINISH_GAME_CS report)
     {
-        if (report is { bForcedefeat: false, memberList.Count: > 0 } && !seat.HasGivenUp && FightsNeighbours(seat) && _paid.Add(seat))
+        if (report.memberList.Count > 0 && !HasGivenUp(seat) && FightsNeighbours(seat) && _paid.Add(seat))
         {
             _services.Accounts.Try(seat.Account, holding =>
             {
@@ -358,7 +371,7 @@ internal sealed class RoomBattle : PlayedBattle
     {
         var member = Features.Battles.MemberOf(fighter.Account);
         (member.iSide, member.iScore, member.iTankID, member.iTankSkinId) = (fighter.Side, score, fighter.Hero.iTankID, fighter.Hero.iCurSkin);
-        member.bHasGivenUp = fighter.Seat is { HasGivenUp: true };
+        member.bHasGivenUp = fighter.Seat is { } seat && HasGivenUp(seat);
         if (report.memberList.Find(known => known.strUUID == member.strUUID) is { } deeds)
         {
             (member.iKillCount, member.iDeadCount, member.iAssistantCount, member.bMVP) = (deeds.iKillCount, deeds.iDeadCount, deeds.iAssistantCount, deeds.bMVP);
@@ -370,7 +383,7 @@ internal sealed class RoomBattle : PlayedBattle
                 (member.iTankID, member.iTankSkinId) = (deeds.iTankID, deeds.iTankSkinId);
             }
         }
-        if (!Room.Kind.HasSides && IsDuel && Seats.Any(seat => seat.HasGivenUp))
+        if (!Room.Kind.HasSides && IsGivenUp)
         {
             member.iRank = member.bHasGivenUp ? 2 : 1;
         }
@@ -380,8 +393,8 @@ internal sealed class RoomBattle : PlayedBattle
     /// <summary>Whoever has given up has lost, whatever the scores.</summary>
     /// <param name="lead">Below 0 for somebody who is behind.</param>
     private enGameResule ResultOf(Seat seat, int lead) =>
-        seat.HasGivenUp ? enGameResule.enGameResule_Fail
-        : IsDuel && Seats.Any(other => other.HasGivenUp) ? enGameResule.enGameResule_Win
+        HasGivenUp(seat) ? enGameResule.enGameResule_Fail
+        : IsGivenUp ? enGameResule.enGameResule_Win
         : lead switch { 0 => enGameResule.enGameResule_Draw, > 0 => enGameResule.enGameResule_Win, _ => enGameResule.enGameResule_Fail };
 
     /// <param name="Hero">Who fights in a team battle.</param>

@@ -62,7 +62,7 @@ internal sealed class RoomNotices(TankGame game)
         }
     }
 
-    /// <summary>A battle is over for everybody.</summary>
+    /// <summary>A battle is over for these players.</summary>
     public void TellBattle(IEnumerable<IEntity> players)
     {
         foreach (var player in players.Where(static player => player.getProperty(PROP_ENTITY_LOCAL_ROBOT, 0) == 0))

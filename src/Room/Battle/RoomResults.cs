@@ -60,7 +60,10 @@ internal sealed class RoomResults(TankGame game)
 
         if (hEntityPlayer is not null)
         {
-            TellPlace(Global.getEntityFromHandle(hEntityPlayer), game.Players.m_playerList.Count);
+            // He may go before the others are done.
+            var player = Global.getEntityFromHandle(hEntityPlayer);
+            TellPlace(player, game.Players.m_playerList.Count);
+            game.Notices.TellBattle(player is null ? [] : [player]);
             return;
         }
 
@@ -69,7 +72,7 @@ internal sealed class RoomResults(TankGame game)
             Tell(player, new CMD_FINISH_GAME_SC { iRank = place + 1 });
         }
 
-        game.Notices.TellBattle(game.Standings.Ranked());
+        game.Notices.TellBattle(game.LivingPlayers);
         Report(isGivenUp: false);
     }
 

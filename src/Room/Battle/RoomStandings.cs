@@ -57,6 +57,7 @@ internal sealed class RoomStandings(TankGame game)
             iAssistantCount = player.getProperty(PROP_ENTITY_ASSISTANTCNT, 0),
             iMaxContinueKill = player.getProperty(PROP_ENTITY_MAX_CONTINUE_KILL, 0),
             iRank = iRank,
+            bIsOut = game.Players.Out.Contains(player) && !_quitters.Contains(player.getHandle()),
         };
         if (iRank == 1)
         {

@@ -151,6 +151,8 @@ public sealed class GameMemberList : Extensible
     [ProtoMember(600)] public bool bHasGivenUp { get; set; }
     /// <summary>The most tanks beaten without being beaten.</summary>
     [ProtoMember(601)] public int iMaxContinueKill { get; set; }
+    /// <summary>One life was all, and it is over: the place is final, whenever he leaves.</summary>
+    [ProtoMember(620)] public bool bIsOut { get; set; }
 }
 
 [ProtoContract]
