@@ -9,7 +9,7 @@ namespace Pimm.Engine.Desktop;
 /// The game's window: runs the frames of a host, draws them at the display's own rate and takes in what the player does.
 /// There is one at a time, on the main thread.
 /// </summary>
-public sealed class GameWindow : IDisposable
+public sealed class GameWindow : IDesktop, IDisposable
 {
     private readonly Host _host;
     private readonly SystemWindow _window;
@@ -29,7 +29,7 @@ public sealed class GameWindow : IDisposable
         _window = new SystemWindow(title, width, height, keepsPlace);
         _painter = new Painter();
         _quality = new QualityChoice(quality);
-        Device.Desktop = _window;
+        Device.Desktop = this;
         host.FollowSystemClock();
         TakeSize();
 
@@ -81,14 +81,23 @@ public sealed class GameWindow : IDisposable
     /// <summary>Between two scenes there is nothing, and the last picture stays.</summary>
     private bool HasSomethingToShow => Stage.Cameras.Any() || Interface.Draw(_host.PartOfFrame).Parts.Count > 0;
 
-    /// <summary>Writes what the last frame shows to a PNG file: in the given quality, or with the smoothest edges.</summary>
+    string IDesktop.Clipboard
+    {
+        get => _window.Clipboard;
+        set => _window.Clipboard = value;
+    }
+
+    /// <summary>Writes what the last frame shows to a PNG file.</summary>
     public void SavePicture(string path)
     {
-        var (width, height) = _window.PixelSize;
-        using var target = Target.ForColors(width, height);
-        _painter.Draw(1, _quality.IsGiven ? Settings.Of(Quality) : Settings.Picture, width, height, target);
-        Rlgl.DisableFramebuffer();
-        Png.Write(path, target.Read(), width, height);
+        var (pixels, width, height) = ReadPicture();
+        Png.Write(path, pixels, width, height);
+    }
+
+    public byte[] TakePicture()
+    {
+        var (pixels, width, height) = ReadPicture();
+        return Png.Encode(pixels, width, height);
     }
 
     /// <summary>Puts the window before all others. Any thread may call this, and hears when it has happened: never, if the game hangs.</summary>
@@ -112,6 +121,16 @@ public sealed class GameWindow : IDisposable
 
         Device.Desktop = null;
         _window.Dispose();
+    }
+
+    /// <summary>In the given quality, or with the smoothest edges.</summary>
+    private (byte[] Pixels, int Width, int Height) ReadPicture()
+    {
+        var (width, height) = _window.PixelSize;
+        using var target = Target.ForColors(width, height);
+        _painter.Draw(1, _quality.IsGiven ? Settings.Of(Quality) : Settings.Picture, width, height, target);
+        Rlgl.DisableFramebuffer();
+        return (target.Read(), width, height);
     }
 
     private void Draw()

@@ -7,7 +7,7 @@ using static SDL.SDL3;
 namespace Pimm.Engine.Desktop;
 
 /// <summary>The window as the system sees it, with its place to draw and its events.</summary>
-internal sealed unsafe class SystemWindow : IDesktop, IDisposable
+internal sealed unsafe class SystemWindow : IDisposable
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;

@@ -18,7 +18,6 @@ public sealed partial class UsersTests
         ["EasyVibrationManager"] = "for devices that can vibrate",
         ["NotificationManager"] = "for devices that call their player back",
         ["LocLabelScript"] = "names a text by its word where a template wants no number",
-        ["UINormalTipsSgl"] = "a page of plain text for whoever needs one",
 
         // Parts that screens can put in.
         ["AudioNote"] = "for voices in battles",
@@ -28,11 +27,9 @@ public sealed partial class UsersTests
         ["HeroBuyTip"] = "offers a hero for its pieces",
         ["HeroGroupItem"] = "two heroes in a cell",
         ["HeroShow"] = "several models of a hero in one dress",
-        ["HeroSkinItem"] = "a skin and its price",
         ["HeroTeamItem"] = "a hero's place in a room",
         ["PropertyList"] = "what a hero is good at, with runes and levels",
         ["RoomParts"] = "a seat, and explanations that grow with their text",
-        ["TapMark"] = "shows where the player has tapped",
         ["UpSkillTips"] = "explains a hero's health, shot and big skill at its level",
     };
 
@@ -52,7 +49,7 @@ public sealed partial class UsersTests
     private static readonly Dictionary<string, string> IdleOperations = Reasoned(
         ("moments of a result's motion, for templates that have them", "GoldsAnimationFinish GoldsAnimationFinish1 GoldsAnimationFinish2"),
         ("cards for spells, which no deck holds, and decks that sort themselves", "SetCDTime GetCommanderType SortCommanderList"),
-        ("parts that no screen has yet, as above", "UnSelectClick RefreshTips UpdateAudio"),
+        ("parts that no screen has yet, as above", "RefreshTips UpdateAudio"),
         ("lessons in which more than one thing is dragged", "OnTestClick SetStartAndTarget"),
         ("a hall that loads battles itself, or bosses that rest for a while", "OpenBattleLoading SetPveBossCDTime"));
 

@@ -479,7 +479,11 @@ public sealed class RoomTests : IAsyncDisposable
         _maker.Send(Invite(neighbour));
         var invited = _maker.Receive().scRoomOtherJoin!.newMember!;
         Assert.NotNull(_guest.Receive().scRoomOtherJoin);
-        var second = _guest.Assets().lstTankListCommander[1].iTankID;
+
+        // He needn't stand in the line-up.
+        var lineUp = _guest.Assets().lstTankListCommander;
+        var second = lineUp[1].iTankID;
+        Ask(_guest, new() { iCmd = GAMECMD.CMD_SAVE_COMMANDER_TANK, csSaveCommanderTank = new() { lstTankListCommander = { lineUp[0] } } });
         Assert.Equal(second, Ask(_guest, Choose(second)).scRoomSelectTank!.iTankID);
         Assert.Equal((2, second), _maker.Receive().scRoomOtherSelectTank is { } choice ? (choice.iMemberID, choice.iTankID) : default);
         Assert.Equal(RoomSide.enRoomSide_Blue, Ask(_guest, new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE }).scChangeTeamSide!.iResultSide);

@@ -4,8 +4,15 @@ namespace Pimm.Engine.Desktop;
 
 internal static class Png
 {
-    /// <param name="pixels">RGBA, rows from the bottom.</param>
+    /// <inheritdoc cref="Encode"/>
     public static void Write(string path, byte[] pixels, int width, int height)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        File.WriteAllBytes(path, Encode(pixels, width, height));
+    }
+
+    /// <param name="pixels">RGBA, rows from the bottom.</param>
+    public static byte[] Encode(byte[] pixels, int width, int height)
     {
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         var rows = bitmap.GetPixelSpan();
@@ -14,8 +21,7 @@ internal static class Png
             pixels.AsSpan((height - 1 - row) * width * 4, width * 4).CopyTo(rows[(row * width * 4)..]);
         }
 
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using var file = File.Create(path);
-        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+        using var picture = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return picture.ToArray();
     }
 }

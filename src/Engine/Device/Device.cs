@@ -154,4 +154,7 @@ public static class Device
 public interface IDesktop
 {
     string Clipboard { get; set; }
+
+    /// <summary>What the last frame shows, as a PNG.</summary>
+    byte[] TakePicture();
 }

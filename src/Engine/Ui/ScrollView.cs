@@ -18,6 +18,7 @@ public sealed class ScrollView : Panel
 
     private bool _horizontal;
     private float _maxHeight;
+    private bool _centers;
     private bool _snaps;
     private bool _isHeld;
     private bool _rests;
@@ -46,6 +47,17 @@ public sealed class ScrollView : Panel
         set
         {
             _maxHeight = value;
+            Unsettle();
+        }
+    }
+
+    /// <summary>What is shorter than the view stands in its middle, not at its start.</summary>
+    public bool Centers
+    {
+        get => _centers;
+        set
+        {
+            _centers = value;
             Unsettle();
         }
     }
@@ -254,7 +266,8 @@ public sealed class ScrollView : Panel
             // Across the list its content fills the view; along it, it is as long as it needs.
             var width = WidthOf(item, Given.X);
             var height = !_horizontal || item.HasHeight || item.KeepsShape ? item.HeightIn(Given.Y, Given.Y, width, isArranged: false) : Given.Y;
-            Place(item, Room, new Vector2(width, height), _horizontal ? 0 : 0.5f, _horizontal ? 0.5f : 1);
+            var isShort = _centers && (_horizontal ? width < Given.X : height < Given.Y);
+            Place(item, Room, new Vector2(width, height), _horizontal && !isShort ? 0 : 0.5f, _horizontal || isShort ? 0.5f : 1);
         }
     }
 

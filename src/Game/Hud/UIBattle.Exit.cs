@@ -104,7 +104,7 @@ public sealed partial class UIBattle
             return;
         }
 
-        UIMessageBoxSgl.GetInstance().Open(
+        UIAIMessageBoxSgl.GetInstance().Open(
             new MessageBoxData
             {
                 mMessageBoxType = enMessageBoxType.enType_YES_NO,
@@ -119,7 +119,7 @@ public sealed partial class UIBattle
 
     public void HanldFinishGame(enClickType answer)
     {
-        UIMessageBoxSgl.PopHidden();
+        UIAIMessageBoxSgl.Hidden();
         if (answer != enClickType.enType_YES || bIsFinish)
         {
             return;

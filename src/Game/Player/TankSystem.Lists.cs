@@ -2,6 +2,7 @@ using System.Globalization;
 using Pimm.Game.Config;
 using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 using Properties = System.Collections.Generic.Dictionary<Pimm.Shared.Rules.Pimm_Role_Property, int>;
 
 namespace Pimm.Game.Player;
@@ -70,6 +71,17 @@ public sealed partial class TankSystem
 
     /// <summary>The heroes that the player has, best first. The server also knows of others.</summary>
     public List<TankItemInfo> GetOwnedHeroes() => GetHaveTankItemInfoList(-1).FindAll(hero => hero.mIsGet);
+
+    /// <summary>Those of them who can be sent into battle by their number: of several with the same one, the one of whom <see cref="HeroRules.PlaceOf"/> speaks.</summary>
+    public List<TankItemInfo> GetHeroesToSend()
+    {
+        var company = GetCompany();
+        return
+        [
+            .. GetOwnedHeroes().GroupBy(hero => hero.mTankID)
+                .Select(same => same.FirstOrDefault(company.Contains) ?? same.MaxBy(hero => (hero.iCurQuilty, hero.iHealthLv))!),
+        ];
+    }
 
     /// <summary>The player's five strongest heroes. Blank ones fill the places of a player with fewer.</summary>
     public List<TankItemInfo> GetBestHeroList()

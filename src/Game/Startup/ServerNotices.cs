@@ -28,6 +28,9 @@ public sealed class ServerNotices : Component
         {
             // Between the player and his gold, or beside a screen's title: below are tabs.
             (bar.Top, bar.Left, bar.Right) = (14, new Edge(0.26f, 0), new Edge(0.47f, 0));
+
+            // Who has missed its beginning can read it again. In a battle it would be in the way of the finger.
+            banner.Object.Ensure<HitArea>().Click.Add(_ => UINormalTipsSgl.GetInstance().Open(notice));
         }
 
         banner.SetDisplay(notice, () =>

@@ -248,7 +248,7 @@ internal sealed class Rooms(Services services)
             return null;
         }
         if (services.Rooms.Of(account.Id) is not { Kind.BringsLineUp: false } room || room.Find(account.Id) is not { } guest
-            || OpenRooms.HeroesOf(account).Find(hero => hero.iTankID == wanted) is not { } hero)
+            || OpenRooms.FindHero(account, wanted) is not { } hero)
         {
             return new() { scRoomSelectTank = new() { iResult = (int)ErrorCode.en_ErrorCode_SYSERROR } };
         }

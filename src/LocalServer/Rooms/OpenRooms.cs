@@ -241,7 +241,10 @@ internal sealed class OpenRooms(Services services)
             .Select(position => account.Assets.szTankList.ElementAtOrDefault(EntryId.Place(position.iTankUUID))).OfType<TankInfo>().Where(hero => !hero.bisLock),
     ];
 
-    /// <summary>The one of them who was chosen, or the first.</summary>
-    public static TankInfo HeroOf(Account account, int chosen) =>
-        HeroesOf(account) is var heroes && heroes.Find(hero => hero.iTankID == chosen) is { } found ? found : heroes.FirstOrDefault() ?? new();
+    /// <summary>Whom an account brings who names a hero, in his line-up or not; null for one that he doesn't have.</summary>
+    public static TankInfo? FindHero(Account account, int hero) => hero > 0
+        && account.Assets.szTankList.ElementAtOrDefault(HeroRules.PlaceOf(hero, LineUpOf(account), account.Assets.szTankList)) is { bisLock: false } found ? found : null;
+
+    /// <summary>The one who was chosen, or the first of the line-up.</summary>
+    public static TankInfo HeroOf(Account account, int chosen) => FindHero(account, chosen) ?? HeroesOf(account).FirstOrDefault() ?? new();
 }

@@ -1,5 +1,6 @@
 using Pimm.Room.Battle;
 using Pimm.Shared.Protocol;
+using Pimm.Shared.Rules;
 
 namespace Pimm.Room.Framework;
 
@@ -37,10 +38,8 @@ internal sealed class HeroOfPlayer(TableRow tank)
         }
     }
 
-    /// <summary>Which of the player's heroes fights with a tank: he may own several with the same one.</summary>
-    public static int PlaceOf(AccountAssets assets, int tank) => assets.lstTankListCommander.Find(position => position.iTankID == tank) is { iTankUUID: var known }
-        ? Global.HIG_WORD(known)
-        : assets.szTankList.FindIndex(hero => hero.iTankID == tank);
+    /// <inheritdoc cref="HeroRules.PlaceOf"/>
+    public static int PlaceOf(AccountAssets assets, int tank) => HeroRules.PlaceOf(tank, assets.lstTankListCommander, assets.szTankList);
 
     /// <param name="level">That to which harmony lifts the hero.</param>
     private void Take(IEntity entity, TankInfo hero, int level, GameTankData data)

@@ -14,6 +14,16 @@ public static class HeroRules
     /// <summary>Some heroes are cards with a spell, which calls helpers instead of fighting itself.</summary>
     public static bool IsCard(TankItem hero) => hero.mNPCType == CardNpc;
 
+    /// <summary>
+    /// Whom a player means who names a hero for a battle: he may own several with the same number. The one of his line-up, or the best.
+    /// </summary>
+    /// <returns>The place in the list of his heroes; -1 without one.</returns>
+    public static int PlaceOf(int hero, IEnumerable<TankInfoCommander> lineUp, List<TankInfo> heroes) =>
+        lineUp.FirstOrDefault(position => position.iTankID == hero) is { iTankUUID: var known }
+            ? known >> 16
+            : heroes.Index().Where(own => own.Item.iTankID == hero && !own.Item.bisLock)
+                .OrderByDescending(own => own.Item.iQuality).ThenByDescending(own => own.Item.iHealthLv).Select(own => own.Index).DefaultIfEmpty(-1).First();
+
     /// <summary>The step from a level to the next.</summary>
     public static PropLvUpItem? Level(GameTables tables, int level, int quality)
     {

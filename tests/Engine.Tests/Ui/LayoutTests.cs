@@ -98,6 +98,20 @@ public class LayoutTests : InterfaceTest
         Assert.Equal((-100, -height / 2, 200, height), Area("list"));
     }
 
+    [Theory]
+    [InlineData("horizontal='true' centers='true'", 60, -30, -30)]
+    [InlineData("horizontal='true' centers='true'", 300, -100, -30)]
+    [InlineData("horizontal='true'", 60, -100, -30)]
+    [InlineData("centers='true'", 60, -30, -30)]
+    [InlineData("", 60, -30, -10)]
+    public void A_short_list_can_stand_in_the_middle_of_its_view(string view, float width, float left, float bottom)
+    {
+        Open($"""<ScrollView {view} width="200" height="100"><Stack name="item" width="{width}" height="60"/></ScrollView>""");
+        Host.Frame();
+
+        Assert.Equal((left, bottom, width, 60), Area("item"));
+    }
+
     [Fact]
     public void A_pinned_widget_stands_where_its_target_is_seen_and_hides_with_it()
     {

@@ -1,9 +1,11 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
+using Pimm.Engine.Ui;
 using Pimm.Game.Actors;
 using Pimm.Game.Config;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Hud;
@@ -13,6 +15,9 @@ namespace Pimm.Game.Hud;
 /// </summary>
 public sealed class CardPlacer : Component
 {
+    /// <summary>Where the interface shows what belongs to the field.</summary>
+    private const string Marks = "Panel_Dy";
+
     /// <summary>Where the two sides meet.</summary>
     public float Middle = 12;
 
@@ -23,7 +28,11 @@ public sealed class CardPlacer : Component
     /// <summary>The way from the own crystal to where the hero comes in.</summary>
     public DraskBattleParabolicScript? mArc;
 
+    /// <summary>Says where a card has been let go, and whether it could go there.</summary>
+    public Template? mTapMark;
+
     private TileMap? _map;
+    private UIClick? _mark;
 
     protected override void Created() => this.Listen(GlobalEventDef.EVENT_MAP_COMMANDER_TIEM_DRAG, (_, args) =>
     {
@@ -53,6 +62,11 @@ public sealed class CardPlacer : Component
         Show(mGood, place, isFree && !isOver);
         Show(mBad, place, !isFree && !isOver && IsOnMap(place));
         ShowArc(isFree && !isOver ? place : null, drag);
+        if (isOver && IsOnMap(place))
+        {
+            ShowMark(isFree, drag.position);
+        }
+
         if (isOver && isFree)
         {
             Play(drag, place!.Value);
@@ -85,6 +99,16 @@ public sealed class CardPlacer : Component
                 light.JumpTo(tile);
             }
         }
+    }
+
+    private void ShowMark(bool isFree, Vector3 finger)
+    {
+        if (!_mark.Exists() && World.Find(Marks) is { } layer)
+        {
+            _mark = mTapMark?.Create(layer).Get<UIClick>();
+        }
+
+        _mark.IfExists()?.ShowClick(isFree, Interface.ToWorld(finger.AsVector2()));
     }
 
     /// <summary>The way there, and around its end how far a spell reaches.</summary>

@@ -18,6 +18,9 @@ public sealed class NextHeroScript : Component
 
     private double _back;
 
+    /// <summary>With whom the player has come: he needn't be in the line-up.</summary>
+    private int _first;
+
     /// <summary>Whom the room has noted. It may hear of a choice only when the player is back already: then it is for the next time.</summary>
     private int _chosen;
 
@@ -46,13 +49,19 @@ public sealed class NextHeroScript : Component
             return;
         }
 
-        var heroes = Own.Heroes?.GetCompany() ?? [];
+        var heroes = Own.Heroes?.GetCompany().ConvertAll(hero => hero.mTankID) ?? [];
+        _first = _first > 0 ? _first : own.mTankID;
+        if (!heroes.Contains(_first))
+        {
+            heroes.Add(_first);
+        }
+
         foreach (var (place, choice) in mHeroes.Index())
         {
             choice.Object.Active = place < heroes.Count;
             if (place < heroes.Count)
             {
-                choice.SetDisplay(heroes[place].mTankID, hero => Own.Heroes?.SendChangeTankInBattleRequest(hero));
+                choice.SetDisplay(heroes[place], hero => Own.Heroes?.SendChangeTankInBattleRequest(hero));
             }
         }
 

@@ -95,6 +95,7 @@ public sealed partial class PimmBattleResultScript : Component
     public void Open(Pimm_Battle_ResultData page)
     {
         UIMessageBoxSgl.PopHidden();
+        UIAIMessageBoxSgl.Hidden();
         mTask.Push(page);
         SetDisplay(page);
     }

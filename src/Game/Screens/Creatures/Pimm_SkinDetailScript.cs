@@ -1,7 +1,9 @@
 using Pimm.Core.Events;
 using Pimm.Engine.Drawing;
+using Pimm.Game.Config;
 using Pimm.Game.Player;
 using Pimm.Game.Screens.Shared;
+using Pimm.Game.Screens.Shops;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Creatures;
@@ -15,6 +17,9 @@ public sealed class Pimm_SkinDetailScript : RolePage
 
     public SceneObject? mGrid;
     public Template? mSkinPrefab;
+
+    /// <summary>For skins that the player could buy.</summary>
+    public Template? mOfferPrefab;
 
     /// <summary>Plays where a skin has got better.</summary>
     public Particles? mParticleSys;
@@ -40,9 +45,18 @@ public sealed class Pimm_SkinDetailScript : RolePage
         }
 
         mGrid.DestroyChildren();
-        for (var i = 0; i < Math.Max(hero.mSkinList.Count, FewestCards); i++)
+        hero.mSkinList.ForEach(skin => AddCard(skin, hero));
+        var offers = OffersFor(hero);
+        foreach (var offer in offers)
         {
-            mSkinPrefab?.Create(mGrid).Get<Pimm_SkinItemScript>()?.SetDisplay(hero.mSkinList.ElementAtOrDefault(i), hero, OnSelectSkinClick);
+            var card = mOfferPrefab?.Create(mGrid).Get<DraskHeroSkinItemScript>();
+            card?.SetDisplay(offer, hero.mTankUUID);
+            card?.mSelectSkin = skin => UIBuyTankSgl.GetInstance().Open(hero.mTankID, data: new(enShopItemType.enShopItemType_Skin, skin));
+        }
+
+        for (var place = hero.mSkinList.Count + offers.Count; place < FewestCards; place++)
+        {
+            AddCard(null, hero);
         }
 
         Mark();
@@ -59,7 +73,32 @@ public sealed class Pimm_SkinDetailScript : RolePage
         }
     }
 
-    protected override void Created() => this.Listen(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, HandleSkinUpgradeRefresh);
+    protected override void Created()
+    {
+        this.Listen(GlobalEventDef.EVENT_PIMM_SKIN_UPGRADE_REFRESH, HandleSkinUpgradeRefresh);
+        this.Listen(GlobalEventDef.EVENT_SHOP_QUERY_REFRESH, (_, _) => Refresh());
+        Own.Shop?.SendQueryShop(enShopItemType.enShopItemType_Skin);
+    }
+
+    /// <summary>Back from the shop nothing is chosen there any more.</summary>
+    protected override void SwitchedOn() => mGrid.IfExists()?.GetAllBelow<DraskHeroSkinItemScript>(hidden: true).ForEach(card => card.UnSelectClick());
+
+    private void AddCard(stSkin? skin, TankItemInfo hero) =>
+        mSkinPrefab?.Create(mGrid).Get<Pimm_SkinItemScript>()?.SetDisplay(skin, hero, OnSelectSkinClick);
+
+    private static List<int> OffersFor(TankItemInfo hero) =>
+    [
+        .. (Own.Shop?.GetGoods(enShopItemType.enShopItemType_Skin) ?? []).Select(good => good.mID)
+            .Where(skin => TankFactory.GetInstance().GetTankSkinItemByID(skin)?.mTankID == hero.mTankID && !hero.mSkinList.Exists(own => own.iSkinID == skin)),
+    ];
+
+    private void Refresh()
+    {
+        if (Own.Heroes?.GetTankItemInfo(_hero) is { } hero)
+        {
+            SetDisplay(hero, isNew: false);
+        }
+    }
 
     private void HandleSkinUpgradeRefresh(int iEventID, object? args)
     {

@@ -112,6 +112,20 @@ public sealed class Pimm_SkinItemScript : Component
         return canRise;
     }
 
+    /// <summary>What there is, and what comes next. A new skin gives nothing yet.</summary>
+    private static IEnumerable<string> Gains(int perLevel, int level, bool canRise)
+    {
+        if (level > 0)
+        {
+            yield return string.Create(CultureInfo.InvariantCulture, $"+{perLevel * level}");
+        }
+
+        if (canRise)
+        {
+            yield return string.Create(CultureInfo.InvariantCulture, $"[8BE066]+{perLevel}[-]");
+        }
+    }
+
     private void ShowGains(stSkin skin, bool canRise)
     {
         var perLevel = new int[Icons.Length];
@@ -125,8 +139,7 @@ public sealed class Pimm_SkinItemScript : Component
             {
                 var (kind, gain) = gains[i];
                 mSpriteProperties[i].Image = Icons[kind];
-                mLabelProperties[i].Text = string.Create(
-                    CultureInfo.InvariantCulture, $"+{gain * skin.iLevel}{(canRise ? $" [8BE066]+{gain}[-]" : "")}");
+                mLabelProperties[i].Text = string.Join(' ', Gains(gain, skin.iLevel, canRise));
             }
         }
     }

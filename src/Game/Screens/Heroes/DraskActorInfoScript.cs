@@ -38,6 +38,7 @@ public sealed class DraskActorInfoScript : Component
     public SceneObject? mLevelLineRedObj;
 
     private string _uuid = "";
+    private List<TankItemInfo> _heroes = [];
 
     public void SetDisplay(string uuid)
     {
@@ -94,6 +95,19 @@ public sealed class DraskActorInfoScript : Component
         UIPlayerInfoSgl.GetInstance().Open(_uuid, IsFightTeam: false);
     }
 
+    /// <summary>Shows the others, too. There is more to one's own heroes.</summary>
+    public void OnHeroesClick()
+    {
+        if (_uuid == GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mUUID)
+        {
+            Doors.Ask(enFunctionOpen.KEY_FUNCTION_HERO);
+        }
+        else
+        {
+            HeroesOfPlayerSgl.GetInstance().OpenWithData(_heroes);
+        }
+    }
+
     public void OnMailClick() => UIMailSgl.GetInstance().Open();
 
     protected override void Created()
@@ -132,6 +146,7 @@ public sealed class DraskActorInfoScript : Component
             return;
         }
 
+        _heroes = info.mHeroList;
         InfoObj.IfExists()?.RealSetDisplay(info);
         if (mHeroListObj.Exists())
         {

@@ -45,6 +45,9 @@ public sealed class DraskRoleScript : Component
     public Label? mLabelAtlas;
     public HeroAtlasScript? mHeroAtlasRoot;
 
+    /// <summary>Only above one's own heroes: places, album, shop and ranking.</summary>
+    public List<SceneObject> mOwnObjs = [];
+
     private readonly List<TankItemInfo> mIncomingList = [];
     private readonly List<TankItemInfo> mUseHeroItemInfoList = [];
     private enTypeHeroCardRace mRoleRaceType;
@@ -56,9 +59,7 @@ public sealed class DraskRoleScript : Component
     public void Open()
     {
         mOpenByData = false;
-        ShowTabs(mTabList, place => mRoleRaceType = (enTypeHeroCardRace)place);
-        ShowTabs(mJobTabs, place => _job = place - 1);
-        ShowTabs(mQualityTabs, place => _quality = place);
+        ShowFilters();
         mPageTabs.IfExists()?.SetTabList([0, 1]);
         mPageTabs.IfExists()?.SetDisplay(0, OnPageTab);
         _isNewList = true;
@@ -67,9 +68,12 @@ public sealed class DraskRoleScript : Component
 
     public void OnCapRankClick() => Doors.Ask(enFunctionOpen.KEY_PLACE_RANKINGS);
 
+    /// <summary>Shows somebody else's heroes: there is nothing to be done with them.</summary>
     public void OpenWithData(List<TankItemInfo> tankDataList)
     {
         mOpenByData = true;
+        mOwnObjs.ForEach(item => item.Active = false);
+        ShowFilters();
         mIncomingList.Clear();
         mIncomingList.AddRange(tankDataList);
         _isNewList = true;
@@ -107,7 +111,17 @@ public sealed class DraskRoleScript : Component
 
     public void OnBuyBags() => MorePlaces.Offer(KnownNumbers.HeroPlace);
 
-    public void HiddenClick() => DraskRoleSgl.PopHidden();
+    public void HiddenClick()
+    {
+        if (mOpenByData)
+        {
+            HeroesOfPlayerSgl.PopHidden();
+        }
+        else
+        {
+            DraskRoleSgl.PopHidden();
+        }
+    }
 
     public Vector3 GetGuideRolePos() =>
         mGrid.IfExists()?.GetListData().OfType<PrepareHeroItemScript>().FirstOrDefault(cell => cell.GetHeroID() == HeroOfLesson)?.Object.Position ?? Vector3.Zero;
@@ -135,6 +149,13 @@ public sealed class DraskRoleScript : Component
 
     private void ShowRoom() => mHeroBags.IfExists()?.Text = string.Create(
         CultureInfo.InvariantCulture, $"{mIncomingList.Count}/{GameManager.GetInstance().GetActor()?.GetPlayInfoData()?.mHeroBagNum}");
+
+    private void ShowFilters()
+    {
+        ShowTabs(mTabList, place => mRoleRaceType = (enTypeHeroCardRace)place);
+        ShowTabs(mJobTabs, place => _job = place - 1);
+        ShowTabs(mQualityTabs, place => _quality = place);
+    }
 
     private void ShowTabs(UITabList? tabs, Action<int> choose)
     {
@@ -177,10 +198,10 @@ public sealed class DraskRoleScript : Component
         }
     }
 
-    /// <summary>Those of the line-up come first.</summary>
+    /// <summary>Those of the player's line-up come first.</summary>
     private void Filter()
     {
-        var lineUp = Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).ConvertAll(hero => hero.mTankUUID) ?? [];
+        var lineUp = mOpenByData ? [] : Own.Heroes?.GetFightArmyInfoList(enSaveCommanderType.enSaveCommanderType_Normal).ConvertAll(hero => hero.mTankUUID) ?? [];
         mUseHeroItemInfoList.Clear();
         mUseHeroItemInfoList.AddRange(mIncomingList.Where(IsShown).OrderBy(hero => lineUp.Contains(hero.mTankUUID) ? 0 : 1));
         mNobody.IfExists()?.Active = mUseHeroItemInfoList.Count == 0;
@@ -207,7 +228,11 @@ public sealed class DraskRoleScript : Component
         }
 
         item.SetDisPlay(hero, -1, isResonate: true);
-        if (place < CellsWithRedDots)
+        if (mOpenByData)
+        {
+            item.mGrowObj.IfExists()?.Active = false;
+        }
+        else if (place < CellsWithRedDots)
         {
             item.SetRedPoint();
         }

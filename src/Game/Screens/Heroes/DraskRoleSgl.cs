@@ -28,13 +28,18 @@ public sealed class DraskRoleSgl : ScreenSgl<DraskRoleSgl, DraskRoleScript>
         }, hero => WaysToGrow.Helps(function, hero));
     }
 
-    /// <summary>Shows only these heroes, to be looked at.</summary>
-    public void OpenWithData(List<TankItemInfo> tankDataList) => Show()?.OpenWithData(tankDataList);
-
     /// <inheritdoc cref="DraskRoleScript.OnHeroDetailClick"/>
     public void OnHeroDetailClick(enTypeDraskRoleDetailTap type, Predicate<TankItemInfo>? rather = null) =>
         mPrefaObj.IfExists()?.Get<DraskRoleScript>()?.OnHeroDetailClick(type, rather);
 
     /// <summary>For a lesson that points at it.</summary>
     public Vector3 GetGuideRolePos() => mPrefaObj.IfExists()?.Get<DraskRoleScript>()?.GetGuideRolePos() ?? Vector3.Zero;
+}
+
+/// <summary>The same for the heroes of another player. One's own list may be open below, and stays as it is.</summary>
+[Screen("Hero", enFuncName.enFuncName_HeroesOfPlayer, hidesBottom: true)]
+public sealed class HeroesOfPlayerSgl : ScreenSgl<HeroesOfPlayerSgl, DraskRoleScript>
+{
+    /// <inheritdoc cref="DraskRoleScript.OpenWithData"/>
+    public void OpenWithData(List<TankItemInfo> tankDataList) => Show()?.OpenWithData(tankDataList);
 }

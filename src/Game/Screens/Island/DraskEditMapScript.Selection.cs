@@ -228,7 +228,8 @@ public sealed partial class DraskEditMapScript
         return !isEquipped || mSelectBlockID <= KnownNumbers.FirstCreature;
     }
 
-    private static void Ask(int title, string question, Action onYes) => Question.Ask(question, onYes, isLoss: true, title, No, Yes);
+    private static void Ask(int title, string question, Action onYes) =>
+        Question.Ask(question, onYes, isLoss: true, title, No, Yes, enMessageBoxShowType.enType_MapEdit);
 
     private void Sell() => TileMapEditorManager.GetInstance().SellSelected(mSelectBlockID);
 

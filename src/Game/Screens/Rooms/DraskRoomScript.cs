@@ -56,7 +56,7 @@ public sealed class DraskRoomScript : Component
     public List<TankPlayerHeadScript> mSeats = [];
     public SceneObject? mAllObj;
 
-    /// <summary>The heroes of the player's line-up. In a team only one of them fights.</summary>
+    /// <summary>The heroes of the player's line-up, and a place for somebody else: where one hero fights it may be any.</summary>
     public Label? mChoiceTitle;
     public List<BattleTankSelectItemScript> mChoices = [];
 
@@ -119,10 +119,18 @@ public sealed class DraskRoomScript : Component
 
     public void OnChangeSideClick() => Send(new() { iCmd = GAMECMD.CMD_CHANGE_TEAMSIDE });
 
+    /// <summary>Among all heroes whom the player has: who fights alone needn't stand in the line-up.</summary>
     public void OnHeroesClick()
     {
         SetChoosing(true);
-        TeamToPrepareSgl.GetInstance().Open(0);
+        if (HasOneHero)
+        {
+            DraskSelectHeroSgl.GetInstance().Open(_kind!, Me?.iTankID ?? 0);
+        }
+        else
+        {
+            TeamToPrepareSgl.GetInstance().Open(0);
+        }
     }
 
     public void OnChatClick()
@@ -247,6 +255,7 @@ public sealed class DraskRoomScript : Component
 
             case { scRoomSelectTank: { iResult: 0 } choice } when Me is { } own:
                 (own.iTankID, own.iTankSkinID) = (choice.iTankID, choice.iTankSkinID);
+                ShowChoices();
                 break;
 
             case { scRoomOtherSelectTank: { } choice } when _members.Find(member => member.iMemberID == choice.iMemberID) is { } other:
@@ -313,20 +322,28 @@ public sealed class DraskRoomScript : Component
         }
 
         mChoiceTitle.IfExists()?.TextId = HasOneHero ? WhichHero : LineUp;
-        foreach (var (place, choice) in mChoices.Index())
+        var heroes = lineUp.ConvertAll(hero => hero.mTankID);
+        if (HasOneHero && Me?.iTankID is { } chosen && !heroes.Contains(chosen))
         {
-            choice.Object.Active = place < lineUp.Count;
-            if (place < lineUp.Count)
+            if (Own.Heroes?.GetOwnedHeroes().Exists(hero => hero.mTankID == chosen) == true)
             {
-                choice.SetDisplay(lineUp[place].mTankID, HasOneHero ? Choose : _ => OnHeroesClick());
-                choice.SetHighlight(HasOneHero && choice.TankID == Me?.iTankID);
+                heroes.Add(chosen);
+            }
+            else if (heroes.Count > 0)
+            {
+                // He has gone since he was chosen.
+                Choose(heroes[0]);
             }
         }
 
-        // The line-up may have changed since somebody was chosen.
-        if (HasOneHero && lineUp is [var first, ..] && !lineUp.Exists(hero => hero.mTankID == Me?.iTankID))
+        foreach (var (place, choice) in mChoices.Index())
         {
-            Choose(first.mTankID);
+            choice.Object.Active = place < heroes.Count;
+            if (place < heroes.Count)
+            {
+                choice.SetDisplay(heroes[place], HasOneHero ? Choose : _ => OnHeroesClick());
+                choice.SetHighlight(HasOneHero && choice.TankID == Me?.iTankID);
+            }
         }
     }
 
@@ -342,7 +359,7 @@ public sealed class DraskRoomScript : Component
         }
     }
 
-    private static void Choose(int hero) => Send(new() { iCmd = GAMECMD.CMD_ROOM_SELECT_TANK, csRoomSelectTank = new() { iTankID = hero } });
+    private static void Choose(int hero) => Own.Heroes?.SendRoomSelectTankRequest(hero);
 
     /// <summary>Lost or new: the server has taken the player out of the room with the old connection.</summary>
     private void OnConnection(bool isThere)

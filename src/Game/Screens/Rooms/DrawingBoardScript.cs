@@ -90,7 +90,8 @@ public sealed class DrawingBoardScript : Component
             Show();
         },
         isLoss: true,
-        RemoveAll);
+        RemoveAll,
+        frame: enMessageBoxShowType.enType_MapEdit);
 
     public void OnCancelClick() => GiveUpChanges(() =>
     {
@@ -163,7 +164,7 @@ public sealed class DrawingBoardScript : Component
     }
 
     private static void GiveUpChanges(Action onYes) =>
-        Question.Ask(LocManager.GetInstance().GetText(ChangesGetLost), onYes, isLoss: true, LeaveWithoutSaving);
+        Question.Ask(LocManager.GetInstance().GetText(ChangesGetLost), onYes, isLoss: true, LeaveWithoutSaving, frame: enMessageBoxShowType.enType_MapEdit);
 
     private static void Ask() => PBNetworkWrapper.SendData(
         new()

@@ -1,7 +1,8 @@
-using System.Globalization;
 using Pimm.Engine.Ui;
 using Pimm.Game.Config;
+using Pimm.Game.Languages;
 using Pimm.Game.Player;
+using Pimm.Game.Ui;
 using Pimm.Shared.Protocol;
 
 namespace Pimm.Game.Screens.Shared;
@@ -18,12 +19,18 @@ public sealed class DraskHeroSkinItemScript : Component
 {
     private const string Lit = "btn_normal1", Unlit = "btn_normal10";
 
-    public Label? mLabelCostNum;
-    public SceneObject? mSpriteCost;
+    public Label? mLabelTitle;
+    public Sprite? mSpriteSkinQuilty;
+    public UITextureInfo? mTextureHero;
+    public PriceTag? mCost;
     public SceneObject? mUseObj;
     public Sprite? mSkinItemBg;
     public SceneObject? mSkinContainerObj;
     public SceneObject? mNoSkinContainerObj;
+
+    /// <summary>Told of the skin when it is touched.</summary>
+    [NotAValue]
+    public Action<int>? mSelectSkin { get; set; }
 
     public int iHeroSkinID { get; private set; }
 
@@ -38,25 +45,22 @@ public sealed class DraskHeroSkinItemScript : Component
             return;
         }
 
-        var isSkin = TankFactory.GetInstance().GetTankSkinItemByID(iSkinID) is not null;
-        mSkinContainerObj.IfExists()?.Active = isSkin;
-        mNoSkinContainerObj.IfExists()?.Active = !isSkin;
-        if (!isSkin)
+        var row = TankFactory.GetInstance().GetTankSkinItemByID(iSkinID);
+        mSkinContainerObj.IfExists()?.Active = row is not null;
+        mNoSkinContainerObj.IfExists()?.Active = row is null;
+        if (row is null)
         {
             return;
         }
 
-        if (ShopFactory.GetInstance().GetShopItemByItemID(iSkinID, enShopItemType.enShopItemType_Skin) is { } offer
-            && ShopFactory.GetInstance().PriceOf(offer.mID) is { } price)
-        {
-            mLabelCostNum.IfExists()?.Text = price.Count.ToString(CultureInfo.InvariantCulture);
-        }
-
+        mLabelTitle.IfExists()?.Text = LocManager.GetInstance().GetText(row.mNameLocID);
+        mSpriteSkinQuilty.IfExists()?.Image = GameTool.GetTitleQualityBg(row.mQuilty);
+        mTextureHero.IfExists()?.SetDisplay(row.mUIArtName);
         if (heroes.GetTankItemInfo(iHeroID) is { } hero)
         {
             var isOwned = hero.mSkinList.Exists(skin => skin.iSkinID == iSkinID);
-            mLabelCostNum.IfExists()?.Object.Active = !isOwned;
-            mSpriteCost.IfExists()?.Active = !isOwned;
+            var offer = ShopFactory.GetInstance().GetShopItemByItemID(iSkinID, enShopItemType.enShopItemType_Skin);
+            mCost.IfExists()?.SetDisplay(isOwned || offer is null ? null : Purchases.PriceOf(offer.mID));
             mUseObj.IfExists()?.Active = hero.iCurSkin == iSkinID;
             Set(
                 hero.iCurSkin == iSkinID ? enTypeSkinItemState.enTypeSkinItemState_Using : enTypeSkinItemState.enTypeSkinItemState_Normal,
@@ -65,9 +69,13 @@ public sealed class DraskHeroSkinItemScript : Component
     }
 
     /// <summary>The first press chooses it, the second puts it on.</summary>
-    public void OnSelectClick() => Set(
-        mEnType == enTypeSkinItemState.enTypeSkinItemState_Normal ? enTypeSkinItemState.enTypeSkinItemState_Select : enTypeSkinItemState.enTypeSkinItemState_Using,
-        isLit: true);
+    public void OnSelectClick()
+    {
+        Set(
+            mEnType == enTypeSkinItemState.enTypeSkinItemState_Normal ? enTypeSkinItemState.enTypeSkinItemState_Select : enTypeSkinItemState.enTypeSkinItemState_Using,
+            isLit: true);
+        mSelectSkin?.Invoke(iHeroSkinID);
+    }
 
     /// <summary>For the list that holds it, when another skin is chosen.</summary>
     public void UnSelectClick() => Set(enTypeSkinItemState.enTypeSkinItemState_Normal, isLit: false);

@@ -10,11 +10,15 @@ internal static class Question
     private const int OneMoment = 366;
 
     /// <param name="onYes">Acts on what was asked about: the screen may show something else by then.</param>
-    public static void Ask(string? question, Action onYes, bool isLoss = false, int title = OneMoment, int no = (int)enLanguage.KEY_NO, int yes = (int)enLanguage.KEY_YES) =>
+    /// <param name="frame">Questions about a map have one of their own.</param>
+    public static void Ask(
+        string? question, Action onYes, bool isLoss = false, int title = OneMoment, int no = (int)enLanguage.KEY_NO, int yes = (int)enLanguage.KEY_YES,
+        enMessageBoxShowType frame = enMessageBoxShowType.enType_Common) =>
         UIMessageBoxSgl.GetInstance().Open(
             new MessageBoxData
             {
                 mMessageBoxType = enMessageBoxType.enType_YES_NO,
+                mMessageBoxShowType = frame,
                 mTitle = LocManager.GetInstance().GetText(title),
                 mContent = question,
                 mLeftBtnDes = LocManager.GetInstance().GetText(no),

@@ -8,6 +8,7 @@ namespace Pimm.Game.Startup;
 public sealed class ShareManager : ZqSingleton<ShareManager>
 {
     private const string Chooser = "Select sharing app";
+    private const int NotKept = 97701;
     private const float LongestWait = 10;
     private const float CheckPeriod = 0.05f;
 
@@ -24,14 +25,28 @@ public sealed class ShareManager : ZqSingleton<ShareManager>
 
     public void ShareScreenshotWithText(string text) => Sheet.Share(text, null, Chooser);
 
+    /// <summary>Shares a picture of what is to be seen in a moment.</summary>
+    /// <param name="onTaken">Brings back what shouldn't be in it.</param>
+    public void Screenshot(Action onTaken) => Run(TakePicture(onTaken));
+
     /// <summary>Keeps a picture, a PNG, and shares it.</summary>
     public void Save_Screenshot(byte[] screenshot)
     {
         // A colon can't be in a file name everywhere.
         var time = DateTime.Now.ToString("dd-MM-yyyy_HH-mm-ss", CultureInfo.InvariantCulture);
         var path = Path.Combine(Folder, $"{time}_{ScreenshotName}");
-        Directory.CreateDirectory(Folder);
-        File.WriteAllBytes(path, screenshot);
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            File.WriteAllBytes(path, screenshot);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The picture can't be kept: {exception.Message}");
+            Feedback.Warn(NotKept);
+            return;
+        }
+
         delayedShare(path, "");
     }
 
@@ -43,6 +58,19 @@ public sealed class ShareManager : ZqSingleton<ShareManager>
         if (Directory.Exists(Folder))
         {
             Directory.Delete(Folder, recursive: true);
+        }
+    }
+
+    private IEnumerator<Wait> TakePicture(Action onTaken)
+    {
+        // What has come to light finds its place at the end of a frame, and is to be seen after the next one.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        var picture = Device.Desktop?.TakePicture();
+        onTaken();
+        if (picture is not null)
+        {
+            Save_Screenshot(picture);
         }
     }
 
@@ -71,14 +99,14 @@ public interface IShareSheet
     void Share(string text, string? file, string title);
 }
 
-/// <summary>Puts the text where the player can paste it from.</summary>
+/// <summary>Puts the text, or the place of the picture, where the player can paste it from.</summary>
 internal sealed class ShareToClipboard : IShareSheet
 {
-    private const int Copied = 93103;
+    private const int Copied = 93103, PictureKept = 97700;
 
     public void Share(string text, string? file, string title)
     {
         Device.Clipboard = file is null ? text : $"{text} {file}".Trim();
-        Feedback.GoodNews(Copied);
+        Feedback.GoodNews(file is null ? Copied : PictureKept);
     }
 }

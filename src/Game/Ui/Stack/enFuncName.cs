@@ -173,5 +173,6 @@ public enum enFuncName
     enFuncName_Pimm_ChristmasMain,
     enFuncName_Pimm_Christmas,
     enFuncName_Pimm_NoticeBox,
+    enFuncName_HeroesOfPlayer,
     enFuncName_Max,
 }

@@ -34,6 +34,19 @@ internal sealed class RoleDetailEntry : GalleryEntry
     }
 }
 
+/// <summary>The skins that he has, and those that the shop has for him.</summary>
+internal sealed class RoleDetailSkinsEntry : GalleryEntry
+{
+    public override string Template => "RoleDetail";
+
+    public override void Fill(SceneObject shown)
+    {
+        SampleGoods.Make();
+        var heroes = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes();
+        shown.Get<DraskRoleDetailScript>()!.Open(heroes[0], (_, _) => { }, enTypeDraskRoleDetailTap.enTypeDraskRoleDetailTap_Skin, isAtlas: false);
+    }
+}
+
 /// <summary>A hero of the album who is still to be won.</summary>
 internal sealed class RoleDetailAlbumEntry : GalleryEntry
 {
@@ -73,7 +86,18 @@ internal sealed class HeroEntry : GalleryEntry
         SamplePlayer.Make(12);
         shown.Get<DraskRoleScript>()!.Open();
     }
+}
 
+/// <summary>Those of another player.</summary>
+internal sealed class HeroOfOtherEntry : GalleryEntry
+{
+    public override string Template => "Hero";
+
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        shown.Get<DraskRoleScript>()!.OpenWithData(GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetOwnedHeroes());
+    }
 }
 
 internal sealed class HeroUnlockEntry : GalleryEntry

@@ -123,3 +123,14 @@ internal sealed class RoomPartsEntry : GalleryEntry
         shown.GetBelow<DraskRoomHeroItemScript>()!.SetDisplay(new DraskRoomHeroData("gallery", "Rosie", bIsReady: true));
     }
 }
+
+/// <summary>Who of all the player's heroes fights for him.</summary>
+internal sealed class SelectHeroEntry : GalleryEntry
+{
+    public override void Fill(SceneObject shown)
+    {
+        SamplePlayer.Make(12);
+        var heroes = GameManager.GetInstance().GetActor()!.GetSubSystem<TankSystem>()!.GetHeroesToSend();
+        shown.Get<DraskSelectHeroScript>()!.Open(BattleKinds.Of(RoomGameRule.enRoomGameRule_Misc)!, heroes[2].mTankID);
+    }
+}

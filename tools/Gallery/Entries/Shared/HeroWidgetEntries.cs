@@ -15,7 +15,7 @@ internal sealed class HeroSkinItemEntry : GalleryEntry
     public override void Fill(SceneObject shown)
     {
         SamplePlayer.Make(5);
-        shown.Get<DraskHeroSkinItemScript>()!.SetDisplay(1, 1);
+        shown.Get<DraskHeroSkinItemScript>()!.SetDisplay(101, 1);
     }
 }
 
