@@ -56,9 +56,12 @@ public sealed partial class TileMapEditorManager
     /// <summary>The camera that looks at the map.</summary>
     public Camera? EditCamera => _editCamera = _editCamera.IfExists() ?? EditCameraObject.IfExists()?.GetBelow<Camera>(hidden: true);
 
-    /// <summary>Are blocks taken away by touching them?</summary>
+    /// <summary>Are blocks touched to take them away? Then they do nothing else.</summary>
     [NotAValue]
     public bool EraseState { get; private set; }
+
+    /// <summary>Told which block the player has touched to take it away.</summary>
+    public Listeners<Action<SceneObject>> ClearingAsked { get; } = new();
 
     /// <summary>A lesson points at blocks: no creature and no bubble that comes before one takes the finger.</summary>
     [NotAValue]
@@ -116,7 +119,7 @@ public sealed partial class TileMapEditorManager
         EraseState = bEnable;
         if (bEnable)
         {
-            CheckNeedDeleteCurBlock();
+            ExitSelectBlockState();
         }
 
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_ERASE_ON_OFF, bEnable);
@@ -146,6 +149,7 @@ public sealed partial class TileMapEditorManager
     /// <summary>Tells the screens of another selection, in the frame in which it changes.</summary>
     private void CheckCurBlockVilid()
     {
+        EndChoiceOfPlace();
         if (CurBlock.Exists())
         {
             m_tileMapEdit.getTileByPos(CurBlock.LocalPosition, out var x, out var y);
@@ -199,7 +203,7 @@ public sealed partial class TileMapEditorManager
         var touched = BlockAt(gesture.Position);
         switch (touched)
         {
-            case null when CurBlock.Exists() && CurBlock != _offered:
+            case null when CurBlock.Exists() && CurBlock != _offered && !EraseState:
                 // A tap sends it here. A swipe moves the view.
                 _isSending = true;
                 return;
@@ -208,7 +212,7 @@ public sealed partial class TileMapEditorManager
                 ExitSelectBlockState();
                 break;
 
-            case var same when same == CurBlock:
+            case var same when same == CurBlock && !EraseState:
                 ExitSelectBlockState();
                 break;
 
@@ -246,6 +250,12 @@ public sealed partial class TileMapEditorManager
 
         var block = BlockAt(gesture.Position);
         LeaveIllGround(block, x, y);
+        if (EraseState)
+        {
+            AskToClear();
+            return;
+        }
+
         if (CurBlock.Exists())
         {
             ZqAudioSgl.GetInstance().PlayUISoundEffect(ElementFactory.GetInstance().GetClickSFX(TileMapEdit.GetBlockId(CurBlock)));
@@ -278,6 +288,17 @@ public sealed partial class TileMapEditorManager
         }
     }
 
+    private void AskToClear()
+    {
+        if (CurBlock.Exists())
+        {
+            foreach (var listener in ClearingAsked)
+            {
+                listener(CurBlock);
+            }
+        }
+    }
+
     /// <summary>Whoever takes one pile of many is asked whether he wants all: the next one is chosen, with the button for it.</summary>
     private void OfferAll(SceneObject next)
     {
@@ -287,7 +308,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnDoubleClick(Gesture gesture)
     {
-        if (IsForBlocks(gesture.Position) && BlockAt(gesture.Position) is { } block
+        if (!EraseState && IsForBlocks(gesture.Position) && BlockAt(gesture.Position) is { } block
             && TileMapEdit.GetBlockId(block) is var id && ElementFactory.GetInstance().IsPimmCanDoActionBuildOrCollect(id)
             && TileMap.TryGetTile(block, out var x, out var y) && m_tileMapEdit.CheckHealth(x, y) && m_tileMapEdit.IsBlockMoveable(block))
         {
@@ -297,7 +318,7 @@ public sealed partial class TileMapEditorManager
 
     private void OnLongTap(Gesture gesture)
     {
-        if (IsForBlocks(gesture.Position) && BlockAt(gesture.Position) is { } block
+        if (!EraseState && IsForBlocks(gesture.Position) && BlockAt(gesture.Position) is { } block
             && TileMap.TryGetTile(block, out var x, out var y) && m_tileMapEdit.CheckHealth(x, y) && m_tileMapEdit.IsBlockMoveable(CurBlock))
         {
             CurBlock = block;

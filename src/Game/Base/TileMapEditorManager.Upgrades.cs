@@ -2,6 +2,7 @@ using Pimm.Core;
 using Pimm.Core.Events;
 using Pimm.Core.Net;
 using Pimm.Game.Config;
+using Pimm.Game.Guide;
 using Pimm.Game.Languages;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
@@ -27,6 +28,10 @@ public sealed partial class TileMapEditorManager
 
     /// <summary>Has the player paid for a building at once, without an answer yet? Another press would pay for the next one of its kind.</summary>
     private bool _isFinishing;
+
+    /// <summary>What was just built and may still be put away. It stays where it is as soon as the player does anything else.</summary>
+    private SceneObject? _placed;
+    private bool _hasPlaced;
 
     /// <summary>The building whose upgrade runs.</summary>
     public SceneObject? m_UpgradingBlock { get; private set; }
@@ -360,9 +365,21 @@ public sealed partial class TileMapEditorManager
 
     private void HandleMapEditBuildBlock(int iEventID, object? args)
     {
-        if (args is int id && TakesGifts())
+        if (args is int id && TakesGifts() && TakeGift(id) is { } item
+            && AllBlocks.ContainsKey(item) && HomeView.IsBuilding && !GuideManager.GetInstance().IsLeading())
         {
-            TakeGift(id);
+            ExitSelectBlockState();
+            (CurBlock, _placed, _hasPlaced) = (item, item, true);
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC, id);
+        }
+    }
+
+    private void EndChoiceOfPlace()
+    {
+        if (_hasPlaced && (!_placed.Exists() || CurBlock != _placed))
+        {
+            _hasPlaced = false;
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC, -1);
         }
     }
 
@@ -391,6 +408,7 @@ public sealed partial class TileMapEditorManager
         if (m_tileMapEdit.checkTilePosValid(x, y, CurBlock))
         {
             SendUpgrade(enUpgadeDIYMapCommand.enUpgadeDIYMapCommand_Init, TileMapEdit.GetBlockId(CurBlock), 0, 0);
+            ExitSelectBlockState();
         }
         else
         {
@@ -405,8 +423,6 @@ public sealed partial class TileMapEditorManager
         {
             ((ITileMapEditor)this).CreateElementBubble(id, place);
         }
-
-        GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_BUILDING_CHOOSE_POS_SYNC, -1);
     }
 
     /// <summary>A screen has given the player something for the base. It flies from there to its place.</summary>

@@ -1,5 +1,6 @@
 using Pimm.Core.Events;
 using Pimm.Core.Net;
+using Pimm.Engine;
 using Pimm.Game.Maps;
 using Pimm.Game.Player;
 using Pimm.Shared.Protocol;
@@ -9,7 +10,7 @@ namespace Pimm.Game.Tests.Base;
 /// <summary>What the player does with the things to build.</summary>
 public sealed class BuildingTests : IslandJourney
 {
-    private const int Seeds = 201, PriceOfSeeds = 30;
+    private const int Seeds = 201, PriceOfSeeds = 30, Home = 1001;
 
     private static PlayInfoData Profile => GameManager.GetInstance().GetActor()!.GetPlayInfoData()!;
 
@@ -41,9 +42,64 @@ public sealed class BuildingTests : IslandJourney
     }
 
     [Fact]
+    public void What_was_just_built_stays_unless_the_player_puts_it_away()
+    {
+        Arrive();
+        var (seeds, bubbles) = (CountOf(Seeds), Island.m_freeLayer.m_Bubbles.Count);
+
+        // Whoever only wants to build needn't press more than that.
+        Play("""
+            click BtnEdit
+            click Garden
+            click "Seeds"
+            wait BtnKeep
+            click "Seeds"
+            wait 1
+            click BtnPutAway
+            wait no BtnKeep
+            click BtnClose
+            """);
+        Until(IsSaved);
+        Assert.Equal((seeds + 2, bubbles + 1, null), (CountOf(Seeds), Island.m_freeLayer.m_Bubbles.Count, Island.CurBlock));
+    }
+
+    [Fact]
+    public void Whoever_clears_the_island_is_asked_for_each_block_and_keeps_the_home()
+    {
+        Arrive();
+        var (things, seeds) = (Things().Values.Sum(), Island.m_tileMapEdit.FindBlockInMap(Seeds)!);
+        Play("""
+            click BtnEdit
+            click BtnClear
+            wait BtnClearing
+            """);
+        TapAt(Island.m_tileMapEdit.FindBlockInMap(Home)!);
+        Play("""
+            wait SampleTips
+            wait no SampleTips
+            """);
+        TapAt(seeds);
+        Play("click \"All right\"");
+        Until(() => !seeds.Exists());
+        Assert.Equal(things - 1, Things().Values.Sum());
+        Play("""
+            click BtnClose
+            wait BtnEdit
+            """);
+        Assert.False(Island.EraseState);
+
+        void TapAt(SceneObject block)
+        {
+            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+            Host.Frames(30);
+            Tap(block);
+        }
+    }
+
+    [Fact]
     public void Everything_moves_by_its_tile_with_all_who_live_there()
     {
-        const int Home = 1001, Bed = 1301;
+        const int Bed = 1301;
         Arrive();
         GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_MAP_EDIT_SEND_UPGRADE_BEGIN, Home);
         Until(() => Island.RunningUpgrade is not null);

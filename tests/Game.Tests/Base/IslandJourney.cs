@@ -1,4 +1,5 @@
 using Pimm.Engine;
+using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 using Pimm.Game.Startup;
@@ -37,6 +38,15 @@ public abstract class IslandJourney : JourneyTest
         var loads = Island.Loads;
         TileMapEditorManager.QueryMyDiyMap(eMapMode.eBMD_Commander);
         Until(() => Island.Loads > loads && Island.IsOpen);
+    }
+
+    protected void Tap(SceneObject block)
+    {
+        var place = Island.EditCamera!.WorldToScreen(TileMapEditorManager.getBlockCenterPos(block));
+        Devices.Press(new Vector2(place.X, place.Y));
+        Host.Frames(2);
+        Devices.Release(new Vector2(place.X, place.Y));
+        Host.Frames(2);
     }
 
     protected static bool IsSaved() => (Island.m_SaveMapFlag, Island.m_CurSaveMapStat) == (0, 0);

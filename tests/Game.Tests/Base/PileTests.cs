@@ -1,5 +1,4 @@
 using Pimm.Engine;
-using Pimm.Engine.Input;
 using Pimm.Game.Base;
 using Pimm.Game.Maps;
 
@@ -43,14 +42,5 @@ public sealed class PileTests : IslandJourney
         var (x, y) = (16, 12);
         Assert.True(Island.m_tileMapEdit.FindEmptyBlockPredistribution(ref x, ref y, 1, 1));
         return Island.m_tileMapEdit.CreateBlockAt(x, y, element)!;
-    }
-
-    private void Tap(SceneObject block)
-    {
-        var place = Island.EditCamera!.WorldToScreen(TileMapEditorManager.getBlockCenterPos(block));
-        Devices.Press(new Vector2(place.X, place.Y));
-        Host.Frames(2);
-        Devices.Release(new Vector2(place.X, place.Y));
-        Host.Frames(2);
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class DraskEditMapScript
     private void ShowEditTools(bool isShow)
     {
         ShowMoveAll(false);
+        EndClearing();
         mRight.IfExists()?.Active = isShow && !GuideManager.GetInstance().IsLeading();
         vPosition.IfExists()?.Restart();
     }
@@ -52,6 +53,7 @@ public sealed partial class DraskEditMapScript
     {
         if (mMoveAll.Exists() && mMoveAll.Active != isShow)
         {
+            EndClearing();
             mMoveAll.Active = isShow;
             mBottomObj.IfExists()?.Object.Active = !isShow;
             mRight.IfExists()?.Active = !isShow;

@@ -102,11 +102,11 @@ public sealed partial class DraskEditMapScript
         {
             if (row.mBlockCostTip != 0)
             {
-                Ask(SellTitle, LocManager.GetInstance().Format(GoneText, ElementFactory.NameOf(row)), Sell);
+                AskToRemove(row, () => Remove(row));
             }
             else
             {
-                Sell();
+                Remove(row);
             }
         }
     }
@@ -116,10 +116,24 @@ public sealed partial class DraskEditMapScript
     {
         if (IsFree() && ElementFactory.GetInstance().ElementItem(mSelectBlockID) is { } row)
         {
-            Ask(
-                RemoveTitle,
-                LocManager.GetInstance().Format(GoneText, ElementFactory.NameOf(row)),
-                TileMapEditorManager.GetInstance().RemoveCurrentSelectedBlock);
+            AskToRemove(row, () => Remove(row));
+        }
+    }
+
+    private static void AskToRemove(Rows.ElementItem row, Action onYes) => Ask(
+        row.mBlockCost > 0 ? SellTitle : RemoveTitle, LocManager.GetInstance().Format(GoneText, ElementFactory.NameOf(row)), onYes);
+
+    /// <summary>Sells what is chosen, or takes away what has no price.</summary>
+    private static void Remove(Rows.ElementItem row)
+    {
+        var island = TileMapEditorManager.GetInstance();
+        if (row.mBlockCost > 0)
+        {
+            island.SellSelected(row.mBlockID);
+        }
+        else
+        {
+            island.RemoveCurrentSelectedBlock();
         }
     }
 
@@ -134,7 +148,7 @@ public sealed partial class DraskEditMapScript
         var comesLater = Pointer.IsHeld && chosen.blockID != _chosen.blockID;
         _chosen = chosen;
         (isShowBtn, isEquipped) = (chosen.blockID >= 1 || chosen.bBubble, chosen.bEquipped);
-        mBlockObj.IfExists()?.Active = isShowBtn && !comesLater;
+        mBlockObj.IfExists()?.Active = isShowBtn && !comesLater && !HomeView.IsBuilding;
         mBlockNullObj.IfExists()?.Active = !isShowBtn;
         mCollectObj.IfExists()?.Active = isShowBtn && !chosen.bBubble && chosen.bShowCollectBtn;
         mCollectObjBG.IfExists()?.Active = isShowBtn && mInfoBG.IfExists()?.Active == false && !IsLessonOfMerging();
@@ -150,7 +164,8 @@ public sealed partial class DraskEditMapScript
         }
     }
 
-    private void ShowChosen(Gesture gesture) => mBlockObj.IfExists()?.Active = isShowBtn;
+    /// <summary>The things to build would cover it.</summary>
+    private void ShowChosen(Gesture gesture) => mBlockObj.IfExists()?.Active = isShowBtn && !HomeView.IsBuilding;
 
     private void ShowBlock(EventArgs_BuildingParam chosen)
     {
@@ -230,8 +245,6 @@ public sealed partial class DraskEditMapScript
 
     private static void Ask(int title, string question, Action onYes) =>
         Question.Ask(question, onYes, isLoss: true, title, No, Yes, enMessageBoxShowType.enType_MapEdit);
-
-    private void Sell() => TileMapEditorManager.GetInstance().SellSelected(mSelectBlockID);
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 }

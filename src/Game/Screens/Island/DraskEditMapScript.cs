@@ -95,6 +95,7 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
         this.Listen(GlobalEventDef.EVENT_BLOCK_BUILD_FINISH, (_, _) => mBottomObj.IfExists()?.OnBuilt());
         this.Listen(GlobalEventDef.EVENT_GLOBAL_CMD_QUERY_ASSETS, (_, _) => ShowNews());
         this.Listen(GlobalEventDef.EVENT_MAP_EDIT_MOVEALL_BTN_STATE, HandleMoveAllState);
+        ListenToTools();
         Gestures.TouchUp.Add(ShowChosen);
         UIRootCacheManager.GetInstance().BottomShown.Add(HandleBottomShown, this);
     }
@@ -102,7 +103,11 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
     protected override void Destroyed() => Gestures.TouchUp.Remove(ShowChosen);
 
     /// <summary>On a visit, for example.</summary>
-    protected override void SwitchedOff() => ShowMoveAll(false);
+    protected override void SwitchedOff()
+    {
+        ShowMoveAll(false);
+        EndClearing();
+    }
 
     protected override void FirstFrame() => ShowNews();
 
@@ -128,12 +133,18 @@ public sealed partial class DraskEditMapScript : ZqSingleton<DraskEditMapScript>
             return;
         }
 
+        if (!isShow && mPlaced.IfExists()?.Object.Active == true)
+        {
+            OnLetGo();
+        }
+
         mBuilding.Active = isShow;
         if (isShow)
         {
             mBottomObj.SetDisplay();
         }
 
+        HandleShowDeleteBtn(0, _chosen);
         HideUIBtns(!isShow);
         ShowEditTools(isShow);
         MainTapScript.GetInstanceWithoutCreate()?.SetMainTapRoot(!isShow);
