@@ -112,6 +112,7 @@ internal sealed class Commands
             if (player.Length > 0)
             {
                 _services.Rematches.Review();
+                _services.Championships.Review();
                 _services.Accounts.Change(player, account => account.LastSeen = _services.Now);
             }
         });

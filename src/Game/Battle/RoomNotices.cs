@@ -177,7 +177,7 @@ internal static class RoomNotices
                 return true;
 
             case GAMECMD.CMD_CHAMPIONSHIP_INVITE when msg.scChampionshipInvite is { } invitation:
-                if (UIRootCacheManager.GetInstance().Peek()?.mFunc is not (enFuncName.enFuncName_ChampionshipOnBattle
+                if (invitation.bIsOver || UIRootCacheManager.GetInstance().Peek()?.mFunc is not (enFuncName.enFuncName_ChampionshipOnBattle
                     or enFuncName.enFuncName_WaitVS or enFuncName.enFuncName_ZoneSetting or enFuncName.enFuncName_OnBattle))
                 {
                     Fire(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, new EventArgs_ChampionshipInvite(invitation));

@@ -378,6 +378,11 @@ internal sealed class BattleHosts(Services services) : IAsyncDisposable
 
             case { csFinishGame: { bForcedefeat: true } standing } when !running.Battle.IsBooked:
                 running.Battle.Dismiss(standing);
+                if (running.Battle.Seats.All(seat => seat.HasGivenUp))
+                {
+                    // Nobody can come back.
+                    running.CutShort();
+                }
                 break;
 
             case { csImessageLayer: { } deed }:

@@ -23,21 +23,42 @@ internal sealed class Championship(Rows.ChampionshipItem row, int groups, string
     public int GroupsLeft { get; private set; } = groups;
 
     /// <summary>The place that the group has, or will have at least.</summary>
-    public int Place => GroupsLeft / 2 + 1;
+    public int Place => PlaceAfter(enGameResule.enGameResule_Fail);
 
-    public int Score { get; set; }
+    public int Score { get; private set; }
 
     /// <summary>Its players are asked to come, and the next battle hasn't begun.</summary>
     public bool IsCalled { get; set; }
 
+    /// <summary>How often they were. What was to happen after an earlier call no longer does.</summary>
+    public int Calls { get; set; }
+
     /// <summary>The neighbour whose group is next.</summary>
     public string Opponent { get; set; } = "";
 
-    /// <summary>Who has come to the next battle.</summary>
-    public List<string> Ready { get; } = [];
+    /// <summary>Who has come to the next battle, and when, in seconds since 1970.</summary>
+    public List<(string Player, int Since)> Ready { get; } = [];
 
-    /// <summary>Who has fought for the group. The award is for them.</summary>
+    /// <summary>Who fights for the group, and gets what it still reaches.</summary>
     public HashSet<string> Fighters { get; } = [];
 
-    public void GoOn() => GroupsLeft /= 2;
+    /// <summary>Who has given up, or hasn't come to a later battle. They keep the place that was certain then.</summary>
+    public HashSet<string> Gone { get; } = [];
+
+    public bool HasFought(string player) => Fighters.Contains(player) || Gone.Contains(player);
+
+    /// <summary>A draw is no defeat.</summary>
+    public int PlaceAfter(enGameResule result) => GroupsAfter(result) / 2 + 1;
+
+    public void Count(enGameResule result, int score) => (GroupsLeft, Score) = (GroupsAfter(result), Score + score);
+
+    public void Dismiss(IEnumerable<string> players)
+    {
+        foreach (var player in players.Where(Fighters.Remove).ToList())
+        {
+            Gone.Add(player);
+        }
+    }
+
+    private int GroupsAfter(enGameResule result) => result == enGameResule.enGameResule_Fail ? GroupsLeft : GroupsLeft / 2;
 }

@@ -42,16 +42,15 @@ internal sealed class Championships(Services services)
         }
         var own = new Championship(row, GroupsIn(row), clan!.Id, group, player, services.Now + row.mSignUpTime);
         _open.Add(own);
-        // The others see the time run down, too.
-        services.Clans.Tell(clan, Features.TeamGroups.Describe(services, clan), member => member.strUUID != player);
+        ShowGroups(own, player);
         services.After(TimeSpan.FromSeconds(row.mSignUpTime), () => Call(own));
         return 0;
     }
 
-    /// <summary>A player is in the hall again. If his group is called, he hears it now.</summary>
+    /// <summary>A player is in the hall again. If his group was called meanwhile, he hears it now.</summary>
     public void GoHome(string player)
     {
-        if (Of(player) is { IsCalled: true } own)
+        if (Of(player) is { IsCalled: true } own && Players(own).Contains(player))
         {
             Invite(own, player);
         }
@@ -66,9 +65,10 @@ internal sealed class Championships(Services services)
             return Describe(fought);
         }
         var own = Of(player);
-        var refusal = own is null ? ErrorCode.en_ErrorCode_OverTime
+        var refusal = own is null ? ErrorCode.en_ErrorCode_Chamapionship_GameOver
+            : own.Gone.Contains(player) ? ErrorCode.en_ErrorCode_WeedOut
             : !own.IsCalled ? ErrorCode.en_ErrorCode_StartGame
-            : !own.Fighters.Contains(player) && !MayFight(player, own.Row) ? ErrorCode.en_ErrorCode_ActorChampionshipLimit
+            : !Players(own).Contains(player) ? ErrorCode.en_ErrorCode_ActorChampionshipLimit
             : services.Rooms.RefusalFor(services.Accounts.Find(player)!);
         if (refusal != 0)
         {
@@ -76,45 +76,59 @@ internal sealed class Championships(Services services)
             return null;
         }
         services.Rooms.Leave(player);
-        own!.Ready.Add(player);
-        var others = Missing(own).ToList();
+        var visit = (player, services.Now);
+        own!.Ready.Add(visit);
         connection.Send(Describe(own));
-        foreach (var ready in own.Ready)
+        ShowWait(own);
+        services.After(TimeSpan.FromSeconds(own.Row.mPreTime), () =>
         {
-            services.Players.Find(ready)?.Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE, scTeamQueue = StateOf(ready) });
-        }
-        services.After(others.Count == 0 ? TimeSpan.Zero : TimeSpan.FromSeconds(own.Row.mPreTime), () => Begin(own));
+            if (own.Ready.Contains(visit))
+            {
+                Begin(own);
+            }
+        });
+        Review();
         return null;
     }
 
-    /// <summary>For whom a player waits before the next battle; null for somebody who doesn't.</summary>
-    public CMD_TEAM_QUEUE_SC? StateOf(string player) => _open.Find(known => known.Ready.Contains(player)) is { } own
-        ? new() { strWaitsFor = string.Join(", ", Missing(own).Select(other => services.Find(other)?.Profile?.strName)) }
+    /// <summary>Begins where nobody is left to wait for.</summary>
+    public void Review()
+    {
+        foreach (var own in _open.FindAll(known => known.Ready.Count > 0 && !Missing(known).Any()))
+        {
+            Begin(own);
+        }
+    }
+
+    /// <summary>For whom a player waits before the next battle, and since when; null for somebody who doesn't.</summary>
+    public CMD_TEAM_QUEUE_SC? StateOf(string player) => _open.Find(known => IsReady(known, player)) is { } own
+        ? new()
+        {
+            iWaitedSecond = Math.Max(services.Now - own.Ready.Find(comer => comer.Player == player).Since, 0),
+            strWaitsFor = string.Join(", ", Missing(own).Select(NameOf)),
+        }
         : null;
 
     /// <summary>A player doesn't wait any longer. He can come again.</summary>
-    public void Leave(string player) => _open.ForEach(known => known.Ready.Remove(player));
+    public void Leave(string player)
+    {
+        if (_open.Find(known => IsReady(known, player)) is { } own)
+        {
+            own.Ready.RemoveAll(comer => comer.Player == player);
+            ShowWait(own);
+        }
+    }
 
     /// <summary>A battle is over. Only a defeat ends the championship for a group.</summary>
     /// <param name="result">Null for a battle that broke off: it is fought again.</param>
     /// <param name="deserters">Who has given up has no part in what the others reach.</param>
-    public void End(Championship own, enGameResule? result, List<string> deserters)
+    public void End(Championship own, enGameResule? result, IEnumerable<string> deserters)
     {
-        own.Fighters.ExceptWith(deserters);
-        if (result is not null)
+        own.Dismiss(deserters);
+        if (result is { } known)
         {
-            own.Score += services.Tables.Find<Rows.ChampionshiprAwardItem>((int)result)?.mPlayerScore ?? 0;
-        }
-        if (result is enGameResule.enGameResule_Win or enGameResule.enGameResule_Draw)
-        {
-            own.GoOn();
-        }
-        if (result is not null)
-        {
-            foreach (var player in own.Fighters)
-            {
-                services.Accounts.Change(player, account => account.ChampionshipPlace = own.Place);
-            }
+            own.Count(known, ScoreOf(known));
+            KeepPlace(own, own.Fighters);
         }
         if (result is enGameResule.enGameResule_Fail || own.GroupsLeft == 1)
         {
@@ -122,7 +136,8 @@ internal sealed class Championships(Services services)
         }
         else
         {
-            Call(own);
+            // Who is still in the battle can't be called.
+            services.After(TimeSpan.Zero, () => Call(own));
         }
     }
 
@@ -144,66 +159,75 @@ internal sealed class Championships(Services services)
     /// <summary>The award of a championship that is over for a player, also when the server has ended in the middle of it.</summary>
     public void Award(string player)
     {
-        if (services.Accounts.Find(player) is not { ChampionshipPlace: > 0 and var place } || _open.Exists(known => known.Fighters.Contains(player)) || Row is not { } row)
+        if (!_open.Exists(known => known.HasFought(player)))
         {
-            return;
+            PayPlace(player);
         }
-        services.Accounts.Try(player, holding =>
-        {
-            holding.Account.ChampionshipPlace = 0;
-            if (services.Tables.Rows<Rows.ChampionshipAwardItem>().Values.FirstOrDefault(award => award.mSizeID == row.mSizeID && award.mRank == place) is { } award)
-            {
-                services.SendLetter(holding, award.mMailID, Cells.Awards(award.mAward), place.ToString(CultureInfo.InvariantCulture));
-            }
-            return true;
-        });
     }
 
-    public SCMessage Standing(Championship own, enGameResule result, int place) => new()
+    /// <summary>Says how the group stands after a battle, for who has fought it.</summary>
+    /// <param name="result">Null for a battle that broke off.</param>
+    /// <param name="goesOn">The others still fight, without him.</param>
+    public SCMessage Standing(Championship own, enGameResule? result, bool goesOn = false)
     {
-        iCmd = GAMECMD.CMD_CHAMPIONSHIP_RESULT,
-        scChampionshipResult = new() { iResult = (int)result, iCurScore = own.Score, iCurRank = place, iId = own.Row.mID },
-    };
+        var standing = new CMD_CHAMPIONSHIP_RESULT_SC { iCurScore = own.Score, iCurRank = own.Place, iId = own.Row.mID, bIsAgain = result is null };
+        if (result is { } known)
+        {
+            (standing.iResult, standing.iCurScore, standing.iCurRank) = ((int)known, own.Score + ScoreOf(known), goesOn ? 0 : own.PlaceAfter(known));
+        }
+        return new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_RESULT, scChampionshipResult = standing };
+    }
+
+    private static bool IsReady(Championship own, string player) => own.Ready.Exists(comer => comer.Player == player);
+
+    private int ScoreOf(enGameResule result) => services.Tables.Find<Rows.ChampionshiprAwardItem>((int)result)?.mPlayerScore ?? 0;
+
+    private string NameOf(string player) => services.Find(player)?.Profile?.strName ?? "";
 
     private bool MayFight(string player, Rows.ChampionshipItem row) => services.Accounts.Find(player) is { } account && account.ChampionshipsToday < row.mLimit;
 
-    /// <summary>The players of the group who could come.</summary>
-    private IEnumerable<string> Players(Championship own) => (services.Clans.Find(own.Clan)?.Group(own.Group) ?? []).Select(member => member.strUUID)
-        .Where(id => !services.Neighbours.Has(id) && (own.Fighters.Contains(id) || MayFight(id, own.Row)));
+    private IEnumerable<TeamMemberDbData> GroupOf(Championship own) => services.Clans.Find(own.Clan)?.Group(own.Group) ?? [];
 
-    private IEnumerable<string> Missing(Championship own) => Players(own).Where(id => services.Players.IsOnline(id) && !own.Ready.Contains(id));
+    /// <summary>The players of the group who can come to the next battle.</summary>
+    private IEnumerable<string> Players(Championship own) => GroupOf(own).Select(member => member.strUUID)
+        .Where(id => !services.Neighbours.Has(id) && !own.Gone.Contains(id) && (own.Fighters.Contains(id) || MayFight(id, own.Row)));
+
+    private IEnumerable<string> Missing(Championship own) => Players(own).Where(id => services.Players.IsOnline(id) && !IsReady(own, id));
 
     /// <summary>Calls the group to its next battle, and doesn't wait for ever.</summary>
     private void Call(Championship own)
     {
-        if (!Players(own).Any())
+        var players = Players(own).ToList();
+        if (players.Count == 0)
         {
-            // The group is no more.
+            // The group is no more, or nobody of it is left.
             Close(own);
             return;
         }
+        var call = ++own.Calls;
         own.IsCalled = true;
-        own.Ready.Clear();
-        var first = services.Accounts.Find(own.Signer)!;
-        own.Opponent = Opponents.MatchFor(services, first, [.. services.Clans.Find(own.Clan)?.Members.Select(member => member.strUUID) ?? [], own.Opponent]).Id;
-        foreach (var player in Players(own).ToList())
-        {
-            Invite(own, player);
-        }
-        var left = own.GroupsLeft;
+        own.Opponent = Opponents.MatchFor(services, services.Accounts.Find(own.Signer)!, [.. services.Clans.Find(own.Clan)!.Members.Select(member => member.strUUID), own.Opponent]).Id;
+        players.ForEach(player => Invite(own, player));
         services.After(TimeSpan.FromSeconds(own.Row.mFinishTime), () =>
         {
-            if (own.IsCalled && own.GroupsLeft == left)
+            if (own.IsCalled && own.Calls == call)
             {
-                Close(own);
+                if (own.Ready.Count > 0)
+                {
+                    Begin(own);
+                }
+                else
+                {
+                    Close(own);
+                }
             }
         });
     }
 
-    /// <summary>Who has signed up the group calls the others. Himself he hears from his opponents.</summary>
+    /// <summary>Who has signed up the group calls the others. Himself he hears from his opponents. In a battle nobody is called.</summary>
     private void Invite(Championship own, string player)
     {
-        if (services.Hosts.Of(player) is null && services.Find(player == own.Signer ? own.Opponent : own.Signer) is { } host)
+        if (!IsReady(own, player) && services.Hosts.Of(player) is null && services.Find(player == own.Signer ? own.Opponent : own.Signer) is { } host)
         {
             services.Players.Find(player)?.Send(new()
             {
@@ -213,54 +237,116 @@ internal sealed class Championships(Services services)
         }
     }
 
+    /// <summary>Whoever hasn't come can't any more.</summary>
+    private void EndCall(Championship own)
+    {
+        own.IsCalled = false;
+        foreach (var player in GroupOf(own).Select(member => member.strUUID).Where(id => services.Hosts.Of(id) is null))
+        {
+            services.Players.Find(player)?.Send(new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_INVITE, scChampionshipInvite = new() { strMatchId = own.Id, bIsOver = true } });
+        }
+    }
+
+    /// <summary>Those who wait see for whom.</summary>
+    private void ShowWait(Championship own)
+    {
+        foreach (var (player, _) in own.Ready)
+        {
+            services.Players.Find(player)?.Send(new() { iCmd = GAMECMD.CMD_TEAM_QUEUE, scTeamQueue = StateOf(player) });
+        }
+    }
+
+    /// <summary>The clan sees which of its groups are in a championship.</summary>
+    /// <param name="except">Asks for it himself.</param>
+    private void ShowGroups(Championship own, string except = "")
+    {
+        if (services.Clans.Find(own.Clan) is { } clan)
+        {
+            services.Clans.Tell(clan, Features.TeamGroups.Describe(services, clan), member => member.strUUID != except);
+        }
+    }
+
     /// <summary>The next battle, with who has come. Clan mates and neighbours take the free places.</summary>
     private void Begin(Championship own)
     {
-        if (!own.IsCalled || own.Ready.Count == 0 || !int.TryParse(own.Row.mGameID, out var map) || services.Tables.Find<Rows.SceneItem>(map) is not { } scene)
-        {
-            return;
-        }
-        var room = new Room(services.Rooms.NextId(), BattleKinds.Of((RoomGameRule)scene.mRule, map)!, map) { Championship = own };
-        foreach (var player in own.Ready.OrderByDescending(Worth))
+        var map = Cells.Int(own.Row.mGameID);
+        var room = new Room(services.Rooms.NextId(), BattleKinds.Of((RoomGameRule)services.Tables.Find<Rows.SceneItem>(map)!.mRule, map)!, map) { Championship = own };
+        // The best comes first: by him the neighbours are chosen.
+        foreach (var (player, _) in own.Ready.OrderByDescending(comer => Worth(comer.Player)))
         {
             room.Add(player).Side = RoomSide.enRoomSide_Blue;
         }
-        room.Invited.AddRange((services.Clans.Find(own.Clan)?.Group(own.Group) ?? []).Where(mate => services.Neighbours.Has(mate.strUUID)).Select(mate => (mate.strUUID, RoomSide.enRoomSide_Blue)));
+        room.Invited.AddRange(GroupOf(own).Where(mate => services.Neighbours.Has(mate.strUUID)).Select(mate => (mate.strUUID, RoomSide.enRoomSide_Blue)));
         room.Invited.Add((own.Opponent, RoomSide.enRoomSide_Red));
-        if (services.Rooms.Begin(room) is not 0 and var refusal)
+        own.Ready.Clear();
+        if (!services.Rooms.BeginOrRefuse(room))
         {
-            foreach (var player in own.Ready.Select(services.Players.Find).OfType<Connection>().ToList())
-            {
-                player.Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE, scQuitTeamQueue = new() });
-                player.Refuse(refusal);
-            }
-            own.Ready.Clear();
+            Call(own);
             return;
         }
-        own.IsCalled = false;
-        foreach (var player in own.Ready.Where(own.Fighters.Add))
+        var fighters = room.Members.ConvertAll(member => member.Account);
+        own.Dismiss(own.Fighters.Except(fighters).ToList());
+        foreach (var player in fighters.Where(own.Fighters.Add))
         {
+            PayPlace(player);
             services.Accounts.Change(player, account => account.ChampionshipsToday++);
         }
-        own.Ready.Clear();
+        KeepPlace(own, fighters);
+        EndCall(own);
 
         int Worth(string player) => services.Accounts.Find(player) is { } account ? FightValue.Of(services.Tables, account.Assets, OpenRooms.LineUpOf(account)) : 0;
     }
 
     private void Close(Championship own)
     {
-        own.IsCalled = false;
+        EndCall(own);
         _open.Remove(own);
-        own.Fighters.ToList().ForEach(Award);
+        foreach (var player in own.Fighters.Concat(own.Gone))
+        {
+            Award(player);
+        }
+        ShowGroups(own);
     }
 
-    private SCMessage Describe(Championship own)
+    /// <summary>It is theirs from now on, whatever becomes of the championship.</summary>
+    private void KeepPlace(Championship own, IEnumerable<string> players)
     {
-        var shown = new CMD_CHAMPIONSHIP_CLICK_ATTEND_SC
+        foreach (var player in players)
         {
-            iRemaindTeam = own.GroupsLeft, iCurRank = own.Place, iScore = own.Score, strMatchId = own.Id, iId = own.Row.mID,
-            strTeamId = own.Group, strLeaderUUID = own.Group, bPrepare = own.IsCalled, iRemaindSec = own.Row.mPreTime,
-        };
-        return new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, scClickAttendSc = shown };
+            services.Accounts.Change(player, account => account.ChampionshipPlace = own.Place);
+        }
     }
+
+    private void PayPlace(string player)
+    {
+        if (services.Accounts.Find(player) is { ChampionshipPlace: > 0 and var place } && Row is { } row)
+        {
+            services.Accounts.Try(player, holding =>
+            {
+                holding.Account.ChampionshipPlace = 0;
+                if (services.Tables.Rows<Rows.ChampionshipAwardItem>().Values.FirstOrDefault(award => award.mSizeID == row.mSizeID && award.mRank == place) is { } award)
+                {
+                    services.SendLetter(holding, award.mMailID, Cells.Awards(award.mAward), place.ToString(CultureInfo.InvariantCulture));
+                }
+                return true;
+            });
+        }
+    }
+
+    private SCMessage Describe(Championship own) => new()
+    {
+        iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND,
+        scClickAttendSc = new()
+        {
+            iRemaindTeam = own.GroupsLeft,
+            iCurRank = own.Place,
+            iScore = own.Score,
+            strMatchId = own.Id,
+            iId = own.Row.mID,
+            strTeamId = own.Group,
+            strLeaderUUID = own.Group,
+            bPrepare = own.IsCalled,
+            iRemaindSec = own.Row.mPreTime,
+        },
+    };
 }

@@ -53,9 +53,9 @@ internal sealed class Rooms(Services services)
         }
         if (asked is { iRoomType: RoomType.RoomType_MatchRoom, iGameSecondType: GameSecondType.GameSecondType_Normal } && BattleKinds.Of(asked.iRule) is not null)
         {
-            if (services.Championships.Of(account.Id) is { IsCalled: true } championship && championship.Fighters.Contains(account.Id))
+            if (services.Rematches.LastOf(account.Id)?.Room.Championship is { IsCalled: true } championship && championship.Fighters.Contains(account.Id))
             {
-                // Another battle is the next one of the championship.
+                // Whoever wants to fight again means the next battle of the championship.
                 reply.iRoomID = services.Rooms.NextId();
                 connection.Send(new() { iCmd = GAMECMD.CMD_CREATE_ROOM, scCreateRoom = reply });
                 return services.Championships.Attend(connection);

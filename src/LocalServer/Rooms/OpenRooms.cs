@@ -158,6 +158,21 @@ internal sealed class OpenRooms(Services services)
         return 0;
     }
 
+    /// <summary>The same for players who have waited for each other. Nobody is to wait any longer for a battle that can't be.</summary>
+    public bool BeginOrRefuse(Room room)
+    {
+        var refusal = Begin(room);
+        if (refusal != 0)
+        {
+            foreach (var player in room.Members.Select(member => services.Players.Find(member.Account)).OfType<Connection>())
+            {
+                player.Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE, scQuitTeamQueue = new() });
+                player.Refuse(refusal);
+            }
+        }
+        return refusal == 0;
+    }
+
     /// <summary>Has a neighbour fight, whatever it is.</summary>
     public bool BeginShow(string neighbour)
     {

@@ -32,7 +32,7 @@ internal sealed class Rematches(Services services)
     public ErrorCode Enter(string account, RoomGameRule rule, bool withAnybody)
     {
         services.Rooms.Leave(account);
-        var last = _last.GetValueOrDefault(account)?.Battle;
+        var last = LastOf(account);
         var isSame = last?.Room.Rule == rule;
         var map = isSame ? last!.Room.Map : Cells.Ints(services.Tables.Find<Rows.ruleItem>((int)rule)?.mRulemap ?? "").Shuffle().FirstOrDefault();
         if (BattleKinds.Of(rule, map) is not { } kind)
@@ -55,6 +55,9 @@ internal sealed class Rematches(Services services)
     public CMD_TEAM_QUEUE_SC? StateOf(string account) => _waiting.Find(waiting => waiting.Account == account) is { } own
         ? new() { iWaitedSecond = Math.Max(services.Now - own.Since, 0), strWaitsFor = string.Join(", ", Undecided(own).Select(NameOf)) }
         : null;
+
+    /// <summary>The last battle of a player, if he may want another one of the kind.</summary>
+    public RoomBattle? LastOf(string account) => _last.GetValueOrDefault(account)?.Battle;
 
     public void Leave(string account)
     {
@@ -138,15 +141,7 @@ internal sealed class Rematches(Services services)
             room.Add(waiting.Account);
         }
         Tell(first, isOver: true);
-        if (services.Rooms.Begin(room) is not 0 and var refusal)
-        {
-            // Nobody is to wait for a battle that can't be.
-            foreach (var player in room.Members.Select(member => services.Players.Find(member.Account)).OfType<Connection>())
-            {
-                player.Send(new() { iCmd = GAMECMD.CMD_QUIT_TEAMQUEUE, scQuitTeamQueue = new() });
-                player.Refuse(refusal);
-            }
-        }
+        services.Rooms.BeginOrRefuse(room);
     }
 
     /// <param name="Last">The battle with whose players he wants to fight again; null for anybody.</param>

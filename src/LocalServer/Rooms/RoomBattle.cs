@@ -132,8 +132,7 @@ internal sealed class RoomBattle : PlayedBattle
             }
             if (Room.Championship is { } championship)
             {
-                // The others may still win.
-                seat.Viewer?.Send(_services.Championships.Standing(championship, enGameResule.enGameResule_Fail, place: 0));
+                seat.Viewer?.Send(_services.Championships.Standing(championship, enGameResule.enGameResule_Fail, goesOn: !Seats.All(other => other.HasGivenUp)));
             }
             Tell(seat, standing);
             seat.Viewer = null;
@@ -142,7 +141,7 @@ internal sealed class RoomBattle : PlayedBattle
 
     /// <summary>
     /// Whoever leaves when the others have gone has lost like somebody who gives up, or it would be a way out of a defeat. When the lines of
-    /// all break at once, nobody has won or lost.
+    /// all break at once, nobody has won or lost, except in championships: two friends could close the game whenever they are behind.
     /// </summary>
     public override void End(CMD_FINISH_GAME_CS? report)
     {
@@ -151,23 +150,20 @@ internal sealed class RoomBattle : PlayedBattle
         {
             return;
         }
-        if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp) && !HaveAllLinesBroken())
+        if (report is not { gameResult.Count: > 0 } && Seats.All(seat => seat.Viewer is null || seat.HasGivenUp)
+            && (Room.Championship is not null || !HaveAllLinesBroken()))
         {
             foreach (var seat in Seats)
             {
                 seat.HasGivenUp = true;
             }
         }
-        var outcome = OutcomeFor(report);
-        if (Room.Championship is { } championship)
-        {
-            _services.Championships.End(championship, outcome, [.. Seats.Where(seat => seat.HasGivenUp).Select(seat => seat.Account)]);
-        }
+        var (championship, outcome) = (Room.Championship, OutcomeFor(report));
         foreach (var seat in Seats)
         {
-            if (Room.Championship is { } over && outcome is { } result && !seat.HasGivenUp)
+            if (championship is not null && !seat.HasGivenUp)
             {
-                seat.Viewer?.Send(_services.Championships.Standing(over, result, over.Place));
+                seat.Viewer?.Send(_services.Championships.Standing(championship, outcome));
             }
             if (report is not null || seat.HasJoined)
             {
@@ -180,19 +176,18 @@ internal sealed class RoomBattle : PlayedBattle
                 seat.Viewer?.Refuse(ErrorCode.en_ErrorCode_SYSERROR);
             }
         }
+        if (championship is not null)
+        {
+            // Last, as a battle that couldn't be booked ends a second time: the championship moves on only once.
+            _services.Championships.End(championship, outcome, Seats.Where(seat => seat.HasGivenUp).Select(seat => seat.Account));
+        }
     }
 
     /// <summary>How it went for the group of a championship; null if nobody has won or lost.</summary>
     private enGameResule? OutcomeFor(CMD_FINISH_GAME_CS? report) =>
-        Seats.All(seat => seat.HasGivenUp) ? enGameResule.enGameResule_Fail
-        : report is not { gameResult.Count: > 0 } ? null
-        : (report.gameResult.Where(score => score.iSide == Seats[0].Side).Sum(score => score.iScore)
-            - report.gameResult.Where(score => score.iSide != Seats[0].Side).Sum(score => score.iScore)) switch
-        {
-            0 => enGameResule.enGameResule_Draw,
-            > 0 => enGameResule.enGameResule_Win,
-            _ => enGameResule.enGameResule_Fail,
-        };
+        Seats.FirstOrDefault(seat => !seat.HasGivenUp) is not { } fighter ? enGameResule.enGameResule_Fail
+        : report is { gameResult.Count: > 0 } ? Describe(fighter, report).result!.iGameResult
+        : null;
 
     private bool HaveAllLinesBroken()
     {

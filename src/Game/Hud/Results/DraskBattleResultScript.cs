@@ -24,7 +24,7 @@ public sealed class DraskBattleResultScript : Component
 
     private const int AnyRoom = -1;
     private const float SecondsBeforeHero = 1;
-    private const int Place = 94660, PlaceOfGroup = 93293, GroupGoesOn = 93294;
+    private const int Place = 94660, PlaceOfGroup = 93293, GroupGoesOn = 93294, FoughtAgain = 97300;
 
     public Motion? mResult4Animator;
 
@@ -193,7 +193,8 @@ public sealed class DraskBattleResultScript : Component
     }
 
     private static string TextOf(CMD_CHAMPIONSHIP_RESULT_SC standing) =>
-        standing is { iResult: not (int)enGameResule.enGameResule_Fail, iCurRank: > 1 } ? LocManager.GetInstance().GetText(GroupGoesOn) ?? ""
+        standing.bIsAgain ? LocManager.GetInstance().GetText(FoughtAgain) ?? ""
+        : standing is { iResult: not (int)enGameResule.enGameResule_Fail, iCurRank: > 1 } ? LocManager.GetInstance().GetText(GroupGoesOn) ?? ""
         : standing.iCurRank > 0 ? LocManager.GetInstance().Format(PlaceOfGroup, standing.iCurRank) : "";
 
     private void OnBack(int place)

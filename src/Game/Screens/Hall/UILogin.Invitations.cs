@@ -20,8 +20,11 @@ public sealed partial class UILogin
     /// <summary>The invitation into a room whose box is open.</summary>
     private CMD_NOTIFY_FRIEND_INVIATE_SC? _asked;
 
-    /// <summary>The call into a championship that waits for a good moment.</summary>
-    private CMD_CHAMPIONSHIP_INVITE_SC? _championship;
+    /// <summary>The group is called to a championship, and the player hasn't answered yet.</summary>
+    private CMD_CHAMPIONSHIP_INVITE_SC? _call;
+
+    /// <summary>The box of that call is open.</summary>
+    private bool _isCallShown;
 
     private static LocManager Texts => LocManager.GetInstance();
 
@@ -46,7 +49,7 @@ public sealed partial class UILogin
             }
         }, realTime: true);
         Every(SecondsBetweenLooks, SecondsBetweenLooks, FollowLink, realTime: true);
-        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => _championship = (args as EventArgs_ChampionshipInvite?)?.data);
+        this.Listen(GlobalEventDef.EVENT_CHAMPIONSHIP_INVITE, (_, args) => _call = args is EventArgs_ChampionshipInvite { data: { bIsOver: false } call } ? call : null);
         Every(SecondsBetweenLooks, SecondsBetweenLooks, ShowChampionshipInvitation, realTime: true);
         this.Listen(GlobalEventDef.EVENT_UI_FIGHTTEAM_INVITATION_ANSWER, (_, args) => HandleFightTeamInvitationAnswerEvent(((EventArgs_FightTeamGroupAnswer)args!).data));
     }
@@ -167,33 +170,46 @@ public sealed partial class UILogin
         SampleTipsSgl.GetInstance().OpenGoodNews(Texts.Format(JoinedGroup, answer.strPlayerName));
     }
 
-    /// <summary>The player's group is called to its next battle.</summary>
+    /// <summary>The player's group is called to its next battle. When the others have begun, the box goes away.</summary>
     private void ShowChampionshipInvitation()
     {
-        if (_championship is not { } invitation || IsBusy || UIRootCacheManager.GetInstance().isUIExist(enFuncName.enFuncName_FTInvatationMessageBox))
+        const enFuncName Box = enFuncName.enFuncName_FTInvatationMessageBox;
+        var screens = UIRootCacheManager.GetInstance();
+        if (_isCallShown && _call is null && screens.Peek()?.mFunc == Box)
+        {
+            UIFTGroupInvitationMessageBoxSgl.PopHidden();
+        }
+
+        if (_isCallShown && !screens.isUIExist(Box))
+        {
+            (_isCallShown, _call) = (false, null);
+        }
+
+        if (_call is not { } call || screens.isUIExist(Box) || IsBusy)
         {
             return;
         }
 
-        _championship = null;
-        var box = WithAnswers(new MessageBoxData
-        {
-            mTitle = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE),
-            mPlayerName = invitation.strActorName,
-            strInvitationDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_DES),
-            mHeadID = invitation.iHeadId,
-            mDanID = invitation.iTeamSegment,
-        });
-        box.mLeftBtnDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_NO);
-        box.mRightBtnDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_YES);
-        UIFTGroupInvitationMessageBoxSgl.GetInstance().Open(box, answer =>
-        {
-            UIFTGroupInvitationMessageBoxSgl.PopHidden();
-            if (answer == enClickType.enType_YES)
+        _isCallShown = true;
+        AskIntoTeam(
+            new MessageBoxData
             {
-                Send(new CSMessage { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
-            }
-        });
+                mTitle = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_TITLE),
+                mPlayerName = call.strActorName,
+                strInvitationDes = Texts.GetText(enLanguage.KEY_CHAMPIONSHIP_INVITE_DES),
+                mHeadID = call.iHeadId,
+                mDanID = call.iTeamSegment,
+            },
+            isYes =>
+            {
+                (_isCallShown, _call) = (false, null);
+                if (isYes)
+                {
+                    Send(new CSMessage { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() });
+                }
+            },
+            enLanguage.KEY_CHAMPIONSHIP_INVITE_NO,
+            enLanguage.KEY_CHAMPIONSHIP_INVITE_YES);
     }
 
     private static void AskIntoRoom(MessageBoxData box, Action<bool> onAnswer) => UIInvatationMessageBoxSgl.GetInstance().Open(WithAnswers(box), answer =>
@@ -202,16 +218,20 @@ public sealed partial class UILogin
         onAnswer(answer == enClickType.enType_YES);
     });
 
-    private static void AskIntoTeam(MessageBoxData box, Action<bool> onAnswer) => UIFTGroupInvitationMessageBoxSgl.GetInstance().Open(WithAnswers(box), answer =>
+    private static void AskIntoTeam(
+        MessageBoxData box,
+        Action<bool> onAnswer,
+        enLanguage no = enLanguage.KEY_TEAMINVATATION_REFUSEDES,
+        enLanguage yes = enLanguage.KEY_TEAMINVATATION_ACCEPTDES) => UIFTGroupInvitationMessageBoxSgl.GetInstance().Open(WithAnswers(box, no, yes), answer =>
     {
         UIFTGroupInvitationMessageBoxSgl.PopHidden();
         onAnswer(answer == enClickType.enType_YES);
     });
 
-    private static MessageBoxData WithAnswers(MessageBoxData box)
+    private static MessageBoxData WithAnswers(
+        MessageBoxData box, enLanguage no = enLanguage.KEY_TEAMINVATATION_REFUSEDES, enLanguage yes = enLanguage.KEY_TEAMINVATATION_ACCEPTDES)
     {
-        box.mLeftBtnDes = Texts.GetText(enLanguage.KEY_TEAMINVATATION_REFUSEDES);
-        box.mRightBtnDes = Texts.GetText(enLanguage.KEY_TEAMINVATATION_ACCEPTDES);
+        (box.mLeftBtnDes, box.mRightBtnDes) = (Texts.GetText(no), Texts.GetText(yes));
         return box;
     }
 }

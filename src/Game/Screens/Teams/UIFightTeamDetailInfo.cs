@@ -111,8 +111,8 @@ public sealed class UIFightTeamDetailInfo : Component
             }
             else if (message.scChampionshipQueryList is { iResult: not 0 })
             {
-                // The page of the groups says how to get into one.
-                GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_CHAMPIONSHIP_JOINMATCH, null);
+                // Their page says how to get into one.
+                ShowGroups();
                 Feedback.Warn(ForGroups);
             }
         });
@@ -122,7 +122,9 @@ public sealed class UIFightTeamDetailInfo : Component
 
     private static string Text(int id) => LocManager.GetInstance().GetText(id) ?? "";
 
-    private static void Offer(ChampionshipUnit championship)
+    private void ShowGroups() => Object.GetAbove<UIFightTeamDetail>()?.OnTabClick((int)enTypeFightTeamDetail.enTypeFightTeamDetail_Group);
+
+    private void Offer(ChampionshipUnit championship)
     {
         if (championship.iState == (int)enChampionshipState.enState_InFight)
         {
@@ -130,7 +132,7 @@ public sealed class UIFightTeamDetailInfo : Component
         }
         else if (championship.bHaveReport)
         {
-            GlobalEventManager.GetInstance().SetEvent(GlobalEventDef.EVENT_CHAMPIONSHIP_JOINMATCH, null);
+            ShowGroups();
         }
         else
         {

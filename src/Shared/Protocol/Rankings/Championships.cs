@@ -80,6 +80,9 @@ public sealed class CMD_CHAMPIONSHIP_INVITE_SC : Extensible
     [ProtoMember(2, IsRequired = true)] public int iHeadId { get; set; }
     [ProtoMember(3, IsRequired = true)] public string strActorName { get; set; } = "";
     [ProtoMember(4, IsRequired = true)] public int iTeamSegment { get; set; }
+
+    /// <summary>The others have begun, so the call no longer counts.</summary>
+    [ProtoMember(630)] public bool bIsOver { get; set; }
 }
 
 [ProtoContract]
@@ -89,6 +92,9 @@ public sealed class CMD_CHAMPIONSHIP_RESULT_SC : Extensible
     [ProtoMember(2, IsRequired = true)] public int iCurScore { get; set; }
     [ProtoMember(3, IsRequired = true)] public int iCurRank { get; set; }
     [ProtoMember(4, IsRequired = true)] public int iId { get; set; }
+
+    /// <summary>The battle broke off, and is fought again.</summary>
+    [ProtoMember(631)] public bool bIsAgain { get; set; }
 }
 
 [ProtoContract]

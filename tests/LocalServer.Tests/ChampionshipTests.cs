@@ -1,0 +1,178 @@
+using System.Collections.Concurrent;
+using Pimm.Shared.Protocol;
+
+namespace Pimm.LocalServer.Tests;
+
+/// <summary>Two friends of one group in championships, with a stand-in for the process that plays the battles.</summary>
+public sealed class ChampionshipTests : IAsyncDisposable
+{
+    private static readonly CSMessage SigningUp = new() { iCmd = GAMECMD.CMD_TEAM_JOIN_MATCH, csTeamJoinMatch = new() };
+    private static readonly CSMessage Coming = new() { iCmd = GAMECMD.CMD_CHAMPIONSHIP_CLICK_ATTEND, csChampionshipClickAttend = new() };
+    private static readonly CSMessage GivingUp = new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } };
+    private static readonly CSMessage Home = new() { iCmd = GAMECMD.CMD_QUERY_ROOM, csQueryRoom = new() { bIsHome = true } };
+
+    private readonly BlockingCollection<StandIn> _battles = [];
+    private readonly TestServer _server;
+    private readonly TestClient _ann, _ben;
+
+    public ChampionshipTests()
+    {
+        _server = new(GrownPlayers.Tables(), options => options with
+        {
+            StartBattle = () =>
+            {
+                var battle = new StandIn();
+                _battles.Add(battle);
+                return battle.Host;
+            },
+            DesertionPatience = TimeSpan.FromSeconds(1),
+        });
+        (_ann, _ben) = (Enter("Ann"), Enter("Ben"));
+        var clan = Hear(_ann, new() { iCmd = GAMECMD.CMD_CREATE_TEAM, csCreateTeam = new() { strTeamName = "Otters", iTeamFlagID = 1 } }, heard => heard.scCreateTeam).stTeamInfo!.strTeamUUID;
+        Hear(_ben, new() { iCmd = GAMECMD.CMD_REQ_JOIN_TEAM, csReqJoinTeam = new() { strTeamUUID = clan } }, heard => heard.scReqJoinTeam);
+        Hear(_ann, new() { iCmd = GAMECMD.CMD_TEAM_APPOINT_COMMANDER, csAppointCommander = new() { strUUID = _ann.Account, bIsAppoint = true } }, heard => heard.scAppointCommander);
+        _ann.Send(new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE, csTeamGroupInvite = new() { strUUID = _ben.Account, strTeamUUID = clan, strGroupUUID = _ann.Account } });
+        var asked = Hear(_ben, heard => heard.scTeamNotifyGroupInvite);
+        var accepted = Hear(
+            _ben,
+            new() { iCmd = GAMECMD.CMD_TEAM_GROUP_INVITE_ANSWER, csTeamGroupInviteAnswer = new() { strGoupUUID = asked.strGroupUUID, strTeamUUID = clan } },
+            heard => heard.scTeamGroupInviteAnswer);
+        Assert.Equal(0, accepted.iResult);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _ann.Dispose();
+        _ben.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public void Friends_wait_for_each_other_and_each_keeps_the_place_up_to_which_he_has_fought()
+    {
+        SignUp();
+        Assert.Equal("Ann", Hear(_ben, Call).strActorName);
+        Hear(_ann, Call);
+        Assert.Equal("Ben", Hear(_ann, Coming, heard => heard.scTeamQueue).strWaitsFor);
+        Assert.Equal("", Hear(_ben, Coming, heard => heard.scTeamQueue).strWaitsFor);
+        var battle = _battles.Take();
+        var game = MessageCodec.Read<CMD_CREATE_GAME_SC>(battle.Hear()!.Value.Body).gameContext!;
+        Assert.Equal((RoomGameRule.enRoomGameRule_Championship, 3, 3), (game.iRuleID, game.blueSideList.Count, game.redSideList.Count));
+        Assert.Equal([_ann.Account, _ben.Account], game.blueSideList.Where(player => !player.bLocalRobot).Select(player => player.strUUID).OrderBy(player => player != _ann.Account));
+        battle.Report(blue: 30, red: 7);
+        foreach (var player in new[] { _ann, _ben })
+        {
+            Assert.Equal(2, Hear(player, heard => heard.scChampionshipResult).iCurRank);
+            Assert.Equal(enGameResule.enGameResule_Win, Hear(player, heard => heard.scGameResult).result!.iGameResult);
+        }
+        battle.End();
+
+        // Ben stays at home. He is called until the final begins, and it is Ann's.
+        _ben.Send(Home);
+        Assert.False(Hear(_ben, Call).bIsOver);
+        Hear(_ann, new() { iCmd = GAMECMD.CMD_CREATE_ROOM, createRoom = new() { iRule = game.iRuleID, iRoomType = RoomType.RoomType_MatchRoom } }, heard => heard.scTeamQueue);
+        Assert.Empty(_battles);
+        _server.Time.Ahead += TimeSpan.FromSeconds(20);
+        battle = _battles.Take();
+        while (!Hear(_ben, Call).bIsOver)
+        {
+        }
+        Assert.Equal(ErrorCode.en_ErrorCode_WeedOut, Hear(_ben, Coming, heard => heard.scErrorMsg).iErrorCode);
+        battle.Report(blue: 30, red: 7);
+        Assert.Equal(1, Hear(_ann, heard => heard.scChampionshipResult).iCurRank);
+        Hear(_ann, heard => heard.scGameResult);
+        battle.End();
+        Assert.Equal(["1", "2"], PlacesOf(_ann).Concat(PlacesOf(_ben)));
+    }
+
+    [Fact]
+    public void When_all_lines_break_at_once_the_battle_is_lost_and_no_other_one_is_called()
+    {
+        var battle = Begin();
+        _ann.Dispose();
+        _ben.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => battle.IsEnded, LongWait.Time));
+        using var ann = _server.Connect();
+        ann.Login(_ann.Account, _ann.Token);
+        Assert.True(SpinWait.SpinUntil(() => PlacesOf(ann).SequenceEqual(["3"]), LongWait.Time));
+        Assert.Equal(ErrorCode.en_ErrorCode_Chamapionship_GameOver, Hear(ann, Coming, heard => heard.scErrorMsg).iErrorCode);
+        Assert.Empty(_battles);
+    }
+
+    [Fact]
+    public void A_battle_that_breaks_off_is_fought_again_and_a_fourth_championship_is_refused()
+    {
+        var battle = Begin();
+        battle.End();
+        Assert.True(Hear(_ann, heard => heard.scChampionshipResult).bIsAgain);
+        for (var championship = 1; ; championship++)
+        {
+            battle = Come();
+            _ann.Send(GivingUp);
+            _ben.Send(GivingUp);
+            battle.Report(new() { iCmd = GAMECMD.CMD_FINISH_GAME, csFinishGame = new() { bForcedefeat = true } });
+            Assert.True(SpinWait.SpinUntil(() => PlacesOf(_ann).Count == championship, LongWait.Time));
+            if (championship == 3)
+            {
+                break;
+            }
+            SignUp();
+        }
+        Assert.Equal((int)ErrorCode.en_ErrorCode_ActorChampionshipLimit, Hear(_ann, SigningUp, heard => heard.scTeamJoinMatch).iResult);
+    }
+
+    private static CMD_CHAMPIONSHIP_INVITE_SC? Call(SCMessage heard) => heard.scChampionshipInvite;
+
+    /// <summary>Much else comes in between: what the other one does, and what a clan talks about.</summary>
+    private static T Hear<T>(TestClient client, Func<SCMessage, T?> what)
+        where T : class
+    {
+        while (true)
+        {
+            if (what(client.Receive()) is { } heard)
+            {
+                return heard;
+            }
+        }
+    }
+
+    private static T Hear<T>(TestClient client, CSMessage request, Func<SCMessage, T?> what)
+        where T : class
+    {
+        client.Send(request);
+        return Hear(client, what);
+    }
+
+    /// <summary>For which letters have brought the awards.</summary>
+    private static List<string> PlacesOf(TestClient client) =>
+        Hear(client, new() { iCmd = GAMECMD.CMD_MAIL_LIST }, heard => heard.scMailList).mailList.FindAll(letter => letter.iMailId == 17).ConvertAll(letter => letter.paramList[0].strVal);
+
+    private void SignUp()
+    {
+        Assert.Equal(0, Hear(_ann, SigningUp, heard => heard.scTeamJoinMatch).iResult);
+        _server.Time.Ahead += TimeSpan.FromSeconds(30);
+    }
+
+    private StandIn Begin()
+    {
+        SignUp();
+        return Come();
+    }
+
+    private StandIn Come()
+    {
+        Hear(_ann, Call);
+        Hear(_ben, Call);
+        _ann.Send(Coming);
+        _ben.Send(Coming);
+        return _battles.Take();
+    }
+
+    private TestClient Enter(string name)
+    {
+        var client = _server.Connect();
+        client.Login();
+        client.Rename(name);
+        return client;
+    }
+}
