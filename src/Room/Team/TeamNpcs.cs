@@ -141,7 +141,7 @@ internal sealed class TeamNpcs(TeamTankGame game)
             npc.addRuneProperty(runes);
         }
 
-        if (game.IsFixBuilding(npc.getProperty(PROP_ENTITY_NPC_TYPE, 0)))
+        if (IsTower(npc))
         {
             game.Npcs.m_mapFixBuild[side] = game.Npcs.m_mapFixBuild.GetValueOrDefault(side) + 1;
         }
@@ -203,8 +203,8 @@ internal sealed class TeamNpcs(TeamTankGame game)
             Count(player, DayTaskType.en_DayTaskType_JoinSenior_PVP_KillCrystal);
         }
 
-        // Among line-ups only heroes count, not the little turrets that one of them builds.
-        if (game.HasCards && game.IsFixBuilding(type) && game.Npcs.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
+        // Among line-ups only heroes count.
+        if (game.HasCards && IsTower(dead) && game.Npcs.m_mapFixBuild.GetValueOrDefault(dead.getProperty(PROP_ENTITY_SIDE, -1)) is > 0 and var all)
         {
             player.AddBuff(RoomBuffs.D_BUFF_BUILDINGDEATH);
             var beaten = player.Buffs?.getBuffFromBaseID(RoomBuffs.D_BUFF_BUILDINGDEATH)?.getOverlapCount() ?? 0;
@@ -214,6 +214,10 @@ internal sealed class TeamNpcs(TeamTankGame game)
             }
         }
     }
+
+    /// <summary>Whether it stands there from the beginning: the little turrets that a hero builds are nobody's home.</summary>
+    private bool IsTower(IEntity npc) =>
+        game.IsFixBuilding(npc.getProperty(PROP_ENTITY_NPC_TYPE, 0)) && npc.getObjectProperty(PROP_ENTITY_MASTER) is null;
 
     private static void Count(IEntity player, DayTaskType task) =>
         TankGame.Messages?.playerDayTaskAdd(player.getProperty(PROP_ENTITY_USERUUID, ""), task, 1);

@@ -19,7 +19,7 @@ public sealed class ContentTests : RoomTest
             .Select(skill => skill.mID));
 
         // What never ends by itself has to be ended by somebody.
-        int[] known = [28, 30, 54, 999];
+        int[] known = [28, 30, 54, 216, 999];
         Assert.Empty(BundleTables.Now.Rows<BuffItem>().Values
             .Where(buff => buff is { mTime: "", mDeleteCondition1: "", mStateCondition1: "" } && !known.Contains(buff.mID))
             .Select(buff => buff.mID));

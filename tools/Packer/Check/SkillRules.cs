@@ -13,8 +13,8 @@ internal sealed class SkillRules(GameTables tables)
 {
     private const int MostAnger = 100;
 
-    /// <summary>These last as long as the battle: one waits for the end of each fight, the other counts fruits.</summary>
-    private const int OutOfTheFight = 12, Basket = 30;
+    /// <summary>These last as long as the battle: one waits for the end of each fight, the others count fruits and beaten towers.</summary>
+    private const int OutOfTheFight = 12, Basket = 30, BeatenTowers = 216;
 
     // The battle room gives these itself.
     private static readonly int[] SkillsOfRoom = [92, 93];
@@ -105,7 +105,7 @@ internal sealed class SkillRules(GameTables tables)
             }
 
             if (buff.mTime.Length == 0 && !Texts(buff, "mDeleteCondition").Any(cell => cell.Length > 0) && !ofThings.Contains(buff.mID) && !taken.Contains(buff.mID)
-                && buff.mID is not (OutOfTheFight or Basket))
+                && buff.mID is not (OutOfTheFight or Basket or BeatenTowers))
             {
                 yield return ("Buff", $"buff {buff.mID} never ends");
             }
